@@ -1,0 +1,91 @@
+import type { ExpoConfig } from 'expo/config';
+
+const {
+  PELVAN_APEX: apex = 'pelvan.example',
+  PELVAN_API: apiBaseOverride,
+  PELVAN_MOBILE_CONFIG: mobileConfigUrl,
+  PELVAN_ISSUER: issuer = `https://auth.${apex}/realms/pelvan`,
+  PELVAN_CLIENT_ID: clientId = 'school-app',
+  PELVAN_ROUTES: routes = './src/routes',
+} = process.env;
+
+const fonts = [
+  'inter/400Regular/Inter_400Regular.ttf',
+  'inter/500Medium/Inter_500Medium.ttf',
+  'inter/600SemiBold/Inter_600SemiBold.ttf',
+  'inter/700Bold/Inter_700Bold.ttf',
+  'inter/800ExtraBold/Inter_800ExtraBold.ttf',
+  'instrument-sans/500Medium/InstrumentSans_500Medium.ttf',
+  'instrument-sans/600SemiBold/InstrumentSans_600SemiBold.ttf',
+  'instrument-sans/700Bold/InstrumentSans_700Bold.ttf',
+];
+
+const config: ExpoConfig = {
+  name: 'pelvan',
+  slug: 'pelvan',
+  version: '0.1.0',
+  scheme: ['pelvan2', 'app.pelvan'],
+  platforms: ['android', 'web'],
+  orientation: 'default',
+  userInterfaceStyle: 'automatic',
+  icon: './assets/icon.png',
+  extra: { apex, apiBaseOverride, mobileConfigUrl, oidc: { issuer, clientId } },
+  android: {
+    package: 'app.pelvan',
+    adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#0c0d11' },
+    permissions: ['android.permission.POST_NOTIFICATIONS'],
+    blockedPermissions: [
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.READ_EXTERNAL_STORAGE',
+      'android.permission.WRITE_EXTERNAL_STORAGE',
+    ],
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        data: [apex, `*.${apex}`].map((host) => ({ scheme: 'https', host, pathPrefix: '/app' })),
+        category: ['BROWSABLE', 'DEFAULT'],
+      },
+    ],
+  },
+  web: { output: 'single', bundler: 'metro', favicon: './assets/icon.png', lang: 'pl' },
+  experiments: { typedRoutes: true, reactCompiler: true },
+  plugins: [
+    ['expo-router', { root: routes }],
+    ['expo-splash-screen', { image: './assets/icon.png', backgroundColor: '#0c0d11', imageWidth: 120 }],
+    ['expo-secure-store', { configureAndroidBackup: true }],
+    ['expo-notifications', { icon: './assets/icon.png', color: '#d6f558' }],
+    ['expo-image-picker', { cameraPermission: 'Zrób zdjęcie pracy lub wiadomości' }],
+    ['expo-audio', { microphonePermission: 'Nagraj wypowiedź' }],
+    ['expo-font', { fonts: fonts.map((font) => `./node_modules/@expo-google-fonts/${font}`) }],
+    'expo-document-picker',
+    'expo-localization',
+    'expo-web-browser',
+    '@react-native-community/datetimepicker',
+    ['@livekit/react-native-expo-plugin', { android: { audioType: 'communication' } }],
+    '@config-plugins/react-native-webrtc',
+    [
+      'react-native-notify-kit',
+      { android: { foregroundService: { types: ['microphone', 'camera', 'mediaPlayback'] } } },
+    ],
+    [
+      'react-native-android-widget',
+      {
+        widgets: [
+          {
+            name: 'NextLesson',
+            label: 'Najbliższa lekcja',
+            description: 'Pokazuje najbliższą lekcję',
+            minWidth: '180dp',
+            minHeight: '80dp',
+            targetCellWidth: 3,
+            targetCellHeight: 1,
+            updatePeriodMillis: 1800000,
+          },
+        ],
+      },
+    ],
+  ],
+};
+
+export default config;

@@ -1,0 +1,167 @@
+// The way every call takes to the school: headers, time limit, one renewal of an expired token, one resend.
+import { appVersion } from '../platform/build-config';
+import { uuid } from '../platform/uuid';
+import {
+  API_PREFIX,
+  createHttpClient,
+  TENANT_HEADER,
+  type HttpClient,
+  type HttpClientOptions,
+  type HttpRequest,
+  type Reply,
+  type Send,
+} from './http';
+import { ApiError, isApiProblem, messageOf, type ProblemDetails } from './problems';
+import { recordApiCall } from './trace';
+
+/** Where calls find the session. Read at each request, so a new token or school counts at once. */
+export type ApiProvider = {
+  token: () => string | null;
+  baseUrl: () => string;
+  tenantSub: () => string | null;
+  refresh: (staleToken?: string | null) => Promise<string | null>;
+};
+
+const ATTEMPT_LIMIT_MS = 20_000;
+const MAX_PAGES = 20;
+const IDEMPOTENCY_HEADER = 'Idempotency-Key';
+
+let provider: ApiProvider = {
+  token: () => null,
+  baseUrl: () => '',
+  tenantSub: () => null,
+  refresh: async () => null,
+};
+
+export const configureApi = (next: ApiProvider) => {
+  provider = next;
+};
+
+export const accessToken = () => provider.token();
+export const refreshAccessToken = (staleToken?: string | null) => provider.refresh(staleToken);
+export const newIdempotencyKey = (): string => uuid();
+export const idem = (key: string = newIdempotencyKey()) => ({ [IDEMPOTENCY_HEADER]: key });
+
+export const apiBaseUrl = () => provider.baseUrl();
+const restBase = () => apiBaseUrl().replace(/\/$/, '') + API_PREFIX;
+export const apiUrl = (path: string) => (path.startsWith('http') ? path : restBase() + path);
+
+/** For requests that do not go through the REST client: uploads, downloads, images. */
+export function authHeaders(token: string | null = provider.token()): Record<string, string> {
+  const sub = provider.tenantSub();
+  return { ...(sub && { [TENANT_HEADER]: sub }), ...(token && { Authorization: `Bearer ${token}` }) };
+}
+
+/** One send with its time limit, which covers the body too: a connection can stall after the first bytes. */
+async function attempt(url: string, request: HttpRequest): Promise<Response> {
+  const limit = new AbortController();
+  const abort = () => limit.abort(request.signal?.reason);
+  const timer = setTimeout(() => limit.abort(new Error('Request timed out')), ATTEMPT_LIMIT_MS);
+  request.signal?.addEventListener('abort', abort);
+  if (request.signal?.aborted) abort();
+  try {
+    const response = await fetch(url, { ...request, signal: limit.signal });
+    const body = await response.text();
+    const { status, statusText, headers } = response;
+    return new Response(body || null, { status, statusText, headers });
+  } finally {
+    clearTimeout(timer);
+    request.signal?.removeEventListener('abort', abort);
+  }
+}
+
+const tracedFetch: Send = async (url, request) => {
+  const { method, headers } = request;
+  if (method !== 'GET' && !headers.has(IDEMPOTENCY_HEADER)) headers.set(IDEMPOTENCY_HEADER, newIdempotencyKey());
+  const at = Date.now();
+  const record = (status: number | string) => recordApiCall({ at, method, url, status, ms: Date.now() - at });
+  try {
+    const token = provider.token();
+    let response = await attempt(url, request);
+    if (response.status === 401 && token) {
+      const renewed = await provider.refresh(token);
+      if (renewed) {
+        headers.set('Authorization', `Bearer ${renewed}`);
+        response = await attempt(url, request);
+      }
+    }
+    record(response.status);
+    return response;
+  } catch (failure) {
+    record(messageOf(failure));
+    throw failure;
+  }
+};
+
+export const createAppClient = (options: HttpClientOptions) => createHttpClient(options);
+
+const clientFor = (baseUrl: string, getTenant: () => string | null) =>
+  createAppClient({
+    baseUrl,
+    clientId: `mobile/${appVersion ?? '0.0.0'}`,
+    getToken: () => provider.token(),
+    getTenant,
+    fetch: tracedFetch,
+  });
+
+let slot: { baseUrl: string; client: HttpClient } | undefined;
+
+/** The REST client of the selected school. Always hand its calls to `call`. */
+export function appClient(): HttpClient {
+  const baseUrl = restBase();
+  if (slot?.baseUrl !== baseUrl) slot = { baseUrl, client: clientFor(baseUrl, () => provider.tenantSub()) };
+  return slot.client;
+}
+
+/** A client that speaks to one named school, whichever is selected; null sends no school at all. */
+export const tenantClient = (sub: string | null): HttpClient => clientFor(restBase(), () => sub);
+
+/** Waits for a REST call and gives its body. Whatever the server refuses arrives as an `ApiError`. */
+export async function call<T = unknown>(
+  pending: Promise<Reply>,
+  onResponse?: (response: Response) => void,
+): Promise<T> {
+  try {
+    const { data, response } = await pending;
+    onResponse?.(response);
+    return data as T;
+  } catch (failure) {
+    if (!isApiProblem(failure)) throw failure;
+    throw new ApiError(failure.message, failure.status, withCode(failure.problem));
+  }
+}
+
+const withCode = (problem: ProblemDetails): ProblemDetails => ({
+  ...problem,
+  code: typeof problem.code === 'string' ? problem.code : problem.type.slice(problem.type.lastIndexOf(':') + 1),
+});
+
+export type Page<T> = { items: T[]; nextCursor?: string | null };
+
+export async function allPages<T>(
+  fetchPage: (cursor: string | undefined) => Promise<Page<T>>,
+  maxPages = MAX_PAGES,
+): Promise<T[]> {
+  const all: T[] = [];
+  let cursor: string | undefined;
+  for (let page = 0; page < maxPages; page++) {
+    const { items, nextCursor } = await fetchPage(cursor);
+    all.push(...items);
+    if (!nextCursor) break;
+    cursor = nextCursor;
+  }
+  return all;
+}
+
+/** One line on whether a host answers, for the diagnostics view. */
+export async function probeHost(url: string, timeoutMs = 10_000): Promise<string> {
+  const at = Date.now();
+  const limit = new AbortController();
+  const timer = setTimeout(() => limit.abort(new Error('Request timed out')), timeoutMs);
+  const result = await fetch(url, { headers: { Accept: 'application/json' }, signal: limit.signal }).then(
+    (response) => response.status,
+    messageOf,
+  );
+  clearTimeout(timer);
+  return `${result} · ${Date.now() - at} ms`;
+}

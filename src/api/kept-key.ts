@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { newIdempotencyKey } from './client';
+import { ApiError } from './problems';
+
+export type KeptKey = { key: string; fingerprint: string };
+
+/** The same key for as long as the content is the same, so that a repeated write is stored once. */
+export const keepKey = (kept: KeptKey | null, fingerprint: string, newKey = newIdempotencyKey): KeptKey =>
+  kept?.fingerprint === fingerprint ? kept : { key: newKey(), fingerprint };
+
+const isDefinite = (failure: unknown) => failure instanceof ApiError && failure.status >= 400 && failure.status < 500;
+
+/**
+ * Sends writes that must not apply twice. A write that is tried again after a lost reply carries the key of the first
+ * try; after a definite answer, yes or no, the next one is a new write.
+ */
+export function createKeyedSender() {
+  let kept: KeptKey | null = null;
+  return async <T>(content: unknown, write: (key: string) => Promise<T>): Promise<T> => {
+    kept = keepKey(kept, JSON.stringify(content));
+    try {
+      const result = await write(kept.key);
+      kept = null;
+      return result;
+    } catch (failure) {
+      if (isDefinite(failure)) kept = null;
+      throw failure;
+    }
+  };
+}
+
+/** One sender for as long as a form is open. */
+export const useKeyedSender = () => useState(createKeyedSender)[0];

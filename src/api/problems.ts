@@ -1,0 +1,134 @@
+/** What the server says of a failure. Fields beyond the known ones stay in it. */
+export type ProblemDetails = {
+  type: string;
+  title: string;
+  status: number;
+  detail?: string;
+  trace_id?: string;
+  code?: string;
+  [field: string]: unknown;
+};
+
+export const ProblemType = {
+  network: 'urn:pelvan:error:network',
+  upgradeRequired: 'urn:pelvan:error:upgrade_required',
+  tenantAmbiguous: 'urn:pelvan:error:tenant_ambiguous',
+  unknown: 'about:blank',
+} as const;
+
+export const STORAGE_LIMIT_CODE = 'storage_limit_exceeded';
+export const TRANSCRIPT_EXPIRED_CODE = 'transcript_expired';
+
+/** A failed call as the transport sees it. Features meet it as an `ApiError`. */
+export class ApiProblem extends Error {
+  override readonly name = 'ApiProblem';
+  readonly problem: ProblemDetails;
+
+  constructor(problem: ProblemDetails) {
+    super(problem.detail ?? problem.title);
+    this.problem = problem;
+  }
+
+  get status() {
+    return this.problem.status;
+  }
+  get type() {
+    return this.problem.type;
+  }
+  get traceId() {
+    return this.problem.trace_id;
+  }
+  is(code: string) {
+    return this.type === code || this.type.endsWith(`:${code}`) || this.type.endsWith(`/${code}`);
+  }
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The one error that features catch. A status of 0 means that no reply came. */
+export class ApiError extends Error {
+  override readonly name = 'ApiError';
+  readonly status: number;
+  readonly body: unknown;
+  readonly code?: string;
+  readonly limit?: number;
+  readonly used?: number;
+
+  constructor(message: string, status: number, body: unknown = null) {
+    super(message);
+    this.status = status;
+    this.body = body;
+    if (!isRecord(body)) return;
+    if (typeof body.code === 'string') this.code = body.code;
+    if (typeof body.limit === 'number') this.limit = body.limit;
+    if (typeof body.used === 'number') this.used = body.used;
+  }
+
+  isStorageLimitExceeded() {
+    return this.status === 402 && this.code?.toLowerCase() === STORAGE_LIMIT_CODE;
+  }
+  isPayloadTooLarge() {
+    return this.status === 413;
+  }
+}
+
+export const isApiProblem = (value: unknown): value is ApiProblem => value instanceof ApiProblem;
+
+/** The text of anything that was thrown. */
+export const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : String(failure));
+
+export async function problemFromResponse(response: Response): Promise<ApiProblem> {
+  if (response.headers.get('content-type')?.includes('json')) {
+    const body: unknown = await response
+      .clone()
+      .json()
+      .catch(() => null);
+    if (isRecord(body) && typeof body.type === 'string' && typeof body.title === 'string') {
+      const status = typeof body.status === 'number' ? body.status : response.status;
+      return new ApiProblem({ ...body, status } as ProblemDetails);
+    }
+  }
+  return new ApiProblem({
+    type: response.status === 426 ? ProblemType.upgradeRequired : ProblemType.unknown,
+    title: response.statusText || `HTTP ${response.status}`,
+    status: response.status,
+  });
+}
+
+export const networkProblem = (failure: unknown) =>
+  new ApiProblem({ type: ProblemType.network, title: 'Network error', status: 0, detail: messageOf(failure) });
+
+/** An `ApiError` for a reply that did not pass through the REST client, such as an upload's. */
+export function toApiError(status: number, body: unknown): ApiError {
+  return new ApiError(messageFor(status, body), status, body);
+}
+
+function messageFor(status: number, body: unknown): string {
+  if (status === 413) return 'Plik jest za duży.';
+  if (isRecord(body)) {
+    const code = typeof body.code === 'string' ? body.code.toLowerCase() : '';
+    if (status === 402 && code === STORAGE_LIMIT_CODE) return 'Brak miejsca na pliki w planie szkoły.';
+    if (code === TRANSCRIPT_EXPIRED_CODE)
+      return typeof body.detail === 'string' && body.detail.trim()
+        ? body.detail
+        : 'Transkrypcja tej lekcji została już usunięta — bez zleconego podsumowania przechowujemy ją 30 dni. Podsumowanie nie może już powstać.';
+    if ('message' in body) return String(body.message);
+  }
+  return `HTTP ${status}`;
+}
+
+export function parseBody(text: string | null | undefined): unknown {
+  if (!text) return null;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+/** The platform's downloader tells a refused download only in its message. */
+export function statusFromDownloadError(failure: unknown): number | null {
+  const status = /response has status:?\s*(\d{3})/i.exec(messageOf(failure ?? ''))?.[1];
+  return status ? Number(status) : null;
+}

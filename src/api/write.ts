@@ -1,0 +1,47 @@
+import { onlineManager } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+import { CONNECTION_TEXT } from './error-text';
+
+export type Write<T> = {
+  /** Names the control that shows busy, where a form has several. */
+  key?: string;
+  /** What is wrong with the input, as a sentence for the user; nothing sends the write. */
+  check?: () => string | null | undefined;
+  send: () => Promise<T>;
+  done?: (result: T) => void;
+  /** The sentence for a failure; null when the caller shows it in its own way. */
+  failed: (failure: unknown) => string | null;
+};
+
+/**
+ * What stands between a press and every write: the check of the input, the check of the connection, one write at a
+ * time, and the one line that says what went wrong.
+ */
+export function useWriteRunner(offlineText = CONNECTION_TEXT) {
+  const running = useRef(false);
+  const [busy, setBusy] = useState<string | null>(null);
+  const [error, setError] = useState<string | null>(null);
+
+  const run = async <T>({ key = 'write', check, send, done, failed }: Write<T>): Promise<boolean> => {
+    if (running.current) return false;
+    const problem = check?.() ?? (onlineManager.isOnline() ? null : offlineText);
+    setError(problem);
+    if (problem) return false;
+    running.current = true;
+    setBusy(key);
+    let result: T;
+    try {
+      result = await send();
+    } catch (failure) {
+      setError(failed(failure));
+      return false;
+    } finally {
+      running.current = false;
+      setBusy(null);
+    }
+    done?.(result);
+    return true;
+  };
+
+  return { run, busy, error, clearError: () => setError(null) };
+}
