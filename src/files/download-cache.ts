@@ -1,0 +1,2 @@
+/** Deletes every downloaded attachment. None are kept yet. */
+export async function clearAttachmentCache(): Promise<void> {}

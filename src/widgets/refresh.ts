@@ -1,0 +1,2 @@
+/** Draws the home-screen widgets anew. There are none yet. */
+export async function refreshWidgets(_options: { force?: boolean } = {}): Promise<void> {}
