@@ -1,0 +1,36 @@
+import Svg, { Path } from 'react-native-svg';
+import { GLYPHS, type GlyphName } from './glyphs';
+import { useTheme } from './theme';
+
+export type { GlyphName };
+
+export type IconProps = {
+  name: GlyphName;
+  size?: number;
+  color?: string;
+  /** In units of the 24 × 24 box, for the lines that have no width of their own. */
+  strokeWidth?: number;
+  fill?: string;
+};
+
+/** Decoration only: the control that holds it carries the name for screen readers. */
+export function Icon({ name, size = 18, color, strokeWidth = 1.8, fill = 'none' }: IconProps) {
+  const { c } = useTheme();
+  const { line, bold, width = 2 } = GLYPHS[name] ?? {};
+  return (
+    <Svg
+      width={size}
+      height={size}
+      viewBox="0 0 24 24"
+      fill={fill}
+      stroke={color ?? c.text}
+      strokeWidth={strokeWidth}
+      strokeLinecap="round"
+      strokeLinejoin="round"
+      aria-hidden
+    >
+      {line && <Path d={line} />}
+      {bold && <Path d={bold} strokeWidth={width} />}
+    </Svg>
+  );
+}

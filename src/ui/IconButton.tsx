@@ -1,0 +1,45 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon, type GlyphName } from './Icon';
+import { height, radius, useTheme } from './theme';
+
+export type IconButtonProps = {
+  icon: GlyphName;
+  /** What a screen reader says; nothing of it is drawn. */
+  label: string;
+  onPress?: () => void;
+  /** Marks something new. */
+  dot?: boolean;
+  primary?: boolean;
+  ghost?: boolean;
+  size?: number;
+};
+
+export function IconButton({ icon, label, onPress, dot, primary, ghost, size = height.iconBtn }: IconButtonProps) {
+  const { c } = useTheme();
+  const outlined = !primary && !ghost;
+  const idle = primary ? c.lime : ghost ? 'transparent' : c.fill;
+  const held = primary ? c.limeH : c.hover;
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={onPress}
+      hitSlop={4}
+      style={({ pressed }) => [
+        styles.square,
+        { width: size, height: size, backgroundColor: pressed ? held : idle },
+        outlined && { borderWidth: 1, borderColor: c.border },
+      ]}
+    >
+      <Icon name={icon} size={20} strokeWidth={2} color={primary ? c.limeInk : c.text} />
+      {dot && <View style={[styles.dot, { backgroundColor: c.lime, borderColor: c.fill }]} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  square: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.panel },
+  // 8 across, 8 from the top and 9 from the right, with its ring around it.
+  dot: { position: 'absolute', top: 6, right: 7, width: 12, height: 12, borderRadius: 6, borderWidth: 2 },
+});

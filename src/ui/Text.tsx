@@ -1,0 +1,76 @@
+import { Text as NativeText, type TextProps as NativeTextProps, type TextStyle } from 'react-native';
+import { display, font, fontScaleCap, fontSize, useTheme, type ColorKey, type TextVariant } from './theme';
+
+const TONES = {
+  text: 'text',
+  hi: 'textHi',
+  text2: 'text2',
+  muted: 'muted',
+  muted2: 'muted2',
+  muted3: 'muted3',
+  accent: 'accentFg',
+  danger: 'dangerFg',
+  warn: 'warnFg',
+  info: 'infoFg',
+} satisfies Record<string, ColorKey>;
+
+/** "inherit" sets no colour: the text around it or the caller's style decides. */
+export type TextTone = keyof typeof TONES | 'inherit';
+export type TextWeight = 400 | 500 | 600 | 700 | 800;
+
+const WEIGHTS: Record<TextVariant, TextWeight> = {
+  micro: 600,
+  label: 600,
+  caption: 400,
+  helper: 400,
+  body: 400,
+  row: 500,
+  section: 600,
+  title: 700,
+  screen: 600,
+  hero: 700,
+  display: 700,
+  displayLg: 700,
+};
+
+export type TextProps = NativeTextProps & {
+  variant?: TextVariant;
+  tone?: TextTone;
+  weight?: TextWeight;
+  upper?: boolean;
+  align?: TextStyle['textAlign'];
+};
+
+const UPPER: TextStyle = { textTransform: 'uppercase', letterSpacing: 0.6 };
+
+/** The display family has no regular and no extra bold face. */
+const displayFace = (weight: number) => display(weight >= 700 ? 700 : weight >= 600 ? 600 : 500);
+
+export function typeStyle(variant: TextVariant, weight: number = WEIGHTS[variant]): TextStyle {
+  const size = fontSize[variant];
+  const large = size >= 21;
+  return {
+    fontSize: size,
+    fontFamily: large || variant === 'title' ? displayFace(weight) : font(weight),
+    lineHeight: Math.round(size * (large ? 1.15 : 1.4)),
+    ...(large && { letterSpacing: -0.4 }),
+    ...(variant !== 'body' && variant !== 'helper' && { fontVariant: ['tabular-nums'] }),
+  };
+}
+
+export function Text({ variant = 'body', tone = 'text', weight, upper, align, style, ...rest }: TextProps) {
+  const { c } = useTheme();
+  return (
+    <NativeText
+      maxFontSizeMultiplier={fontScaleCap[variant]}
+      {...rest}
+      style={[
+        typeStyle(variant, weight),
+        tone !== 'inherit' && { color: c[TONES[tone]] },
+        align && { textAlign: align },
+        upper && UPPER,
+        style,
+      ]}
+    />
+  );
+}

@@ -1,0 +1,73 @@
+import { createContext, use, useEffect, useState, type ReactNode } from 'react';
+import { useColorScheme, useWindowDimensions } from 'react-native';
+import { storage } from '../platform/storage';
+import { dark, light, type Palette } from './tokens';
+
+export { brand, display, font, fontScaleCap, fontSize, glyph, height, nav, radius, roomPalette, space } from './tokens';
+export type { ColorKey, Palette, TextVariant } from './tokens';
+
+export type ThemeMode = 'light' | 'dark' | 'system';
+
+export type Theme = {
+  c: Palette;
+  scheme: 'light' | 'dark';
+  mode: ThemeMode;
+  setMode: (mode: ThemeMode) => void;
+};
+
+export type WindowClass = {
+  cls: 'compact' | 'medium' | 'expanded';
+  width: number;
+  height: number;
+  isLandscape: boolean;
+  /** Side margin of page content. */
+  gutter: number;
+  /** Whether navigation stands at the side, and sheets open as panels or dialogs. */
+  rail: boolean;
+};
+
+const STORAGE_KEY = 'pelvan-theme';
+const GUTTERS = { compact: 16, medium: 20, expanded: 24 };
+
+const isMode = (value: unknown): value is ThemeMode => value === 'light' || value === 'dark' || value === 'system';
+
+const ThemeContext = createContext<Theme | null>(null);
+
+export function ThemeProvider({ children }: { children: ReactNode }) {
+  const device = useColorScheme();
+  const [mode, showMode] = useState<ThemeMode>('system');
+
+  useEffect(() => {
+    storage.get(STORAGE_KEY).then(
+      (kept) => isMode(kept) && showMode(kept),
+      () => {},
+    );
+  }, []);
+
+  // A choice that can't be stored still holds until the app ends.
+  const setMode = (next: ThemeMode) => {
+    showMode(next);
+    storage.set(STORAGE_KEY, next).catch(() => {});
+  };
+
+  const asked = mode === 'system' ? device : mode;
+  const scheme = asked === 'light' ? 'light' : 'dark';
+  return <ThemeContext value={{ c: scheme === 'dark' ? dark : light, scheme, mode, setMode }}>{children}</ThemeContext>;
+}
+
+export function useTheme(): Theme {
+  const theme = use(ThemeContext);
+  if (!theme) throw new Error('useTheme poza <ThemeProvider>');
+  return theme;
+}
+
+export function classOf(width: number): WindowClass['cls'] {
+  if (width < 600) return 'compact';
+  return width < 840 ? 'medium' : 'expanded';
+}
+
+export function useWindowClass(): WindowClass {
+  const { width, height } = useWindowDimensions();
+  const cls = classOf(width);
+  return { cls, width, height, isLandscape: width > height, gutter: GUTTERS[cls], rail: cls !== 'compact' };
+}
