@@ -1,0 +1,122 @@
+// Polish dates, times and counts. A day runs from midnight to midnight where the device is.
+
+/** A point in time: a date, milliseconds, or the server's ISO text. */
+export type Instant = Date | number | string;
+
+export const DAY_MS = 86_400_000;
+
+export const DAY_SHORT = ['nd', 'pon', 'wt', 'śr', 'czw', 'pt', 'sob'] as const;
+export const DAY_LONG = ['niedziela', 'poniedziałek', 'wtorek', 'środa', 'czwartek', 'piątek', 'sobota'] as const;
+export const MONTH_GEN = [
+  'stycznia',
+  'lutego',
+  'marca',
+  'kwietnia',
+  'maja',
+  'czerwca',
+  'lipca',
+  'sierpnia',
+  'września',
+  'października',
+  'listopada',
+  'grudnia',
+] as const;
+export const MONTH_SHORT = [
+  'sty',
+  'lut',
+  'mar',
+  'kwi',
+  'maj',
+  'cze',
+  'lip',
+  'sie',
+  'wrz',
+  'paź',
+  'lis',
+  'gru',
+] as const;
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+export function startOfDay(at: Instant): Date {
+  const day = new Date(at);
+  day.setHours(0, 0, 0, 0);
+  return day;
+}
+
+/** The same clock time some days on, also across a change of summer time. */
+export function addDays(at: Instant, days: number): Date {
+  const day = new Date(at);
+  day.setDate(day.getDate() + days);
+  return day;
+}
+
+export function mondayOf(at: Instant): Date {
+  const day = startOfDay(at);
+  return addDays(day, -((day.getDay() + 6) % 7));
+}
+
+export const sameDay = (a: Date, b: Date) => startOfDay(a).getTime() === startOfDay(b).getTime();
+
+export function nextFullHour(): Date {
+  const hour = new Date();
+  hour.setMinutes(0, 0, 0);
+  return new Date(hour.getTime() + 3_600_000);
+}
+
+export function minuteOfDay(at: Instant): number {
+  const time = new Date(at);
+  return time.getHours() * 60 + time.getMinutes();
+}
+
+export const durationMin = ({ startsAt, endsAt }: { startsAt: Instant; endsAt: Instant }) =>
+  Math.max(0, Math.round((new Date(endsAt).getTime() - new Date(startsAt).getTime()) / 60_000));
+
+/** 2025-03-05 */
+export const isoDate = (day: Date) => `${day.getFullYear()}-${two(day.getMonth() + 1)}-${two(day.getDate())}`;
+
+/** 08:05 */
+export function fmtTime(at: Instant): string {
+  const time = new Date(at);
+  return `${two(time.getHours())}:${two(time.getMinutes())}`;
+}
+
+/** 08:05–09:05 */
+export const fmtRange = (from: Instant, to: Instant) => `${fmtTime(from)}–${fmtTime(to)}`;
+
+/** pon 3 mar */
+export function fmtDayShort(at: Instant): string {
+  const day = new Date(at);
+  return `${DAY_SHORT[day.getDay()]} ${day.getDate()} ${MONTH_SHORT[day.getMonth()]}`;
+}
+
+/** Poniedziałek, 3 marca */
+export function fmtDayLong(at: Instant): string {
+  const day = new Date(at);
+  const name = DAY_LONG[day.getDay()] ?? '';
+  return `${name.charAt(0).toUpperCase()}${name.slice(1)}, ${day.getDate()} ${MONTH_GEN[day.getMonth()]}`;
+}
+
+export function relativeDayLabel(at: Instant, now: Instant = new Date()): string {
+  // Rounded, since a day with a change of summer time has 23 or 25 hours.
+  const offset = Math.round((startOfDay(at).getTime() - startOfDay(now).getTime()) / DAY_MS);
+  if (offset === 0) return 'Dziś';
+  if (offset === 1) return 'Jutro';
+  return offset === -1 ? 'Wczoraj' : fmtDayLong(at);
+}
+
+/** 45 min, 1 h, 1 h 30 min */
+export function fmtMinutes(minutes: number): string {
+  const hours = Math.floor(minutes / 60);
+  const rest = minutes % 60;
+  if (hours === 0) return `${rest} min`;
+  return rest === 0 ? `${hours} h` : `${hours} h ${rest} min`;
+}
+
+/** 1 lekcja, 2 lekcje, 5 lekcji */
+export function plural(count: number, one: string, few: string, many: string): string {
+  const size = Math.abs(count);
+  const tens = size % 100;
+  const isFew = size % 10 >= 2 && size % 10 <= 4 && (tens < 12 || tens > 14);
+  return `${count} ${size === 1 ? one : isFew ? few : many}`;
+}
