@@ -1,6 +1,7 @@
-import { createContext, use, useEffect, useState, type ReactNode } from 'react';
+import { createContext, use, useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 import { useColorScheme, useWindowDimensions } from 'react-native';
 import { storage } from '../platform/storage';
+import { setWindowColors } from '../platform/window-colors';
 import { dark, light, type Palette } from './tokens';
 
 export { brand, display, font, fontScaleCap, fontSize, glyph, height, nav, radius, roomPalette, space } from './tokens';
@@ -52,7 +53,9 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
 
   const asked = mode === 'system' ? device : mode;
   const scheme = asked === 'light' ? 'light' : 'dark';
-  return <ThemeContext value={{ c: scheme === 'dark' ? dark : light, scheme, mode, setMode }}>{children}</ThemeContext>;
+  const c = scheme === 'dark' ? dark : light;
+  useLayoutEffect(() => setWindowColors(scheme, c), [scheme, c]);
+  return <ThemeContext value={{ c, scheme, mode, setMode }}>{children}</ThemeContext>;
 }
 
 export function useTheme(): Theme {
