@@ -56,6 +56,10 @@ export function mondayOf(at: Instant): Date {
   return addDays(day, -((day.getDay() + 6) % 7));
 }
 
+/** Calendar days from one to the other. Rounded, since a day with a change of summer time has 23 or 25 hours. */
+export const daysBetween = (from: Instant, to: Instant) =>
+  Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / DAY_MS);
+
 export const sameDay = (a: Date, b: Date) => startOfDay(a).getTime() === startOfDay(b).getTime();
 
 export function nextFullHour(): Date {
@@ -81,8 +85,20 @@ export function fmtTime(at: Instant): string {
   return `${two(time.getHours())}:${two(time.getMinutes())}`;
 }
 
+/** 8:05 */
+export function fmtClock(at: Instant): string {
+  const time = new Date(at);
+  return `${time.getHours()}:${two(time.getMinutes())}`;
+}
+
 /** 08:05–09:05 */
 export const fmtRange = (from: Instant, to: Instant) => `${fmtTime(from)}–${fmtTime(to)}`;
+
+/** 03.03 */
+export function fmtDayMonth(at: Instant): string {
+  const day = new Date(at);
+  return `${two(day.getDate())}.${two(day.getMonth() + 1)}`;
+}
 
 /** pon 3 mar */
 export function fmtDayShort(at: Instant): string {
@@ -98,8 +114,7 @@ export function fmtDayLong(at: Instant): string {
 }
 
 export function relativeDayLabel(at: Instant, now: Instant = new Date()): string {
-  // Rounded, since a day with a change of summer time has 23 or 25 hours.
-  const offset = Math.round((startOfDay(at).getTime() - startOfDay(now).getTime()) / DAY_MS);
+  const offset = daysBetween(now, at);
   if (offset === 0) return 'Dziś';
   if (offset === 1) return 'Jutro';
   return offset === -1 ? 'Wczoraj' : fmtDayLong(at);

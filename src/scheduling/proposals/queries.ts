@@ -1,0 +1,32 @@
+import { useQuery } from '@tanstack/react-query';
+import { ROOT } from '../../api/keys';
+import { useAuth } from '../../session/auth';
+import { listTermProposalsPage } from './api';
+import { inboxCount, toInboxItem } from './inbox';
+import type { InboxItem, ViewerSide } from './types';
+
+type Inbox = { items: InboxItem[]; awaitingMe: number };
+
+export const useViewerSide = (): ViewerSide => (useAuth().user?.isStaff ? 'staff' : 'student');
+
+export async function listInbox(side: ViewerSide): Promise<Inbox> {
+  const { items, awaitingMe } = await listTermProposalsPage({ status: 'PENDING' });
+  return { items: items.map((proposal) => toInboxItem(proposal, side)), awaitingMe };
+}
+
+/** One entry and one poll for the list and its counts. */
+function useInboxOf<T>(select: (inbox: Inbox) => T, enabled: boolean) {
+  const side = useViewerSide();
+  return useQuery({
+    queryKey: [ROOT.inbox, 'list', side],
+    queryFn: () => listInbox(side),
+    refetchInterval: 30_000,
+    enabled,
+    select,
+  });
+}
+
+export const useInbox = (enabled = true) => useInboxOf(itemsOf, enabled);
+export const useInboxCount = (enabled = true) => useInboxOf(inboxCount, enabled);
+
+const itemsOf = ({ items }: Inbox) => items;

@@ -1,0 +1,2 @@
+/** When a lesson takes place or could: two ISO instants, the end excluded. */
+export type Term = { startsAt: string; endsAt: string };
