@@ -128,10 +128,14 @@ export function fmtMinutes(minutes: number): string {
   return rest === 0 ? `${hours} h` : `${hours} h ${rest} min`;
 }
 
-/** 1 lekcja, 2 lekcje, 5 lekcji */
-export function plural(count: number, one: string, few: string, many: string): string {
+/** The form a noun takes after a number: 1 lekcja, 2 lekcje, 5 lekcji. */
+export function pluralForm(count: number, one: string, few: string, many: string): string {
   const size = Math.abs(count);
   const tens = size % 100;
   const isFew = size % 10 >= 2 && size % 10 <= 4 && (tens < 12 || tens > 14);
-  return `${count} ${size === 1 ? one : isFew ? few : many}`;
+  return size === 1 ? one : isFew ? few : many;
 }
+
+/** The number and its noun: 5 lekcji. */
+export const plural = (count: number, one: string, few: string, many: string) =>
+  `${count} ${pluralForm(count, one, few, many)}`;
