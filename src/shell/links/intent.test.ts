@@ -1,0 +1,34 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { redirectSystemPath } from './intent';
+import { getLearnWebUrl, getPendingLink, setPendingLink } from './pending';
+
+const loadSelectedTenant = vi.hoisted(() => vi.fn());
+vi.mock('../../session/env', () => ({ env: { apex: 'pelvan.example' } }));
+vi.mock('../../session/tenant', () => ({ loadSelectedTenant }));
+
+beforeEach(() => {
+  setPendingLink(null);
+  loadSelectedTenant.mockResolvedValue({ sub: 'wola', tid: 't1' });
+});
+
+test('the stored school decides whether a link opens or waits', async () => {
+  expect(await redirectSystemPath({ path: 'https://wola.pelvan.example/app/lekcje', initial: false })).toBe('/lessons');
+  expect(getPendingLink()).toBeNull();
+
+  const path = 'https://mokotow.pelvan.example/app/nauka?kurs=k1';
+  expect(await redirectSystemPath({ path, initial: false })).toBeNull();
+  expect(getPendingLink()).toEqual({ href: '/learn?course=k1', tenantSub: 'mokotow' });
+  expect(getLearnWebUrl()).toBe(path);
+});
+
+test('leaves the app scheme and other hosts to the router', async () => {
+  for (const path of ['app.pelvan://lessons/1', 'pelvan2://auth/callback?code=1'])
+    expect(await redirectSystemPath({ path, initial: true })).toBe(path);
+});
+
+test('a failure opens the home at the start and changes nothing later', async () => {
+  loadSelectedTenant.mockRejectedValue(new Error('storage'));
+  const path = 'https://wola.pelvan.example/app/lekcje';
+  expect(await redirectSystemPath({ path, initial: true })).toBe('/');
+  expect(await redirectSystemPath({ path, initial: false })).toBeNull();
+});

@@ -1,0 +1,25 @@
+import { env } from '../../session/env';
+import { loadSelectedTenant } from '../../session/tenant';
+import { rememberLearnWebUrl, setPendingLink } from './pending';
+import { mapIncomingLink, resolveIncomingLink } from './rules';
+
+/** Tells the router where a link from outside the app leads; null leaves the app where it is. */
+export async function redirectSystemPath({
+  path,
+  initial,
+}: {
+  path: string;
+  initial: boolean;
+}): Promise<string | null> {
+  try {
+    const link = mapIncomingLink(path, env.apex);
+    if (!link) return path;
+    rememberLearnWebUrl(link, path);
+    const stored = link.tenantSub ? await loadSelectedTenant() : null;
+    const { navigate, pending } = resolveIncomingLink(link, stored?.sub, initial);
+    if (pending) setPendingLink(pending);
+    return navigate;
+  } catch {
+    return initial ? '/' : null;
+  }
+}
