@@ -12,6 +12,7 @@ import {
   type Send,
 } from './http';
 import { ApiError, isApiProblem, messageOf, type ProblemDetails } from './problems';
+import { withTimeLimit } from './time-limit';
 import { recordApiCall } from './trace';
 
 /** Where calls find the session. Read at each request, so a new token or school counts at once. */
@@ -52,23 +53,18 @@ export function authHeaders(token: string | null = provider.token()): Record<str
   return { ...(sub && { [TENANT_HEADER]: sub }), ...(token && { Authorization: `Bearer ${token}` }) };
 }
 
-/** One send with its time limit, which covers the body too: a connection can stall after the first bytes. */
-async function attempt(url: string, request: HttpRequest): Promise<Response> {
-  const limit = new AbortController();
-  const abort = () => limit.abort(request.signal?.reason);
-  const timer = setTimeout(() => limit.abort(new Error('Request timed out')), ATTEMPT_LIMIT_MS);
-  request.signal?.addEventListener('abort', abort);
-  if (request.signal?.aborted) abort();
-  try {
-    const response = await fetch(url, { ...request, signal: limit.signal });
-    const body = await response.text();
-    const { status, statusText, headers } = response;
-    return new Response(body || null, { status, statusText, headers });
-  } finally {
-    clearTimeout(timer);
-    request.signal?.removeEventListener('abort', abort);
-  }
-}
+/** One send with its time limit. What comes back holds the whole body, so that no one waits for it without a limit. */
+const attempt = (url: string, request: HttpRequest): Promise<Response> =>
+  withTimeLimit(
+    ATTEMPT_LIMIT_MS,
+    async (signal) => {
+      const response = await fetch(url, { ...request, signal });
+      const body = await response.text();
+      const { status, statusText, headers } = response;
+      return new Response(body || null, { status, statusText, headers });
+    },
+    request.signal,
+  );
 
 const tracedFetch: Send = async (url, request) => {
   const { method, headers } = request;
@@ -156,12 +152,7 @@ export async function allPages<T>(
 /** One line on whether a host answers, for the diagnostics view. */
 export async function probeHost(url: string, timeoutMs = 10_000): Promise<string> {
   const at = Date.now();
-  const limit = new AbortController();
-  const timer = setTimeout(() => limit.abort(new Error('Request timed out')), timeoutMs);
-  const result = await fetch(url, { headers: { Accept: 'application/json' }, signal: limit.signal }).then(
-    (response) => response.status,
-    messageOf,
-  );
-  clearTimeout(timer);
+  const probe = (signal: AbortSignal) => fetch(url, { headers: { Accept: 'application/json' }, signal });
+  const result = await withTimeLimit(timeoutMs, probe).then((response) => response.status, messageOf);
   return `${result} · ${Date.now() - at} ms`;
 }

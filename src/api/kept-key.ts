@@ -17,13 +17,17 @@ const isDefinite = (failure: unknown) => failure instanceof ApiError && failure.
 export function createKeyedSender() {
   let kept: KeptKey | null = null;
   return async <T>(content: unknown, write: (key: string) => Promise<T>): Promise<T> => {
-    kept = keepKey(kept, JSON.stringify(content));
+    const mine = keepKey(kept, JSON.stringify(content));
+    kept = mine;
+    const forget = () => {
+      if (kept === mine) kept = null;
+    };
     try {
-      const result = await write(kept.key);
-      kept = null;
+      const result = await write(mine.key);
+      forget();
       return result;
     } catch (failure) {
-      if (isDefinite(failure)) kept = null;
+      if (isDefinite(failure)) forget();
       throw failure;
     }
   };

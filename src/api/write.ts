@@ -24,7 +24,7 @@ export function useWriteRunner(offlineText = CONNECTION_TEXT) {
 
   const run = async <T>({ key = 'write', check, send, done, failed }: Write<T>): Promise<boolean> => {
     if (running.current) return false;
-    const problem = check?.() ?? (onlineManager.isOnline() ? null : offlineText);
+    const problem = check?.() || (onlineManager.isOnline() ? null : offlineText);
     setError(problem);
     if (problem) return false;
     running.current = true;
