@@ -1,3 +1,5 @@
+import './focus.css';
+
 export const setWindowColors: typeof import('./window-colors').setWindowColors = (scheme, colors) => {
   const { style } = document.documentElement;
   for (const [name, color] of Object.entries(colors)) style.setProperty(`--${name}`, color);

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { AI_LABEL_HINT, AI_LABEL_TEXT, type AiContentLabel } from './ai-label';
+import { Icon } from './Icon';
+import { Text } from './Text';
+import { space, useTheme } from './theme';
+
+export type AiLabelProps = {
+  label?: AiContentLabel | null;
+  variant?: 'mark' | 'icon';
+  /** A press tells what the mark means. */
+  interactive?: boolean;
+};
+
+export function AiLabel({ label, variant = 'mark', interactive = true }: AiLabelProps) {
+  const { c } = useTheme();
+  const [expanded, setExpanded] = useState(false);
+  if (!label) return null;
+
+  const mark = (
+    <>
+      <Icon name="sparkles" size={11} strokeWidth={2} color={c.muted2} />
+      {variant === 'mark' && (
+        <Text variant="micro" tone="muted2">
+          AI
+        </Text>
+      )}
+    </>
+  );
+  if (!interactive) {
+    return (
+      <View accessible role="img" aria-label={AI_LABEL_TEXT[label]} style={styles.mark}>
+        {mark}
+      </View>
+    );
+  }
+
+  const meaning = `${AI_LABEL_TEXT[label]}. ${AI_LABEL_HINT[label]}`;
+  return (
+    <View style={styles.column}>
+      <Pressable
+        role="button"
+        aria-label={meaning}
+        aria-expanded={expanded}
+        hitSlop={10}
+        onPress={() => setExpanded(!expanded)}
+        style={({ pressed }) => [styles.mark, pressed && { opacity: 0.7 }]}
+      >
+        {mark}
+      </Pressable>
+      {expanded && (
+        <Text variant="caption" tone="muted">
+          {meaning}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  mark: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 3 },
+  column: { alignSelf: 'flex-start', maxWidth: '100%', gap: space.xs },
+});

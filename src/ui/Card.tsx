@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { radius, space, useTheme } from './theme';
+
+const KINDS = {
+  card: { radius: radius.card, padding: space.lg },
+  panel: { radius: radius.panel, padding: space.md },
+  tile: { radius: radius.tile, padding: space.md },
+};
+
+export type CardProps = {
+  children?: ReactNode;
+  /** Makes the whole card a button. */
+  onPress?: () => void;
+  kind?: keyof typeof KINDS;
+  /** The colour of a stripe down the left edge. */
+  accent?: string;
+  /** False for cards whose rows have their own padding. */
+  padded?: boolean;
+  style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
+};
+
+export function Card({
+  children,
+  onPress,
+  kind = 'card',
+  accent,
+  padded = true,
+  style,
+  accessibilityLabel,
+}: CardProps) {
+  const { c } = useTheme();
+  const shape: ViewStyle = {
+    backgroundColor: c.surface,
+    borderColor: c.line,
+    borderRadius: KINDS[kind].radius,
+    padding: padded ? KINDS[kind].padding : 0,
+  };
+  const content = (
+    <>
+      {accent && <View style={[styles.stripe, { backgroundColor: accent }]} />}
+      {children}
+    </>
+  );
+
+  if (!onPress) return <View style={[styles.card, shape, style]}>{content}</View>;
+  return (
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel}
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, shape, pressed && { backgroundColor: c.hover }, style]}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderWidth: 1, overflow: 'hidden' },
+  stripe: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3, pointerEvents: 'none' },
+});

@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from './Text';
+import { height, radius, useTheme, type ColorKey } from './theme';
+
+type Look = { bg?: ColorKey; fg: ColorKey; border: ColorKey };
+
+const LOOKS = {
+  neutral: { bg: 'fill', fg: 'text2', border: 'border' },
+  muted: { fg: 'muted2', border: 'border' },
+  info: { bg: 'infoBg', fg: 'infoFg', border: 'infoBd' },
+  lime: { bg: 'lime', fg: 'limeInk', border: 'lime' },
+  warn: { bg: 'warnBg', fg: 'warnFg', border: 'warnBd' },
+  danger: { bg: 'dangerBg', fg: 'dangerFg', border: 'dangerBd' },
+  positive: { bg: 'band', fg: 'bandFg', border: 'band' },
+  ok: { bg: 'okBg', fg: 'okFg', border: 'okBd' },
+  pend: { bg: 'pendBg', fg: 'pendFg', border: 'pendBd' },
+} satisfies Record<string, Look>;
+
+export type ChipTone = keyof typeof LOOKS;
+
+export type ChipProps = {
+  label: string;
+  tone?: ChipTone;
+  /** For a state that waits for the reader, or is happening now. */
+  dot?: boolean;
+};
+
+export function Chip({ label, tone = 'neutral', dot }: ChipProps) {
+  const { c } = useTheme();
+  const { bg, fg, border }: Look = LOOKS[tone];
+  return (
+    <View style={[styles.chip, { backgroundColor: bg && c[bg], borderColor: c[border] }]}>
+      {dot && <View style={[styles.dot, { backgroundColor: c[fg] }]} />}
+      <Text variant="label" tone="inherit" style={{ color: c[fg], flexShrink: 1 }}>
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 6,
+    minHeight: height.chip,
+    paddingVertical: 2,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderRadius: radius.inpill,
+  },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+});

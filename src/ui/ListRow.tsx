@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon } from './Icon';
+import { Text } from './Text';
+import { height, space, useTheme } from './theme';
+
+export type ListRowProps = {
+  title: ReactNode;
+  subtitle?: ReactNode;
+  left?: ReactNode;
+  right?: ReactNode;
+  onPress?: () => void;
+  chevron?: boolean;
+  /** The last row of a group has no divider. */
+  last?: boolean;
+};
+
+const isText = (node: ReactNode): node is string => typeof node === 'string' && node !== '';
+
+export function ListRow({ title, subtitle, left, right, onPress, chevron, last }: ListRowProps) {
+  const { c } = useTheme();
+  const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
+  const content = (
+    <>
+      {left}
+      <View style={styles.texts}>
+        <Text variant="row" numberOfLines={2}>
+          {title}
+        </Text>
+        {subtitle != null && subtitle !== '' && (
+          <Text variant="caption" tone="muted" numberOfLines={2}>
+            {subtitle}
+          </Text>
+        )}
+      </View>
+      {right}
+      {chevron && <Icon name="chevronRight" size={16} color={c.muted3} />}
+    </>
+  );
+
+  // Without a label of its own, a row that only tells something is read whole, the value at its end too.
+  if (!onPress) {
+    return (
+      <View accessible style={[styles.row, divider]}>
+        {content}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      role="button"
+      aria-label={isText(title) ? `${title}${isText(subtitle) ? `. ${subtitle}` : ''}` : undefined}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, divider, pressed && { backgroundColor: c.hover }]}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: height.row, paddingVertical: 10 },
+  texts: { flex: 1, minWidth: 0 },
+});

@@ -1,0 +1,38 @@
+import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
+import { Icon } from './Icon';
+import { font, fontSize, height, radius, useTheme } from './theme';
+
+export type SearchFieldProps = TextInputProps & { containerStyle?: StyleProp<ViewStyle> };
+
+export function SearchField({ containerStyle, ...input }: SearchFieldProps) {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.box, { borderColor: c.border, backgroundColor: c.fill }, containerStyle]}>
+      <Icon name="search" size={18} strokeWidth={2} color={c.muted3} />
+      <TextInput
+        placeholderTextColor={c.placeholder}
+        autoCorrect={false}
+        inputMode="search"
+        returnKeyType="search"
+        accessibilityLabel={input.placeholder}
+        {...input}
+        maxFontSizeMultiplier={1.6}
+        style={[styles.input, { color: c.text }]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: height.field,
+    paddingLeft: 14,
+    paddingRight: 6,
+    borderWidth: 1,
+    borderRadius: radius.panel,
+  },
+  input: { flex: 1, minHeight: 44, paddingVertical: 8, fontFamily: font(), fontSize: fontSize.row },
+});
