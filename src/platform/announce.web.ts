@@ -5,7 +5,7 @@ const KEEP_MS = 5_000;
 export const announce: typeof import('./announce').announce = (text) => {
   if (!text) return;
   // While a dialog is open, screen readers see nothing outside it.
-  const place = [...document.querySelectorAll('dialog:modal')].at(-1) ?? document.body;
+  const place = [...document.querySelectorAll('dialog[open]')].at(-1) ?? document.body;
   const host = document.createElement('div');
   host.style.cssText = 'position: fixed; width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%)';
   const region = document.createElement('div');

@@ -1,0 +1,53 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import './ModalWindow.css';
+import type { ModalWindowProps } from './ModalWindow';
+
+// A native <dialog> puts everything behind it out of reach of keyboard and screen reader and gives the focus back.
+export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
+  open,
+  label,
+  onRequestClose,
+  children,
+}: ModalWindowProps) => {
+  const dialog = useRef<HTMLDialogElement>(null);
+  // The content waits for the dialog: a field that takes the focus at once must not count as what had it before.
+  const [ready, setReady] = useState(false);
+
+  // Closing happens in the clean-up, which React runs before any new effect. So when one window hands over to the
+  // next, the focus first returns to the page, and the next window remembers the right place.
+  useLayoutEffect(() => {
+    const element = dialog.current;
+    if (!open || !element) return;
+    element.showModal();
+    setReady(true);
+    return () => element.close();
+  }, [open]);
+
+  return createPortal(
+    <dialog
+      ref={dialog}
+      className="modal-window"
+      aria-label={label}
+      inert={!open}
+      tabIndex={-1}
+      onKeyDownCapture={(event) => {
+        if (event.key !== 'Escape' || event.nativeEvent.isComposing) return;
+        // Windows opened from this one are its children in React, though not on the page.
+        if (!event.currentTarget.contains(event.target as Node)) return;
+        event.preventDefault();
+        event.stopPropagation();
+        onRequestClose();
+      }}
+      onCancel={(event) => {
+        // File fields tell of a cancelled choice with an event of the same name.
+        if (event.target !== event.currentTarget) return;
+        event.preventDefault();
+        onRequestClose();
+      }}
+    >
+      {ready && children}
+    </dialog>,
+    document.body,
+  );
+};
