@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest';
+import { createKeyedSender } from './kept-key';
+import { ApiError } from './problems';
+
+vi.mock('../platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
+
+test.each([
+  ['no reply', new ApiError('', 0), 'same'],
+  ['a broken server', new ApiError('', 502), 'same'],
+  ['a refusal', new ApiError('', 409), 'new'],
+  ['success', null, 'new'],
+])('after %s the same content goes out with the %s key', async (_, failure, expected) => {
+  const send = createKeyedSender();
+  const write = vi.fn(async (key: string) => {
+    if (failure) throw failure;
+    return key;
+  });
+  for (const note of ['a', 'a', 'b']) await send({ note }, write).catch(() => {});
+  const [first, second, other] = write.mock.calls.map(([key]) => key);
+  expect(second === first ? 'same' : 'new').toBe(expected);
+  expect([first, second]).not.toContain(other);
+});

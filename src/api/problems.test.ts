@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { parseBody, problemFromResponse, statusFromDownloadError, toApiError } from './problems';
+
+const reply = (body: string, status: number, type = 'application/problem+json', statusText = '') =>
+  problemFromResponse(new Response(body, { status, statusText, headers: { 'Content-Type': type } }));
+
+test('a problem document is kept whole and knows its own kind', async () => {
+  const type = 'urn:pelvan:error:time_conflict';
+  const conflict = await reply(
+    JSON.stringify({ type, title: 'Conflict', status: '409', detail: 'Zajęte.', a: 1 }),
+    409,
+  );
+  expect(conflict.problem).toEqual({ type, title: 'Conflict', status: 409, detail: 'Zajęte.', a: 1 });
+  expect(conflict.message).toBe('Zajęte.');
+  expect([conflict.is('time_conflict'), conflict.is(type), conflict.is('conflict')]).toEqual([true, true, false]);
+});
+
+test.each([
+  ['<h1>Down</h1>', 503, 'text/html', 'Service Unavailable', 'about:blank', 'Service Unavailable'],
+  ['{"title":7}', 500, 'application/json', '', 'about:blank', 'HTTP 500'],
+  ['{broken', 426, 'application/json', '', 'urn:pelvan:error:upgrade_required', 'HTTP 426'],
+])('%s without a problem document still becomes a problem', async (body, status, contentType, text, type, title) => {
+  expect((await reply(body, status, contentType, text)).problem).toEqual({ type, title, status });
+});
+
+test.each([
+  [413, { message: 'x' }, 'Plik jest za duży.'],
+  [402, { code: 'STORAGE_LIMIT_EXCEEDED' }, 'Brak miejsca na pliki w planie szkoły.'],
+  [409, { code: 'transcript_expired', detail: 'Już jej nie ma.' }, 'Już jej nie ma.'],
+  [410, { code: 'transcript_expired', detail: ' ' }, expect.stringMatching(/^Transkrypcja tej lekcji/)],
+  [400, { message: 'Zła nazwa.' }, 'Zła nazwa.'],
+  [400, 'plain text', 'HTTP 400'],
+])('an upload refused with %i %o says %s', (status, body, message) => {
+  expect(toApiError(status, body)).toMatchObject({ name: 'ApiError', status, body, message });
+});
+
+test('a refusal for lack of room tells how much there is', () => {
+  const failure = toApiError(402, { code: 'STORAGE_LIMIT_EXCEEDED', limit: 10, used: '9' });
+  expect(failure).toMatchObject({ limit: 10, used: undefined });
+  expect([failure.isStorageLimitExceeded(), failure.isPayloadTooLarge()]).toEqual([true, false]);
+});
+
+test('the status of a refused download is read from its message', () => {
+  expect(statusFromDownloadError(new Error('Unable to download a file: Response has status: 401'))).toBe(401);
+  expect(statusFromDownloadError(new Error('No space left'))).toBeNull();
+  expect(statusFromDownloadError(null)).toBeNull();
+});
+
+test('a body is JSON, text or nothing', () => {
+  expect(['{"a":1}', '<p>', ''].map(parseBody)).toEqual([{ a: 1 }, '<p>', null]);
+});

@@ -1,0 +1,43 @@
+import { onlineManager } from '@tanstack/react-query';
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { useWriteRunner } from './write';
+
+afterEach(() => onlineManager.setOnline(true));
+
+const failed = () => 'Nie udało się.';
+
+test('a press while a write runs does nothing, and a failure is said until the next press', async () => {
+  const { result } = renderHook(() => useWriteRunner());
+  const replies = [Promise.withResolvers<string>(), Promise.withResolvers<string>()];
+  const send = vi.fn(() => replies[send.mock.calls.length - 1]!.promise);
+  const done = vi.fn();
+  const press = () => result.current.run({ key: 'save', send, done, failed });
+
+  let first: Promise<boolean> | undefined;
+  await act(async () => {
+    first = press();
+    expect(await press()).toBe(false);
+  });
+  expect(result.current.busy).toBe('save');
+  await act(async () => replies[0]!.reject(new Error('gone')));
+  expect(await first).toBe(false);
+  expect(result.current).toMatchObject({ busy: null, error: 'Nie udało się.' });
+
+  await act(async () => void press());
+  expect(result.current.error).toBeNull();
+  await act(async () => replies[1]!.resolve('saved'));
+  expect(done.mock.calls).toEqual([['saved']]);
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+test('wrong input and a missing connection are said without sending', async () => {
+  const { result } = renderHook(() => useWriteRunner('Brak sieci.'));
+  const send = vi.fn(async () => {});
+  onlineManager.setOnline(false);
+  await act(() => result.current.run({ check: () => 'Podaj powód.', send, failed }));
+  expect(result.current.error).toBe('Podaj powód.');
+  await act(() => result.current.run({ check: () => null, send, failed }));
+  expect(result.current.error).toBe('Brak sieci.');
+  expect(send).not.toHaveBeenCalled();
+});
