@@ -1,0 +1,14 @@
+import { openBrowserAsync } from 'expo-web-browser';
+import { Linking } from 'react-native';
+
+const whether = (opening: Promise<unknown>) =>
+  opening.then(
+    () => true,
+    () => false,
+  );
+
+/** Shows a web page without leaving the app. Gives whether that worked. */
+export const openWebPage = (url: string): Promise<boolean> => whether(openBrowserAsync(url));
+
+/** Hands an address to whichever app answers to it: the store, the mail, a calendar. Gives whether one did. */
+export const openLink = (url: string): Promise<boolean> => whether(Linking.openURL(url));

@@ -1,0 +1,10 @@
+type Links = typeof import('./links');
+
+const open = async (url: string) => {
+  // A page that is opened without a way back to this one gives nothing to tell success by.
+  window.open(url, '_blank', 'noopener');
+  return true;
+};
+
+export const openWebPage: Links['openWebPage'] = open;
+export const openLink: Links['openLink'] = open;
