@@ -1,0 +1,94 @@
+import { appClient, call } from '../../api/client';
+import { ApiError } from '../../api/problems';
+import type { Sent } from '../sent';
+import type { ContentAsset, Curriculum, CurriculumLesson, CurriculumModule, LessonMaterial } from './types';
+
+export type SentLesson = Sent<Omit<CurriculumLesson, 'type' | 'materials' | 'topics'>> & {
+  type?: string;
+  materials?: Sent<LessonMaterial>[];
+  topicItems?: CurriculumLesson['topics'];
+  /** Titles only. */
+  topics?: string[];
+};
+export type SentCurriculum = {
+  version?: number | null;
+  modules: (Omit<CurriculumModule, 'lessons'> & { lessons: SentLesson[] })[];
+};
+
+const toMaterial = (sent: Sent<LessonMaterial>): LessonMaterial => ({
+  id: sent.id,
+  title: sent.title,
+  position: sent.position,
+  kind: sent.kind,
+  url: sent.url ?? null,
+  assetId: sent.assetId ?? null,
+  body: sent.body ?? null,
+  visibility: sent.visibility,
+  origin: sent.origin,
+});
+
+const toLesson = ({ topicItems, topics = [], materials, ...sent }: SentLesson): CurriculumLesson => ({
+  id: sent.id,
+  title: sent.title,
+  type: sent.type ?? 'LESSON',
+  position: sent.position,
+  description: sent.description ?? null,
+  archived: sent.archived,
+  unlocked: sent.unlocked,
+  origin: sent.origin,
+  ...(materials && { materials: materials.map(toMaterial) }),
+  topics: topicItems
+    ? topicItems.map(({ id, title, position }) => ({ id, title, position }))
+    : topics.map((title, index) => ({ id: `${sent.id}-t${index}`, title, position: index })),
+  interactivePassed: sent.interactivePassed ?? null,
+  recommended: sent.recommended ?? null,
+});
+
+/** A course without a curriculum and a lesson that is gone are answers, not failures. */
+const orNull = async <T>(pending: Promise<T>): Promise<T | null> => {
+  try {
+    return await pending;
+  } catch (failure) {
+    if (failure instanceof ApiError && failure.status === 404) return null;
+    throw failure;
+  }
+};
+
+export async function fetchCurriculumStructure(courseId: string): Promise<Curriculum | null> {
+  const sent = await orNull(
+    call<SentCurriculum>(
+      appClient().GET('/courses/{courseId}/modules', {
+        params: { path: { courseId }, query: { content: 'structure' } },
+      }),
+    ),
+  );
+  return (
+    sent && {
+      id: courseId,
+      courseId,
+      version: sent.version ?? null,
+      modules: sent.modules.map(({ id, title, position, lessons }) => ({
+        id,
+        title,
+        position,
+        lessons: lessons.map(toLesson),
+      })),
+    }
+  );
+}
+
+export async function fetchCurriculumLesson(courseId: string, lessonId: string): Promise<CurriculumLesson | null> {
+  const sent = await orNull(
+    call<SentLesson>(
+      appClient().GET('/courses/{courseId}/lessons/{lessonId}', {
+        params: { path: { courseId, lessonId }, query: { content: 'full' } },
+      }),
+    ),
+  );
+  return sent && toLesson(sent);
+}
+
+export const fetchContentAsset = (courseId: string, assetId: string) =>
+  call<ContentAsset>(
+    appClient().GET('/courses/{courseId}/assets/{assetId}', { params: { path: { courseId, assetId } } }),
+  );

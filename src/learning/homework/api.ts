@@ -1,0 +1,82 @@
+import { appClient, call, idem } from '../../api/client';
+import type { Sent } from '../sent';
+import type { Assignment, HomeworkSummary, MyCodeTask, Submission, SubmissionAttachment } from './types';
+
+export type SentAssignment = Sent<Assignment>;
+export type SentAttachment = Sent<Omit<SubmissionAttachment, 'gone'>> & { deleted?: boolean; purged?: boolean };
+export type SentSubmission = Omit<Submission, 'attachments' | 'grade' | 'returnedFeedback' | 'returnedAt'> & {
+  attachments?: SentAttachment[];
+  grade?: { points: number; comment?: string | null; gradedBy?: string | null; gradedAt: string } | null;
+  returned?: { comment?: string | null; returnedAt?: string } | null;
+};
+export type SentSummary = { open: number; lessons: { lessonId?: string | null; open: number; total: number }[] };
+
+const toAssignment = (sent: SentAssignment): Assignment => ({
+  ...sent,
+  lessonId: sent.lessonId ?? null,
+  studentId: sent.studentId ?? null,
+  instructions: sent.instructions ?? null,
+  dueAt: sent.dueAt ?? null,
+  aiLabel: sent.aiLabel ?? null,
+  codeTask: sent.codeTask ?? null,
+});
+
+const toAttachment = ({ deleted, purged, ...attachment }: SentAttachment): SubmissionAttachment => ({
+  ...attachment,
+  note: attachment.note ?? null,
+  gone: Boolean(deleted || purged),
+});
+
+export const toSubmission = ({ attachments, grade, returned, ...submission }: SentSubmission): Submission => ({
+  ...submission,
+  attachments: (attachments ?? []).map(toAttachment),
+  grade: grade
+    ? {
+        points: grade.points,
+        feedback: grade.comment ?? null,
+        gradedBy: grade.gradedBy ?? null,
+        gradedAt: grade.gradedAt,
+      }
+    : null,
+  returnedFeedback: returned?.comment ?? null,
+  returnedAt: returned?.returnedAt ?? null,
+});
+
+export async function listAssignments(courseId: string): Promise<Assignment[]> {
+  const { items } = await call<{ items: SentAssignment[] }>(
+    appClient().GET('/assignments', { params: { query: { courseId } } }),
+  );
+  return items.map(toAssignment);
+}
+
+export async function listSubmissions(courseId: string): Promise<Submission[]> {
+  const { items } = await call<{ items: SentSubmission[] }>(
+    appClient().GET('/submissions', { params: { query: { courseId } } }),
+  );
+  return items.map(toSubmission);
+}
+
+export async function getHomeworkSummary(courseId: string): Promise<HomeworkSummary> {
+  const { open, lessons } = await call<SentSummary>(
+    appClient().GET('/assignments/my/summary', { params: { query: { courseId } } }),
+  );
+  return { open, lessons: lessons.map((lesson) => ({ ...lesson, lessonId: lesson.lessonId ?? null })) };
+}
+
+export const getMyCodeTask = (assignmentId: string) =>
+  call<MyCodeTask>(appClient().GET('/code-tasks/my/{assignmentId}', { params: { path: { assignmentId } } }));
+
+export type HandIn = { assignmentId: string; content: string; key?: string; attachmentIds?: readonly string[] };
+
+/** One key for each hand-in: sent again after a lost reply, it is stored once. */
+export const submitWork = ({ assignmentId, content, key, attachmentIds = [] }: HandIn) =>
+  call<{ id: string }>(
+    appClient().POST('/submissions', {
+      params: { header: idem(key) },
+      body: {
+        assignmentId,
+        ...(content.trim() && { content }),
+        ...(attachmentIds.length > 0 && { attachmentIds }),
+      },
+    }),
+  );

@@ -1,0 +1,62 @@
+import { appClient, call } from '../../api/client';
+import type { LessonCompletion, LessonPractice, PracticeOverview, PracticeReminder } from './types';
+
+export type SentCompletion = Omit<LessonCompletion, 'quiz' | 'test'> & {
+  quiz: Omit<LessonCompletion['quiz'], 'bestPct'> & { bestPercent?: number | null };
+  test?: { passed: boolean } | null;
+};
+export type SentOverview = Omit<PracticeOverview, 'lessons'> & {
+  lessons: (Omit<LessonPractice, 'last' | 'completion'> & {
+    last?: LessonPractice['last'];
+    completion?: SentCompletion | null;
+  })[];
+};
+export type SentReminder = Omit<PracticeReminder, 'timeZone'> & { timeZone?: string };
+
+export const toCompletion = ({ lessonId, quiz, assignments, test, completed }: SentCompletion): LessonCompletion => {
+  const { passed, bestPercent, attempts, questionCount, passPercent } = quiz;
+  return {
+    lessonId,
+    quiz: { passed, bestPct: bestPercent ?? null, attempts, questionCount, passPercent },
+    assignments,
+    test: test ? { passed: test.passed } : null,
+    completed,
+  };
+};
+
+export async function getMyPractice(courseId: string): Promise<PracticeOverview> {
+  const overview = await call<SentOverview>(appClient().GET('/practice/me', { params: { query: { courseId } } }));
+  return {
+    ...overview,
+    lessons: overview.lessons.map(({ last, completion, ...lesson }) => ({
+      ...lesson,
+      last: last ?? null,
+      completion: completion ? toCompletion(completion) : null,
+    })),
+  };
+}
+
+export const finishLesson = async (lessonId: string, courseId: string | null) =>
+  toCompletion(
+    await call<SentCompletion>(
+      appClient().POST('/practice/me/lessons/{lessonId}/finish', {
+        params: { path: { lessonId } },
+        body: { courseId },
+      }),
+    ),
+  );
+
+export async function setDailyGoal(dailyGoal: number): Promise<void> {
+  await call(appClient().PUT('/practice/me/goal', { body: { dailyGoal } }));
+}
+
+export async function getReminder(): Promise<PracticeReminder> {
+  const reminder = await call<SentReminder>(appClient().GET('/practice/me/reminder'));
+  return { ...reminder, timeZone: reminder.timeZone ?? '' };
+}
+
+export async function setReminder({ enabled, time, timeZone }: PracticeReminder): Promise<PracticeReminder> {
+  const body = { enabled, time, timeZone };
+  const saved = await call<SentReminder>(appClient().PUT('/practice/me/reminder', { body }));
+  return { ...saved, timeZone: saved.timeZone ?? timeZone };
+}

@@ -1,0 +1,97 @@
+import { appClient, call, idem } from '../../api/client';
+import type { Reply } from '../../api/http';
+import type { Sent } from '../sent';
+import type {
+  Answer,
+  AnswerResult,
+  InteractiveContent,
+  PracticeSession,
+  QuizSummary,
+  SessionSummary,
+  StartRequest,
+} from './types';
+
+type SentScore<T> = Omit<T, 'scorePct'> & { scorePercent: number };
+export type SentSummary = Omit<SessionSummary, 'test' | 'quiz' | 'interactive'> & {
+  test?: SentScore<NonNullable<SessionSummary['test']>>;
+  quiz?: SentScore<QuizSummary>;
+  interactive?: Sent<NonNullable<SessionSummary['interactive']>>;
+};
+
+const toScore = <T extends { scorePercent: number }>({ scorePercent, ...score }: T) => ({
+  ...score,
+  scorePct: scorePercent,
+});
+
+/** The server answered halfway between sending and receiving, as far as the device can tell. */
+const clockOffset = (sentAt: number, receivedAt: number, response: Response) => {
+  const serverTime = Date.parse(response.headers.get('date') ?? '');
+  return Number.isNaN(serverTime) ? 0 : serverTime - (sentAt + receivedAt) / 2;
+};
+
+async function withClock(send: () => Promise<Reply>): Promise<PracticeSession> {
+  const sentAt = Date.now();
+  let clockOffsetMs = 0;
+  const session = await call<PracticeSession>(send(), (response) => {
+    clockOffsetMs = clockOffset(sentAt, Date.now(), response);
+  });
+  return { ...session, clockOffsetMs };
+}
+
+export const startSession = (request: StartRequest) =>
+  withClock(() => appClient().POST('/practice/sessions', { params: { header: idem() }, body: request }));
+
+export const getSession = (sessionId: string) =>
+  withClock(() => appClient().GET('/practice/sessions/{sessionId}', { params: { path: { sessionId } } }));
+
+/** Sent again after a lost reply, an answer carries the key of its first sending. */
+export const answerItem = (sessionId: string, { position, response, timeMs }: Answer, key?: string) =>
+  call<AnswerResult>(
+    appClient().POST('/practice/sessions/{sessionId}/answers', {
+      params: { path: { sessionId }, header: idem(key) },
+      body: { position, answer: response, timeMs },
+    }),
+  );
+
+export async function finishSession(sessionId: string): Promise<SessionSummary> {
+  const { test, quiz, interactive, ...summary } = await call<SentSummary>(
+    appClient().POST('/practice/sessions/{sessionId}/finish', { params: { path: { sessionId } } }),
+  );
+  return {
+    ...summary,
+    test: test ? toScore(test) : null,
+    quiz: quiz ? toScore(quiz) : null,
+    interactive: interactive ? { ...interactive, weakestDueAt: interactive.weakestDueAt ?? null } : null,
+  };
+}
+
+export const reportScreensDone = (sessionId: string, fragmentId: string) =>
+  call<PracticeSession>(
+    appClient().POST('/practice/sessions/{sessionId}/progress', {
+      params: { path: { sessionId } },
+      body: { step: 'SCREENS_DONE', fragmentId },
+    }),
+  );
+
+export const requestHint = (sessionId: string, position: number) =>
+  call<{ hint: string }>(
+    appClient().POST('/practice/sessions/{sessionId}/items/{position}/hint', {
+      params: { path: { sessionId, position: String(position) } },
+    }),
+  );
+
+export const getInteractiveLesson = (courseId: string, lessonId: string) =>
+  call<InteractiveContent>(
+    appClient().GET('/courses/{courseId}/lessons/{lessonId}/interactive', {
+      params: { path: { courseId, lessonId } },
+    }),
+  );
+
+export async function flagQuestion({ questionId, comment }: { questionId: string; comment?: string }): Promise<void> {
+  await call(
+    appClient().POST('/questions/{questionId}/flag', {
+      params: { path: { questionId } },
+      body: { reason: comment?.trim() || 'OTHER' },
+    }),
+  );
+}
