@@ -1,0 +1,59 @@
+// The switches for tests. In one process they are called as they are; over HTTP, each is
+// POST /control/NAME with its arguments as a JSON list.
+import { Hono } from 'hono';
+import { addFault } from './faults.ts';
+import { setAccessTokenLife } from './issuer.ts';
+import { now, setClock } from './kit/clock.ts';
+import { emit } from './kit/live.ts';
+import { rebuild } from './kit/state.ts';
+import { setMobileConfig } from './mobile-config.ts';
+import { join, type AccountName, type Role } from './people.ts';
+import { requests } from './requests.ts';
+import { schools } from './schools.ts';
+
+type Parts = { dropSockets: (code?: number, reason?: string) => void; expireTokens: () => void };
+
+export const createControl = ({ dropSockets, expireTokens }: Parts) => ({
+  /** Makes the next requests of a path fail, wait or break. */
+  fail: addFault,
+  /** What clients have sent since the last reset. */
+  requests,
+  /** Sends a live event that no write has caused. */
+  emit,
+  /** Closes all live connections with a code, or cuts them off without one. */
+  dropSockets,
+  /** Sets the school's clock; without a time it shows the real one again. */
+  setClock,
+  moveClock: (ms: number) => setClock(now() + ms),
+  /** The life in seconds of access tokens given from now on. */
+  setAccessTokenLife,
+  /** Ends every access token; refresh tokens stay good. */
+  expireTokens,
+  /** Publishes another mobile configuration; null takes it away. */
+  setMobileConfig,
+  /** Gives an account a place in another school, as an accepted invitation does. */
+  join: (account: AccountName, subdomain: string, roles: Role[]) => {
+    join(
+      account,
+      schools.find((one) => one.subdomain === subdomain)!,
+      roles,
+    );
+  },
+  /** All as at a fresh start, at this time if one is given. Whoever is signed in stays so. */
+  reset: (time?: string | number) => {
+    dropSockets(1001);
+    setClock(time);
+    rebuild();
+  },
+});
+
+export type Control = ReturnType<typeof createControl>;
+
+export const controlRoutes = (control: Control) =>
+  new Hono().post('/control/:name', async (c) => {
+    const name = c.req.param('name');
+    if (!Object.hasOwn(control, name)) return c.notFound();
+    const run = control[name as keyof Control] as (...given: unknown[]) => unknown;
+    const text = await c.req.text();
+    return c.json((await run(...(text ? (JSON.parse(text) as unknown[]) : []))) ?? null);
+  });

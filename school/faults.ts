@@ -1,0 +1,71 @@
+// What goes wrong on demand, so that tests see how the app takes it.
+import type { HttpBindings } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import { createMiddleware } from 'hono/factory';
+import { setTimeout as wait } from 'node:timers/promises';
+import { onReset } from './kit/state.ts';
+import { Problem } from './kit/problem.ts';
+import { shortPath } from './requests.ts';
+
+export type Fault = {
+  // As the app names it, "*" for any one segment: "/lessons/*/cancel".
+  path: string;
+  /** Any method when left out. */
+  method?: string;
+  /** How many requests it meets: 1 when left out. */
+  times?: number;
+  /** Waits before anything else happens. */
+  waitMs?: number;
+  /** Answers with this status in place of the real reply; nothing is stored. */
+  status?: number;
+  /** The problem's code and further fields, such as `{ code: 'time_conflict', detail: '…' }`. */
+  problem?: { code?: string; [field: string]: unknown };
+  /** This text in place of a problem document. */
+  body?: string;
+  headers?: Record<string, string>;
+  /** Cuts the connection before the request was carried out, or after, in place of the reply. */
+  cut?: 'before' | 'after';
+  /** Carries the request out, but only half of the reply's text arrives. */
+  broken?: boolean;
+};
+
+let faults: (Fault & { left: number })[] = [];
+onReset(() => {
+  faults = [];
+});
+
+export const addFault = (fault: Fault) => void faults.push({ ...fault, left: fault.times ?? 1 });
+
+const fits = (pattern: string, path: string) => {
+  const wanted = pattern.split('/');
+  const given = path.split('/');
+  return wanted.length === given.length && wanted.every((part, index) => part === '*' || part === given[index]);
+};
+
+function take(method: string, path: string): Fault | undefined {
+  const fault = faults.find(
+    (one) => one.left > 0 && (one.method ?? method) === method && fits(one.path, shortPath(path)),
+  );
+  if (fault) fault.left--;
+  return fault;
+}
+
+export const faulty = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
+  const fault = take(c.req.method, c.req.path);
+  if (!fault) return next();
+  const { waitMs, status, problem, body, headers, cut, broken } = fault;
+  const { incoming, outgoing } = c.env;
+  if (waitMs) await wait(waitMs);
+  if (cut === 'before') {
+    incoming.socket.destroy();
+    return RESPONSE_ALREADY_SENT;
+  }
+  if (status && body !== undefined) return new Response(body, { status, headers });
+  if (status) return new Problem(status, problem?.code ?? 'fault', problem).toResponse(headers);
+  if (cut === 'after') Object.assign(outgoing, { end: () => incoming.socket.destroy() });
+  await next();
+  if (broken) {
+    const text = await c.res.text();
+    c.res = new Response(text.slice(0, text.length / 2), c.res);
+  }
+});

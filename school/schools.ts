@@ -1,0 +1,8 @@
+import { idOf } from './kit/ids.ts';
+
+export type School = { id: string; subdomain: string; name: string };
+
+export const sowa: School = { id: idOf('sowa'), subdomain: 'sowa', name: 'Akademia Sowa' };
+export const pogaduchy: School = { id: idOf('pogaduchy'), subdomain: 'pogaduchy', name: 'Pogaduchy – szkoła językowa' };
+
+export const schools = [sowa, pogaduchy];
