@@ -1,0 +1,27 @@
+// A page outside the app, for the people who work on it: every part of the kit with its states.
+import { QueryClientProvider } from '@tanstack/react-query';
+import { Slot } from 'expo-router';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { queryClient } from '../src/api/cache';
+import { loadFonts } from '../src/platform/fonts';
+import { KeyboardProvider } from '../src/platform/keyboard';
+import { ThemeProvider } from '../src/ui/theme';
+
+loadFonts();
+
+export default function KitLayout() {
+  return (
+    <GestureHandlerRootView style={{ flex: 1 }}>
+      <SafeAreaProvider>
+        <KeyboardProvider>
+          <QueryClientProvider client={queryClient}>
+            <ThemeProvider>
+              <Slot />
+            </ThemeProvider>
+          </QueryClientProvider>
+        </KeyboardProvider>
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  );
+}

@@ -1,0 +1,47 @@
+import { useLocalSearchParams } from 'expo-router';
+import { ScrollView, View } from 'react-native';
+import { Text } from '../src/ui';
+import { space, useTheme, useWindowClass } from '../src/ui/theme';
+import AiLabels from './sections/ai-labels';
+import Banners from './sections/banners';
+import Buttons from './sections/buttons';
+import Cards from './sections/cards';
+import Colors from './sections/colors';
+import Icons from './sections/icons';
+import Navigation from './sections/navigation';
+import Rows from './sections/rows';
+import Screens from './sections/screens';
+import Texts from './sections/texts';
+
+const SECTIONS = {
+  texts: Texts,
+  icons: Icons,
+  buttons: Buttons,
+  banners: Banners,
+  cards: Cards,
+  rows: Rows,
+  'ai-labels': AiLabels,
+  screens: Screens,
+  navigation: Navigation,
+  colors: Colors,
+};
+
+/** All sections, or one: /parts?only=buttons. */
+export default function Parts() {
+  const { c } = useTheme();
+  const { gutter } = useWindowClass();
+  const { only } = useLocalSearchParams<{ only?: string }>();
+  const shown = Object.entries(SECTIONS).filter(([name]) => !only || name === only);
+  return (
+    <ScrollView style={{ backgroundColor: c.bg }} contentContainerStyle={{ padding: gutter, gap: 40 }}>
+      {shown.map(([name, Section]) => (
+        <View key={name} style={{ gap: space.lg }}>
+          <Text variant="screen" tone="hi" role="heading">
+            {name}
+          </Text>
+          <Section />
+        </View>
+      ))}
+    </ScrollView>
+  );
+}

@@ -1,0 +1,43 @@
+import { View } from 'react-native';
+import { Button, IconButton } from '../../src/ui';
+import { space } from '../../src/ui/theme';
+import Part from '../Part';
+
+const VARIANTS = ['primary', 'secondary', 'soft', 'ghost', 'danger'] as const;
+
+export default function Buttons() {
+  return (
+    <>
+      {(['sm', 'md', 'lg'] as const).map((size) => (
+        <Part key={size} name={`Button, ${size}`}>
+          {VARIANTS.map((variant) => (
+            <Button key={variant} size={size} variant={variant} icon="plus" label="Dodaj termin" />
+          ))}
+        </Part>
+      ))}
+      <Part name="Loading, disabled, icon after the label">
+        <Button variant="primary" icon="send" label="Wyślij" loading />
+        <Button label="Wyślij" disabled />
+        <Button label="Dalej" iconRight="arrowRight" />
+      </Part>
+      <Part name="Whole width, shared row, long label" stack>
+        <Button block variant="primary" size="lg" label="Zaloguj się" />
+        <View style={{ flexDirection: 'row', gap: space.sm }}>
+          <Button style={{ flex: 1 }} label="Anuluj" />
+          <Button
+            style={{ flex: 1 }}
+            variant="primary"
+            label="Zapisz i powiadom wszystkich uczniów tej grupy o zmianie"
+          />
+        </View>
+      </Part>
+      <Part name="IconButton">
+        <IconButton icon="bell" label="Powiadomienia" />
+        <IconButton icon="bell" label="Powiadomienia, nowe" dot />
+        <IconButton icon="plus" label="Dodaj" primary />
+        <IconButton icon="chevronLeft" label="Wstecz" ghost />
+        <IconButton icon="more" label="Więcej" size={36} />
+      </Part>
+    </>
+  );
+}

@@ -1,0 +1,52 @@
+import { Avatar, Card, Chip, Text, type ChipTone } from '../../src/ui';
+import { useTheme } from '../../src/ui/theme';
+import Part from '../Part';
+
+const CHIPS: [ChipTone, string][] = [
+  ['neutral', 'Oddane'],
+  ['muted', 'Co tydzień'],
+  ['info', 'Do zrobienia'],
+  ['lime', 'Trwa teraz'],
+  ['warn', 'Po terminie'],
+  ['danger', 'Odwołana'],
+  ['positive', 'Zaliczone'],
+  ['ok', 'Ocenione'],
+  ['pend', 'W trakcie'],
+];
+
+export default function Cards() {
+  const { c } = useTheme();
+  return (
+    <>
+      <Part name="Card" stack>
+        {(['card', 'panel', 'tile'] as const).map((kind) => (
+          <Card key={kind} kind={kind}>
+            <Text variant="row">{kind}</Text>
+            <Text variant="caption" tone="muted">
+              Matematyka, poziom rozszerzony
+            </Text>
+          </Card>
+        ))}
+        <Card onPress={() => {}} accent={c.lesBd} accessibilityLabel="Otwórz lekcję">
+          <Text variant="row">Do naciśnięcia, z paskiem</Text>
+        </Card>
+      </Part>
+      <Part name="Chip">
+        {CHIPS.map(([tone, label]) => (
+          <Chip key={tone} tone={tone} label={label} />
+        ))}
+      </Part>
+      <Part name="Chip with a dot">
+        {CHIPS.map(([tone, label]) => (
+          <Chip key={tone} tone={tone} label={label} dot />
+        ))}
+      </Part>
+      <Part name="Avatar">
+        <Avatar initials="ZK" size={24} />
+        <Avatar initials="ZK" />
+        <Avatar initials="MW" size={48} />
+        <Avatar initials="?" size={88} />
+      </Part>
+    </>
+  );
+}

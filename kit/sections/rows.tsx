@@ -1,0 +1,44 @@
+import { Avatar, Card, Chip, DateBlock, ListRow, Logo, LogoMark } from '../../src/ui';
+import { space } from '../../src/ui/theme';
+import Part from '../Part';
+
+const nothing = () => {};
+
+export default function Rows() {
+  return (
+    <>
+      <Part name="ListRow" stack>
+        <Card padded={false} style={{ paddingHorizontal: space.lg }}>
+          <ListRow title="Wersja aplikacji" right={<Chip label="1.4.0" tone="muted" />} />
+          <ListRow title="Kredyty AI" subtitle="Zostały 3 z 50" chevron onPress={nothing} />
+          <ListRow
+            left={<Avatar initials="ZK" />}
+            title="Zofia Kowalska"
+            subtitle="Czy możemy przełożyć jutrzejszą lekcję na godzinę siedemnastą? Mam wtedy jeszcze trening i nie zdążę wrócić do domu przed szesnastą."
+            right={<Chip label="2 nowe" tone="lime" />}
+            onPress={nothing}
+          />
+          <ListRow
+            last
+            left={<DateBlock iso="2025-03-05T16:30:00+01:00" accent />}
+            title="Matematyka, poziom rozszerzony"
+            subtitle="16:30–17:30"
+            chevron
+            onPress={nothing}
+          />
+        </Card>
+      </Part>
+      <Part name="DateBlock">
+        <DateBlock iso="2025-03-05T16:30:00+01:00" />
+        <DateBlock iso="2025-10-28T16:30:00+01:00" accent />
+      </Part>
+      <Part name="Logo">
+        <LogoMark size={64} />
+        <LogoMark />
+        <Logo size={22} />
+        <Logo />
+        <Logo size={44} />
+      </Part>
+    </>
+  );
+}

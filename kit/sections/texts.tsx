@@ -1,0 +1,30 @@
+import { Text, type TextTone } from '../../src/ui';
+import { fontSize, type TextVariant } from '../../src/ui/theme';
+import Part from '../Part';
+
+const VARIANTS = Object.keys(fontSize) as TextVariant[];
+const TONES: TextTone[] = ['text', 'hi', 'text2', 'muted', 'muted2', 'muted3', 'accent', 'danger', 'warn', 'info'];
+
+export default function Texts() {
+  return (
+    <>
+      <Part name="Variants" stack>
+        {VARIANTS.map((variant) => (
+          <Text key={variant} variant={variant}>
+            {variant} · Następna lekcja o 17:30
+          </Text>
+        ))}
+      </Part>
+      <Part name="Tones">
+        {TONES.map((tone) => (
+          <Text key={tone} tone={tone}>
+            {tone}
+          </Text>
+        ))}
+        <Text variant="label" upper tone="muted2">
+          Wielkie litery
+        </Text>
+      </Part>
+    </>
+  );
+}
