@@ -1,7 +1,16 @@
 import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
 import { useAuth } from '../../session/auth';
-import { listTermProposalsPage } from './api';
+import { useScheduleMutation } from '../mutation';
+import type { Term } from '../terms/types';
+import {
+  acceptTermProposal,
+  counterTermProposal,
+  createTermProposal,
+  listTermProposalsPage,
+  rejectTermProposal,
+  withdrawTermProposal,
+} from './api';
 import { inboxCount, toInboxItem } from './inbox';
 import type { InboxItem, ViewerSide } from './types';
 
@@ -30,3 +39,17 @@ export const useInbox = (enabled = true) => useInboxOf(itemsOf, enabled);
 export const useInboxCount = (enabled = true) => useInboxOf(inboxCount, enabled);
 
 const itemsOf = ({ items }: Inbox) => items;
+
+type Answer = { id: string };
+
+export const useTermProposalActions = () => ({
+  create: useScheduleMutation(createTermProposal),
+  counter: useScheduleMutation(({ id, startsAt, endsAt }: Answer & Term, key) =>
+    counterTermProposal(id, { startsAt, endsAt }, key),
+  ),
+  accept: useScheduleMutation(({ id, force }: Answer & { force?: boolean }, key) => acceptTermProposal(id, force, key)),
+  reject: useScheduleMutation(({ id, reason }: Answer & { reason?: string }, key) =>
+    rejectTermProposal(id, reason, key),
+  ),
+  withdraw: useScheduleMutation(({ id }: Answer, key) => withdrawTermProposal(id, key)),
+});

@@ -1,0 +1,63 @@
+// Time off: the periods made of chosen days, the lessons inside, and what a calendar shows of it.
+import type { ScheduledLesson } from '../lessons/types';
+import { addDays, DAY_SHORT, minuteOfDay, sameDay, startOfDay } from '../../ui/dates';
+import type { Term } from '../terms/types';
+import { hhmm, type MinuteRange } from './arithmetic';
+import type { UnavailabilityKind } from './types';
+
+export const UNAVAILABILITY_KINDS: { kind: UnavailabilityKind; label: string }[] = [
+  { kind: 'VACATION', label: 'Urlop' },
+  { kind: 'SICK', label: 'Choroba' },
+  { kind: 'OTHER', label: 'Inne' },
+];
+
+export const unavailabilityKindLabel = (kind: string) =>
+  UNAVAILABILITY_KINDS.find((one) => one.kind === kind)?.label ?? 'Inne';
+
+/** Planned lessons that fall into the time from `from` to `to`. */
+export const collisions = (lessons: readonly ScheduledLesson[], from: Date, to: Date) =>
+  lessons.filter(
+    ({ status, startsAt, endsAt }) => status === 'PLANNED' && new Date(startsAt) < to && new Date(endsAt) > from,
+  );
+
+function atMinute(day: Date, minute: number): string {
+  const at = startOfDay(day);
+  at.setMinutes(minute);
+  return at.toISOString();
+}
+
+/** Whole days become one period, hours one period for each day. */
+export function timeOffPeriods({ days, hours }: { days: readonly Date[]; hours?: MinuteRange }): Term[] {
+  const sorted = [...days].sort((a, b) => a.getTime() - b.getTime());
+  const [first] = sorted;
+  const last = sorted.at(-1);
+  if (!first || !last) return [];
+  if (hours) return sorted.map((day) => ({ startsAt: atMinute(day, hours.from), endsAt: atMinute(day, hours.to) }));
+  return [{ startsAt: startOfDay(first).toISOString(), endsAt: startOfDay(addDays(last, 1)).toISOString() }];
+}
+
+/** Wolne · pon–śr, Wolne · 9–17:30 */
+export function timeOffLabel({ startsAt, endsAt }: Term): string {
+  const start = new Date(startsAt);
+  const end = new Date(endsAt);
+  if (minuteOfDay(start) === 0 && minuteOfDay(end) === 0) {
+    const last = new Date(end.getTime() - 1);
+    const from = DAY_SHORT[start.getDay()];
+    return `Wolne · ${sameDay(start, last) ? from : `${from}–${DAY_SHORT[last.getDay()]}`}`;
+  }
+  return `Wolne · ${shortTime(start)}–${shortTime(end)}`;
+}
+
+function shortTime(at: Date): string {
+  const minute = minuteOfDay(at);
+  return minute % 60 === 0 ? String(minute / 60) : hhmm(minute);
+}
+
+/** The part of a period that falls into a day; null for none. */
+export function timeOffInDay({ startsAt, endsAt }: Term, day: Date): MinuteRange | null {
+  const dayStart = startOfDay(day).getTime();
+  const start = Math.max(Date.parse(startsAt), dayStart);
+  const end = Math.min(Date.parse(endsAt), startOfDay(addDays(day, 1)).getTime());
+  if (end <= start) return null;
+  return { from: Math.round((start - dayStart) / 60_000), to: Math.round((end - dayStart) / 60_000) };
+}

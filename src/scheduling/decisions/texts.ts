@@ -1,0 +1,72 @@
+// What a decision on a proposal leads to, in words: the notice after a success, the line after a failure.
+import { failureText } from '../failures';
+import type { NoticeText } from '../proposals/notices';
+import type { InboxItem, ViewerSide } from '../proposals/types';
+import { isReschedule, isUnansweredChoice } from './rules';
+
+/** "counter" also stands for picking a term. */
+export type DecisionKind = 'confirm' | 'reject' | 'counter' | 'withdraw';
+
+const SERIES_STAYS = 'Cykl zostaje bez zmian.';
+const LESSON_STAYS = 'Lekcja zostaje w obecnym terminie.';
+
+export function decisionNotice(kind: DecisionKind, side: ViewerSide, item: InboxItem): NoticeText {
+  const staff = side === 'staff';
+  const told = `${staff ? 'Uczeń' : 'Nauczyciel'} dostanie powiadomienie`;
+  const series = item.itemType === 'SERIES';
+  const reschedule = isReschedule(item);
+
+  if (kind === 'withdraw')
+    return { title: 'Propozycja wycofana', body: `${told}. ${series ? SERIES_STAYS : LESSON_STAYS}` };
+
+  if (kind === 'counter') {
+    if (isUnansweredChoice(item))
+      return {
+        title: 'Termin wysłany',
+        body: 'Nauczyciel dostanie powiadomienie i potwierdzi termin. Do tego czasu obowiązuje obecny.',
+      };
+    return {
+      title: 'Propozycja wysłana',
+      body: reschedule ? `${told}. Do decyzji obowiązuje obecny termin.` : `${told} i zdecyduje.`,
+    };
+  }
+
+  if (kind === 'reject') {
+    const kept = series ? ` ${SERIES_STAYS}` : reschedule ? ` ${LESSON_STAYS}` : '';
+    return { title: staff ? 'Prośba odrzucona' : 'Propozycja odrzucona', body: `${told}.${kept}` };
+  }
+
+  if (series) return { title: 'Zmiana cyklu przyjęta', body: `${told}. Lekcje cyklu są w nowych terminach.` };
+  return reschedule
+    ? { title: staff ? 'Zmiana terminu przyjęta' : 'Termin przyjęty', body: `${told}. Lekcja jest w nowym terminie.` }
+    : { title: staff ? 'Termin potwierdzony' : 'Termin przyjęty', body: `${told}. Lekcja jest w kalendarzu.` };
+}
+
+const ALREADY_DECIDED = 'Ta sprawa została już rozpatrzona. Odśwież skrzynkę.';
+const BAD_TERM = 'Nieprawidłowy termin. Wybierz go ponownie.';
+
+const DECISION_ERROR_TEXT = new Map([
+  ['not_found', 'Tej sprawy już nie ma — mogła zostać rozpatrzona. Odśwież skrzynkę.'],
+  ['illegal_state', ALREADY_DECIDED],
+  ['illegal_transition', ALREADY_DECIDED],
+  ['not_your_turn', 'Teraz decyduje druga strona. Odśwież skrzynkę.'],
+  ['proposal_already_pending', 'Na tę lekcję czeka już inna propozycja terminu. Odpowiedz najpierw na nią.'],
+  ['forbidden', 'Nie możesz rozpatrzyć tej sprawy.'],
+  ['counter_limit_exceeded', 'Wyczerpano limit propozycji dla tej sprawy. Przyjmij termin albo odrzuć.'],
+  ['time_conflict', 'Ten termin koliduje z inną lekcją. Wybierz inny.'],
+  ['slot_taken', 'Ten termin jest już zajęty. Wybierz inny.'],
+  ['payer_blocked', 'Szkoła wstrzymała potwierdzanie lekcji. Skontaktuj się ze szkołą.'],
+  ['bad_request', BAD_TERM],
+  ['validation_error', BAD_TERM],
+  ['tenant_context_missing', 'Sesja szkoły wygasła. Zaloguj się ponownie.'],
+]);
+
+const FALLBACK_TEXT: Record<DecisionKind, string> = {
+  confirm: 'Nie udało się zapisać decyzji. Spróbuj ponownie.',
+  reject: 'Nie udało się zapisać decyzji. Spróbuj ponownie.',
+  counter: 'Nie udało się wysłać propozycji. Spróbuj ponownie.',
+  withdraw: 'Nie udało się wycofać propozycji. Spróbuj ponownie.',
+};
+
+export const decisionErrorMessage = (error: unknown, kind: DecisionKind) =>
+  failureText(error, { texts: DECISION_ERROR_TEXT, fallback: FALLBACK_TEXT[kind], refused: ALREADY_DECIDED });

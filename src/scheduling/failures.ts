@@ -1,0 +1,74 @@
+// Why a change of the schedule failed, in words. Wider than the texts that all features share.
+import { CONNECTION_TEXT, SESSION_EXPIRED_MESSAGE } from '../api/error-text';
+import { ApiError } from '../api/problems';
+
+export const NETWORK_TEXT = CONNECTION_TEXT;
+export const CHOOSE_SLOT_TEXT = 'Wybierz termin.';
+
+const TYPE_PREFIX = 'urn:pelvan:error:';
+
+const REQUEST_ERROR_TEXT = new Map([
+  ['no_tutor_assignment', 'Nie masz jeszcze przypisanego nauczyciela. Przypisanie wykonuje szkoła.'],
+  ['slot_taken', 'Ten termin jest już zajęty. Wybierz inny.'],
+  ['slot_not_open', 'Ten termin nie jest już wolny. Wybierz inny.'],
+  ['time_conflict', 'Ten termin koliduje z inną lekcją. Wybierz inny.'],
+  ['outside_availability', 'Ta godzina jest poza dostępnością nauczyciela. Wybierz termin z listy.'],
+  ['proposal_already_pending', 'Na tę lekcję czeka już propozycja terminu. Odpowiedz na nią albo ją wycofaj.'],
+  ['counter_limit_exceeded', 'Wyczerpano limit propozycji terminu dla tej lekcji.'],
+  ['not_your_turn', 'Teraz decyduje nauczyciel.'],
+  ['outside_late_window', 'Do lekcji zostało jeszcze dość czasu — wyślij prośbę o zmianę terminu.'],
+  ['slot_not_available', 'Ten termin nie jest już wolny. Wybierz inny.'],
+  [
+    'proposal_not_allowed',
+    'Dla tej lekcji nie można już zaproponować terminu: dotyczy to tylko zaplanowanych lekcji 1:1, które jeszcze się nie zaczęły.',
+  ],
+  ['illegal_state', 'Tej lekcji nie można już zmienić. Odśwież listę lekcji.'],
+  ['illegal_transition', 'Tej lekcji nie można już zmienić. Odśwież listę lekcji.'],
+  ['forbidden', 'Nie możesz zmienić tej lekcji.'],
+  ['not_found', 'Tej lekcji już nie ma. Odśwież listę lekcji.'],
+  ['bad_request', 'Nieprawidłowy termin. Wybierz go ponownie.'],
+  ['tenant_context_missing', 'Sesja szkoły wygasła. Zaloguj się ponownie.'],
+]);
+
+/** The service names a problem in its type, its detail or its code; a code that we know wins over one that we don't. */
+export function schedulingCode(error: unknown): string | null {
+  if (!(error instanceof ApiError) || typeof error.body !== 'object' || error.body === null) return null;
+  const { type, detail, code } = error.body as Record<string, unknown>;
+  const fromType = typeof type === 'string' && type.startsWith(TYPE_PREFIX) ? type.slice(TYPE_PREFIX.length) : null;
+  const named = [fromType, detail, code].filter((one) => typeof one === 'string');
+  return named.find((one) => REQUEST_ERROR_TEXT.has(one)) ?? named.find((one) => /^[a-z][a-z0-9_]+$/.test(one)) ?? null;
+}
+
+/** No reply came, whatever way the failure took to get here. */
+export function isNetworkError(error: unknown): boolean {
+  if (error instanceof ApiError) return error.status === 0;
+  if (!(error instanceof Error)) return false;
+  return (
+    ['AbortError', 'TypeError'].includes(error.name) ||
+    /network request failed|failed to fetch|aborted|timed? ?out/i.test(error.message)
+  );
+}
+
+type Wording = {
+  texts: ReadonlyMap<string, string>;
+  fallback: string;
+  /** For a refusal (409) whose code says nothing. */
+  refused?: string;
+};
+
+export function failureText(error: unknown, { texts, fallback, refused = fallback }: Wording): string {
+  const known = texts.get(schedulingCode(error) ?? '');
+  if (known) return known;
+  if (isNetworkError(error)) return NETWORK_TEXT;
+  if (!(error instanceof ApiError)) return fallback;
+  const { status } = error;
+  if (status === 401) return SESSION_EXPIRED_MESSAGE;
+  if (status === 403) return texts.get('forbidden') ?? fallback;
+  if (status === 404) return texts.get('not_found') ?? fallback;
+  if (status === 409) return refused;
+  if (status === 429) return 'Za dużo żądań naraz. Spróbuj za chwilę.';
+  return status >= 500 ? 'Serwer chwilowo nie odpowiada. Spróbuj za chwilę.' : fallback;
+}
+
+export const requestErrorMessage = (error: unknown, fallback = 'Nie udało się wysłać prośby. Spróbuj ponownie.') =>
+  failureText(error, { texts: REQUEST_ERROR_TEXT, fallback });

@@ -1,0 +1,121 @@
+import { useQuery, type QueryClient } from '@tanstack/react-query';
+import { ROOT } from '../../api/keys';
+import { useScheduleMutation } from '../mutation';
+import { previewTermProposal } from '../proposals/api';
+import type { Term } from '../terms/types';
+import {
+  cancelLesson,
+  completeLesson,
+  createLesson,
+  deleteLesson,
+  getCancellationPreview,
+  getChargeQuote,
+  getLesson,
+  getLessonHistory,
+  getNextLesson,
+  listLessons,
+  moveLesson,
+  noShowLesson,
+  replaceLesson,
+  revertLesson,
+  updateLessonTopic,
+  type MoveScope,
+  type NextLessonQuery,
+  type TopicChanges,
+} from './api';
+import { lessonKeys, msToPhaseChange, putLessons } from './cache';
+import type { LessonQuery, ScheduledLesson } from './types';
+
+const LIST_POLL_MS = 60_000;
+
+/** Fetched again every `pollMs` and when a listed lesson changes its phase; 0 leaves it at the first fetch. */
+export const useLessons = (query: LessonQuery | null, enabled = true, pollMs = LIST_POLL_MS) =>
+  useQuery({
+    queryKey: lessonKeys.list(query),
+    queryFn: () => listLessons(query ?? {}),
+    enabled: enabled && query !== null,
+    refetchInterval: ({ state }) => pollMs && Math.min(pollMs, msToPhaseChange(state.data ?? []) ?? pollMs),
+  });
+
+export const useLesson = (lessonId: string | null | undefined, enabled = true) =>
+  useQuery({
+    queryKey: lessonKeys.detail(lessonId ?? ''),
+    queryFn: () => getLesson(lessonId ?? ''),
+    enabled: enabled && Boolean(lessonId),
+    refetchInterval: ({ state }) => (state.data && msToPhaseChange([state.data])) ?? false,
+  });
+
+export const useNextLesson = (query: NextLessonQuery | null, enabled = true) =>
+  useQuery({
+    queryKey: [ROOT.lessons, 'next', query],
+    queryFn: () => (query ? getNextLesson(query) : null),
+    enabled: enabled && query !== null,
+    staleTime: 60_000,
+  });
+
+export const useLessonHistory = (lessonId: string, enabled = true) =>
+  useQuery({
+    queryKey: [ROOT.lessons, 'history', lessonId],
+    queryFn: () => getLessonHistory(lessonId),
+    enabled: enabled && Boolean(lessonId),
+  });
+
+export const useCancellationPreview = (lessonId: string | null | undefined, enabled = true) =>
+  useQuery({
+    queryKey: [ROOT.lessons, 'cancellation-preview', lessonId],
+    queryFn: () => getCancellationPreview(lessonId ?? ''),
+    enabled: enabled && Boolean(lessonId),
+    staleTime: 30_000,
+  });
+
+export const useMovePreview = (lessonId: string, term: Term | null, enabled = true) =>
+  useQuery({
+    queryKey: [ROOT.lessons, 'move-preview', lessonId, term?.startsAt, term?.endsAt],
+    queryFn: () => previewTermProposal({ lessonId, startsAt: term?.startsAt, endsAt: term?.endsAt }),
+    enabled: enabled && Boolean(lessonId) && term !== null,
+    staleTime: 15_000,
+    retry: false,
+  });
+
+export const useChargeQuote = (
+  studentId: string | null | undefined,
+  reason: string,
+  courseId?: string | null,
+  enabled = true,
+) =>
+  useQuery({
+    queryKey: [ROOT.chargeQuote, studentId, reason, courseId ?? null],
+    queryFn: () => getChargeQuote(studentId ?? '', reason, courseId),
+    enabled: enabled && Boolean(studentId),
+    staleTime: 300_000,
+    retry: false,
+  });
+
+const put = (client: QueryClient, lesson: ScheduledLesson) => putLessons(client, new Map([[lesson.id, lesson]]));
+
+type LessonWrite = { id: string };
+
+export const useLessonActions = () => ({
+  create: useScheduleMutation(createLesson),
+  cancel: useScheduleMutation(({ id, note }: LessonWrite & { note?: string }, key) => cancelLesson(id, note, key), put),
+  move: useScheduleMutation(
+    ({ id, term, force, scope }: LessonWrite & { term: Term; force?: boolean; scope?: MoveScope }, key) =>
+      moveLesson(id, term, force, scope, key),
+    put,
+  ),
+  replace: useScheduleMutation(({ id, term }: LessonWrite & { term: Term }, key) => replaceLesson(id, term, key)),
+  complete: useScheduleMutation(({ id }: LessonWrite, key) => completeLesson(id, key), put),
+  noShow: useScheduleMutation(({ id }: LessonWrite, key) => noShowLesson(id, key), put),
+  revert: useScheduleMutation(
+    ({ id, force }: LessonWrite & { force?: boolean }, key) => revertLesson(id, force, key),
+    put,
+  ),
+  updateTopic: useScheduleMutation(
+    ({ id, req }: LessonWrite & { req: TopicChanges }, key) => updateLessonTopic(id, req, key),
+    put,
+  ),
+  remove: useScheduleMutation(
+    ({ id }: LessonWrite, key) => deleteLesson(id, key),
+    (client, _, { id }) => putLessons(client, new Map([[id, null]])),
+  ),
+});

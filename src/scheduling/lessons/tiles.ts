@@ -1,0 +1,100 @@
+// How a lesson looks wherever it is drawn: its state, the words for it, and its place beside lessons at the same time.
+import { proposalChip } from '../proposals/rules';
+import type { ViewerSide } from '../proposals/types';
+import type { LessonPhaseCode, ScheduledLesson } from './types';
+
+export type TileState = 'awaiting' | 'proposal' | 'moved' | 'review' | 'done' | 'absent' | 'cancelled' | 'planned';
+
+type TileLesson = Pick<
+  ScheduledLesson,
+  'status' | 'awaiting' | 'phase' | 'moved' | 'pendingProposal' | 'outcome' | 'startsAt' | 'endsAt'
+>;
+
+const PHASE_STATE: Partial<Record<LessonPhaseCode, TileState>> = {
+  CANCELLED: 'cancelled',
+  ABSENT: 'absent',
+  DONE: 'done',
+  TO_MARK: 'review',
+  AWAITING_STUDENT: 'proposal',
+  AWAITING_SCHOOL: 'proposal',
+};
+const STATUS_STATE = { PLANNED: null, CANCELLED: 'cancelled', NO_SHOW: 'absent', COMPLETED: 'done' } as const;
+
+const hasEnded = ({ endsAt }: TileLesson, now: Date) => Date.parse(endsAt) < now.getTime();
+
+/** The lesson is over and nobody has said how it went. */
+export function awaitsMark(lesson: TileLesson, now = new Date()): boolean {
+  if (lesson.awaiting || lesson.status !== 'PLANNED') return false;
+  return lesson.phase ? lesson.phase === 'TO_MARK' : hasEnded(lesson, now);
+}
+
+export function tileState(lesson: TileLesson, now = new Date()): TileState {
+  const { awaiting, phase, status, moved, pendingProposal } = lesson;
+  if (awaiting) return 'awaiting';
+  const calm = moved ? 'moved' : 'planned';
+  if (phase === 'PLANNED' || phase === 'IN_PROGRESS') return calm;
+  const told = (phase && PHASE_STATE[phase]) ?? STATUS_STATE[status];
+  if (told) return told;
+  if (pendingProposal) return 'proposal';
+  return !phase && status === 'PLANNED' && hasEnded(lesson, now) ? 'review' : calm;
+}
+
+const STATE_LABEL: Record<TileState, string> = {
+  awaiting: 'prośba o termin',
+  proposal: 'czeka',
+  moved: 'przełożona',
+  review: 'do oznaczenia',
+  done: 'zaliczona',
+  absent: 'nieobecność',
+  cancelled: 'odwołana',
+  planned: 'zaplanowana',
+};
+
+export const tileStateLabel = (state: TileState, { pendingProposal }: TileLesson, side: ViewerSide = 'staff') =>
+  state === 'proposal' && pendingProposal ? proposalChip(pendingProposal, side) : STATE_LABEL[state];
+
+const STATUS_LABEL: Record<string, string> = {
+  PLANNED: 'zaplanowana',
+  COMPLETED: 'zaliczona',
+  NO_SHOW: 'nieobecność',
+  CANCELLED: 'odwołana',
+};
+
+export function statusLabel({ status, outcome }: Pick<ScheduledLesson, 'status' | 'outcome'>): string {
+  if (status === 'CANCELLED' && outcome === 'CANCELLED_BILLABLE') return 'odwołana — płatna';
+  if (status === 'CANCELLED' && outcome === 'CANCELLED_FREE') return 'odwołana — bezpłatna';
+  return STATUS_LABEL[status] ?? status;
+}
+
+/** `level` counts from the left among `levels` equal columns of the day. */
+export type ColumnPlacement<T> = { item: T; level: number; levels: number };
+
+const byText = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
+
+/** Puts lessons that overlap, directly or through others, side by side in as few columns as they need. */
+export function layoutColumn<T extends { startsAt: string; endsAt: string }>(
+  items: readonly T[],
+): ColumnPlacement<T>[] {
+  const placed: ColumnPlacement<T>[] = [];
+  let cluster: ColumnPlacement<T>[] = [];
+  let active: { until: number; level: number }[] = [];
+
+  const closeCluster = () => {
+    const levels = Math.max(0, ...cluster.map(({ level }) => level)) + 1;
+    placed.push(...cluster.map((one) => ({ ...one, levels })));
+    cluster = [];
+  };
+
+  for (const item of [...items].sort((a, b) => byText(a.startsAt, b.startsAt))) {
+    const start = Date.parse(item.startsAt);
+    active = active.filter(({ until }) => until > start);
+    if (active.length === 0) closeCluster();
+    const taken = new Set(active.map(({ level }) => level));
+    let level = 0;
+    while (taken.has(level)) level++;
+    active.push({ until: Date.parse(item.endsAt), level });
+    cluster.push({ item, level, levels: 1 });
+  }
+  closeCluster();
+  return placed;
+}

@@ -1,0 +1,58 @@
+// A lesson's video session, named by the lesson's id.
+import { appClient, call, idem } from '../../api/client';
+
+/** What the service sends. */
+export type ServerLiveSession = {
+  lessonId: string;
+  status: string;
+  startedAt?: string | null;
+  endedAt?: string | null;
+  participants?: { userId: string; joinedAt: string }[];
+};
+
+export type LiveSession = {
+  id: string;
+  sessionId: string;
+  /** CREATED before the start, STARTED while it runs, ENDED. */
+  status: string;
+  startedAt: string | null;
+  endedAt: string | null;
+  attendance: { participantId: string; joinedAt: string; leftAt: string | null }[];
+};
+
+/** Opens the media room: a credential, kept in memory only. */
+export type JoinToken = { token: string; wsUrl: string; expiresAt: string };
+
+const toLiveSession = ({ lessonId, status, startedAt, endedAt, participants }: ServerLiveSession): LiveSession => ({
+  id: lessonId,
+  sessionId: lessonId,
+  status: status === 'IDLE' ? 'CREATED' : status,
+  startedAt: startedAt ?? null,
+  endedAt: endedAt ?? null,
+  attendance: (participants ?? []).map(({ userId, joinedAt }) => ({
+    participantId: userId,
+    joinedAt,
+    leftAt: endedAt ?? null,
+  })),
+});
+
+export const fetchLiveSession = async (lessonId: string) =>
+  toLiveSession(
+    await call<ServerLiveSession>(appClient().GET('/lessons/{lessonId}/live', { params: { path: { lessonId } } })),
+  );
+
+export const fetchJoinTokenAs = (lessonId: string, displayName?: string) =>
+  call<JoinToken>(
+    appClient().POST('/lessons/{lessonId}/join', {
+      params: { path: { lessonId }, header: idem() },
+      body: displayName ? { displayName } : {},
+    }),
+  );
+
+const change = (path: '/lessons/{lessonId}/start' | '/lessons/{lessonId}/end') => async (lessonId: string) =>
+  toLiveSession(
+    await call<ServerLiveSession>(appClient().POST(path, { params: { path: { lessonId }, header: idem() } })),
+  );
+
+export const startLiveSession = change('/lessons/{lessonId}/start');
+export const endLiveSession = change('/lessons/{lessonId}/end');

@@ -1,0 +1,99 @@
+// A student's request for a new lesson, once or weekly.
+import type { NewLesson } from '../proposals/api';
+import type { NoticeText } from '../proposals/notices';
+import type { Term } from '../terms/types';
+import type {
+  NewLessonRequest,
+  SeriesEnd,
+  SeriesRuleRequest,
+  StudentRequestEligibility,
+  StudentRequestPolicy,
+  WeeklyRule,
+} from './types';
+
+export const DEFAULT_LESSON_MINUTES = 60;
+export const SERIES_MIN_COUNT = 2;
+export const SERIES_DEFAULT_COUNT = 10;
+
+/** The lengths that the teacher offers, in that course where it has its own, from the shortest. */
+export function requestDurations(
+  eligibility: StudentRequestEligibility | null | undefined,
+  instructorId: string | null | undefined,
+  courseId?: string | null,
+): number[] {
+  const teacher = eligibility?.teachers.find((one) => one.instructorId === instructorId);
+  const ofCourse = teacher?.courseDurations?.find((one) => one.courseId === courseId)?.durations;
+  const offered = ofCourse?.length ? ofCourse : teacher?.durations;
+  return offered?.length ? [...offered].sort((a, b) => a - b) : [DEFAULT_LESSON_MINUTES];
+}
+
+export function effectiveDuration(durations: readonly number[], chosen: number | null): number {
+  if (chosen !== null && durations.includes(chosen)) return chosen;
+  if (durations.includes(DEFAULT_LESSON_MINUTES)) return DEFAULT_LESSON_MINUTES;
+  return durations[0] ?? DEFAULT_LESSON_MINUTES;
+}
+
+export const durationLabel = (minutes: number) => `${minutes} min`;
+
+const endByDate = ({ seriesMaxUntil: until, seriesMaxUntilEndsAt: endsAt }: StudentRequestPolicy): SeriesEnd | null =>
+  until && endsAt ? { kind: 'until', until, endsAt } : null;
+
+export function defaultSeriesEnd(policy: StudentRequestPolicy): SeriesEnd {
+  const { seriesLimit, seriesMaxCount } = policy;
+  if (seriesLimit.mode === 'COUNT')
+    return { kind: 'count', count: seriesMaxCount ?? seriesLimit.count ?? SERIES_DEFAULT_COUNT };
+  return endByDate(policy) ?? { kind: 'count', count: SERIES_DEFAULT_COUNT };
+}
+
+export const canEndByDate = (policy: StudentRequestPolicy | null | undefined) =>
+  Boolean(policy && policy.seriesLimit.mode !== 'COUNT' && endByDate(policy));
+
+/** The school's maximum wins, even below the minimum. */
+export function clampCount(count: number, max?: number | null): number {
+  const wanted = Math.max(SERIES_MIN_COUNT, Number.isFinite(count) ? Math.trunc(count) : SERIES_MIN_COUNT);
+  return Math.min(wanted, max ?? wanted);
+}
+
+const WEEKDAYS = ['SUNDAY', 'MONDAY', 'TUESDAY', 'WEDNESDAY', 'THURSDAY', 'FRIDAY', 'SATURDAY'];
+
+export const seriesRuleRequest = (dtStart: string, end: SeriesEnd): SeriesRuleRequest => ({
+  repeat: 'WEEKLY',
+  weekdays: WEEKDAYS.filter((_, day) => day === new Date(dtStart).getDay()),
+  dtStart,
+  end: end.kind === 'count' ? { count: end.count } : { until: end.until },
+});
+
+export const newLessonRequestBody = ({
+  instructorId,
+  courseId,
+  startsAt,
+  endsAt,
+  rule,
+}: NewLesson & Term & { rule?: WeeklyRule | null }): NewLessonRequest => ({
+  openChoice: false,
+  newLesson: { instructorId, courseId },
+  startsAt,
+  endsAt,
+  ...(rule && { rrule: rule.rrule }),
+  ...(rule?.timezone && { timezone: rule.timezone }),
+});
+
+/** What a request would lead to, as a chip. */
+export function outcomeState(outcome: string | null | undefined, isSeries: boolean) {
+  if (outcome === 'APPLIED')
+    return { label: isSeries ? 'Cykl umówiony od razu' : 'Umówione od razu', tone: 'lime' } as const;
+  if (outcome === 'LATE_APPROVAL') return { label: 'Po terminie · decyduje nauczyciel', tone: 'warn' } as const;
+  if (outcome === 'APPROVAL') return { label: 'Do zatwierdzenia przez nauczyciela', tone: 'neutral' } as const;
+  return null;
+}
+
+export function newLessonSentNotice({ outcome }: { outcome?: string | null }, isSeries: boolean): NoticeText {
+  const told = 'Nauczyciel dostanie powiadomienie.';
+  if (outcome === 'APPLIED')
+    return isSeries
+      ? { title: 'Cykl umówiony', body: `Lekcje są już w kalendarzu. ${told}` }
+      : { title: 'Lekcja umówiona', body: `Termin jest już w kalendarzu. ${told}` };
+  return { title: 'Prośba wysłana', body: isSeries ? `${told} Do jego decyzji cykl nie powstaje.` : told };
+}
+
+export const clashCount = (preview: { clashes?: unknown[] | null } | null | undefined) => preview?.clashes?.length ?? 0;

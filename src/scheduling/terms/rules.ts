@@ -1,0 +1,63 @@
+// Free terms as the pickers show them: by day, with the recommended ones marked.
+import { DAY_LONG, DAY_SHORT, MONTH_SHORT, type Instant } from '../../ui/dates';
+import type { Term } from './types';
+
+/** How far ahead a move and a student's request look. */
+export const TERM_HORIZON_DAYS = 28;
+
+export type GroupedTerm = Term & { recommended: boolean };
+/** `day` is the date in the zone, as 2025-03-05. */
+export type TermDay = { day: string; terms: GroupedTerm[] };
+export type TermGroups = { recommended: GroupedTerm[]; days: TermDay[] };
+
+const formatters = new Map<string, Intl.DateTimeFormat>();
+
+function formatterOf(zone: string): Intl.DateTimeFormat {
+  let formatter = formatters.get(zone);
+  if (!formatter) {
+    formatter = new Intl.DateTimeFormat('en-CA', {
+      timeZone: zone,
+      year: 'numeric',
+      month: '2-digit',
+      day: '2-digit',
+    });
+    formatters.set(zone, formatter);
+  }
+  return formatter;
+}
+
+/** The date of an instant in the zone, as 2025-03-05. */
+export const zoneDay = (at: Instant, zone: string) => formatterOf(zone).format(new Date(at));
+
+/** Days and their terms keep the order of the terms; recommended ones keep the order in which they are preferred. */
+export function groupTerms(
+  terms: readonly Term[],
+  recommended: readonly { startsAt: string }[],
+  zone: string,
+): TermGroups {
+  const places = new Map(recommended.map(({ startsAt }, place) => [Date.parse(startsAt), place]));
+  const placeOf = ({ startsAt }: Term) => places.get(Date.parse(startsAt));
+  const grouped = terms.map((term) => ({ ...term, recommended: placeOf(term) !== undefined }));
+  const days = new Map<string, GroupedTerm[]>();
+  for (const term of grouped) {
+    const day = zoneDay(term.startsAt, zone);
+    const known = days.get(day);
+    if (known) known.push(term);
+    else days.set(day, [term]);
+  }
+  return {
+    recommended: grouped.filter((term) => term.recommended).sort((a, b) => (placeOf(a) ?? 0) - (placeOf(b) ?? 0)),
+    days: [...days].map(([day, ofDay]) => ({ day, terms: ofDay })),
+  };
+}
+
+const dateOf = (day: string) => new Date(`${day}T00:00:00Z`);
+
+/** pon 3 mar */
+export function dayChipLabel(day: string): string {
+  const date = dateOf(day);
+  return `${DAY_SHORT[date.getUTCDay()]} ${date.getUTCDate()} ${MONTH_SHORT[date.getUTCMonth()]}`;
+}
+
+/** The weekday of an instant in the zone: "poniedziałek". */
+export const zoneWeekday = (at: Instant, zone: string) => DAY_LONG[dateOf(zoneDay(at, zone)).getUTCDay()] ?? '';

@@ -1,0 +1,53 @@
+import { appClient, call, idem } from '../../api/client';
+import { toLesson } from '../lessons/api';
+import type { ServerLesson } from '../lessons/types';
+import type { LessonTodo, MarkOutcome, MarkResult, MarkUndo, ServerTodo, ServerToMarkPage, ToMarkItem } from './types';
+
+const toItem = ({ lesson, attendanceRequired }: { lesson: ServerLesson; attendanceRequired: boolean }): ToMarkItem => ({
+  lesson: toLesson(lesson),
+  attendanceRequired,
+});
+
+export async function getLessonTodo(): Promise<LessonTodo> {
+  const { lessons, badge } = await call<ServerTodo>(appClient().GET('/todo'));
+  const { toMark, freed, counts } = lessons;
+  return {
+    toMark: toMark.items.map(toItem),
+    toMarkTotal: toMark.total,
+    toMarkNext: toMark.nextCursor,
+    freed,
+    counts: { toMark: counts.toMark, proposalsToDecide: counts.proposalsToDecide, badge },
+  };
+}
+
+export async function getToMarkPage(cursor: string): Promise<{ items: ToMarkItem[]; next?: string | null }> {
+  const query = { sections: ['TO_MARK'], toMarkCursor: cursor };
+  const { toMark } = await call<ServerToMarkPage>(appClient().GET('/lesson-todo', { params: { query } }));
+  return { items: toMark.items.map(toItem), next: toMark.nextCursor };
+}
+
+export const markLessons = (lessonIds: string[], outcome: MarkOutcome, key?: string) =>
+  call<MarkResult>(
+    appClient().POST('/lessons/outcomes', { params: { header: idem(key) }, body: { lessonIds, outcome } }),
+  );
+
+export const undoLessonMarks = (items: MarkUndo[], key?: string) =>
+  call<MarkResult>(appClient().POST('/lessons/outcomes/undo', { params: { header: idem(key) }, body: { items } }));
+
+export const recordAttendance = async (lessonId: string, absentStudentIds: string[], key?: string) =>
+  toLesson(
+    await call<ServerLesson>(
+      appClient().PUT('/lessons/{lessonId}/attendance', {
+        params: { path: { lessonId }, header: idem(key) },
+        body: { absentStudentIds },
+      }),
+    ),
+  );
+
+export const proposeFreedSlot = (lessonId: string, candidateLessonId: string, key?: string) =>
+  call<void>(
+    appClient().POST('/calendar-optimizer/freed-slots/{lessonId}/proposals', {
+      params: { path: { lessonId }, header: idem(key) },
+      body: { candidateLessonId },
+    }),
+  );

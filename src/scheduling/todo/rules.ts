@@ -1,0 +1,58 @@
+import { fmtDayShort, fmtRange, fmtTime, plural } from '../../ui/dates';
+import { toLesson } from '../lessons/api';
+import type { AttendanceEntry, ScheduledLesson } from '../lessons/types';
+import type { FreedSlot, LessonTodo, MarkOutcome, MarkResults, MarkSummary } from './types';
+
+const succeeded = (results: MarkResults) => results.filter(({ status }) => status === 'OK');
+
+/** The marked lessons as they now are, by id. */
+export const markedLessons = (results: MarkResults): Map<string, ScheduledLesson> =>
+  new Map(succeeded(results).flatMap(({ id, lesson }) => (lesson ? [[id, toLesson(lesson)]] : [])));
+
+/** The to-do without the lessons just marked, until it is fetched again. */
+export function withoutMarked(todo: LessonTodo, results: MarkResults): LessonTodo {
+  const marked = new Set(succeeded(results).map(({ id }) => id));
+  if (marked.size === 0) return todo;
+  const toMark = todo.toMark.filter(({ lesson }) => !marked.has(lesson.id));
+  return { ...todo, toMark, toMarkTotal: Math.max(0, todo.toMarkTotal - (todo.toMark.length - toMark.length)) };
+}
+
+export function summarizeMark(results: MarkResults): MarkSummary {
+  const done = succeeded(results);
+  const failedIds = results.filter(({ status }) => status !== 'OK').map(({ id }) => id);
+  return {
+    undo: done.flatMap(({ id, lesson }) => (lesson ? { lessonId: id, expectedVersion: lesson.version } : [])),
+    done: done.length,
+    failed: failedIds.length,
+    failedIds,
+  };
+}
+
+export function markText(outcome: MarkOutcome, { done, failed }: MarkSummary): string {
+  const held = outcome === 'COMPLETED';
+  if (failed > 0) return `Oznaczono ${done}, nie udało się ${failed}.`;
+  if (done === 1) return held ? 'Lekcja zaliczona.' : 'Zapisano nieobecność.';
+  const count = plural(done, 'lekcja oznaczona', 'lekcje oznaczone', 'lekcji oznaczonych');
+  return `${count} (${held ? 'zaliczone' : 'nieobecność'}).`;
+}
+
+export function toggleId(ids: ReadonlySet<string>, id: string): Set<string> {
+  const next = new Set(ids);
+  if (!next.delete(id)) next.add(id);
+  return next;
+}
+
+/** What is still selected after the list has changed. */
+export const pruneSelection = (selected: ReadonlySet<string>, list: readonly { id: string }[]) =>
+  new Set(list.map(({ id }) => id).filter((id) => selected.has(id)));
+
+export const absentIds = (attendance: AttendanceEntry[] | null | undefined) =>
+  new Set(attendance?.filter(({ present }) => present !== true).map(({ studentId }) => studentId));
+
+export const freedHeadline = ({ startsAt, endsAt }: FreedSlot) =>
+  `Wolne: ${fmtDayShort(startsAt)} ${fmtRange(startsAt, endsAt)}`;
+
+export const freedOffer = ({ candidate }: FreedSlot, name: string) =>
+  candidate
+    ? `${name} może przyjść o ${fmtTime(candidate.toStartsAt)} zamiast ${fmtTime(candidate.fromStartsAt)}`
+    : null;

@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { useWriteRunner, type Write } from '../api/write';
+import { showNotice, type NoticeInput } from '../shell/notices';
+import { timeConflictsOf, type TimeConflict } from './conflicts';
+
+type ScheduleWrite<T> = Omit<Write<T>, 'send' | 'failed' | 'done'> & {
+  /** `force` saves although the teacher has another lesson then. */
+  send: (force: boolean) => Promise<T>;
+  /** A taken term gives `clash` in place of the error line. */
+  forcible?: boolean;
+  failed: (failure: unknown) => string;
+  /** What the toast says after a success. */
+  notice?: (result: T) => NoticeInput | null | undefined;
+  /** Called before the toast: closes the sheet. */
+  done?: (result: T) => void;
+};
+
+type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
+
+/**
+ * The way of every change of the schedule: check, send, close, toast. Where a term is taken, `clash` holds the lessons
+ * in the way and the same write once more with force.
+ */
+export function useScheduleWrite() {
+  const { run: runWrite, ...state } = useWriteRunner();
+  const [clash, setClash] = useState<Clash | null>(null);
+
+  const run = <T>(write: ScheduleWrite<T>, force = false): Promise<boolean> => {
+    setClash(null);
+    return runWrite({
+      ...write,
+      send: () => write.send(force),
+      done: (result) => {
+        write.done?.(result);
+        const notice = write.notice?.(result);
+        if (notice) showNotice(notice);
+      },
+      failed: (failure) => {
+        const conflicts = write.forcible && !force ? timeConflictsOf(failure) : null;
+        if (!conflicts) return write.failed(failure);
+        setClash({ conflicts, saveAnyway: () => run(write, true) });
+        return null;
+      },
+    });
+  };
+
+  return { ...state, run, clash, dropClash: () => setClash(null) };
+}
