@@ -2,8 +2,6 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { queryClient } from './cache';
 import { ApiError } from './problems';
 
-vi.mock('../platform/network', () => ({ watchOnline: () => () => {} }));
-
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 

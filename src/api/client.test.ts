@@ -4,7 +4,6 @@ import { query, type HttpRequest } from './http';
 import { ApiError } from './problems';
 import { getApiTrace } from './trace';
 
-vi.mock('../platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
 vi.mock('../platform/build-config', () => ({ appVersion: '1.2.3' }));
 
 const server = vi.fn<(url: string, request: HttpRequest) => Promise<Response>>();

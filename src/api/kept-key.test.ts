@@ -2,8 +2,6 @@ import { expect, test, vi } from 'vitest';
 import { createKeyedSender } from './kept-key';
 import { ApiError } from './problems';
 
-vi.mock('../platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
-
 test.each([
   ['no reply', new ApiError('', 0), 'same'],
   ['a broken server', new ApiError('', 502), 'same'],

@@ -4,8 +4,6 @@ import { configureApi } from './client';
 import { getApiTrace } from './trace';
 import { uploadFile } from './upload';
 
-vi.mock('../platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
-vi.mock('../platform/build-config', () => ({}));
 vi.mock('../platform/upload');
 
 const discard = vi.fn();
