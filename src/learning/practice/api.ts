@@ -36,7 +36,7 @@ export async function getMyPractice(courseId: string): Promise<PracticeOverview>
   };
 }
 
-export const finishLesson = async (lessonId: string, courseId: string | null) =>
+export const finishLesson = async (lessonId: string, courseId: string | null | undefined) =>
   toCompletion(
     await call<SentCompletion>(
       appClient().POST('/practice/me/lessons/{lessonId}/finish', {

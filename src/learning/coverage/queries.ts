@@ -1,0 +1,46 @@
+import { queryOptions, useQuery } from '@tanstack/react-query';
+import { ROOT } from '../../api/keys';
+import { useAuth } from '../../session/auth';
+import { fetchCoverageEntries, fetchCoverageTree } from './api';
+import { classCoverage } from './rules';
+import type { CoverageSubject } from './types';
+
+const STALE_MS = 60_000;
+
+const subject = (studentId: string, courseId: string): CoverageSubject => ({
+  subjectType: 'STUDENT',
+  subjectId: studentId,
+  courseId,
+});
+
+// The refresh of one course finds these keys by their fourth element.
+export const coverageTreeQuery = (studentId: string, courseId: string, enabled = true) =>
+  queryOptions({
+    queryKey: [ROOT.topicCoverage, 'tree', studentId, courseId],
+    queryFn: () => fetchCoverageTree(subject(studentId, courseId)),
+    staleTime: STALE_MS,
+    enabled,
+  });
+
+export const coverageEntriesQuery = (studentId: string, courseId: string, enabled = true) =>
+  queryOptions({
+    queryKey: [ROOT.topicCoverage, 'entries', studentId, courseId],
+    queryFn: () => fetchCoverageEntries(subject(studentId, courseId)),
+    staleTime: STALE_MS,
+    enabled,
+  });
+
+/** How far the signed-in student's classes are in a course. */
+export function useClassCoverage(courseId: string | null | undefined, enabled = true) {
+  const uid = useAuth().user?.uid;
+  const isOn = enabled && Boolean(courseId && uid);
+  const tree = useQuery(coverageTreeQuery(uid ?? '', courseId ?? '', isOn));
+  const entries = useQuery(coverageEntriesQuery(uid ?? '', courseId ?? '', isOn));
+  return {
+    classes: classCoverage(tree.data, entries.data),
+    entries: entries.data,
+    /** Nothing more is coming, be it that a read failed. */
+    settled: !isOn || (!tree.isPending && !entries.isPending),
+    refetch: () => Promise.all(isOn ? [tree.refetch(), entries.refetch()] : []),
+  };
+}

@@ -1,0 +1,99 @@
+import { queryOptions, useMutation, useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
+import { ROOT } from '../../api/keys';
+import { readState } from '../../api/read';
+import { useNow } from '../../platform/clock';
+import { getHomeworkSummary, getMyCodeTask, listAssignments, listSubmissions, submitWork } from './api';
+import { homeworkItems, openHomework } from './rules';
+import type { Submission } from './types';
+
+type CourseId = string | null | undefined;
+
+const STALE_MS = 60_000;
+
+export const HOMEWORK_KEY = [ROOT.practice, 'homework'] as const;
+export const assignmentsKey = (courseId: CourseId) => [...HOMEWORK_KEY, 'assignments', courseId] as const;
+export const submissionsKey = (courseId: CourseId) => [...HOMEWORK_KEY, 'submissions', courseId] as const;
+export const homeworkSummaryKey = (courseId: CourseId) => [...HOMEWORK_KEY, 'summary', courseId] as const;
+
+const assignmentsQuery = (courseId: CourseId, enabled: boolean) =>
+  queryOptions({
+    queryKey: assignmentsKey(courseId),
+    queryFn: () => listAssignments(courseId ?? ''),
+    staleTime: STALE_MS,
+    enabled: enabled && Boolean(courseId),
+  });
+
+const submissionsQuery = (courseId: CourseId, enabled = true) =>
+  queryOptions({
+    queryKey: submissionsKey(courseId),
+    queryFn: () => listSubmissions(courseId ?? ''),
+    staleTime: STALE_MS,
+    enabled: enabled && Boolean(courseId),
+  });
+
+/** The student's homework of a course, what needs doing first. */
+export function useHomework(courseId: CourseId, enabled = true) {
+  const assignments = useQuery(assignmentsQuery(courseId, enabled));
+  const submissions = useQuery(submissionsQuery(courseId, enabled));
+  // Tasks run out of time while a screen stays open.
+  const now = useNow();
+  const items = homeworkItems(assignments.data ?? [], submissions.data ?? [], now);
+  return {
+    items,
+    submissions: submissions.data ?? [],
+    open: openHomework(items),
+    ...readState(assignments, submissions),
+  };
+}
+
+/** Open tasks by course; a course counts once both of its lists are there. */
+export function useOpenHomeworkByCourse(courseIds: readonly string[], enabled = true): Map<string, number> {
+  const assignments = useQueries({ queries: courseIds.map((id) => assignmentsQuery(id, enabled)) });
+  const submissions = useQueries({ queries: courseIds.map((id) => submissionsQuery(id, enabled)) });
+  const now = useNow();
+  const open = new Map<string, number>();
+  courseIds.forEach((courseId, at) => {
+    const tasks = assignments[at]?.data;
+    const handIns = submissions[at]?.data;
+    if (tasks && handIns) open.set(courseId, openHomework(homeworkItems(tasks, handIns, now)));
+  });
+  return open;
+}
+
+export const useHomeworkSummary = (courseId: CourseId) =>
+  useQuery({
+    queryKey: homeworkSummaryKey(courseId),
+    queryFn: () => getHomeworkSummary(courseId ?? ''),
+    staleTime: STALE_MS,
+    enabled: Boolean(courseId),
+  });
+
+/** A school without code tasks refuses; that shows at once, without a second try. */
+export const useMyCodeTask = (assignmentId: string | null | undefined) =>
+  useQuery({
+    queryKey: [ROOT.codeTask, assignmentId],
+    queryFn: () => getMyCodeTask(assignmentId ?? ''),
+    staleTime: 30_000,
+    retry: false,
+    enabled: Boolean(assignmentId),
+  });
+
+export function useSubmitWork() {
+  const client = useQueryClient();
+  return useMutation({
+    mutationFn: submitWork,
+    onSuccess: () => void client.invalidateQueries({ queryKey: HOMEWORK_KEY }),
+  });
+}
+
+/**
+ * Asks the server what is handed in by now, whatever the cache holds. It tells whether a hand-in without a reply was
+ * stored, so it joins no read that began earlier, and fails at once without a connection.
+ */
+export function useFetchSubmissions() {
+  const client = useQueryClient();
+  return async (courseId: string): Promise<Submission[]> => {
+    await client.cancelQueries({ queryKey: submissionsKey(courseId) });
+    return client.fetchQuery({ ...submissionsQuery(courseId), staleTime: 0, networkMode: 'always' });
+  };
+}

@@ -1,0 +1,52 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { ROOT } from '../../api/keys';
+import { refreshAfterCompletion } from '../coverage/refresh';
+import { finishLesson, getMyPractice, getReminder, setDailyGoal, setReminder } from './api';
+
+/** Everything of practice, tests and homework. */
+export const PRACTICE_KEY = [ROOT.practice] as const;
+const OVERVIEWS_KEY = [ROOT.practice, 'me'] as const;
+const REMINDER_KEY = [ROOT.practice, 'reminder'] as const;
+
+export const usePracticeOverview = (courseId: string | null | undefined, enabled = true) =>
+  useQuery({
+    queryKey: [...OVERVIEWS_KEY, courseId],
+    queryFn: () => getMyPractice(courseId ?? ''),
+    staleTime: 30_000,
+    enabled: enabled && Boolean(courseId),
+  });
+
+export function useInvalidatePractice() {
+  const client = useQueryClient();
+  return () => client.invalidateQueries({ queryKey: PRACTICE_KEY });
+}
+
+/** Completes a lesson of a self-paced course, which opens the next one. */
+export function useFinishLesson(courseId: string | null | undefined) {
+  const client = useQueryClient();
+  return useMutation({
+    mutationFn: (lessonId: string) => finishLesson(lessonId, courseId),
+    onSuccess: () => {
+      if (courseId) refreshAfterCompletion(client, courseId);
+    },
+  });
+}
+
+export function useSetDailyGoal() {
+  const client = useQueryClient();
+  return useMutation({
+    mutationFn: (goal: number) => setDailyGoal(goal),
+    onSuccess: () => void client.invalidateQueries({ queryKey: OVERVIEWS_KEY }),
+  });
+}
+
+export const usePracticeReminder = (enabled = true) =>
+  useQuery({ queryKey: REMINDER_KEY, queryFn: getReminder, staleTime: 300_000, enabled });
+
+export function useSetPracticeReminder() {
+  const client = useQueryClient();
+  return useMutation({
+    mutationFn: setReminder,
+    onSuccess: (reminder) => void client.setQueryData(REMINDER_KEY, reminder),
+  });
+}

@@ -1,0 +1,51 @@
+import { useQueries, useQuery } from '@tanstack/react-query';
+import { readState } from '../../api/read';
+import { ROOT } from '../../api/keys';
+import { getCodeExams, getMyTest, listTests } from './api';
+import type { MyTestState, PracticeTest } from './types';
+
+/** A test with the student's own state, which loads by itself. */
+export type TestItem = {
+  test: PracticeTest;
+  my: MyTestState | null;
+  /** The state could not be loaded. */
+  failed: boolean;
+  retry: () => void;
+};
+
+export function useMyTests(courseId: string | null | undefined, enabled = true) {
+  const list = useQuery({
+    queryKey: [ROOT.practice, 'tests', courseId],
+    queryFn: () => listTests(courseId ?? ''),
+    staleTime: 60_000,
+    enabled: enabled && Boolean(courseId),
+  });
+  const tests = list.data?.filter(({ status }) => status !== 'DRAFT') ?? [];
+  const states = useQueries({
+    queries: tests.map(({ id }) => ({
+      queryKey: [ROOT.practice, 'tests', 'my', id],
+      queryFn: () => getMyTest(id),
+      staleTime: 30_000,
+    })),
+  });
+  const items = tests.map((test, at): TestItem => {
+    const state = states[at];
+    return {
+      test,
+      my: state?.data ?? null,
+      failed: state?.isLoadingError ?? false,
+      retry: () => void state?.refetch(),
+    };
+  });
+  return { items, ...readState(list) };
+}
+
+/** A school without code tasks refuses; that shows at once, without a second try. */
+export const useCodeExams = (courseId: string | null | undefined) =>
+  useQuery({
+    queryKey: [ROOT.codeExams, courseId],
+    queryFn: () => getCodeExams(courseId ?? ''),
+    staleTime: 30_000,
+    retry: false,
+    enabled: Boolean(courseId),
+  });
