@@ -19,3 +19,12 @@ export async function withTimeLimit<T>(
     cancel?.removeEventListener('abort', abort);
   }
 }
+
+/** Waits for work that cannot be aborted, but gives null after `ms`. What comes later is ignored, a failure included. */
+export function waitAtMost<T>(ms: number, work: Promise<T>): Promise<T | null> {
+  let timer: ReturnType<typeof setTimeout>;
+  const limit = new Promise<null>((resolve) => {
+    timer = setTimeout(() => resolve(null), ms);
+  });
+  return Promise.race([work, limit]).finally(() => clearTimeout(timer));
+}

@@ -1,0 +1,10 @@
+type Tabs = typeof import('./tabs');
+
+const channel = typeof BroadcastChannel === 'undefined' ? null : new BroadcastChannel('pelvan.session');
+channel?.addEventListener('message', () => location.reload());
+
+export const oneTabAtATime: Tabs['oneTabAtATime'] = async (task) =>
+  navigator.locks ? await navigator.locks.request('pelvan.session', task) : task();
+
+// oxlint-disable-next-line unicorn/require-post-message-target-origin -- a channel reaches its own origin only
+export const restartOtherTabs: Tabs['restartOtherTabs'] = () => channel?.postMessage(null);

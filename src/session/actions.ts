@@ -1,0 +1,65 @@
+// What a person can do about who is signed in, and where.
+import { restartOtherTabs } from '../platform/tabs';
+import { refreshWidgets } from '../widgets/refresh';
+import type { AuthContextValue } from './auth';
+import { leaveSchools } from './leave';
+import type { SessionLoader } from './loading';
+import type { Renewal } from './renewal';
+import { signIn } from './sign-in';
+import type { AuthStore } from './state';
+import { saveSelectedTenant } from './tenant';
+import { revokeSession, tokenManager } from './tokens';
+import { saveCachedMe } from './user';
+
+type Actions = Pick<
+  AuthContextValue,
+  'signIn' | 'signOut' | 'selectTenant' | 'clearTenant' | 'refresh' | 'refreshSession'
+>;
+
+export function createActions(store: AuthStore, loader: SessionLoader, renewal: Renewal): Actions {
+  async function leaveUnless(tid?: string) {
+    const { tenant } = store.get();
+    if (tenant && tenant.tid !== tid) await leaveSchools([tenant.sub]);
+  }
+
+  return {
+    signIn: () => signIn(store),
+
+    async signOut() {
+      const { tokens, tenant, session } = store.get();
+      if (tokens) {
+        const subs = session.choices.map(({ sub }) => sub);
+        await leaveSchools(subs.length > 0 ? subs : [tenant?.sub ?? null]);
+      }
+      await tokenManager.clear((stored) => revokeSession(stored ?? tokens));
+      await saveSelectedTenant(null);
+      store.patch({ tenant: null });
+      restartOtherTabs();
+      // Forced: a refresh begun while the school was still there must not have the last word.
+      void refreshWidgets({ force: true });
+    },
+
+    async selectTenant({ sub, tid }) {
+      await leaveUnless(tid);
+      store.patch({ tenant: { sub, tid } });
+      void loader.load();
+      await saveSelectedTenant({ sub, tid });
+    },
+
+    async clearTenant() {
+      await leaveUnless();
+      store.patch({ tenant: null });
+      loader.forget();
+      void loader.load();
+      await Promise.all([saveSelectedTenant(null), saveCachedMe(null)]);
+    },
+
+    async refresh() {
+      const accessToken = await renewal.refresh();
+      void loader.load();
+      return accessToken;
+    },
+
+    refreshSession: () => void loader.load(),
+  };
+}

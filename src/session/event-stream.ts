@@ -1,0 +1,51 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
+import { refreshAccessToken } from '../api/client';
+import { effectOf, GAP_KEYS } from '../api/events';
+import { TENANT_HEADER } from '../api/http';
+import { RealtimeClient, type ChannelListener } from '../api/realtime';
+import { createCoverageBuffer } from '../learning/coverage/refresh';
+import { openSocket } from '../platform/socket';
+import { useAuth } from './auth';
+import { realtimeUrl } from './env';
+
+/** Keeps the cached data fresh from the school's live events, for as long as someone is signed in. */
+export function useEventStream(): void {
+  const { accessToken, user, apiBaseUrl, tenant, refreshSession } = useAuth();
+  const cache = useQueryClient();
+  const onSessionChange = useEffectEvent(refreshSession);
+  const { uid, isStaff, tenantId } = user ?? {};
+  const sub = tenant?.sub;
+
+  // A new access token builds a new connection: the old one was let in with the old token.
+  useEffect(() => {
+    if (!uid || !accessToken) return;
+    let token: string | null = accessToken;
+    const coverage = createCoverageBuffer(cache);
+    const client = new RealtimeClient({
+      url: realtimeUrl(apiBaseUrl),
+      credentials: () => (token ? { token } : null),
+      refreshCredentials: async () => {
+        token = await refreshAccessToken(token);
+      },
+      createSocket: (url) => openSocket(url, sub ? { [TENANT_HEADER]: sub } : {}),
+    });
+
+    const listener: ChannelListener = (event) => {
+      if (event.kind === 'gap') for (const queryKey of GAP_KEYS) void cache.invalidateQueries({ queryKey });
+      if (event.kind !== 'message') return;
+      const effect = effectOf(event.frame.type, event.frame.payload);
+      if (!effect) return;
+      for (const queryKey of effect.keys) void cache.invalidateQueries({ queryKey });
+      if (effect.refreshSession) onSessionChange();
+      if (effect.coverageCourseId !== undefined) coverage.push(effect.coverageCourseId);
+    };
+
+    client.subscribe(`user:${uid}`, listener);
+    if (isStaff && tenantId) client.subscribe(`tenant:${tenantId}`, listener);
+    return () => {
+      coverage.dispose();
+      client.close();
+    };
+  }, [accessToken, uid, isStaff, tenantId, sub, apiBaseUrl, cache]);
+}

@@ -1,0 +1,99 @@
+// Holds the tokens that the app works with, and renews them before they end.
+import { onlineManager } from '@tanstack/react-query';
+import { onForeground } from '../platform/app-state';
+import { MAX_TIMER_MS } from '../platform/clock';
+import type { AuthStore } from './state';
+import { isFresh, REFRESH_MARGIN_MS, retryDelayMs, type TokenResult } from './token-manager';
+import type { TokenSet } from './token-request';
+import { tokenManager } from './tokens';
+
+const SOONEST_MS = 5000;
+
+/** How long to wait before the next renewal; null when there is nothing to renew. */
+export function renewalDelay(tokens: TokenSet | null, retries: number, now: number): number | null {
+  if (!tokens?.refreshToken) return null;
+  if (retries > 0) return retryDelayMs(retries - 1);
+  return Math.min(Math.max(SOONEST_MS, tokens.expiresAt - now - REFRESH_MARGIN_MS), MAX_TIMER_MS);
+}
+
+export type Renewal = ReturnType<typeof createRenewal>;
+
+export function createRenewal(store: AuthStore, on: { signedIn: () => void; signedOut: () => void }) {
+  let running = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function arm() {
+    clearTimeout(timer);
+    const { tokens, retries } = store.get();
+    const delay = renewalDelay(tokens, retries, Date.now());
+    if (running && delay !== null) timer = setTimeout(() => void onTime(), delay);
+  }
+
+  /** Takes the tokens over; null means that nobody is signed in any more. */
+  function hold(tokens: TokenSet | null) {
+    const wasSignedIn = store.get().tokens !== null;
+    store.patch({ tokens, retries: 0 });
+    arm();
+    if (!tokens) on.signedOut();
+    else if (!wasSignedIn) on.signedIn();
+  }
+
+  function tryLater(retries = Math.max(1, store.get().retries)) {
+    store.patch({ retries });
+    arm();
+  }
+
+  /** Acts on an outcome of the token manager; gives the access token, if there is one to use. */
+  function take(result: TokenResult): string | null {
+    const held = store.get().tokens;
+    if (result.kind === 'transient') tryLater();
+    // Another tab or a widget may have signed out, or renewed the tokens, without a word to this manager's listeners.
+    if (result.kind === 'none' && held) hold(null);
+    if (result.kind !== 'ok') return null;
+    if (result.tokens.accessToken !== held?.accessToken) hold(result.tokens);
+    return result.tokens.accessToken;
+  }
+
+  async function onTime() {
+    const { retries } = store.get();
+    const result = await tokenManager.getValid();
+    take(result);
+    if (result.kind === 'transient') tryLater(retries + 1);
+    else arm();
+  }
+
+  const renew = async () => take(await tokenManager.getValid());
+
+  /** Timers may stand still while the phone sleeps, and renewals fail while it is offline. */
+  function check() {
+    const { tokens } = store.get();
+    if (tokens && !isFresh(tokens, Date.now())) void renew();
+    else arm();
+  }
+
+  function start() {
+    running = true;
+    const stops = [
+      tokenManager.subscribe(hold),
+      onForeground(check),
+      onlineManager.subscribe((online) => {
+        if (online) check();
+      }),
+    ];
+    return () => {
+      running = false;
+      clearTimeout(timer);
+      stops.forEach((stop) => stop());
+    };
+  }
+
+  return {
+    start,
+    hold,
+    renew,
+    tryLater,
+    /** Replaces an access token that the server refused; without one, renews in any case. */
+    refresh: async (staleAccessToken?: string | null) =>
+      take(await tokenManager.refresh(staleAccessToken ? { staleAccessToken } : { force: true })),
+  };
+}

@@ -1,0 +1,35 @@
+import { createSignInPage, type SignInReply } from '../platform/sign-in';
+import { restartOtherTabs } from '../platform/tabs';
+import { env } from './env';
+import type { AuthStore } from './state';
+import { exchangeCode, oidcEndpoints, tokenManager } from './tokens';
+import { saveCachedMe } from './user';
+
+const SIGN_IN_ERROR = 'Nie udało się zalogować. Sprawdź połączenie i spróbuj ponownie.';
+
+const openPage = createSignInPage({
+  authorizationEndpoint: oidcEndpoints.authorizationEndpoint,
+  clientId: env.oidc.clientId,
+  scopes: ['openid', 'profile', 'email', 'offline_access'],
+});
+
+async function storeTokensFor({ code, codeVerifier, redirectUri }: Extract<SignInReply, { kind: 'code' }>) {
+  const outcome = await exchangeCode(code, codeVerifier, redirectUri);
+  if (outcome.kind !== 'ok') throw new Error(outcome.reason);
+  // Whoever was here before, the next start must not greet this person by that name.
+  await saveCachedMe(null);
+  await tokenManager.store(outcome.tokens);
+  restartOtherTabs();
+}
+
+/** Never fails: what went wrong stands in `signInError`. */
+export async function signIn(store: AuthStore): Promise<void> {
+  const failed = (warning: string) => (failure: unknown) => {
+    console.warn(warning, failure);
+    store.patch({ signInError: SIGN_IN_ERROR });
+  };
+  store.patch({ signInError: null });
+  const reply = await openPage().catch(failed('[auth] otwarcie logowania nie powiodło się'));
+  if (reply?.kind === 'refused') store.patch({ signInError: SIGN_IN_ERROR });
+  if (reply?.kind === 'code') await storeTokensFor(reply).catch(failed('[auth] wymiana code→token nie powiodła się'));
+}

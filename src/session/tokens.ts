@@ -1,0 +1,73 @@
+// The app's one token set, and the issuer that it comes from.
+import { messageOf, parseBody } from '../api/problems';
+import { withTimeLimit } from '../api/time-limit';
+import { recordApiCall } from '../api/trace';
+import { secureStorage } from '../platform/secret';
+import { oneTabAtATime } from '../platform/tabs';
+import { env } from './env';
+import { createTokenManager } from './token-manager';
+import { createRefreshRequester, createTokenRequester, formRequest, type TokenSet } from './token-request';
+
+const TOKEN_KEY = 'pelvan.tokens';
+const LOGOUT_LIMIT_MS = 5000;
+
+const { issuer, clientId } = env.oidc;
+const endpoint = (name: string) => `${issuer}/protocol/openid-connect/${name}`;
+
+export const oidcEndpoints = {
+  authorizationEndpoint: endpoint('auth'),
+  tokenEndpoint: endpoint('token'),
+  revocationEndpoint: endpoint('revoke'),
+  endSessionEndpoint: endpoint('logout'),
+};
+
+async function tracedFetch(url: string, init: RequestInit): Promise<Response> {
+  const at = Date.now();
+  const record = (status: number | string) => recordApiCall({ at, method: 'POST', url, status, ms: Date.now() - at });
+  try {
+    const response = await fetch(url, init);
+    record(response.status);
+    return response;
+  } catch (failure) {
+    record(messageOf(failure));
+    throw failure;
+  }
+}
+
+const requester = { fetch: tracedFetch, tokenEndpoint: oidcEndpoints.tokenEndpoint, clientId };
+
+/** Trades the code of a finished sign-in for tokens. */
+export const exchangeCode = (code: string, codeVerifier: string, redirectUri: string) =>
+  createTokenRequester(requester)('authorization_code', {
+    code,
+    redirect_uri: redirectUri,
+    code_verifier: codeVerifier,
+  });
+
+/** Ends the sign-in at the issuer too. Whether or not that works, the device forgets its tokens. */
+export async function revokeSession(tokens: TokenSet | null): Promise<void> {
+  if (!tokens?.refreshToken) return;
+  const form = formRequest({ client_id: clientId, refresh_token: tokens.refreshToken });
+  await withTimeLimit(LOGOUT_LIMIT_MS, (signal) => fetch(oidcEndpoints.endSessionEndpoint, { ...form, signal })).catch(
+    () => {},
+  );
+}
+
+export const tokenManager = createTokenManager({
+  load: async () => {
+    const stored = parseBody(await secureStorage.get(TOKEN_KEY)) as Partial<TokenSet> | string | null;
+    return typeof stored === 'object' && stored?.accessToken ? (stored as TokenSet) : null;
+  },
+  save: (tokens) => secureStorage.set(TOKEN_KEY, JSON.stringify(tokens)),
+  remove: () => secureStorage.remove(TOKEN_KEY),
+  requestRefresh: createRefreshRequester(requester),
+  exclusively: oneTabAtATime,
+});
+
+/** For the home-screen widgets, which run without a screen. */
+export async function getValidStoredTokens(): Promise<TokenSet | 'none' | 'expired' | 'offline'> {
+  const result = await tokenManager.getValid();
+  if (result.kind === 'ok') return result.tokens;
+  if (result.kind === 'none') return 'none';
+  return result.kind === 'invalid' ? 'expired' : 'offline';
+}
