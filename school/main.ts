@@ -11,5 +11,8 @@ const { values } = parseArgs({
   },
 });
 
-const { origin } = await startSchool({ ...values, port: Number(values.port) });
+const { origin } = await startSchool({ ...values, port: Number(values.port) }).catch((error: Error) => {
+  console.error(`The demo school could not start: ${error.message}`);
+  process.exit(1);
+});
 console.log(`\n  ${origin}\n\n  Zaloguj się jako: ${Object.values(accounts).join(', ')}.\n`);

@@ -19,6 +19,15 @@ const mayHear = (account: AccountName, channel: string) =>
       (channel === `user:${one.id}` || (channel === `tenant:${one.school.id}` && isStaff(one))),
   );
 
+function read(text: string): ClientFrame | null {
+  try {
+    const frame = JSON.parse(text) as ClientFrame | null;
+    return frame && ['subscribe', 'unsubscribe', 'pong'].includes(frame.op) ? frame : null;
+  } catch {
+    return null;
+  }
+}
+
 function serve(socket: WebSocket, account: AccountName) {
   const stops = new Map<string, () => void>();
   const send = (frame: ServerFrame) => socket.send(JSON.stringify(frame));
@@ -34,27 +43,35 @@ function serve(socket: WebSocket, account: AccountName) {
     clearInterval(heartbeat);
     stops.forEach((stop) => stop());
   });
+  socket.on('error', () => socket.terminate());
   socket.on('message', (data, binary) => {
     if (binary) return socket.close(codes.binaryFrame);
-    const frame = JSON.parse((data as Buffer).toString()) as ClientFrame;
-    if (frame.op === 'pong') answered = true;
-    if (frame.op === 'subscribe' && !mayHear(account, frame.channel))
-      return socket.close(codes.forbidden, frame.channel);
-    if (frame.op === 'subscribe' || frame.op === 'unsubscribe') stops.get(frame.channel)?.();
-    if (frame.op === 'subscribe') stops.set(frame.channel, listen(frame.channel, frame.since, send));
+    const frame = read((data as Buffer).toString());
+    if (!frame) return send({ op: 'error', code: 'bad_frame' });
+    if (frame.op === 'pong') {
+      answered = true;
+      return;
+    }
+    stops.get(frame.channel)?.();
+    if (frame.op === 'unsubscribe') return;
+    if (!mayHear(account, frame.channel)) return socket.close(codes.forbidden, frame.channel);
+    stops.set(frame.channel, listen(frame.channel, frame.since, send));
   });
   send({ op: 'hello', heartbeat_ms: HEARTBEAT_MS });
 }
 
 export function openSockets(server: Server, accountOf: (token: string) => Promise<AccountName | undefined>) {
-  const sockets = new WebSocketServer({ server, path: '/ws' });
-  sockets.on('connection', async (socket, request) => {
+  const sockets = new WebSocketServer({ noServer: true });
+  server.on('upgrade', async (request, connection, head) => {
+    const { pathname, searchParams } = new URL(request.url ?? '/', 'http://school');
+    if (pathname !== '/ws') return connection.destroy();
     // A browser can't send the school's header here, nor read the status of a refused connection:
     // the token alone decides, and a refusal is a close code.
-    const token = new URL(request.url ?? '/', 'http://school').searchParams.get('token') ?? '';
-    const account = await accountOf(token);
-    if (account) serve(socket, account);
-    else socket.close(codes.unauthorized);
+    const account = await accountOf(searchParams.get('token') ?? '');
+    sockets.handleUpgrade(request, connection, head, (socket) => {
+      if (account) serve(socket, account);
+      else socket.close(codes.unauthorized);
+    });
   });
 
   /** Closes every connection with this code, or cuts it off without one. */
