@@ -1,15 +1,8 @@
 // The people and courses of a school, as everyone's screens look them up.
+import type { Course } from '../src/session/directory.ts';
 import { idOf, page, perSchool, routes } from './kit/index.ts';
 import { isStaff, user, users } from './people.ts';
 import { pogaduchy, sowa } from './schools.ts';
-
-export type Course = {
-  id: string;
-  title: string;
-  status: 'ACTIVE' | 'ARCHIVED';
-  deliveryMode: 'CLASS' | 'SELF_PACED';
-  instructorIds: string[];
-};
 
 /** What other subjects call the courses by: `courseIds.matematyka`. */
 export const courseIds = {

@@ -1,18 +1,10 @@
+import type { NotificationItem } from '../src/shell/notifications/types.ts';
 import { at, emit, found, iso, minutesAgo, newId, page, perSchool, routes } from './kit/index.ts';
 import { courseIds } from './directory.ts';
 import { user, type User } from './people.ts';
 import { sowa } from './schools.ts';
 
-type Notification = {
-  id: string;
-  userId: string;
-  type: string;
-  subject: string;
-  body: string;
-  data: Record<string, string | number>;
-  createdAt: string;
-  readAt: string | null;
-};
+type Notification = Omit<NotificationItem, 'data'> & { userId: string; data: Record<string, string | number> };
 type Text = Pick<Notification, 'type' | 'subject' | 'body'> & { data?: Notification['data'] };
 
 const write = (to: User, text: Text, createdAt: string, readAt: string | null = null): Notification => ({
