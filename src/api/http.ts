@@ -67,7 +67,7 @@ export function query(params: Query): string {
   return pairs.length > 0 ? `?${pairs.join('&')}` : '';
 }
 
-const fillPath = (template: string, values: Record<string, string> = {}) =>
+export const fillPath = (template: string, values: Record<string, string> = {}) =>
   template.replace(/\{(\w+)\}/g, (_, name: string) => {
     const value = encodeURIComponent(values[name] ?? '');
     // Encoding leaves dots alone, and the platform would resolve them to another address.
