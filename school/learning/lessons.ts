@@ -1,0 +1,46 @@
+// The lessons of every course, in their order. How far someone is with them stands in progress.ts.
+import { courseIds } from '../directory.ts';
+import { idOf, Problem } from '../kit/index.ts';
+import { matematyka } from './programmes/matematyka.ts';
+import { angielski, szachy } from './programmes/others.ts';
+import type { PlannedLesson, Programme } from './programmes/programme.ts';
+import { python } from './programmes/python.ts';
+
+export type Lesson = PlannedLesson & { id: string; courseId: string };
+export type Module = { id: string; title: string; lessons: Lesson[] };
+
+const build = (courseId: string, programme: Programme): [string, Module[]] => [
+  courseId,
+  programme.map(({ title, lessons }) => ({
+    id: idOf(`module/${title}`),
+    title,
+    lessons: lessons.map((lesson) => ({ ...lesson, id: idOf(`curriculum/${lesson.key}`), courseId })),
+  })),
+];
+
+const programmes = new Map([
+  build(courseIds.matematyka, matematyka),
+  build(courseIds.python, python),
+  build(courseIds.szachy, szachy),
+  build(courseIds.angielski, angielski),
+]);
+const lessons = new Map(
+  [...programmes.values()].flatMap((all) => all.flatMap((one) => one.lessons)).map((one) => [one.key, one]),
+);
+
+/** What other subjects call a lesson by: `lessonOf('procenty').id`. */
+export function lessonOf(key: string): Lesson {
+  const lesson = lessons.get(key);
+  if (!lesson) throw new Error(`No lesson is called ${key}`);
+  return lesson;
+}
+
+export function modulesOf(courseId: string): Module[] {
+  const modules = programmes.get(courseId);
+  if (!modules) throw new Problem(404, 'not_found');
+  return modules;
+}
+
+/** Those that are still part of the course. */
+export const lessonsOf = (courseId: string): Lesson[] =>
+  modulesOf(courseId).flatMap((module) => module.lessons.filter(({ archived }) => !archived));

@@ -1,0 +1,29 @@
+import type { Material } from '../../src/learning/curriculum/types.ts';
+
+/** What a teacher has put into a lesson of a course. */
+export type PlannedLesson = {
+  /** What other subjects call the lesson by: `lessonId('procenty')`. */
+  key: string;
+  title: string;
+  type?: 'TEST' | 'EXAM';
+  description?: string;
+  topics?: string[];
+  /** Markdown. */
+  note?: string;
+  /** Beside the note. */
+  materials?: PlannedMaterial[];
+  /** How many practice questions it has. */
+  questions?: number;
+  archived?: boolean;
+};
+
+export type PlannedMaterial = {
+  title: string;
+  kind: Exclude<Material, 'NOTE'>;
+  url?: string;
+  /** A file of the course, by its name. */
+  file?: string;
+  forTeachers?: boolean;
+};
+
+export type Programme = { title: string; lessons: PlannedLesson[] }[];
