@@ -1,0 +1,59 @@
+// What every browser test starts from: the app as it was built, and a demo school that no other test touches.
+import { expect, test as base, type Page } from '@playwright/test';
+import type { AccountName } from '../school/people.ts';
+import { startSchool, type School } from '../school/school.ts';
+
+type Fixtures = {
+  /** Goes through the login as a person does, and waits for the app to open. */
+  signIn: (person: AccountName) => Promise<void>;
+  /** No test may find a secret in what the page writes to its console. */
+  quietConsole: void;
+};
+
+export const chooseAccount = async (page: Page, person: AccountName) => {
+  const [issuer] = await Promise.all([
+    page.waitForEvent('popup'),
+    page.getByRole('button', { name: 'Zaloguj się' }).click(),
+  ]);
+  await issuer.locator(`button[value="${person}"]`).click();
+};
+
+export const test = base.extend<Fixtures, { school: School }>({
+  school: [
+    async ({}, use) => {
+      const school = await startSchool({ web: process.env.WEB_BUILD ?? 'dist', controls: true });
+      await use(school);
+      school.close();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: async ({ school }, use) => {
+    school.control.reset();
+    await use(school.origin);
+  },
+  signIn: async ({ page }, use) => {
+    await use(async (person) => {
+      if (page.url() === 'about:blank') await page.goto('/');
+      await chooseAccount(page, person);
+      await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+    });
+  },
+  quietConsole: [
+    async ({ context, school }, use) => {
+      const lines: string[] = [];
+      context.on('console', (message) => lines.push(message.text()));
+      await use();
+      const secrets = (await school.control.requests()).flatMap(({ headers, query, body }) => [
+        headers.authorization?.replace('Bearer ', ''),
+        query.code,
+        ...(body && typeof body === 'object' ? ['code', 'code_verifier', 'refresh_token'] : []).map(
+          (name) => (body as Record<string, string>)[name],
+        ),
+      ]);
+      for (const secret of new Set(secrets)) if (secret) expect(lines.join('\n')).not.toContain(secret);
+    },
+    { auto: true },
+  ],
+});
+
+export { expect };

@@ -1,0 +1,104 @@
+import { createHash } from 'node:crypto';
+import type { Page } from '@playwright/test';
+import { chooseAccount, expect, test } from './fixtures.ts';
+
+const TOKEN = '/id/protocol/openid-connect/token';
+const signInButton = (page: Page) => page.getByRole('button', { name: 'Zaloguj się' });
+
+async function signOut(page: Page) {
+  await page.getByRole('tab', { name: /Ty/ }).click();
+  await page.getByRole('button', { name: 'Wyloguj' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Wyloguj' }).click();
+  await expect(signInButton(page)).toBeVisible();
+}
+
+test('a person signs in, stays signed in after a reload, and signs out', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+
+  const [ask] = await school.control.requests('/id/protocol/openid-connect/auth');
+  const [exchange] = await school.control.requests(TOKEN);
+  const { code_verifier: verifier } = exchange!.body as Record<string, string>;
+  expect(ask!.query.code_challenge).toBe(createHash('sha256').update(verifier!).digest('base64url'));
+  const [me] = await school.control.requests('/me');
+  expect(me!.headers.authorization).toMatch(/^Bearer .+/);
+
+  await page.reload();
+  await page.getByRole('tab', { name: /Ty/ }).click();
+  await expect(page.getByText('Zofia Lis').first()).toBeVisible();
+  await signOut(page);
+  await page.reload();
+  await expect(signInButton(page)).toBeVisible();
+});
+
+test('a failed code exchange says so, and the button works again', async ({ page, school }) => {
+  school.control.fail({ path: TOKEN, status: 500 });
+  await page.goto('/');
+  await chooseAccount(page, 'zofia');
+  await expect(page.getByText('Nie udało się zalogować. Sprawdź połączenie i spróbuj ponownie.')).toBeVisible();
+  await chooseAccount(page, 'zofia');
+  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+});
+
+test('an access token that ends on the server while the app is open goes unnoticed', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  school.control.expireTokens();
+  await page.getByRole('tab', { name: /Lekcje/ }).click();
+  await page.getByRole('tab', { name: /Wiadomości/ }).click();
+  await page.reload();
+  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+  await expect
+    .poll(
+      async () =>
+        (await school.control.requests(TOKEN)).filter(({ body }) => String(Object(body).grant_type) === 'refresh_token')
+          .length,
+    )
+    .toBe(1);
+});
+
+test('a session that the issuer ended leads to the login, and the next person never sees the first name', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  school.control.expireTokens();
+  school.control.fail({
+    path: TOKEN,
+    status: 400,
+    body: '{"error":"invalid_grant"}',
+    headers: { 'Content-Type': 'application/json' },
+  });
+  await page.reload();
+  await expect(signInButton(page)).toBeVisible();
+
+  school.control.fail({ path: '/me', waitMs: 1500 });
+  await chooseAccount(page, 'hania');
+  const names = page.getByText(/Zofia/);
+  await expect(names).toHaveCount(0);
+  await expect(page.getByRole('tab', { name: /Ty/ })).toBeVisible();
+  await page.getByRole('tab', { name: /Ty/ }).click();
+  await expect(page.getByText(/Hania/).first()).toBeVisible();
+  await expect(names).toHaveCount(0);
+});
+
+test('offline shows the banner, which goes when the connection is back', async ({ page, context, signIn }) => {
+  await signIn('zofia');
+  const banner = page.getByText('Brak połączenia — pokazujemy ostatnie dane');
+  await context.setOffline(true);
+  await expect(banner).toBeVisible();
+  await context.setOffline(false);
+  await expect(banner).toBeHidden();
+});
+
+test('a dropped live connection resumes where it stopped', async ({ page, school, signIn }) => {
+  const sent: string[] = [];
+  page.on('websocket', (socket) => socket.on('framesent', ({ payload }) => sent.push(String(payload))));
+  await signIn('zofia');
+  await expect.poll(() => sent.some((frame) => frame.includes('"subscribe"'))).toBe(true);
+  school.control.dropSockets();
+  await expect.poll(() => sent.some((frame) => frame.includes('"since"')), { timeout: 10_000 }).toBe(true);
+});
