@@ -138,6 +138,9 @@ test('ids that would lead to another address are refused before anything is sent
     await expect(appClient().GET('/lessons/{lessonId}', { params: { path: { lessonId } } })).rejects.toThrow(
       'lessonId',
     );
+  const path = { id: 'a' };
+  // @ts-expect-error The names of the parameters come from the template.
+  await expect(appClient().GET('/lessons/{lessonId}', { params: { path } })).rejects.toThrow('lessonId');
   expect(server).not.toHaveBeenCalled();
 });
 
