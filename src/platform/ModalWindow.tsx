@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { Modal, StyleSheet } from 'react-native';
+import { useEffect, type ReactNode } from 'react';
+import { Keyboard, Modal, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 export type ModalWindowProps = {
@@ -7,15 +7,20 @@ export type ModalWindowProps = {
   open: boolean;
   /** What a screen reader calls the window. */
   label: string;
+  /** The window is on the screen. On a slow phone that is well after the first draw, too late for a movement begun there. */
+  onShow?: () => void;
   /** Back on Android, Escape in a browser. */
   onRequestClose: () => void;
   children: ReactNode;
 };
 
 /** A see-through layer over everything, system bars included. It is there while it is mounted. */
-export function ModalWindow({ onRequestClose, children }: ModalWindowProps) {
+export function ModalWindow({ open, onShow, onRequestClose, children }: ModalWindowProps) {
+  useEffect(() => {
+    if (!open) Keyboard.dismiss();
+  }, [open]);
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onRequestClose}>
+    <Modal transparent statusBarTranslucent navigationBarTranslucent onShow={onShow} onRequestClose={onRequestClose}>
       <GestureHandlerRootView style={styles.window}>{children}</GestureHandlerRootView>
     </Modal>
   );

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import './ModalWindow.css';
 import type { ModalWindowProps } from './ModalWindow';
@@ -7,12 +7,15 @@ import type { ModalWindowProps } from './ModalWindow';
 export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
   open,
   label,
+  onShow,
   onRequestClose,
   children,
 }: ModalWindowProps) => {
   const dialog = useRef<HTMLDialogElement>(null);
   // The content waits for the dialog: a field that takes the focus at once must not count as what had it before.
   const [ready, setReady] = useState(false);
+
+  const shown = useEffectEvent(() => onShow?.());
 
   // Closing happens in the clean-up, which React runs before any new effect. So when one window hands over to the
   // next, the focus first returns to the page, and the next window remembers the right place.
@@ -21,6 +24,7 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
     if (!open || !element) return;
     element.showModal();
     setReady(true);
+    shown();
     return () => element.close();
   }, [open]);
 

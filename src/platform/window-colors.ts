@@ -1,6 +1,14 @@
 import { setBackgroundColorAsync } from 'expo-system-ui';
+import { Appearance } from 'react-native';
 
-/** Gives what lies outside the app's own views (behind a turning screen, a browser's dialogs) the theme's colours. */
-export function setWindowColors(_scheme: 'light' | 'dark', colors: { bg: string } & Record<string, string>) {
-  setBackgroundColorAsync(colors.bg).catch(() => {});
+export type WindowColors = {
+  mode: 'light' | 'dark' | 'system';
+  scheme: 'light' | 'dark';
+  c: { bg: string };
+};
+
+/** Takes the theme to what lies outside the app's own views: system dialogs, pickers, the ground behind a turning screen. */
+export function setWindowColors({ mode, c }: WindowColors) {
+  Appearance.setColorScheme(mode === 'system' ? 'auto' : mode);
+  setBackgroundColorAsync(c.bg).catch(() => {});
 }

@@ -1,8 +1,10 @@
 import './focus.css';
+import type { WindowColors } from './window-colors';
 
-export const setWindowColors: typeof import('./window-colors').setWindowColors = (scheme, colors) => {
+/** Each colour is a CSS variable of its own name, for what the toolkit doesn't draw. */
+export const setWindowColors: typeof import('./window-colors').setWindowColors = ({ scheme, c }: WindowColors) => {
   const { style } = document.documentElement;
-  for (const [name, color] of Object.entries(colors)) style.setProperty(`--${name}`, color);
+  for (const [name, color] of Object.entries(c)) style.setProperty(`--${name}`, color);
   style.colorScheme = scheme;
-  style.backgroundColor = colors.bg;
+  style.backgroundColor = c.bg;
 };

@@ -54,7 +54,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
   const asked = mode === 'system' ? device : mode;
   const scheme = asked === 'light' ? 'light' : 'dark';
   const c = scheme === 'dark' ? dark : light;
-  useLayoutEffect(() => setWindowColors(scheme, c), [scheme, c]);
+  useLayoutEffect(() => setWindowColors({ mode, scheme, c }), [mode, scheme, c]);
   return <ThemeContext value={{ c, scheme, mode, setMode }}>{children}</ThemeContext>;
 }
 

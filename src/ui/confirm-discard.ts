@@ -1,0 +1,12 @@
+import { confirm } from '../platform/dialogs';
+
+/** Asks before typed input is lost. */
+export function confirmDiscard(onDiscard?: () => void, onStay?: () => void) {
+  void confirm({
+    title: 'Odrzucić zmiany?',
+    message: 'Wpisana treść i dodane pliki nie zostaną zapisane.',
+    confirm: 'Odrzuć',
+    cancel: 'Zostań',
+    destructive: true,
+  }).then((discard) => (discard ? onDiscard : onStay)?.());
+}
