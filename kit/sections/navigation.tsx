@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { AuthContext, type AuthContextValue } from '../../src/session/auth';
 import { NavBar } from '../../src/ui';
-import { useTheme, useWindowClass } from '../../src/ui/theme';
+import { useWindowClass } from '../../src/ui/theme';
 import Part from '../Part';
 
 const TABS = [
@@ -17,15 +17,12 @@ const descriptors = Object.fromEntries(TABS.map(({ name, ...options }) => [name,
 const auth = { user: { name: 'Zofia Kowalska', initials: 'ZK' } } as AuthContextValue;
 
 export default function Navigation() {
-  const { c } = useTheme();
   const { rail } = useWindowClass();
   const [index, setIndex] = useState(0);
   return (
     <Part name="NavBar" stack>
       <AuthContext value={auth}>
-        <View
-          style={{ height: rail ? 480 : undefined, alignItems: rail ? 'flex-start' : 'stretch', backgroundColor: c.bg }}
-        >
+        <View style={rail && { flexDirection: 'row', height: 480 }}>
           <NavBar
             state={{ index, routes }}
             descriptors={descriptors}

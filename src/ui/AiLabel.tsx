@@ -29,35 +29,41 @@ export function AiLabel({ label, variant = 'mark', interactive = true }: AiLabel
   );
   if (!interactive) {
     return (
-      <View accessible role="img" aria-label={AI_LABEL_TEXT[label]} style={styles.mark}>
-        {mark}
+      <View style={styles.place}>
+        <View accessible role="img" aria-label={AI_LABEL_TEXT[label]} style={styles.mark}>
+          {mark}
+        </View>
       </View>
     );
   }
 
   const meaning = `${AI_LABEL_TEXT[label]}. ${AI_LABEL_HINT[label]}`;
   return (
-    <View style={styles.column}>
-      <Pressable
-        role="button"
-        aria-label={meaning}
-        aria-expanded={expanded}
-        hitSlop={10}
-        onPress={() => setExpanded(!expanded)}
-        style={({ pressed }) => [styles.mark, pressed && { opacity: 0.7 }]}
-      >
-        {mark}
-      </Pressable>
-      {expanded && (
-        <Text variant="caption" tone="muted">
-          {meaning}
-        </Text>
-      )}
+    <View style={styles.place}>
+      <View style={styles.column}>
+        <Pressable
+          role="button"
+          aria-label={meaning}
+          aria-expanded={expanded}
+          hitSlop={10}
+          onPress={() => setExpanded(!expanded)}
+          style={({ pressed }) => [styles.mark, pressed && { opacity: 0.7 }]}
+        >
+          {mark}
+        </Pressable>
+        {expanded && (
+          <Text variant="caption" tone="muted">
+            {meaning}
+          </Text>
+        )}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  // Takes the stretching of a column on itself, and lets a row centre the mark.
+  place: { flexDirection: 'row', flexShrink: 1 },
   mark: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 3 },
-  column: { alignSelf: 'flex-start', maxWidth: '100%', gap: space.xs },
+  column: { flexShrink: 1, gap: space.xs },
 });

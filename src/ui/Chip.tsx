@@ -29,20 +29,24 @@ export function Chip({ label, tone = 'neutral', dot }: ChipProps) {
   const { c } = useTheme();
   const { bg, fg, border }: Look = LOOKS[tone];
   return (
-    <View style={[styles.chip, { backgroundColor: bg && c[bg], borderColor: c[border] }]}>
-      {dot && <View style={[styles.dot, { backgroundColor: c[fg] }]} />}
-      <Text variant="label" tone="inherit" style={{ color: c[fg], flexShrink: 1 }}>
-        {label}
-      </Text>
+    <View style={styles.place}>
+      <View style={[styles.chip, { backgroundColor: bg && c[bg], borderColor: c[border] }]}>
+        {dot && <View style={[styles.dot, { backgroundColor: c[fg] }]} />}
+        <Text variant="label" tone="inherit" style={{ color: c[fg], flexShrink: 1 }}>
+          {label}
+        </Text>
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  // Takes the stretching of a column on itself, and lets a row centre the chip.
+  place: { flexDirection: 'row', flexShrink: 1 },
   chip: {
     flexDirection: 'row',
+    flexShrink: 1,
     alignItems: 'center',
-    alignSelf: 'flex-start',
     gap: 6,
     minHeight: height.chip,
     paddingVertical: 2,

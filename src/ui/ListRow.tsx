@@ -22,7 +22,7 @@ export function ListRow({ title, subtitle, left, right, onPress, chevron, last }
   const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
   const content = (
     <>
-      {left}
+      {left && <View>{left}</View>}
       <View style={styles.texts}>
         <Text variant="row" numberOfLines={2}>
           {title}
@@ -33,7 +33,7 @@ export function ListRow({ title, subtitle, left, right, onPress, chevron, last }
           </Text>
         )}
       </View>
-      {right}
+      {right && <View>{right}</View>}
       {chevron && <Icon name="chevronRight" size={16} color={c.muted3} />}
     </>
   );

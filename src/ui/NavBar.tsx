@@ -89,6 +89,8 @@ function Rail({ tabs, wide }: { tabs: Tab[]; wide: boolean }) {
   const insets = useSafeAreaInsets();
   const { user } = useAuth();
   const side = wide ? space.md : 9;
+  // On each block, not around them: badges of the narrow rail reach beyond their items.
+  const sides = { paddingLeft: insets.left + side, paddingRight: side };
 
   return (
     <View
@@ -100,21 +102,19 @@ function Rail({ tabs, wide }: { tabs: Tab[]; wide: boolean }) {
           borderColor: c.line,
           paddingTop: insets.top + space.md,
           paddingBottom: insets.bottom + space.md,
-          paddingLeft: insets.left + side,
-          paddingRight: side,
         },
       ]}
     >
-      <View style={[styles.mark, { alignItems: wide ? 'flex-start' : 'center' }]}>
+      <View style={[styles.mark, sides, { alignItems: wide ? 'flex-start' : 'center' }]}>
         <LogoMark size={26} />
       </View>
-      <ScrollView role="tablist" contentContainerStyle={styles.items}>
+      <ScrollView role="tablist" contentContainerStyle={[styles.items, sides]}>
         {tabs.map((tab) => (
           <Item key={tab.key} tab={tab} layout={wide ? 'wide' : 'narrow'} />
         ))}
       </ScrollView>
       {user && (
-        <View style={[styles.user, !wide && styles.centred]}>
+        <View style={[styles.user, sides, !wide && { justifyContent: 'center' }]}>
           <Avatar initials={user.initials} size={28} />
           {wide && (
             <Text variant="caption" tone="muted" numberOfLines={1} style={styles.name}>
@@ -187,7 +187,7 @@ const styles = StyleSheet.create({
   railItem: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: space.md,
+    gap: space.lg,
     minHeight: 48,
     paddingHorizontal: space.md,
     borderRadius: radius.field,

@@ -103,7 +103,7 @@ function Header({ title, subtitle, action, onBack }: HeaderProps) {
       {onBack && (
         <View style={[styles.row, styles.back]}>
           <IconButton icon="chevronLeft" label="Wstecz" ghost onPress={onBack} />
-          {action}
+          {action && <View>{action}</View>}
         </View>
       )}
       {title && (
@@ -111,7 +111,7 @@ function Header({ title, subtitle, action, onBack }: HeaderProps) {
           <Text variant="screen" tone="hi" role="heading" numberOfLines={onBack ? 3 : 2} style={styles.title}>
             {title}
           </Text>
-          {!onBack && action}
+          {!onBack && action && <View>{action}</View>}
         </View>
       )}
       {subtitle && (
