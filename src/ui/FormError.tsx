@@ -1,0 +1,52 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { announce } from '../platform/announce';
+import { Icon } from './Icon';
+import { Text } from './Text';
+import { radius, space, useTheme } from './theme';
+
+type Props = { children?: string | null };
+
+/** What is wrong with one field, under it. */
+export function ErrorText({ children }: Props) {
+  if (!children) return null;
+  return (
+    <Text variant="caption" tone="danger">
+      {children}
+    </Text>
+  );
+}
+
+/** What is wrong with a whole form. Each new text is read out at once. */
+export function FormError({ children }: Props) {
+  const { c } = useTheme();
+  useEffect(() => {
+    if (children) announce(children);
+  }, [children]);
+
+  if (!children) return null;
+  return (
+    <View
+      role="alert"
+      aria-live="assertive"
+      style={[styles.panel, { backgroundColor: c.dangerBg, borderColor: c.dangerBd }]}
+    >
+      <Icon name="err" size={16} strokeWidth={2} color={c.dangerFg} />
+      <Text variant="caption" tone="danger" weight={500} style={styles.text}>
+        {children}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: space.sm,
+    padding: space.md,
+    borderWidth: 1,
+    borderRadius: radius.panel,
+  },
+  text: { flex: 1 },
+});

@@ -1,0 +1,64 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Text } from './Text';
+import { radius, space, useTheme } from './theme';
+
+export type OptionRowProps = {
+  selected: boolean;
+  title: string;
+  meta?: string;
+  onPress?: () => void;
+  disabled?: boolean;
+};
+
+/** One option of a list in which one can be chosen. */
+export function OptionRow({ selected, title, meta, onPress, disabled = false }: OptionRowProps) {
+  const { c } = useTheme();
+  return (
+    <Pressable
+      role="radio"
+      aria-label={meta ? `${title}. ${meta}` : title}
+      aria-checked={selected}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      style={[
+        styles.row,
+        { borderColor: selected ? c.lesBd : c.border, backgroundColor: selected ? c.infoBg : c.bg },
+        disabled && { opacity: 0.6 },
+      ]}
+    >
+      <View
+        style={[
+          styles.mark,
+          { borderColor: selected ? c.accentFg : c.border2 },
+          selected && { backgroundColor: c.accentFg },
+        ]}
+      />
+      <View style={styles.texts}>
+        <Text variant="row" weight={600}>
+          {title}
+        </Text>
+        {meta && (
+          <Text variant="caption" tone="muted3">
+            {meta}
+          </Text>
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: 44,
+    paddingVertical: space.sm,
+    paddingHorizontal: space.md,
+    borderWidth: 1,
+    borderRadius: radius.panel,
+  },
+  mark: { width: 14, height: 14, borderWidth: 2, borderRadius: 7 },
+  texts: { flex: 1, gap: 2 },
+});

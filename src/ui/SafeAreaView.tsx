@@ -1,0 +1,17 @@
+import type { ReactNode } from 'react';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+type Edge = 'top' | 'right' | 'bottom' | 'left';
+const ALL: readonly Edge[] = ['top', 'right', 'bottom', 'left'];
+const PADDING = { top: 'paddingTop', right: 'paddingRight', bottom: 'paddingBottom', left: 'paddingLeft' } as const;
+
+type Props = { edges?: readonly Edge[]; style?: StyleProp<ViewStyle>; children?: ReactNode };
+
+// The library's own view measures the window again and would miss that a banner strip already took the top.
+export function SafeAreaView({ edges = ALL, style, children }: Props) {
+  const insets = useSafeAreaInsets();
+  return (
+    <View style={[style, Object.fromEntries(edges.map((edge) => [PADDING[edge], insets[edge]]))]}>{children}</View>
+  );
+}

@@ -1,0 +1,65 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { haptic } from '../platform/haptics';
+import { Text } from './Text';
+import { radius, useTheme } from './theme';
+
+export type SegmentItem<Id extends string = string> = { id: Id; label: string };
+
+export type SegmentedProps<Id extends string> = {
+  items: readonly SegmentItem<Id>[];
+  value: Id;
+  onChange: (id: Id) => void;
+  accessibilityLabel?: string;
+};
+
+/** One choice out of a few. */
+export function Segmented<Id extends string>({ items, value, onChange, accessibilityLabel }: SegmentedProps<Id>) {
+  const { c } = useTheme();
+  return (
+    <View role="radiogroup" aria-label={accessibilityLabel} style={[styles.row, { backgroundColor: c.fill }]}>
+      {items.map(({ id, label }) => {
+        const chosen = id === value;
+        return (
+          <Pressable
+            key={id}
+            role="radio"
+            aria-label={label}
+            aria-checked={chosen}
+            accessibilityState={{ selected: chosen }}
+            onPress={() => {
+              if (chosen) return;
+              haptic.select();
+              onChange(id);
+            }}
+            style={[styles.segment, chosen && { backgroundColor: c.surface, borderColor: c.border }]}
+          >
+            <Text
+              variant="caption"
+              tone={chosen ? 'hi' : 'muted'}
+              weight={chosen ? 600 : 500}
+              align="center"
+              numberOfLines={2}
+              maxFontSizeMultiplier={1.4}
+            >
+              {label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 2, padding: 3, borderRadius: radius.field },
+  segment: {
+    flex: 1,
+    minHeight: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: radius.inpill,
+  },
+});
