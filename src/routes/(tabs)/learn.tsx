@@ -1,0 +1,1 @@
+export { LearnTab as default } from '../../learning/tab/LearnTab';

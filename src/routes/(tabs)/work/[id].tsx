@@ -1,0 +1,1 @@
+export { SubmissionScreen as default } from '../../../review/submission/SubmissionScreen';

@@ -1,0 +1,1 @@
+export { AiCreditsScreen as default } from '../review/credits/AiCreditsScreen';

@@ -1,0 +1,1 @@
+export { InteractivePlayer as default } from '../../player/interactive/InteractivePlayer';

@@ -1,0 +1,1 @@
+export { LearnLessonScreen as default } from '../../../learning/lesson/LearnLessonScreen';

@@ -1,0 +1,1 @@
+export { NoteReader as default } from '../../../learning/notes/NoteReader';

@@ -1,0 +1,1 @@
+export { WholeNoteScreen as default } from '../../../learning/notes/WholeNoteScreen';

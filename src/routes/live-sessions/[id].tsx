@@ -1,0 +1,1 @@
+export { LiveSessionRoute as default } from '../../live/LiveSessionRoute';

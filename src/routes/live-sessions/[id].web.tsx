@@ -1,0 +1,1 @@
+export { LiveSessionRoomWeb as default } from '../../live/LiveSessionRoomWeb';

@@ -1,0 +1,1 @@
+export { PracticePlayer as default } from '../../player/practice/PracticePlayer';

@@ -1,0 +1,56 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { CallProvider } from '../../live/call';
+import { useAuth } from '../../session/auth';
+import { useEventStream } from '../../session/event-stream';
+import { useTheme } from '../../ui/theme';
+import { PendingActivationGate } from '../gates/PendingActivationGate';
+import { SessionErrorScreen } from '../gates/SessionErrorScreen';
+import { TenantPicker } from '../gates/TenantPicker';
+import { LegalAcceptanceGate } from '../legal/LegalAcceptanceGate';
+import { LoginScreen } from '../login/LoginScreen';
+import { usePushEvents } from '../notifications/push-events';
+import { AppStack } from './AppStack';
+import { CallHost } from './CallHost';
+import { gateOf } from './gate';
+import { useSessionEffects } from './session-effects';
+
+export function AppGate() {
+  const auth = useAuth();
+  const gate = gateOf(auth);
+  useSessionEffects(auth);
+  useEventStream();
+  usePushEvents(gate === 'app');
+
+  switch (gate) {
+    case 'loading':
+      return <Waiting />;
+    case 'login':
+      return <LoginScreen />;
+    case 'activation':
+      return <PendingActivationGate />;
+    case 'error':
+      return <SessionErrorScreen />;
+    case 'picker':
+      return <TenantPicker />;
+    case 'legal':
+      return <LegalAcceptanceGate pending={auth.user?.pendingLegalAcceptance ?? []} />;
+    case 'app':
+      return (
+        <CallProvider>
+          <AppStack />
+          <CallHost />
+        </CallProvider>
+      );
+  }
+}
+
+function Waiting() {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.waiting, { backgroundColor: c.bg }]}>
+      <ActivityIndicator color={c.muted} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

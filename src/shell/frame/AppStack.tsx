@@ -1,0 +1,24 @@
+import { Stack } from 'expo-router/stack';
+import { useReducedMotion } from '../../platform/motion';
+import { useTheme } from '../../ui/theme';
+
+/** A lesson or test that runs is left by its own button, not by a swipe. */
+const KEPT_OPEN = { gestureEnabled: false };
+
+export function AppStack() {
+  const { c } = useTheme();
+  const reduced = useReducedMotion();
+  return (
+    <Stack
+      screenOptions={{
+        headerShown: false,
+        contentStyle: { backgroundColor: c.bg },
+        animation: reduced ? 'none' : 'default',
+      }}
+    >
+      <Stack.Screen name="(tabs)" />
+      <Stack.Screen name="practice/[id]" options={KEPT_OPEN} />
+      <Stack.Screen name="interactive/[lessonId]" options={KEPT_OPEN} />
+    </Stack>
+  );
+}

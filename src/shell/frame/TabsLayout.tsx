@@ -1,0 +1,44 @@
+import { Tabs } from 'expo-router/js-tabs';
+import type { ComponentProps } from 'react';
+import { useLearnTabBadge } from '../../learning/homework/badge';
+import { useUnreadMessages } from '../../messaging/conversations/queries';
+import { badgeLabel, useReviewBadge } from '../../review/queues/badge';
+import { useInboxCount } from '../../scheduling/proposals/queries';
+import { useCurrentUser } from '../../session/auth';
+import { NavBar } from '../../ui';
+import { useTheme, useWindowClass } from '../../ui/theme';
+
+const renderBar = (props: ComponentProps<typeof NavBar>) => <NavBar {...props} />;
+
+/** A tab without a link has no button, but links and notifications still open it. */
+const shownIf = (isShown: boolean) => (isShown ? undefined : null);
+
+export function TabsLayout() {
+  const { c } = useTheme();
+  const { rail } = useWindowClass();
+  const { isStaff, isBilling } = useCurrentUser();
+  const isStudent = !isStaff && !isBilling;
+  const decisions = useInboxCount(!isBilling).data?.pendingMyActionCount;
+  const homework = useLearnTabBadge(isStudent);
+  const reviews = useReviewBadge(isStaff);
+  const unread = useUnreadMessages().data?.count ?? 0;
+
+  return (
+    <Tabs
+      tabBar={renderBar}
+      screenOptions={{
+        headerShown: false,
+        tabBarPosition: rail ? 'left' : 'bottom',
+        sceneStyle: { backgroundColor: c.bg },
+      }}
+    >
+      <Tabs.Screen name="index" options={{ title: 'Dziś', tabBarBadge: decisions || undefined }} />
+      <Tabs.Screen name="learn" options={{ title: 'Nauka', tabBarBadge: homework, href: shownIf(isStudent) }} />
+      <Tabs.Screen name="lessons" options={{ title: 'Lekcje', href: shownIf(!isBilling) }} />
+      <Tabs.Screen name="work" options={{ title: 'Prace', tabBarBadge: badgeLabel(reviews), href: shownIf(isStaff) }} />
+      <Tabs.Screen name="messages" options={{ title: 'Wiadomości', tabBarBadge: badgeLabel(unread) }} />
+      <Tabs.Screen name="notifications" options={{ title: 'Powiadomienia', href: null }} />
+      <Tabs.Screen name="profile" options={{ title: 'Ty' }} />
+    </Tabs>
+  );
+}

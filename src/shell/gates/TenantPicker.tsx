@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+import { confirm } from '../../platform/dialogs';
+import { useAuth } from '../../session/auth';
+import { env } from '../../session/env';
+import { TENANT_ROLES } from '../../session/roles';
+import { Avatar, Button, Card, Chip, Logo, Text } from '../../ui';
+import { space } from '../../ui/theme';
+import { GateColumn } from './GateColumn';
+
+const ROLE_LABELS: Record<(typeof TENANT_ROLES)[number], string> = {
+  TENANT_OWNER: 'Właściciel',
+  TENANT_ADMIN: 'Administrator',
+  TEACHER: 'Nauczyciel',
+  STUDENT: 'Kursant',
+  BILLING_MANAGER: 'Finanse',
+};
+
+/** The highest role that a person holds in a school. */
+function roleLabel(roles: string[]): string {
+  const highest = TENANT_ROLES.find((role) => roles.includes(role));
+  return highest ? ROLE_LABELS[highest] : (roles[0] ?? '');
+}
+
+export function TenantPicker() {
+  const { memberships, tenantLabel, selectTenant, signOut } = useAuth();
+  const leave = async () => {
+    const isSure = await confirm({
+      title: 'Wylogować się?',
+      confirm: 'Wyloguj',
+      cancel: 'Zostań',
+      destructive: true,
+    });
+    if (isSure) await signOut();
+  };
+  return (
+    <GateColumn>
+      <Logo size={26} />
+      <View style={{ gap: 2 }}>
+        <Text variant="screen" tone="hi" role="heading">
+          Wybierz organizację
+        </Text>
+        <Text tone="muted">Twoje konto należy do kilku szkół. Zmienisz ją później w Profilu.</Text>
+      </View>
+      <View style={{ gap: space.sm }}>
+        {memberships.map((membership) => {
+          const label = tenantLabel(membership);
+          const role = roleLabel(membership.roles);
+          return (
+            <Card
+              key={membership.tid}
+              kind="panel"
+              accessibilityLabel={`${label}, ${role}`}
+              onPress={() => void selectTenant(membership)}
+            >
+              <View style={styles.school}>
+                <Avatar size={36} initials={label.slice(0, 2).toUpperCase()} />
+                <View style={styles.names}>
+                  <Text variant="row" tone="hi" numberOfLines={1}>
+                    {label}
+                  </Text>
+                  <Text variant="caption" tone="muted3" numberOfLines={1}>
+                    {`${membership.sub}.${env.apex}`}
+                  </Text>
+                </View>
+                <Chip tone="info" label={role} />
+              </View>
+            </Card>
+          );
+        })}
+      </View>
+      <Button variant="ghost" icon="logout" label="Wyloguj" onPress={() => void leave()} />
+    </GateColumn>
+  );
+}
+
+const styles = StyleSheet.create({
+  school: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  names: { flex: 1, gap: 4 },
+});

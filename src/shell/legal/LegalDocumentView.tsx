@@ -1,0 +1,38 @@
+import { useQuery } from '@tanstack/react-query';
+import { View } from 'react-native';
+import { ROOT } from '../../api/keys';
+import { openWebPage } from '../../platform/links';
+import { DocumentPage } from '../../platform/web-view';
+import type { PendingLegalDocument } from '../../session/user';
+import { ErrorState, Skeleton, Text } from '../../ui';
+import { space, useTheme } from '../../ui/theme';
+import { getLegalDocument } from './api';
+import { legalPage } from './page';
+
+const STALE_MS = 10 * 60_000;
+
+export function LegalDocumentView({ pending }: { pending: PendingLegalDocument }) {
+  const { c } = useTheme();
+  const { data, isError, refetch } = useQuery({
+    queryKey: [ROOT.legal, pending.kind, pending.version],
+    queryFn: () => getLegalDocument(pending),
+    staleTime: STALE_MS,
+    retry: false,
+  });
+  if (!data && isError)
+    return <ErrorState compact message="Nie udało się wczytać dokumentu." onRetry={() => void refetch()} />;
+  if (!data) return <Skeleton rows={3} height={20} />;
+  return (
+    <View style={{ gap: space.sm }}>
+      <Text variant="section" tone="hi" role="heading">
+        {data.title}
+      </Text>
+      <Text variant="caption" tone="muted3">
+        {`Wersja ${data.version}${data.draft ? ' · projekt' : ''}`}
+      </Text>
+      <View style={{ height: 360 }}>
+        <DocumentPage html={legalPage(data.contentHtml, c)} onLink={(url) => void openWebPage(url)} />
+      </View>
+    </View>
+  );
+}
