@@ -21,6 +21,8 @@ export const courses = perSchool<Course[]>((school) =>
           status: 'ACTIVE',
           deliveryMode: 'CLASS',
           instructorIds: [user('kacper').id],
+          format: 'INTERACTIVE',
+          gamification: true,
         },
         {
           id: courseIds.python,
@@ -28,6 +30,8 @@ export const courses = perSchool<Course[]>((school) =>
           status: 'ACTIVE',
           deliveryMode: 'SELF_PACED',
           instructorIds: [user('oliwia').id],
+          format: 'INTERACTIVE',
+          gamification: true,
         },
         {
           id: courseIds.szachy,
@@ -35,6 +39,8 @@ export const courses = perSchool<Course[]>((school) =>
           status: 'ARCHIVED',
           deliveryMode: 'CLASS',
           instructorIds: [user('kacper').id],
+          format: 'READ',
+          gamification: false,
         },
       ]
     : [
@@ -44,6 +50,8 @@ export const courses = perSchool<Course[]>((school) =>
           status: 'ACTIVE',
           deliveryMode: 'CLASS',
           instructorIds: [user('marta', pogaduchy).id],
+          format: 'READ',
+          gamification: true,
         },
       ],
 );

@@ -28,8 +28,20 @@ Nie dodasz ćwiartki do ósemki, póki nie pokroisz ich tak samo:
 
 > Dwie ósemki to nie szesnastka. Od dodawania kawałki się nie kurczą.`,
         materials: [
-          { title: 'Karta pracy: pizza do pokrojenia', kind: 'FILE', file: 'pizza-karta-pracy.pdf' },
-          { title: 'Klucz do karty pracy', kind: 'FILE', file: 'pizza-klucz.pdf', forTeachers: true },
+          {
+            title: 'Karta pracy: pizza do pokrojenia',
+            kind: 'FILE',
+            file: {
+              name: 'pizza-karta-pracy.txt',
+              text: '1. Pokrój pizzę na 12 kawałków i oddaj bratu jedną trzecią.\n2. Ile zostało, gdy pies porwał ćwiartkę reszty?\n3. Zapisz to jednym działaniem. Bez psa.',
+            },
+          },
+          {
+            title: 'Klucz do karty pracy',
+            kind: 'FILE',
+            file: { name: 'pizza-klucz.txt', text: '1. Bratu 4 kawałki.\n2. Zostało 6.\n3. 12 · 2/3 · 3/4 = 6' },
+            forTeachers: true,
+          },
         ],
       },
       {
@@ -57,7 +69,16 @@ Druga obniżka liczy się **od nowej ceny**, nie od starej.
 - 15% – jedno i drugie razem.
 
 > Podwyżka o 20%, a potem obniżka o 20% **nie** wraca do początku. Sprawdź na 100 zł.`,
-        materials: [{ title: 'Gazetka z wyprzedaży do zadań 3–6', kind: 'FILE', file: 'gazetka.pdf' }],
+        materials: [
+          {
+            title: 'Gazetka do zadań 1–3',
+            kind: 'FILE',
+            file: {
+              name: 'gazetka.txt',
+              text: 'Kalosze 80 zł, dziś −25%\nParasol 60 zł, przy dwóch drugi za pół ceny\nPeleryna dla psa 45 zł, cena stała, pies nie chce',
+            },
+          },
+        ],
       },
       { key: 'ulamki-sprawdzian', title: 'Sprawdzian: ułamki i procenty', type: 'TEST' },
     ],
@@ -67,17 +88,17 @@ Druga obniżka liczy się **od nowej ceny**, nie od starej.
     lessons: [
       {
         key: 'potegi',
-        title: 'Potęgi: plotka obiega szkołę',
-        description: 'Jedna osoba mówi trzem, każda z nich trzem następnym…',
+        title: 'Potęgi, czyli króliki',
+        description: 'Dwa króliki w marcu. Ile marchewek kupić na wakacje?',
         topics: ['Co liczy wykładnik', 'Mnożenie i dzielenie potęg', 'Potęga potęgi'],
         questions: 18,
-        note: `## Jak szybko biegnie plotka
+        note: `## Królików przybywa
 
-Na pierwszej przerwie wie 1 osoba. Każda mówi **trzem** nowym.
+Co miesiąc jest ich **trzy razy** więcej. Zaczynasz od jednej pary.
 
-- po 1. przerwie: $3^1 = 3$
-- po 2. przerwie: $3^2 = 9$
-- po 5. przerwie: $3^5 = 243$ – czyli cała szkoła
+- po miesiącu: $3^1 = 3$ pary
+- po dwóch: $3^2 = 9$
+- po pięciu: $3^5 = 243$ – i ani jednej marchewki
 
 ### Zasady bez kucia
 
@@ -85,11 +106,11 @@ Na pierwszej przerwie wie 1 osoba. Każda mówi **trzem** nowym.
 2. $a^m : a^n = a^{m-n}$ – skracasz to, co się powtarza.
 3. $a^0 = 1$ – bo $a^3 : a^3$ to liczba podzielona przez samą siebie.
 
-> $2^3$ to **8**, nie 6. Wykładnik mnoży liczbę przez siebie, a nie przez wykładnik.`,
+> $2^3$ to **8**, nie 6. Wykładnik mówi, ile razy królik jest w rządku, a nie ile nóg ma królik.`,
       },
       {
         key: 'pierwiastki',
-        title: 'Pierwiastki, czyli droga powrotna',
+        title: 'Pierwiastki bez bólu',
         description: 'Znasz pole kwadratowego trawnika. Ile metrów płotka kupić?',
         topics: ['Pierwiastek kwadratowy', 'Szacowanie', 'Wyłączanie przed znak'],
         questions: 15,
@@ -112,50 +133,71 @@ $\\sqrt{50} = \\sqrt{25 \\cdot 2} = 5\\sqrt{2}$
           { title: 'Skąd się wziął ten daszek?', kind: 'LINK', url: 'https://pl.wikipedia.org/wiki/Pierwiastkowanie' },
         ],
       },
-      { key: 'potegi-sprawdzian', title: 'Sprawdzian: potęgi i pierwiastki', type: 'TEST' },
+      {
+        key: 'rownania',
+        title: 'Równania z wagą kuchenną',
+        description: 'Co zdejmiesz z jednej szalki, zdejmij i z drugiej.',
+        topics: ['Równania równoważne', 'Przenoszenie wyrazów', 'Zadania z treścią'],
+        questions: 22,
+        note: `## Ile waży mąka?
+
+Na lewej szalce 3 torebki mąki i 200 g cukru, na prawej 1700 g odważników. Waga stoi równo:
+
+$3x + 200 = 1700$
+
+1. Zdejmij cukier z **obu** stron: $3x = 1500$.
+2. Podziel obie strony na trzy: $x = 500$.
+
+Torebka waży pół kilo.
+
+> Sprawdzenie trwa pięć sekund: $3 \\cdot 500 + 200 = 1700$. Zgadza się? To można piec.`,
+      },
+      { key: 'potegi-sprawdzian', title: 'Sprawdzian: od potęg do równań', type: 'TEST' },
     ],
   },
   {
     title: 'Geometria z cyrklem w ręku',
     lessons: [
       {
-        key: 'konstrukcje',
-        title: 'Cyrkiel kontra kartka',
-        description: 'Symetralna, dwusieczna i sprawiedliwy podział ogródka.',
-        topics: ['Symetralna odcinka', 'Dwusieczna kąta', 'Trójkąt z trzech odcinków'],
-        questions: 10,
-        note: `## Granica bez kłótni
+        key: 'trojkaty',
+        title: 'Pole trójkąta i żagiel',
+        description: 'Ile materiału kupić, żeby łódka popłynęła, a reszty starczyło na worek.',
+        topics: ['Podstawa i wysokość', 'Trójkąt rozwartokątny', 'Konstrukcja wysokości cyrklem'],
+        questions: 12,
+        note: `## Żagiel
 
-Dwa domy, jeden ogród. Gdzie postawić płot, żeby każdy punkt granicy był tak samo daleko od obu drzwi?
+Dół żagla ma 3 m, maszt 4 m. Trójkąt to **połowa prostokąta**:
 
-1. Wbij cyrkiel w jedne drzwi i zakreśl łuk – szerzej niż do połowy.
-2. Nie zmieniaj rozwarcia! Zakreśl taki sam łuk od drugich drzwi.
-3. Połącz punkty przecięcia. To **symetralna**.
+$P = \\frac{3 \\cdot 4}{2} = 6$ m²
+
+### Wysokość nie zawsze stoi w środku
+
+W trójkącie rozwartokątnym wychodzi na zewnątrz. Nadal jest wysokością, tylko poszła na spacer.
 
 ### Na zajęcia weź
 
-- cyrkiel, który nie zjeżdża,
+- cyrkiel, który jeszcze kręci,
 - linijkę,
 - ołówek twardszy niż charakter nauczyciela.`,
       },
       {
         key: 'pitagoras',
-        title: 'Pitagoras i skrót przez trawnik',
-        description: 'O ile krócej jest na ukos i dlaczego wszyscy tamtędy chodzą.',
+        title: 'Twierdzenie Pitagorasa i drabina',
+        description: 'Jak wysoko sięgnie drabina i kto ją trzyma.',
         topics: ['Twierdzenie Pitagorasa', 'Przekątna prostokąta', 'Trójkąt 3, 4, 5'],
         questions: 20,
-        note: `## Ile kroków oszczędzasz
+        note: `## Kot na dachu
 
-Trawnik ma 30 na 40 metrów. Chodnikiem: 70 m. Na ukos:
+Drabina ma 5 m, a jej nogi stoją 3 m od ściany. Jak wysoko sięga?
 
-$\\sqrt{30^2 + 40^2} = \\sqrt{2500} = 50$ m
+$\\sqrt{5^2 - 3^2} = \\sqrt{16} = 4$ m
 
-Dwadzieścia metrów mniej. Trawa tego nie lubi, matematyka – owszem.`,
+Kot siedzi na wysokości 4,2 m. Trzeba poczekać, aż zgłodnieje.`,
       },
       {
         key: 'bryly',
         title: 'Ile zmieści pudełko po butach?',
-        description: 'Objętość i pole powierzchni graniastosłupów, sprawdzone na prawdziwych pudełkach.',
+        description: 'Objętość i pole powierzchni, sprawdzone na prawdziwych pudełkach.',
         topics: ['Objętość', 'Pole powierzchni', 'Siatki brył'],
         questions: 17,
         note: `## Pudełko, taśma i miarka

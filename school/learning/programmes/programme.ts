@@ -1,4 +1,4 @@
-import type { Material } from '../../src/learning/curriculum/types.ts';
+import type { Material } from '../../../src/learning/curriculum/types.ts';
 
 /** What a teacher has put into a lesson of a course. */
 export type PlannedLesson = {
@@ -21,8 +21,8 @@ export type PlannedMaterial = {
   title: string;
   kind: Exclude<Material, 'NOTE'>;
   url?: string;
-  /** A file of the course, by its name. */
-  file?: string;
+  /** A file of the course. */
+  file?: { name: string; text: string };
   forTeachers?: boolean;
 };
 

@@ -58,7 +58,13 @@ for i in range(100):
 \`\`\`
 
 \`while\` powtarza, **póki** warunek jest prawdziwy. Jeśli nic go nie zmienia, program nie skończy nigdy. Ctrl+C ratuje życie.`,
-        materials: [{ title: 'Plansza do gry w węża', kind: 'FILE', file: 'plansza.png' }],
+        materials: [
+          {
+            title: 'Plansza do gry w węża',
+            kind: 'FILE',
+            file: { name: 'plansza.txt', text: '##########\n#  ooo>  #\n#     *  #\n##########' },
+          },
+        ],
       },
     ],
   },

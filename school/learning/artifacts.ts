@@ -1,0 +1,49 @@
+import type { SentArtifact } from '../../src/learning/artifacts/api.ts';
+import { emit, iso, perSchool, Problem, routes } from '../kit/index.ts';
+import { notify } from '../notifications.ts';
+import { isStaff, users, type User } from '../people.ts';
+import { seed } from './artifacts-seed.ts';
+
+const artifacts = perSchool(seed);
+
+const FOR_TEACHERS = ['TEACHER_SUMMARY', 'PRE_LESSON_BRIEF', 'DAILY_BRIEF'];
+
+/** Students see what is published about them, and nothing that is meant for teachers. */
+const seenBy = (me: User) =>
+  artifacts(me.school).filter(
+    (one) => isStaff(me) || (one.studentId === me.id && one.status === 'PUBLISHED' && !FOR_TEACHERS.includes(one.type)),
+  );
+
+type Review = { decision: 'APPROVE' | 'REJECT'; note?: string };
+
+function review(me: User, artifactId: string, { decision, note }: Review): SentArtifact {
+  const artifact = seenBy(me).find((one) => one.artifactId === artifactId);
+  if (!artifact || !isStaff(me)) throw new Problem(404, 'not_found');
+  if (artifact.status !== 'PENDING_REVIEW') throw new Problem(409, 'already_reviewed');
+  if (decision === 'REJECT') return Object.assign(artifact, { status: 'REJECTED', reviewNote: note });
+
+  const { provenance } = artifact;
+  Object.assign(artifact, {
+    status: 'PUBLISHED',
+    reviewDecision: 'APPROVED',
+    publishedAt: iso(),
+    provenance: { ...provenance, aiLabel: 'AI_ASSISTED_REVIEWED' },
+  });
+  const student = users.find(({ id }) => id === artifact.studentId);
+  if (student) {
+    emit([`user:${student.id}`, `tenant:${me.school.id}`], 'ai.artifact.published', { artifactId });
+    notify(student, { type: 'AI_SUMMARY_READY', subject: 'Podsumowanie lekcji gotowe', body: artifact.title });
+  }
+  return artifact;
+}
+
+export const artifactRoutes = routes()
+  .get('/ai-artifacts', (c) => {
+    const wanted = (['lessonId', 'studentId', 'type'] as const).map((name) => [name, c.req.query(name)] as const);
+    const items = seenBy(c.var.me).filter((one) => wanted.every(([name, value]) => !value || one[name] === value));
+    return c.json({ items, nextCursor: null });
+  })
+
+  .post('/ai-artifacts/:artifactId/review', async (c) =>
+    c.json(review(c.var.me, c.req.param('artifactId'), await c.req.json<Review>())),
+  );

@@ -1,0 +1,53 @@
+import type { Enrollment } from '../../src/learning/enrollments.ts';
+import { courseIds, courses } from '../directory.ts';
+import { at, idOf, page, perSchool, routes } from '../kit/index.ts';
+import { isStaff, user, users, type User } from '../people.ts';
+import { sowa } from '../schools.ts';
+
+function enroll({ id: studentId, school }: User, courseId: string, fields: Partial<Enrollment> = {}): Enrollment {
+  const course = courses(school).find(({ id }) => id === courseId);
+  return {
+    id: idOf(`enrollment/${studentId}/${courseId}`),
+    courseId,
+    studentId,
+    instructorId: course?.instructorIds?.[0],
+    status: 'ACTIVE',
+    pausedAt: null,
+    accessUntil: null,
+    ...fields,
+  };
+}
+
+const enrollments = perSchool<Enrollment[]>((school) => {
+  const classmates = users.filter((one) => one.school === school && one.account === null);
+  const { matematyka, python, szachy, angielski } = courseIds;
+  if (school !== sowa) return classmates.map((one) => enroll(one, angielski));
+  const [zofia, antek, hania, marta] = [user('zofia'), user('antek'), user('hania'), user('marta', sowa)];
+  return [
+    enroll(zofia, matematyka),
+    enroll(zofia, python, { accessUntil: at(5, '23:59') }),
+    enroll(zofia, szachy),
+    enroll(antek, matematyka),
+    enroll(antek, szachy, { status: 'CANCELLED' }),
+    enroll(hania, matematyka),
+    enroll(hania, python),
+    enroll(marta, python, { accessUntil: at(60, '23:59') }),
+    ...classmates.map((one) => enroll(one, matematyka)),
+  ];
+});
+
+export const isEnrolled = (student: User, courseId: string) =>
+  enrollments(student.school).some(
+    (one) => one.studentId === student.id && one.courseId === courseId && one.status === 'ACTIVE',
+  );
+
+export const enrollmentRoutes = routes().get('/enrollments', (c) => {
+  const { me } = c.var;
+  const studentId = isStaff(me) ? c.req.query('studentId') : me.id;
+  return c.json(
+    page(
+      c,
+      enrollments(me.school).filter((one) => !studentId || one.studentId === studentId),
+    ),
+  );
+});

@@ -1,0 +1,136 @@
+import type { SentAssignment, SentAttachment, SentSubmission, SentSummary } from '../../src/learning/homework/api.ts';
+import type { MyCodeTask } from '../../src/learning/homework/types.ts';
+import { emit, found, iso, newId, now, perSchool, Problem, receiveFile, routes, sendFile } from '../kit/index.ts';
+import { isStaff, type User } from '../people.ts';
+import { assignmentId, seed } from './homework-seed.ts';
+import { paper } from './paper.ts';
+
+const homework = perSchool(seed);
+const uploads = perSchool<SentAttachment[]>(() => []);
+
+const assignmentsOf = (me: User, courseId?: string) =>
+  homework(me.school).assignments.filter(
+    (one) => one.courseId === courseId && (isStaff(me) || !one.studentId || one.studentId === me.id),
+  );
+
+const submissionsOf = (me: User) =>
+  homework(me.school).submissions.filter(({ studentId }) => isStaff(me) || studentId === me.id);
+
+const latest = (student: User, task: SentAssignment): SentSubmission | undefined =>
+  homework(student.school)
+    .submissions.filter((one) => one.studentId === student.id && one.assignmentId === task.id)
+    .toSorted((a, b) => b.attempt - a.attempt)[0];
+
+const isOverdue = ({ dueAt, allowLateSubmission }: SentAssignment) =>
+  !allowLateSubmission && Boolean(dueAt) && Date.parse(dueAt!) < now();
+
+function isOpen(student: User, task: SentAssignment): boolean {
+  const last = latest(student, task);
+  if (task.status !== 'PUBLISHED') return false;
+  return last ? last.status === 'RETURNED' : !isOverdue(task);
+}
+
+const published = (student: User, courseId: string) =>
+  assignmentsOf(student, courseId).filter(({ status }) => status !== 'DRAFT');
+
+/** How much of a lesson's homework a student has handed in. */
+export function homeworkOf(student: User, courseId: string, lessonId: string) {
+  const tasks = published(student, courseId).filter((one) => one.lessonId === lessonId);
+  return { total: tasks.length, done: tasks.filter((task) => latest(student, task) && !isOpen(student, task)).length };
+}
+
+function refusal(me: User, task: SentAssignment): string | null {
+  const last = latest(me, task);
+  if (last?.status === 'SUBMITTED') return 'already_submitted';
+  if (last?.status === 'GRADED') return 'already_graded';
+  if (task.status !== 'PUBLISHED') return 'assignment_closed';
+  return isOverdue(task) && !last ? 'assignment_overdue' : null;
+}
+
+const countOf = (tasks: SentAssignment[], lessonId?: string | null) =>
+  tasks.filter((task) => task.lessonId === lessonId).length;
+
+type HandIn = { assignmentId: string; content?: string; attachmentIds?: string[] };
+
+function handIn(me: User, { assignmentId: id, content = '', attachmentIds = [] }: HandIn): SentSubmission {
+  const task = found(homework(me.school).assignments, id);
+  const refused = refusal(me, task);
+  if (refused) throw new Problem(409, refused);
+  if (!content && attachmentIds.length === 0) throw new Problem(400, 'submission_empty');
+  if (task.submissionForm === 'LINK' && !/^https?:/.test(content)) throw new Problem(400, 'link_invalid');
+  const attachments = uploads(me.school).filter((one) => attachmentIds.includes(one.id));
+  if (attachments.length < attachmentIds.length) throw new Problem(409, 'attachment_not_attachable');
+  return {
+    id: newId(),
+    assignmentId: id,
+    courseId: task.courseId,
+    studentId: me.id,
+    attempt: (latest(me, task)?.attempt ?? 0) + 1,
+    ...(content && { content }),
+    attachments,
+    submittedAt: iso(),
+    status: 'SUBMITTED',
+    reviewRequired: true,
+  };
+}
+
+const codeTasks: Record<string, MyCodeTask> = {
+  [assignmentId('zgadnij')]: {
+    status: 'IN_PROGRESS',
+    attempts: 2,
+    lastSubmission: { score: 60, points: 12, tests: { passed: 3, total: 5 } },
+  },
+};
+
+export const homeworkRoutes = routes()
+  .get('/assignments', (c) => c.json({ items: assignmentsOf(c.var.me, c.req.query('courseId')), nextCursor: null }))
+
+  .get('/assignments/my/summary', (c) => {
+    const { me } = c.var;
+    const tasks = published(me, c.req.query('courseId') ?? '');
+    const open = tasks.filter((task) => isOpen(me, task));
+    return c.json<SentSummary>({
+      open: open.length,
+      lessons: [...new Set(tasks.map(({ lessonId }) => lessonId))].map((lessonId) => ({
+        lessonId,
+        open: countOf(open, lessonId),
+        total: countOf(tasks, lessonId),
+      })),
+    });
+  })
+
+  .get('/submissions', (c) => {
+    const courseId = c.req.query('courseId');
+    return c.json({ items: submissionsOf(c.var.me).filter((one) => one.courseId === courseId), nextCursor: null });
+  })
+
+  .post('/submissions', async (c) => {
+    const { me } = c.var;
+    const submission = handIn(me, await c.req.json<HandIn>());
+    homework(me.school).submissions.push(submission);
+    emit(`tenant:${me.school.id}`, 'submissions.pending_review', { submissionId: submission.id });
+    emit(`user:${me.id}`, 'course.progress_changed', { courseId: submission.courseId });
+    return c.json({ id: submission.id }, 201);
+  })
+
+  .post('/submissions/attachments', async (c) => {
+    const file = await receiveFile(c);
+    const [media = ''] = file.contentType.split('/');
+    const kind = { image: 'IMAGE', audio: 'AUDIO' }[media] ?? 'FILE';
+    const attachment = { ...file, kind, hasThumb: kind === 'IMAGE', previewable: kind === 'IMAGE', feedback: false };
+    uploads(c.var.me.school).push(attachment);
+    return c.json<SentAttachment>(attachment, 201);
+  })
+
+  .get('/submissions/:submissionId/attachments/:attachmentId', (c) => {
+    const { attachments = [] } = found(submissionsOf(c.var.me), c.req.param('submissionId'));
+    const { id } = found(attachments, c.req.param('attachmentId'));
+    const wasUploaded = uploads(c.var.me.school).some((one) => one.id === id);
+    return wasUploaded ? sendFile(c, id) : c.body(paper(), 200, { 'Content-Type': 'image/png' });
+  })
+
+  .get('/code-tasks/my/:assignmentId', (c) => {
+    const task = codeTasks[c.req.param('assignmentId')];
+    if (!task) throw new Problem(404, 'not_found');
+    return c.json(task);
+  });

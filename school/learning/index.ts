@@ -1,0 +1,20 @@
+// All that a school knows of what its students learn.
+import { artifactRoutes } from './artifacts.ts';
+import { coverageRoutes } from './coverage.ts';
+import { curriculumRoutes } from './curriculum.ts';
+import { briefRoutes } from './daily-briefs.ts';
+import { enrollmentRoutes } from './enrollments.ts';
+import { homeworkRoutes } from './homework.ts';
+import { practiceRoutes } from './practice.ts';
+import { testRoutes } from './tests.ts';
+
+export const learning = [
+  enrollmentRoutes,
+  curriculumRoutes,
+  coverageRoutes,
+  practiceRoutes,
+  testRoutes,
+  homeworkRoutes,
+  artifactRoutes,
+  briefRoutes,
+];
