@@ -41,7 +41,7 @@ export function createTokenManager({
   remove,
   requestRefresh,
   exclusively = (run) => run(),
-  now = Date.now,
+  now = () => Date.now(),
   marginMs = REFRESH_MARGIN_MS,
 }: Options) {
   const listeners = new Set<Listener>();

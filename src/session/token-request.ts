@@ -73,7 +73,7 @@ export function createTokenRequester({
   tokenEndpoint,
   clientId,
   timeoutMs = REQUEST_LIMIT_MS,
-  now = Date.now,
+  now = () => Date.now(),
 }: RequesterOptions) {
   return (grantType: string, grant: Record<string, string>): Promise<TokenOutcome> =>
     withTimeLimit(timeoutMs, async (signal) => {

@@ -1,0 +1,206 @@
+import { act, renderHook } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { appClient, call } from '../api/client';
+import { useAuth } from './auth';
+import { AuthProvider } from './AuthProvider';
+
+const device = vi.hoisted(() => new Map<string, string>());
+const keptIn = vi.hoisted(() => (entries: Map<string, string>) => ({
+  get: async (key: string) => entries.get(key) ?? null,
+  set: async (key: string, value: string) => void entries.set(key, value),
+  remove: async (key: string) => void entries.delete(key),
+}));
+vi.mock('../platform/secret', () => ({ secureStorage: keptIn(device) }));
+vi.mock('../platform/storage', () => ({ storage: keptIn(device) }));
+vi.mock('../platform/build-config', () => ({
+  appVersion: '1',
+  buildConfig: { apex: 'szkola.test', oidc: { issuer: 'https://id.test', clientId: 'app' } },
+}));
+vi.mock('../platform/sign-in', () => ({
+  createSignInPage: () => async () => ({ kind: 'code', code: 'zofia', codeVerifier: 'v', redirectUri: 'app://back' }),
+}));
+
+const SOWA = { sub: 'sowa', tid: 't-sowa' };
+const LIS = { sub: 'lis', tid: 't-lis' };
+const userOf = (name: string, { sub, tid } = SOWA) => ({
+  userId: name,
+  tenantId: tid,
+  subdomain: sub,
+  roles: ['STUDENT'],
+  email: '',
+  fullName: name,
+  memberships: [],
+});
+
+/** Replies of the school and the issuer, by the end of the address. */
+let replies: Record<string, (request: { headers: Headers; body?: string }) => Response | Promise<Response>>;
+let sent: string[];
+const renewals = () => sent.filter((path) => path === '/token').length;
+const tokens = (accessToken: string, expires_in = 300) =>
+  Response.json({ access_token: accessToken, refresh_token: `refresh-${accessToken}`, expires_in });
+const refusal = (status: number, code: string) =>
+  Response.json({ type: 'about:blank', title: code, code, status }, { status });
+const never = () => new Promise<never>(() => {});
+
+function leftOnDevice(expiresIn: number, name = 'Ewa') {
+  const set = { accessToken: 'old', refreshToken: 'refresh-old', expiresAt: Date.now() + expiresIn };
+  device.set('pelvan.tokens', JSON.stringify(set));
+  device.set('pelvan.tenant', JSON.stringify(SOWA));
+  device.set('pelvan.session', JSON.stringify(userOf(name)));
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  device.clear();
+  sent = [];
+  replies = { '/me': () => Response.json({ user: userOf('Ewa') }), '/token': () => tokens('new'), '/logout': never };
+  vi.stubGlobal('fetch', (url: string, { headers, body, signal }: RequestInit) => {
+    const path = /\/[a-z-]+$/.exec(url)![0];
+    sent.push(path);
+    const aborted = new Promise<never>((_, reject) =>
+      signal!.addEventListener('abort', () => reject(new Error('Aborted'))),
+    );
+    return Promise.race([replies[path]!({ headers: new Headers(headers), body: body as string }), aborted]);
+  });
+  return async () => {
+    await vi.advanceTimersByTimeAsync(20_000); // whatever still hangs is given up
+    vi.useRealTimers();
+  };
+});
+
+const pass = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+async function open() {
+  const { result } = renderHook(useAuth, { wrapper: AuthProvider });
+  await pass();
+  return { auth: () => result.current, seen: () => result.current.user?.name };
+}
+
+/** Holds the replies of a path back until the function is called that this gives. */
+function hold(path: string) {
+  let answer: (response: Response) => void;
+  const reply = new Promise<Response>((resolve) => (answer = resolve));
+  replies[path] = () => reply;
+  return async (body: unknown) => {
+    answer(Response.json(body));
+    await pass();
+  };
+}
+
+test('a start without a connection shows the person that was here', async () => {
+  leftOnDevice(200_000);
+  replies['/me'] = () => Promise.reject(new TypeError('Network request failed'));
+  const { auth, seen } = await open();
+  expect(auth()).toMatchObject({ loading: false, signedIn: true, tenant: SOWA });
+  expect(seen()).toBe('Ewa');
+});
+
+test('an issuer that hangs holds the start back for 6 s, then it is asked again in time', async () => {
+  leftOnDevice(-1000);
+  replies['/token'] = never;
+  replies['/me'] = ({ headers }) =>
+    headers.get('Authorization') === 'Bearer new' ? Response.json({ user: userOf('Ewa') }) : refusal(401, 'expired');
+  const { auth, seen } = await open();
+  await pass(5900);
+  expect(auth().loading).toBe(true);
+  await pass(200);
+  expect(auth().loading).toBe(false);
+  expect(seen()).toBe('Ewa');
+  replies['/token'] = () => tokens('new');
+  await pass(20_000);
+  expect(auth().accessToken).toBe('new');
+});
+
+test('tokens are renewed a minute before they end, and after a failure 10 s, 20 s … later', async () => {
+  leftOnDevice(300_000);
+  const { auth } = await open();
+  replies['/token'] = () => new Response(null, { status: 503 });
+  await pass(239_000);
+  expect(renewals()).toBe(0);
+  await pass(2000);
+  expect(renewals()).toBe(1);
+  await pass(10_000);
+  expect(renewals()).toBe(2);
+  replies['/token'] = () => tokens('new');
+  await pass(18_000);
+  expect(renewals()).toBe(2);
+  await pass(2000);
+  expect(auth().accessToken).toBe('new');
+});
+
+test('fifty calls that meet an ended token cause one renewal and are each sent once more', async () => {
+  leftOnDevice(200_000);
+  const keys: (string | null)[] = [];
+  replies['/lessons'] = ({ headers }) => {
+    keys.push(headers.get('Idempotency-Key'));
+    return headers.get('Authorization') === 'Bearer new' ? Response.json({}) : refusal(401, 'expired');
+  };
+  await open();
+  sent = [];
+  const calls = Array.from({ length: 50 }, () => call(appClient().POST('/lessons')));
+  await act(() => Promise.all(calls));
+  expect(renewals()).toBe(1);
+  expect(keys).toHaveLength(100);
+  expect(new Set(keys).size).toBe(50);
+});
+
+test('when the issuer has ended the sign-in, the next person never sees the name of the last', async () => {
+  leftOnDevice(200_000, 'Ewa');
+  const { auth, seen } = await open();
+  replies['/token'] = () => Response.json({ error: 'invalid_grant' }, { status: 400 });
+  await act(() => auth().refresh());
+  expect(auth()).toMatchObject({ signedIn: false, user: null, loading: false });
+
+  replies['/token'] = ({ body }) => tokens(body!.includes('code=zofia') ? 'zofia' : 'nobody');
+  const answer = hold('/me');
+  await act(() => auth().signIn());
+  expect(auth()).toMatchObject({ signedIn: true, accessToken: 'zofia', loading: true, user: null });
+  await answer({ user: userOf('Zofia') });
+  expect(seen()).toBe('Zofia');
+});
+
+test('a code that brings no tokens is told, and the next try clears that', async () => {
+  const { auth } = await open();
+  replies['/token'] = () => Response.json({});
+  await act(() => auth().signIn());
+  expect(auth()).toMatchObject({
+    signedIn: false,
+    signInError: 'Nie udało się zalogować. Sprawdź połączenie i spróbuj ponownie.',
+  });
+  replies['/token'] = () => tokens('new');
+  await act(() => auth().signIn());
+  expect(auth()).toMatchObject({ signedIn: true, signInError: null, tenant: SOWA });
+  expect(sent.filter((path) => path === '/me')).toHaveLength(1);
+});
+
+test('a school that the account has left is forgotten, and the server names another', async () => {
+  leftOnDevice(200_000);
+  replies['/me'] = ({ headers }) =>
+    headers.get('X-Pelvan-Tenant')
+      ? refusal(403, 'tenant_host_mismatch')
+      : Response.json({ user: userOf('Ewa u Lisa', LIS) });
+  const { auth, seen } = await open();
+  expect(auth().tenant).toEqual(LIS);
+  expect(seen()).toBe('Ewa u Lisa');
+  expect(JSON.parse(device.get('pelvan.tenant')!)).toEqual(LIS);
+});
+
+test('changing the school shows nobody until the new one has answered', async () => {
+  leftOnDevice(200_000);
+  const { auth } = await open();
+  const answer = hold('/me');
+  await act(() => auth().selectTenant(LIS));
+  expect(auth()).toMatchObject({ loading: true, user: null, tenant: LIS });
+  await answer({ user: userOf('Ewa u Lisa', LIS) });
+  expect(auth().user).toMatchObject({ name: 'Ewa u Lisa', initials: 'EL', isStaff: false });
+});
+
+test('signing out leaves nothing behind, even when the issuer does not answer', async () => {
+  leftOnDevice(200_000);
+  const { auth } = await open();
+  void auth().signOut();
+  await pass(5000);
+  expect(auth()).toMatchObject({ signedIn: false, tenant: null, user: null });
+  expect(device.size).toBe(0);
+});
