@@ -1,0 +1,114 @@
+// Every change of a lesson: a new version, an entry in its history, and word to the people it concerns.
+import type { LessonHistoryEvent } from '../../src/scheduling/lessons/types.ts';
+import { emit, iso, newId, Problem } from '../kit/index.ts';
+import { notify } from '../notifications.ts';
+import { isAdmin, isStaff, users, type User } from '../people.ts';
+import { timetable, type Lesson } from './records.ts';
+import { clashes, hasStarted, ownLesson, refuseClash, studentsOf } from './rules.ts';
+import { daysBetween, inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
+
+type Span = { startsAt: string; endsAt: string };
+
+const roleOf = (me: User) => (isAdmin(me) ? 'TENANT_ADMIN' : isStaff(me) ? 'TEACHER' : 'STUDENT');
+
+/** The people of a lesson and the school's staff. */
+export const channelsOf = (me: User, lesson: Lesson) => [
+  `tenant:${me.school.id}` as const,
+  ...[lesson.instructorId, ...studentsOf(me, lesson)].map((id) => `user:${id}` as const),
+];
+
+export function changed(
+  me: User,
+  lesson: Lesson,
+  changes: Partial<Lesson>,
+  event?: Omit<LessonHistoryEvent, 'id' | 'at'>,
+): Lesson {
+  Object.assign(lesson, changes);
+  lesson.version++;
+  if (event) lesson.history.push({ id: newId(), at: iso(), byRole: roleOf(me), byUserId: me.id, ...event });
+  emit(channelsOf(me, lesson), 'lessons', { lessonId: lesson.id }, lesson.id);
+  return lesson;
+}
+
+/** Puts a notification into the inbox of everyone else in the lesson. */
+export function tell(me: User, lesson: Lesson, type: string, subject: string, data = {}) {
+  const body = `${me.fullName} · ${inWords(lesson.startsAt)}`;
+  const concerned = new Set([lesson.instructorId, ...studentsOf(me, lesson)]);
+  for (const one of users)
+    if (one !== me && concerned.has(one.id))
+      notify(one, { type, subject, body, data: { lessonId: lesson.id, ...data } });
+}
+
+export function requirePlanned({ status }: Lesson) {
+  if (status !== 'SCHEDULED') throw new Problem(409, 'illegal_state');
+}
+
+type NewLesson = Pick<Lesson, 'startsAt' | 'endsAt' | 'instructorId' | 'courseId'> & Partial<Lesson>;
+
+export function add(me: User, fields: NewLesson, reason?: string): Lesson {
+  const lesson: Lesson = {
+    id: newId(),
+    version: 0,
+    status: 'SCHEDULED',
+    attendance: [],
+    inRoom: [],
+    history: [],
+    ...fields,
+  };
+  timetable(me.school).lessons.push(lesson);
+  return changed(me, lesson, {}, { type: 'CREATED', reason });
+}
+
+export function mark(me: User, id: string, status: 'COMPLETED' | 'NO_SHOW', changes: Partial<Lesson> = {}): Lesson {
+  const lesson = ownLesson(me, id);
+  if (lesson.status !== 'SCHEDULED' || !hasStarted(lesson)) throw new Problem(409, 'illegal_transition');
+  return changed(me, lesson, { ...changes, status }, { type: 'MARKED', toStatus: status });
+}
+
+/** Makes a marked or cancelled lesson a planned one again. */
+export function revert(me: User, lesson: Lesson, force = false): Lesson {
+  if (['SCHEDULED', 'PROPOSED'].includes(lesson.status)) throw new Problem(409, 'illegal_transition');
+  refuseClash(me, clashes(me, lesson.instructorId, lesson), force);
+  const event = { type: 'MARK_REVERTED', fromStatus: lesson.status } as const;
+  return changed(me, lesson, { status: 'SCHEDULED', outcome: null, cancelNote: null, attendance: [] }, event);
+}
+
+/** Moves a lesson, and with it the later ones of its series when asked: each to the same day and time of its own week. */
+export function move(
+  me: User,
+  lesson: Lesson,
+  { startsAt, endsAt }: Span,
+  {
+    force,
+    following,
+    type = 'MOVED',
+  }: { force?: boolean; following?: boolean; type?: LessonHistoryEvent['type'] } = {},
+) {
+  const before = lesson.startsAt;
+  const length = minutesBetween(startsAt, endsAt);
+  const moving = timetable(me.school).lessons.filter(
+    (one) =>
+      one === lesson ||
+      (following && one.status === 'SCHEDULED' && one.seriesId === lesson.seriesId && one.startsAt > before),
+  );
+  const terms = moving.map((one) => {
+    const start = plusDays(startsAt, daysBetween(before, one.startsAt));
+    return { startsAt: start, endsAt: plusMinutes(start, length) };
+  });
+  const ids = moving.map(({ id }) => id);
+  refuseClash(
+    me,
+    terms.flatMap((term) => clashes(me, lesson.instructorId, term, ids)),
+    force,
+  );
+  moving.forEach((one, index) => {
+    const term = terms[index]!;
+    changed(
+      me,
+      one,
+      { ...term, moved: true, previousStartsAt: one.startsAt },
+      { type, reason: following ? 'SERIES_CHANGED' : null, fromStartsAt: one.startsAt, toStartsAt: term.startsAt },
+    );
+  });
+  tell(me, lesson, 'TERM_CHANGED', 'Lekcja ma nowy termin');
+}

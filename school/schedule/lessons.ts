@@ -1,0 +1,139 @@
+import type { Context } from 'hono';
+import type { MoveScope, NewLessonFields, TopicChanges } from '../../src/scheduling/lessons/api.ts';
+import type { CancellationPreview, ChargeQuote, LessonLifecycle } from '../../src/scheduling/lessons/types.ts';
+import type { Term } from '../../src/scheduling/terms/types.ts';
+import { page, Problem, routes } from '../kit/index.ts';
+import type { Env } from '../kit/request.ts';
+import { isStaff, type User } from '../people.ts';
+import { add, changed, mark, move, requirePlanned, revert, tell } from './changes.ts';
+import { close, timetable, type Lesson } from './records.ts';
+import {
+  checkTerm,
+  clashes,
+  hasStarted,
+  isLate,
+  LATE_WINDOW_HOURS,
+  lateFrom,
+  lessonsOf,
+  ownLesson,
+  pendingOn,
+  refuseClash,
+  runs,
+  seen,
+  sent,
+} from './rules.ts';
+
+function wanted(c: Context<Env>) {
+  const { from, to, order, ...ids } = c.req.query();
+  const statuses = c.req.queries('statuses') as LessonLifecycle[] | undefined;
+  const withAttendance = c.req.queries('include')?.includes('attendance') ?? false;
+  const me = c.var.me;
+  return lessonsOf(me)
+    .filter((one) => !from || Date.parse(one.endsAt) > Date.parse(from))
+    .filter((one) => !to || Date.parse(one.startsAt) < Date.parse(to))
+    .filter((one) => !ids.studentId || one.studentId === ids.studentId)
+    .filter((one) => !ids.instructorId || one.instructorId === ids.instructorId)
+    .filter((one) => !ids.groupId || one.groupId === ids.groupId)
+    .filter((one) => !ids.courseId || one.courseId === ids.courseId)
+    .toSorted((a, b) => a.startsAt.localeCompare(b.startsAt) * (order === 'DESC' ? -1 : 1))
+    .map((one) => sent(me, one, withAttendance))
+    .filter((one) => !statuses || statuses.includes(one.status));
+}
+
+function cancel(me: User, lesson: Lesson, note?: string): Lesson {
+  requirePlanned(lesson);
+  const student = !runs(me, lesson);
+  if (student && hasStarted(lesson)) throw new Problem(409, 'illegal_state');
+  const proposal = pendingOn(me, lesson);
+  if (proposal) close(timetable(me.school), proposal, 'WITHDRAWN');
+  const outcome = student && isLate(lesson) ? 'CANCELLED_BILLABLE' : 'CANCELLED_FREE';
+  changed(me, lesson, { status: 'CANCELLED', outcome, cancelNote: note ?? null }, { type: 'CANCELLED' });
+  tell(me, lesson, 'SESSION_CANCELLED', 'Lekcja odwołana');
+  return lesson;
+}
+
+export const lessonRoutes = routes()
+  .get('/lessons', (c) => c.json(page(c, wanted(c))))
+
+  .post('/lessons', async (c) => {
+    const { force, markCompleted, ...fields } = await c.req.json<NewLessonFields>();
+    const me = c.var.me;
+    if (!isStaff(me)) throw new Problem(403, 'forbidden');
+    const term = checkTerm(fields);
+    const instructorId = fields.instructorId ?? me.id;
+    refuseClash(me, clashes(me, instructorId, term), force);
+    const lesson = add(me, { ...fields, instructorId, ...(markCompleted && { status: 'COMPLETED' }) });
+    tell(me, lesson, 'LESSON_SCHEDULED', 'Nowa lekcja w kalendarzu');
+    return c.json({ lesson: sent(me, lesson) }, 201);
+  })
+
+  .get('/lessons/:lessonId', (c) => c.json(sent(c.var.me, seen(c.var.me, c.req.param('lessonId')))))
+
+  .delete('/lessons/:lessonId', (c) => {
+    const me = c.var.me;
+    const lesson = ownLesson(me, c.req.param('lessonId'));
+    if (!sent(me, lesson).can?.delete) throw new Problem(403, 'forbidden');
+    const all = timetable(me.school);
+    all.lessons = all.lessons.filter((one) => one !== lesson);
+    changed(me, lesson, {});
+    return c.body(null, 204);
+  })
+
+  .get('/lessons/:lessonId/history', (c) => c.json({ items: seen(c.var.me, c.req.param('lessonId')).history }))
+
+  .get('/lessons/:lessonId/cancellation-preview', (c) => {
+    const lesson = seen(c.var.me, c.req.param('lessonId'));
+    return c.json({
+      billable: !runs(c.var.me, lesson) && isLate(lesson),
+      lateCancelFrom: lateFrom(lesson),
+      lateCancelWindowHours: LATE_WINDOW_HOURS,
+    } satisfies CancellationPreview);
+  })
+
+  .get('/student-accounts/:studentId/charge-quote', (c) =>
+    c.json({ gross: '95.00', net: '95.00', currency: 'PLN' } satisfies ChargeQuote),
+  )
+
+  .post('/lessons/:lessonId/cancel', async (c) => {
+    const lesson = seen(c.var.me, c.req.param('lessonId'));
+    const { note } = await c.req.json<{ note?: string }>();
+    cancel(c.var.me, lesson, note);
+    return c.json({ lesson: sent(c.var.me, lesson), billable: lesson.outcome === 'CANCELLED_BILLABLE' });
+  })
+
+  .post('/lessons/:lessonId/move', async (c) => {
+    const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
+    const { force, scope, ...term } = await c.req.json<Term & { force: boolean; scope: MoveScope }>();
+    requirePlanned(lesson);
+    move(c.var.me, lesson, checkTerm(term), { force, following: scope === 'FOLLOWING' });
+    return c.json(sent(c.var.me, lesson));
+  })
+
+  .post('/lessons/:lessonId/replace', async (c) => {
+    const me = c.var.me;
+    const replaced = ownLesson(me, c.req.param('lessonId'));
+    const term = checkTerm(await c.req.json<Term>());
+    refuseClash(me, clashes(me, replaced.instructorId, term, [replaced.id]));
+    cancel(me, replaced);
+    const { instructorId, courseId, studentId, groupId } = replaced;
+    const lesson = add(me, { instructorId, courseId, studentId, groupId, ...term }, 'REPLACEMENT');
+    return c.json({ replaced: sent(me, replaced), lesson: sent(me, lesson) });
+  })
+
+  .post('/lessons/:lessonId/complete', (c) =>
+    c.json(sent(c.var.me, mark(c.var.me, c.req.param('lessonId'), 'COMPLETED'))),
+  )
+
+  .post('/lessons/:lessonId/no-show', (c) => c.json(sent(c.var.me, mark(c.var.me, c.req.param('lessonId'), 'NO_SHOW'))))
+
+  .post('/lessons/:lessonId/revert', async (c) => {
+    const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
+    const { force } = await c.req.json<{ force: boolean }>();
+    return c.json(sent(c.var.me, revert(c.var.me, lesson, force)));
+  })
+
+  .patch('/lessons/:lessonId/topic', async (c) => {
+    const { topic } = await c.req.json<TopicChanges>();
+    if (topic === undefined) throw new Problem(400, 'validation_error');
+    return c.json(sent(c.var.me, changed(c.var.me, ownLesson(c.var.me, c.req.param('lessonId')), { topic })));
+  });

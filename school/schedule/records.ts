@@ -1,0 +1,48 @@
+// What the school keeps about its lessons. What it sends is worked out from this, for whoever asks, at that moment.
+import type {
+  AttendanceEntry,
+  LessonHistoryEvent,
+  LessonLifecycle,
+  ServerLesson,
+} from '../../src/scheduling/lessons/types.ts';
+import type { TermProposal } from '../../src/scheduling/proposals/types.ts';
+import type { LessonSeries } from '../../src/scheduling/series/api.ts';
+import { now, perSchool } from '../kit/index.ts';
+import type { School } from '../schools.ts';
+import { seed } from './seed.ts';
+
+type WorkedOut = 'status' | 'phase' | 'phaseUntil' | 'can' | 'pendingProposal' | 'participants' | 'attendance';
+
+export type Lesson = Omit<ServerLesson, WorkedOut> & {
+  /** A lesson is STARTED while its video session runs. */
+  status: Exclude<LessonLifecycle, 'STARTED'>;
+  attendance: AttendanceEntry[];
+  history: LessonHistoryEvent[];
+  inRoom: { userId: string; joinedAt: string }[];
+};
+
+export type Series = LessonSeries & { durationMinutes: number };
+
+export type Proposal = Omit<TermProposal, 'canAnswer'> & {
+  scope?: 'OCCURRENCE' | 'FOLLOWING';
+  /** The lesson that stands in the calendar while its request is undecided. */
+  requestedLessonId?: string;
+};
+
+export type Timetable = { lessons: Lesson[]; series: Series[]; proposals: Proposal[] };
+
+const timetables = perSchool<Timetable>(seed);
+
+/** The school's lessons as they stand now: a proposal that nobody answered in time has lapsed. */
+export function timetable(school: School): Timetable {
+  const all = timetables(school);
+  for (const proposal of all.proposals)
+    if (proposal.status === 'PENDING' && Date.parse(proposal.expiresAt ?? '') <= now()) close(all, proposal, 'EXPIRED');
+  return all;
+}
+
+/** Ends a proposal; a request that was not accepted leaves the calendar. */
+export function close(all: Timetable, proposal: Proposal, status: string) {
+  proposal.status = status;
+  if (status !== 'ACCEPTED') all.lessons = all.lessons.filter(({ id }) => id !== proposal.requestedLessonId);
+}

@@ -1,0 +1,34 @@
+// What students may ask for.
+import type { StudentRequestEligibility, StudentRequestPolicy } from '../../src/scheduling/requests/types.ts';
+import { courseIds } from '../directory.ts';
+import { at, routes } from '../kit/index.ts';
+import { user } from '../people.ts';
+import { sowa } from '../schools.ts';
+
+export const studentRequestRoutes = routes()
+  .get('/student-request-eligibility', (c) => {
+    const courses = { hasTerms: true, courseIds: [courseIds.matematyka] };
+    return c.json({
+      // Marta's invoice is overdue.
+      reason: c.var.me.account === 'marta' ? 'PAYER_BLOCKED' : null,
+      teachers:
+        c.var.me.school === sowa
+          ? [
+              { ...courses, instructorId: user('kacper').id, durations: [45, 60, 90] },
+              { ...courses, instructorId: user('oliwia').id, durations: [45] },
+            ]
+          : [],
+    } satisfies StudentRequestEligibility);
+  })
+
+  .get('/student-request-policy', (c) =>
+    c.json(
+      (c.req.query('instructorId') === user('kacper').id
+        ? { seriesLimit: { mode: 'COUNT', count: 10 }, seriesMaxCount: 12 }
+        : {
+            seriesLimit: { mode: 'DATE' },
+            seriesMaxUntil: at(70, '12:00').slice(0, 10),
+            seriesMaxUntilEndsAt: at(70, '18:00'),
+          }) satisfies StudentRequestPolicy,
+    ),
+  );

@@ -1,0 +1,230 @@
+// The model against the demo school, without a screen.
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { createElement } from 'react';
+import { flushSync } from 'react-dom';
+import { createRoot } from 'react-dom/client';
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { idOf } from '../../school/kit/index.ts';
+import { user, type AccountName } from '../../school/people.ts';
+import { startSchool } from '../../school/school.ts';
+import { configureApi } from '../api/client';
+import { ROOT } from '../api/keys';
+import { addDays, startOfDay } from '../ui/dates';
+import { useAvailabilityActions } from './availability/queries';
+import { timeConflictsOf } from './conflicts';
+import { getLesson, listLessons } from './lessons/api';
+import { useLessonActions } from './lessons/queries';
+import { listInbox, useTermProposalActions } from './proposals/queries';
+import { SCHEDULING_QUERY_ROOTS } from './refresh';
+import { useLessonSeriesActions } from './series/queries';
+import type { Term } from './terms/types';
+import { useTodoActions } from './todo/queries';
+import { useTopicActions } from './topics/queries';
+
+vi.mock('../platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
+vi.mock('../platform/build-config', () => ({ appVersion: '1.2.3' }));
+// Hooks need a document, and the school's sign-in needs Node's own fetch.
+await vi.hoisted(async () => {
+  const { Window } = await import('happy-dom');
+  const window = new Window();
+  Object.assign(globalThis, { window, document: window.document });
+});
+
+const school = await startSchool();
+const { control } = school;
+afterAll(school.close);
+// A Monday morning, so that duty hours and the named lessons always stand the same way.
+const MORNING = new Date(2027, 2, 1, 9).getTime();
+beforeEach(() => control.reset(MORNING));
+
+const tokens = new Map<AccountName, string>();
+async function be(account: AccountName) {
+  const token = tokens.get(account) ?? (await school.signIn(account)).access_token;
+  tokens.set(account, token);
+  configureApi({
+    token: () => token,
+    baseUrl: () => school.origin,
+    tenantSub: () => 'sowa',
+    refresh: async () => null,
+  });
+}
+
+const client = new QueryClient();
+afterEach(() => client.clear());
+
+/** Sends writes as a sheet does that stays open. */
+function sheet<Actions>(useActions: () => Actions) {
+  let actions!: Actions;
+  const Sheet = () => {
+    actions = useActions();
+    return null;
+  };
+  const root = createRoot(document.createElement('div'));
+  flushSync(() => root.render(createElement(QueryClientProvider, { client }, createElement(Sheet))));
+  return <T>(send: (current: Actions) => Promise<T>) => send(actions);
+}
+const sheetOf =
+  <Actions>(useActions: () => Actions) =>
+  <T>(send: (actions: Actions) => Promise<T>) =>
+    sheet(useActions)(send);
+
+async function refreshedBy(write: () => Promise<unknown>): Promise<Set<unknown>> {
+  for (const root of Object.values(ROOT)) client.setQueryData([root, 'probe'], root);
+  await write();
+  const stale = client.getQueryCache().findAll({ predicate: ({ state }) => state.isInvalidated });
+  return new Set(stale.map(({ queryKey }) => queryKey[0]));
+}
+
+const at = (days: number, hour: number, minutes = 60): Term => {
+  const start = addDays(startOfDay(MORNING), days).setHours(hour);
+  return { startsAt: new Date(start).toISOString(), endsAt: new Date(start + minutes * 60_000).toISOString() };
+};
+const lesson = (name: string) => idOf(`lesson/${name}`);
+const courseId = idOf('course/matematyka');
+const timezone = 'Europe/Warsaw';
+const newSeries = {
+  courseId,
+  timezone,
+  rrule: 'FREQ=WEEKLY;INTERVAL=1;BYDAY=FR;COUNT=4',
+  dtStart: at(4, 13).startsAt,
+  durationMinutes: 60,
+};
+
+test('a series whose reply was lost exists once after the second try', async () => {
+  await be('kacper');
+  const send = sheet(useLessonSeriesActions);
+  const studentId = user('hania').id;
+  const create = () => send((actions) => actions.create.mutateAsync({ studentId, ...newSeries }));
+  const stored = async () => (await listLessons({ studentId })).filter(({ seriesId }) => seriesId).length;
+
+  control.fail({ path: '/lesson-series', cut: 'after' });
+  await expect(create()).rejects.toMatchObject({ status: 0 });
+  await create();
+  expect(await stored()).toBe(4);
+
+  await create();
+  expect(await stored()).toBe(8);
+});
+
+test('a student asks for another term, the teacher counters, the student accepts, and both see the same', async () => {
+  const send = sheet(useTermProposalActions);
+  const id = lesson('far');
+  const agreed = at(42, 15);
+
+  await be('zofia');
+  const { id: proposal } = await send((actions) => actions.create.mutateAsync({ lessonId: id, ...at(41, 14) }));
+  await expect(send((actions) => actions.accept.mutateAsync({ id: proposal }))).rejects.toMatchObject({
+    code: 'not_your_turn',
+  });
+
+  await be('kacper');
+  expect((await getLesson(id)).phase).toBe('AWAITING_SCHOOL');
+  await send((actions) => actions.counter.mutateAsync({ id: proposal, ...agreed }));
+
+  await be('zofia');
+  const asked = (await listInbox('student')).items.find(({ proposalId }) => proposalId === proposal);
+  expect(asked).toMatchObject({ ...agreed, canAnswer: true, proposedByRole: 'TEACHER', counterProposalCount: 1 });
+  await send((actions) => actions.accept.mutateAsync({ id: proposal }));
+
+  for (const [account, side] of [
+    ['zofia', 'student'],
+    ['kacper', 'staff'],
+  ] as const) {
+    await be(account);
+    expect(await getLesson(id)).toMatchObject({ ...agreed, moved: true, phase: 'PLANNED' });
+    expect((await listInbox(side)).items.map(({ proposalId }) => proposalId)).not.toContain(proposal);
+  }
+});
+
+test('a taken term is refused with the lessons in the way, and given to staff who insist', async () => {
+  await be('kacper');
+  const send = sheet(useLessonActions);
+  const { startsAt, endsAt } = await getLesson(lesson('tomorrow'));
+  const move = (force: boolean) =>
+    send((actions) => actions.move.mutateAsync({ id: lesson('far'), term: { startsAt, endsAt }, force }));
+  const refusal: unknown = await move(false).catch((error: unknown) => error);
+  expect(timeConflictsOf(refusal)).toMatchObject([{ lessonId: lesson('tomorrow'), studentName: 'Hanna Kruk' }]);
+  expect(await move(true)).toMatchObject({ startsAt, previousStartsAt: at(40, 12).startsAt });
+});
+
+const id = lesson('far');
+const toMark = lesson('to-mark/0');
+const subject = { subjectType: 'STUDENT', subjectId: user('zofia').id, courseId } as const;
+const newLesson = { courseId, studentId: user('hania').id, ...at(50, 9) };
+const template = {
+  instructorId: user('jadwiga').id,
+  dayOfWeek: 1,
+  startsAtTime: '09:00',
+  endsAtTime: '10:00',
+  timezone,
+};
+const prefs = { defaultLessonDurationMinutes: 45, breakMinutes: 5, slotGranularityMinutes: 15 };
+
+const lessons = sheetOf(useLessonActions);
+const series = sheetOf(useLessonSeriesActions);
+const proposals = sheetOf(useTermProposalActions);
+const todo = sheetOf(useTodoActions);
+const topics = sheetOf(useTopicActions);
+const availability = sheetOf(useAvailabilityActions);
+
+test.each<[string, () => Promise<unknown>]>([
+  ['creating a lesson', () => lessons((a) => a.create.mutateAsync(newLesson))],
+  ['cancelling', () => lessons((a) => a.cancel.mutateAsync({ id }))],
+  ['moving', () => lessons((a) => a.move.mutateAsync({ id, term: at(50, 9) }))],
+  ['replacing', () => lessons((a) => a.replace.mutateAsync({ id, term: at(50, 9) }))],
+  ['completing', () => lessons((a) => a.complete.mutateAsync({ id: toMark }))],
+  ['marking an absence', () => lessons((a) => a.noShow.mutateAsync({ id: toMark }))],
+  ['reverting', () => lessons((a) => a.revert.mutateAsync({ id: lesson('cancelled') }))],
+  ['emptying a topic', () => lessons((a) => a.updateTopic.mutateAsync({ id, req: { topic: null } }))],
+  ['deleting', () => lessons((a) => a.remove.mutateAsync({ id }))],
+  ['creating a series', () => series((a) => a.create.mutateAsync({ ...newSeries, studentId: user('hania').id }))],
+  ['stopping a series', () => series((a) => a.stop.mutateAsync({ id: idOf('series/zofia'), from: at(9, 0).startsAt }))],
+  ['asking to choose a term', () => proposals((a) => a.create.mutateAsync({ lessonId: id, openChoice: true }))],
+  ['countering', () => proposals((a) => a.counter.mutateAsync({ id: idOf('proposal/antek'), ...at(50, 9) }))],
+  ['accepting', () => proposals((a) => a.accept.mutateAsync({ id: idOf('proposal/antek') }))],
+  ['rejecting', () => proposals((a) => a.reject.mutateAsync({ id: idOf('proposal/hania') }))],
+  ['withdrawing', () => proposals((a) => a.withdraw.mutateAsync({ id: idOf('proposal/zofia') }))],
+  ['marking many', () => todo((a) => a.mark.mutateAsync({ ids: [toMark], outcome: 'COMPLETED' }))],
+  ['undoing marks', () => todo((a) => a.undo.mutateAsync([{ lessonId: toMark, expectedVersion: 1 }]))],
+  ['recording attendance', () => todo((a) => a.attendance.mutateAsync({ id: lesson('group'), absent: [] }))],
+  [
+    'offering freed time',
+    () =>
+      todo((a) =>
+        a.proposeFreed.mutateAsync({ lessonId: lesson('cancelled'), candidateLessonId: lesson('could-come') }),
+      ),
+  ],
+  ['deciding on a topic', () => topics((a) => a.decide.mutateAsync({ subject, decision: 'COMPLETED', lessonId: id }))],
+  ['unpinning a topic', () => topics((a) => a.unpin.mutateAsync(id))],
+])('%s refreshes the schedule and nothing else', async (_, write) => {
+  await be('jadwiga');
+  expect(await refreshedBy(write)).toEqual(new Set(SCHEDULING_QUERY_ROOTS));
+});
+
+test.each<[string, () => Promise<unknown>]>([
+  ['adding duty hours', () => availability((a) => a.createTemplate.mutateAsync(template))],
+  ['ending duty hours', () => availability((a) => a.deactivateTemplate.mutateAsync(idOf('duty/kacper/1/13:00')))],
+  [
+    'taking time off',
+    () =>
+      availability((a) =>
+        a.createUnavailability.mutateAsync({ instructorId: template.instructorId, kind: 'SICK', ...at(3, 8) }),
+      ),
+  ],
+  ['ending time off', () => availability((a) => a.deleteUnavailability.mutateAsync(idOf('time-off/kacper')))],
+  [
+    'changing preferences',
+    () => availability((a) => a.updatePrefs.mutateAsync({ instructorId: template.instructorId, ...prefs })),
+  ],
+])('%s refreshes availability and nothing else', async (_, write) => {
+  await be('jadwiga');
+  expect(await refreshedBy(write)).toEqual(
+    new Set([ROOT.availability, ROOT.unavailability, ROOT.freeSlots, ROOT.schedulingPrefs]),
+  );
+});
+
+test('a write that failed refreshes nothing', async () => {
+  await be('jadwiga');
+  const completed = lessons((a) => a.complete.mutateAsync({ id }));
+  expect(await refreshedBy(() => completed.catch(() => null))).toEqual(new Set());
+});
