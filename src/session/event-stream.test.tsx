@@ -1,0 +1,88 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { AuthContext, type AuthContextValue } from './auth';
+import { useEventStream } from './event-stream';
+
+class FakeSocket extends EventTarget {
+  readonly sent: string[] = [];
+  closedWith?: number;
+  constructor(
+    readonly url: string,
+    readonly headers: Record<string, string>,
+  ) {
+    super();
+    sockets.push(this);
+  }
+  send = (text: string) => void this.sent.push(text);
+  close = (code: number) => void (this.closedWith = code);
+  event = (type: string, payload = {}) =>
+    this.dispatchEvent(
+      new MessageEvent('message', { data: JSON.stringify({ op: 'message', channel: 'user:u', type, payload }) }),
+    );
+}
+const sockets = vi.hoisted((): FakeSocket[] => []);
+vi.mock('../platform/socket', () => ({
+  openSocket: (url: string, headers: Record<string, string>) => new FakeSocket(url, headers),
+}));
+vi.mock('./env', () => ({ realtimeUrl: () => 'wss://api.test/ws' }));
+
+const refreshSession = vi.fn();
+const session = (change: object = {}): AuthContextValue =>
+  Object.assign({} as AuthContextValue, {
+    accessToken: 'first',
+    user: { uid: 'u', isStaff: false, tenantId: 't' },
+    tenant: { sub: 'sowa', tid: 't' },
+    apiBaseUrl: 'https://api.test',
+    refreshSession,
+    ...change,
+  });
+
+beforeEach(() => {
+  sockets.length = 0;
+  refreshSession.mockClear();
+});
+
+async function listen(start: AuthContextValue) {
+  const cache = new QueryClient();
+  const invalidate = vi.spyOn(cache, 'invalidateQueries');
+  let value = start;
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={cache}>
+      <AuthContext value={value}>{children}</AuthContext>
+    </QueryClientProvider>
+  );
+  const { rerender } = renderHook(useEventStream, { wrapper });
+  await act(async () => {});
+  sockets[0]?.dispatchEvent(new Event('open'));
+  return {
+    refreshed: () => invalidate.mock.calls.map(([filter]) => filter?.queryKey?.[0]),
+    change: async (next: AuthContextValue) => {
+      value = next;
+      await act(async () => rerender());
+    },
+  };
+}
+
+test('staff hear their school too, and events refresh what they concern', async () => {
+  const { refreshed } = await listen(session({ user: { uid: 'u', isStaff: true, tenantId: 't' } }));
+  const [socket] = sockets;
+  expect(socket).toMatchObject({ url: 'wss://api.test/ws?token=first', headers: { 'X-Pelvan-Tenant': 'sowa' } });
+  expect(socket!.sent.map((frame) => JSON.parse(frame).channel)).toEqual(['user:u', 'tenant:t']);
+  socket!.event('ai.artifact.published');
+  expect(refreshed()).toEqual(['ai-artifacts']);
+  socket!.event('tenant_status');
+  expect(refreshSession).toHaveBeenCalledOnce();
+});
+
+test('a new access token opens a new connection, and signing out closes it', async () => {
+  const { change } = await listen(session());
+  await change(session({ accessToken: 'second' }));
+  expect(sockets.map(({ url, closedWith }) => [url.split('=')[1], closedWith])).toEqual([
+    ['first', 1000],
+    ['second', undefined],
+  ]);
+  await change(session({ accessToken: null, user: null }));
+  expect(sockets.map(({ closedWith }) => closedWith)).toEqual([1000, 1000]);
+});
