@@ -33,7 +33,7 @@ export default function Parts() {
   const { only } = useLocalSearchParams<{ only?: string }>();
   const shown = Object.entries(SECTIONS).filter(([name]) => !only || name === only);
   return (
-    <ScrollView style={{ backgroundColor: c.bg }} contentContainerStyle={{ padding: gutter, gap: 40 }}>
+    <ScrollView role="main" style={{ backgroundColor: c.bg }} contentContainerStyle={{ padding: gutter, gap: 40 }}>
       {shown.map(([name, Section]) => (
         <View key={name} style={{ gap: space.lg }}>
           <Text variant="screen" tone="hi" role="heading">

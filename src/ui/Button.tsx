@@ -88,7 +88,7 @@ export function Button({
       ]}
     >
       {loading ? (
-        <ActivityIndicator size="small" color={ink} />
+        <ActivityIndicator size="small" color={ink} aria-hidden />
       ) : (
         icon && <Icon name={icon} size={iconSize} strokeWidth={2} color={ink} />
       )}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from './Icon';
 import { Text } from './Text';
-import { height, space, useTheme } from './theme';
+import { height, radius, space, useTheme } from './theme';
 
 export type ListRowProps = {
   title: ReactNode;
@@ -51,14 +51,21 @@ export function ListRow({ title, subtitle, left, right, onPress, chevron, last }
       role="button"
       aria-label={isText(title) ? `${title}${isText(subtitle) ? `. ${subtitle}` : ''}` : undefined}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, divider, pressed && { backgroundColor: c.hover }]}
+      style={[styles.row, divider]}
     >
-      {content}
+      {({ pressed }) => (
+        <>
+          {pressed && <View style={[styles.held, { backgroundColor: c.hover }]} />}
+          {content}
+        </>
+      )}
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: height.row, paddingVertical: 10 },
+  // Wider than the row, so that its texts don't touch the edge.
+  held: { position: 'absolute', top: 0, bottom: 0, left: -8, right: -8, borderRadius: radius.field },
   texts: { flex: 1, minWidth: 0 },
 });
