@@ -1,7 +1,9 @@
 // The lessons that a fresh school has, all of them placed around the present moment.
+import type { HeldTopic } from '../../src/scheduling/lessons/types.ts';
 import { courseIds } from '../directory.ts';
 import { groupIds } from '../groups.ts';
-import { at, idOf, now, iso } from '../kit/index.ts';
+import { at, idOf, iso, now } from '../kit/index.ts';
+import { lessonOf } from '../learning/lessons.ts';
 import { user, users } from '../people.ts';
 import { pogaduchy, sowa, type School } from '../schools.ts';
 import type { Lesson, Proposal, Series, Timetable } from './records.ts';
@@ -35,29 +37,24 @@ function lesson(name: string, startsAt: string, { minutes = 60, ...fields }: Fie
   };
 }
 
-/** Marked as held, with the room's own times. */
-function held(one: Lesson, topic: string): Lesson {
+/** Marked as held on a lesson of the programme, with the room's own times. */
+function held(one: Lesson, topicKey: string, outcome: HeldTopic['outcome'] = 'COMPLETED'): Lesson {
+  const { id: curriculumLessonId, title } = lessonOf(topicKey);
   const marked = { id: idOf(`${one.id}/marked`), type: 'MARKED', toStatus: 'COMPLETED', byRole: 'TEACHER' } as const;
   return {
     ...one,
     status: 'COMPLETED',
     version: one.version + 1,
-    topic,
-    heldTopics: [{ curriculumLessonId: null, title: topic, outcome: 'COMPLETED' }],
+    topic: title,
+    curriculumLessonId,
+    heldTopics: [{ curriculumLessonId, title, outcome }],
     actualStartedAt: plusMinutes(one.startsAt, 2),
     actualEndedAt: plusMinutes(one.endsAt, 3),
     history: [...one.history, { ...marked, byUserId: one.instructorId, at: plusMinutes(one.endsAt, 5) }],
   };
 }
 
-const HELD_TOPICS = [
-  'Ułamki na pizzy',
-  'Procenty na wyprzedaży',
-  'Potęgi, czyli króliki',
-  'Pierwiastki bez bólu',
-  'Równania z wagą kuchenną',
-  'Pole trójkąta i żagiel',
-];
+const HELD_TOPICS = ['ulamki', 'procenty', 'potegi', 'pierwiastki', 'rownania', 'trojkaty'];
 
 /** Zofia's weekly lesson: two days from now, six weeks back and twelve ahead. */
 function weekly(): { series: Series; lessons: Lesson[] } {
@@ -75,7 +72,7 @@ function weekly(): { series: Series; lessons: Lesson[] } {
       studentId: user('zofia').id,
     });
     const topic = HELD_TOPICS[week];
-    return topic ? held(one, topic) : one;
+    return topic ? held(one, topic, week === 5 ? 'CONTINUED' : 'COMPLETED') : one;
   });
   return { series, lessons };
 }
@@ -98,7 +95,7 @@ function moved(): Lesson {
     toStartsAt: one.startsAt,
     at: at(-11, '19:12'),
   });
-  return held(one, 'Zbiory i kłótnie o skarpetki');
+  return held(one, 'ulamki');
 }
 
 /** Lessons that others have around the named ones, so that a calendar looks like one. */
@@ -157,10 +154,10 @@ export function seed(school: School): Timetable {
     lesson('running', plusMinutes(moment, -25), {
       minutes: 45,
       studentId: antek,
-      topic: 'Twierdzenie Pitagorasa i drabina',
+      topic: lessonOf('pitagoras').title,
       actualStartedAt: plusMinutes(moment, -24),
     }),
-    lesson('next', plusMinutes(moment, 20), { studentId: zofia, topic: 'Liczby ujemne w lodówce' }),
+    lesson('next', plusMinutes(moment, 20), { studentId: zofia, topic: lessonOf('trojkaty').title }),
     lesson('tomorrow', at(1, '16:30'), { studentId: hania, topic: 'Oś liczbowa na boisku' }),
     lesson('far', at(40, '12:00'), { studentId: zofia, topic: 'Powtórka przed egzaminem' }),
     lesson('cancelled', at(3, '16:00'), {

@@ -1,30 +1,29 @@
 // What a teacher should know before a lesson, and says about its topic after.
 import type { LessonBrief, TopicDecision, TopicSubject } from '../../src/scheduling/topics/api.ts';
-import { emit, idOf, Problem, routes } from '../kit/index.ts';
+import { emit, Problem, routes } from '../kit/index.ts';
+import { coverageOf } from '../learning/coverage.ts';
+import { lessonOf, lessonsOf } from '../learning/lessons.ts';
 import { user } from '../people.ts';
-import { changed } from './changes.ts';
+import { changed, channelsOf } from './changes.ts';
 import { ownLesson } from './rules.ts';
 
+const topic = (key: string) => ({ curriculumLessonId: lessonOf(key).id, title: lessonOf(key).title });
+
 const zofia = (): LessonBrief => ({
-  topic: { title: 'Liczby ujemne w lodówce', ordinal: 7, stuck: false, pinned: false },
+  topic: { title: topic('trojkaty').title, ordinal: 6, stuck: true, pinned: false },
   lastSummary: {
-    text: 'Zofia sama ułożyła zadanie o wadze kuchennej i rozwiązała je dwoma sposobami. Myli jeszcze znak przy przenoszeniu wyrazów.',
+    text: 'Żagiel z gazety wyszedł połową prostokąta. Zofia rysuje wysokość zawsze do środka trójkąta, także rozwartokątnego.',
   },
-  weakAreas: [
-    { curriculumLessonId: idOf('curriculum/rownania'), title: 'Przenoszenie wyrazów na drugą stronę' },
-    { curriculumLessonId: idOf('curriculum/potegi'), title: 'Potęga o wykładniku zero' },
-  ],
+  weakAreas: [topic('pierwiastki'), topic('rownania')],
   absentMissedTopics: [],
   homework: { toGrade: 1, missing: 0, submitted: 3 },
 });
 
 const group = (): LessonBrief => ({
-  topic: { title: 'Wielki turniej ułamków', ordinal: 4, stuck: true, pinned: true },
-  groupProgress: { completed: 3, total: 12 },
-  weakAreas: [{ curriculumLessonId: idOf('curriculum/ulamki'), title: 'Wspólny mianownik' }],
-  absentMissedTopics: [
-    { studentId: user('antek').id, curriculumLessonId: idOf('curriculum/procenty'), title: 'Procenty na wyprzedaży' },
-  ],
+  topic: { title: 'Wielki turniej ułamków', ordinal: 4, stuck: false, pinned: true },
+  groupProgress: { completed: 3, total: 8 },
+  weakAreas: [topic('ulamki')],
+  absentMissedTopics: [{ studentId: user('antek').id, ...topic('procenty') }],
   homework: { toGrade: 2, missing: 3, submitted: 2 },
 });
 
@@ -37,16 +36,19 @@ export const topicRoutes = routes()
   })
 
   .post('/topic-coverage/decisions', async (c) => {
-    const { decision, scheduledLessonId, courseId } = await c.req.json<
+    const { decision, scheduledLessonId, ...subject } = await c.req.json<
       TopicSubject & { decision: TopicDecision; scheduledLessonId: string }
     >();
-    const lesson = ownLesson(c.var.me, scheduledLessonId);
-    const title = lesson.topic ?? 'Temat lekcji';
-    changed(c.var.me, lesson, {
-      heldTopics:
-        decision === 'UNDO' ? [] : [{ curriculumLessonId: lesson.curriculumLessonId, title, outcome: decision }],
-    });
-    emit(`tenant:${c.var.me.school.id}`, 'coverage', { courseId });
+    const me = c.var.me;
+    const lesson = ownLesson(me, scheduledLessonId);
+    const covered = coverageOf(me.school, subject);
+    const programme = lessonsOf(subject.courseId).filter(({ type }) => !type);
+    const taught =
+      programme.find(({ title }) => title === lesson.topic) ?? programme.find(({ id }) => !covered.get(id)?.done);
+    if (!taught) throw new Problem(409, 'illegal_state');
+    const held = { curriculumLessonId: taught.id, title: taught.title };
+    changed(me, lesson, { heldTopics: decision === 'UNDO' ? [] : [{ ...held, outcome: decision }] });
+    emit(channelsOf(me, lesson), 'coverage', { courseId: subject.courseId });
     return c.body(null, 204);
   })
 

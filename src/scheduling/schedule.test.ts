@@ -9,6 +9,7 @@ import { user, type AccountName } from '../../school/people.ts';
 import { startSchool } from '../../school/school.ts';
 import { configureApi } from '../api/client';
 import { ROOT } from '../api/keys';
+import { AuthContext, type AuthContextValue } from '../session/auth';
 import { addDays, startOfDay } from '../ui/dates';
 import { useAvailabilityActions } from './availability/queries';
 import { timeConflictsOf } from './conflicts';
@@ -59,8 +60,9 @@ function sheet<Actions>(useActions: () => Actions) {
     actions = useActions();
     return null;
   };
+  const signedIn = createElement(AuthContext, { value: { user: null } as AuthContextValue }, createElement(Sheet));
   const root = createRoot(document.createElement('div'));
-  flushSync(() => root.render(createElement(QueryClientProvider, { client }, createElement(Sheet))));
+  flushSync(() => root.render(createElement(QueryClientProvider, { client }, signedIn)));
   return <T>(send: (current: Actions) => Promise<T>) => send(actions);
 }
 const sheetOf =
