@@ -7,10 +7,16 @@ import Banners from './sections/banners';
 import Buttons from './sections/buttons';
 import Cards from './sections/cards';
 import Colors from './sections/colors';
+import Forms from './sections/forms';
 import Icons from './sections/icons';
+import Learning from './sections/learning';
+import Markdown from './sections/markdown';
+import Moments from './sections/moments';
 import Navigation from './sections/navigation';
 import Rows from './sections/rows';
 import Screens from './sections/screens';
+import Sheets from './sections/sheets';
+import States from './sections/states';
 import Texts from './sections/texts';
 
 const SECTIONS = {
@@ -21,6 +27,12 @@ const SECTIONS = {
   cards: Cards,
   rows: Rows,
   'ai-labels': AiLabels,
+  forms: Forms,
+  moments: Moments,
+  sheets: Sheets,
+  states: States,
+  markdown: Markdown,
+  learning: Learning,
   screens: Screens,
   navigation: Navigation,
   colors: Colors,

@@ -1,3 +1,5 @@
+// Every page has a theme, so what each page needs for its keyboard comes with it.
+import './control-keys';
 import './focus.css';
 import type { WindowColors } from './window-colors';
 
