@@ -44,9 +44,9 @@ export function createRenewal(store: AuthStore, on: { signedIn: () => void; sign
   }
 
   /** Acts on an outcome of the token manager; gives the access token, if there is one to use. */
-  function take(result: TokenResult): string | null {
+  function take(result: TokenResult, retries?: number): string | null {
     const held = store.get().tokens;
-    if (result.kind === 'transient') tryLater();
+    if (result.kind === 'transient') tryLater(retries);
     // Another tab or a widget may have signed out, or renewed the tokens, without a word to this manager's listeners.
     if (result.kind === 'none' && held) hold(null);
     if (result.kind !== 'ok') return null;
@@ -56,10 +56,8 @@ export function createRenewal(store: AuthStore, on: { signedIn: () => void; sign
 
   async function onTime() {
     const { retries } = store.get();
-    const result = await tokenManager.getValid();
-    take(result);
-    if (result.kind === 'transient') tryLater(retries + 1);
-    else arm();
+    take(await tokenManager.getValid(), retries + 1);
+    arm();
   }
 
   const renew = async () => take(await tokenManager.getValid());

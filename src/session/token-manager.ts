@@ -33,8 +33,6 @@ export const isFresh = ({ expiresAt }: TokenSet, now: number, marginMs = REFRESH
 
 export const retryDelayMs = (attempt: number) => Math.min(300_000, 10_000 * 2 ** Math.max(0, attempt));
 
-export type TokenManager = ReturnType<typeof createTokenManager>;
-
 export function createTokenManager({
   load,
   save,
