@@ -1,7 +1,14 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQueries, useQuery, type UseQueryResult } from '@tanstack/react-query';
+import { useState } from 'react';
 import { ROOT } from '../../api/keys';
+import { coverageEntriesQuery, coverageTreeQuery } from '../../learning/coverage/queries';
+import { curriculumQuery } from '../../learning/curriculum/queries';
+import { addDays, mondayOf, startOfDay } from '../../ui/dates';
+import { useLessons } from '../lessons/queries';
+import type { LessonQuery, ScheduledLesson } from '../lessons/types';
 import { useScheduleMutation } from '../mutation';
 import { decideTopic, getLessonBrief, unpinLessonTopic, type TopicDecision, type TopicSubject } from './api';
+import { distinctPairs, guessTopics, hasNoTopic, nextLessons, pairKey, type TopicInfo } from './rules';
 
 export const useLessonBrief = (lessonId: string | null | undefined, enabled = true) =>
   useQuery({
@@ -20,3 +27,62 @@ export const useTopicActions = () => ({
   ),
   unpin: useScheduleMutation(unpinLessonTopic),
 });
+
+/** Forecasts reach no further. */
+const FORECAST_DAYS = 59;
+
+const dataOf = <T>(results: UseQueryResult<T>[]) => results.map(({ data }) => data);
+
+/** Everything planned from today to the end of the week of the last lesson: which of them is a student's next one? */
+function upcomingQuery(ahead: readonly ScheduledLesson[], now: Date, instructorId?: string): LessonQuery | null {
+  if (ahead.length === 0) return null;
+  const last = ahead.reduce((latest, { startsAt }) => (startsAt > latest ? startsAt : latest), '');
+  const today = startOfDay(now);
+  const until = Math.min(addDays(mondayOf(last), 7).getTime(), addDays(today, FORECAST_DAYS).getTime());
+  return { from: today.toISOString(), to: new Date(until).toISOString(), status: ['PLANNED'], instructorId };
+}
+
+/**
+ * Topics for lessons that have none. Each student costs a request, so pass what is on display and no more. With an
+ * instructor, only that teacher's lessons are foretold.
+ */
+export function useLessonTopics(lessons: readonly ScheduledLesson[], enabled = true, instructorId?: string) {
+  const [now] = useState(() => new Date());
+  const untitled = lessons.filter(hasNoTopic);
+  const past = untitled.filter(({ startsAt }) => Date.parse(startsAt) < now.getTime());
+  const ahead = untitled.filter(({ startsAt }) => Date.parse(startsAt) >= now.getTime());
+  const upcoming = useLessons(upcomingQuery(ahead, now, instructorId), enabled, 0);
+  const firsts = nextLessons(upcoming.data ?? [], now);
+  const next = ahead.filter((lesson) => firsts.get(pairKey(lesson)) === lesson.id);
+  const linked = lessons.filter(({ curriculumLessonId, courseId }) => curriculumLessonId && courseId);
+
+  const nextPairs = distinctPairs(next);
+  const trees = useQueries({
+    queries: nextPairs.map(({ studentId, courseId }) => coverageTreeQuery(studentId, courseId, enabled)),
+    combine: dataOf,
+  });
+  const pastPairs = distinctPairs(past);
+  const entries = useQueries({
+    queries: pastPairs.map(({ studentId, courseId }) => coverageEntriesQuery(studentId, courseId, enabled)),
+    combine: dataOf,
+  });
+  const courses = new Set([
+    ...nextPairs.filter((_, at) => trees[at]?.nodes.length).map(({ courseId }) => courseId),
+    ...pastPairs.filter((_, at) => entries[at]?.length).map(({ courseId }) => courseId),
+    ...linked.map(({ courseId }) => courseId ?? ''),
+  ]);
+  const curricula = useQueries({
+    queries: [...courses].map((courseId) => curriculumQuery(courseId, enabled)),
+    combine: dataOf,
+  });
+
+  const guesses = guessTopics({
+    linked,
+    past,
+    next,
+    trees: new Map(nextPairs.map((pair, at) => [pairKey(pair), trees[at]])),
+    entries: entries.flatMap((some) => some ?? []),
+    curricula,
+  });
+  return { topicOf: ({ id }: Pick<ScheduledLesson, 'id'>): TopicInfo | undefined => guesses.get(id) };
+}

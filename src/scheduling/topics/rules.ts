@@ -1,0 +1,87 @@
+// A lesson without a topic of its own: what it was about by the student's progress, or what comes next.
+import type { CoverageEntry, CoverageTree } from '../../learning/coverage/types';
+import type { Curriculum } from '../../learning/curriculum/types';
+import type { ScheduledLesson } from '../lessons/types';
+
+export type TopicInfo = {
+  topic: string;
+  /** The module of the course that the topic belongs to. */
+  module?: string;
+  /** Not held yet: the next topic that the student has not finished. */
+  forecast?: true;
+};
+
+/** A student in a course. */
+export type TopicPair = { studentId: string; courseId: string };
+
+export const pairKey = ({ studentId, courseId }: TopicPair) => `${studentId}|${courseId}`;
+
+type Untitled = ScheduledLesson & TopicPair;
+
+export const hasNoTopic = (lesson: ScheduledLesson): lesson is Untitled =>
+  !lesson.topic?.trim() && lesson.status !== 'CANCELLED' && Boolean(lesson.studentId && lesson.courseId);
+
+const byStart = (a: ScheduledLesson, b: ScheduledLesson) => (a.startsAt < b.startsAt ? -1 : 1);
+
+/** The next lesson of every student in every course, by pair: the only one whose topic can be foretold. */
+export function nextLessons(upcoming: readonly ScheduledLesson[], now: Date): Map<string, string> {
+  const next = new Map<string, string>();
+  const ahead = upcoming.filter(hasNoTopic).filter(({ startsAt }) => Date.parse(startsAt) >= now.getTime());
+  for (const lesson of ahead.sort(byStart)) {
+    const key = pairKey(lesson);
+    if (!next.has(key)) next.set(key, lesson.id);
+  }
+  return next;
+}
+
+export const distinctPairs = (lessons: readonly Untitled[]): TopicPair[] => [
+  ...new Map(
+    lessons.map(({ studentId, courseId }) => [pairKey({ studentId, courseId }), { studentId, courseId }]),
+  ).values(),
+];
+
+type Known = {
+  /** Lessons that refer to a curriculum lesson. */
+  linked: readonly ScheduledLesson[];
+  past: readonly Untitled[];
+  next: readonly Untitled[];
+  trees: ReadonlyMap<string, CoverageTree | undefined>;
+  entries: readonly CoverageEntry[];
+  curricula: readonly (Curriculum | null | undefined)[];
+};
+
+/** By lesson id. Where several sources speak of one lesson, the later one here is the surer. */
+export function guessTopics({ linked, past, next, trees, entries, curricula }: Known): Map<string, TopicInfo> {
+  const titles = new Map(
+    curricula.flatMap((curriculum) =>
+      (curriculum?.modules ?? []).flatMap((module) =>
+        module.lessons.map(({ id, title }): [string, TopicInfo] => [id, { topic: title, module: module.title }]),
+      ),
+    ),
+  );
+  const taught = new Map<string, string>();
+  for (const { curriculumLessonId, sessionIds } of entries)
+    for (const id of sessionIds) if (curriculumLessonId && !taught.has(id)) taught.set(id, curriculumLessonId);
+
+  const guesses = new Map<string, TopicInfo>();
+  const guess = (lesson: ScheduledLesson, info: TopicInfo | undefined) => info && guesses.set(lesson.id, info);
+  for (const lesson of linked) guess(lesson, titles.get(lesson.curriculumLessonId ?? ''));
+  for (const lesson of past) guess(lesson, titles.get(taught.get(lesson.id) ?? ''));
+  for (const lesson of next) {
+    const node = trees.get(pairKey(lesson))?.nodes.find(({ state, archived }) => state !== 'DONE' && !archived);
+    if (node) guess(lesson, { topic: node.title, module: titles.get(node.lessonId ?? '')?.module, forecast: true });
+  }
+  return guesses;
+}
+
+/** What stands where a lesson's topic does; a forecast is marked by a tilde. */
+export function topicLabel(
+  { topic }: Pick<ScheduledLesson, 'topic'>,
+  guess?: TopicInfo | null,
+  fallback?: string | null,
+): string | null {
+  const own = topic?.trim();
+  if (own) return own;
+  if (!guess) return fallback ?? null;
+  return guess.forecast ? `~ ${guess.topic}` : guess.topic;
+}
