@@ -15,7 +15,8 @@ export const useAiArtifacts = (filter: ArtifactFilter, enabled = true) => useQue
 
 export function useArtifactActions() {
   const client = useQueryClient();
-  const onSuccess = () => void client.invalidateQueries({ queryKey: [ROOT.aiArtifacts] });
+  // Waited for, so that an answered text has left the list when its button stops being busy.
+  const onSuccess = () => client.invalidateQueries({ queryKey: [ROOT.aiArtifacts] });
   return {
     approve: useMutation({ mutationFn: (id: string) => approveArtifact(id), onSuccess }),
     reject: useMutation({

@@ -1,0 +1,154 @@
+// What a student sees first every day, against the demo school, without a screen.
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
+import { createElement, type PropsWithChildren } from 'react';
+import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { courseIds } from '../../school/directory.ts';
+import { lessonOf } from '../../school/learning/lessons.ts';
+import { user, type AccountName } from '../../school/people.ts';
+import { startSchool } from '../../school/school.ts';
+import { configureApi } from '../api/client';
+import { AuthContext, type AuthContextValue } from '../session/auth';
+import { useEventStream } from '../session/event-stream';
+import { useMyPracticeCourses } from './course/queries';
+import { useLearnTabBadge } from './homework/badge';
+import { submissionLanded } from './homework/hand-in';
+import { useFetchSubmissions, useHomework, useSubmitWork } from './homework/queries';
+import { mainAction } from './path/next';
+import { useLearningPath } from './path/queries';
+import { useFinishLesson } from './practice/queries';
+import { useMyTests } from './tests/queries';
+
+vi.mock('../platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
+vi.mock('../platform/build-config', () => ({
+  appVersion: '1.2.3',
+  buildConfig: { apex: 'pelvan.example', oidc: { issuer: '', clientId: '' } },
+}));
+// Hooks need a document, and the school's sign-in needs Node's own fetch.
+await vi.hoisted(async () => {
+  const { Window } = await import('happy-dom');
+  const window = new Window();
+  Object.assign(globalThis, { window, document: window.document, IS_REACT_ACT_ENVIRONMENT: true });
+});
+
+const school = await startSchool({ controls: true });
+const { control } = school;
+const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
+afterAll(school.close);
+afterEach(() => {
+  cleanup();
+  client.clear();
+  control.reset();
+});
+
+/** Uses the hook as a screen of that person does. */
+async function renderAs<T>(account: AccountName, useData: () => T) {
+  const { access_token: accessToken } = await school.signIn(account);
+  configureApi({
+    token: () => accessToken,
+    baseUrl: () => school.origin,
+    tenantSub: () => 'sowa',
+    refresh: async () => null,
+  });
+  const session = { accessToken, apiBaseUrl: school.origin, user: { uid: user(account).id } };
+  const wrapper = ({ children }: PropsWithChildren) =>
+    createElement(
+      AuthContext,
+      { value: session as AuthContextValue },
+      createElement(QueryClientProvider, { client }, children),
+    );
+  return renderHook(useData, { wrapper }).result;
+}
+
+test('a finished lesson opens the next one, and that is what comes next', async () => {
+  const screen = await renderAs('zofia', () => {
+    const { overview, path, ready } = useLearningPath(courseIds.python, { selfPaced: true });
+    return { ready, next: mainAction(overview.data, path), finish: useFinishLesson(courseIds.python) };
+  });
+  const [loops, lists] = [lessonOf('petle'), lessonOf('listy')];
+  await waitFor(() =>
+    expect(screen.current).toMatchObject({ ready: true, next: { step: 'finish', lessonId: loops.id } }),
+  );
+  await act(() => screen.current.finish.mutateAsync(loops.id));
+  await waitFor(() => expect(screen.current.next).toMatchObject({ step: 'note', lessonId: lists.id }));
+});
+
+const reads = async () => (await control.requests()).map(({ path }) => path).filter((path) => path !== '/ws');
+
+test('a burst of coverage events reads everything about that course again, once', async () => {
+  const screen = await renderAs('zofia', () => {
+    useEventStream();
+    return [useLearningPath(courseIds.matematyka), useLearningPath(courseIds.python)].map((path) => path.ready);
+  });
+  await waitFor(() => expect(screen.current).toEqual([true, true]));
+  const before = (await reads()).length;
+  // Until the live connection stands, a burst goes unheard and is repeated.
+  await vi.waitFor(
+    async () => {
+      for (let i = 0; i < 3; i++)
+        control.emit(`user:${user('zofia').id}`, 'coverage', { courseId: courseIds.matematyka });
+      await new Promise((done) => setTimeout(done, 600));
+      expect((await reads()).slice(before).sort()).toEqual([
+        `/courses/${courseIds.matematyka}/modules`,
+        '/practice/me',
+        '/topic-coverage/entries',
+        '/topic-coverage/tree',
+      ]);
+    },
+    { timeout: 4000 },
+  );
+});
+
+test('a hand-in whose reply is lost is found, stored once, and leaves the list of open tasks', async () => {
+  const screen = await renderAs('zofia', () => ({
+    badge: useLearnTabBadge(true),
+    homework: useHomework(courseIds.matematyka),
+    submit: useSubmitWork(),
+    fetchSubmissions: useFetchSubmissions(),
+  }));
+  await waitFor(() => expect(screen.current.badge).toBe(6));
+  const { items } = screen.current.homework;
+  expect(items.map(({ state }) => state)).toEqual([
+    'returned',
+    'overdue',
+    'todo',
+    'todo',
+    'todo',
+    'submitted',
+    'graded',
+    'closed',
+  ]);
+
+  const { id: assignmentId } = items[1]!.assignment;
+  const content = 'Trzydzieści cztery metry, a z bramką trzydzieści pięć.';
+  const handIn = { assignmentId, content, key: 'k1' };
+  control.fail({ path: '/submissions', method: 'POST', cut: 'after' });
+  await act(() => expect(screen.current.submit.mutateAsync(handIn)).rejects.toMatchObject({ status: 0 }));
+  const stored = await act(() => screen.current.fetchSubmissions(courseIds.matematyka));
+  expect(submissionLanded(stored, assignmentId, content, null)).toBe(true);
+  await act(() => screen.current.submit.mutateAsync(handIn));
+  await waitFor(() => expect(screen.current.badge).toBe(5));
+  expect(screen.current.homework.submissions.filter((one) => one.assignmentId === assignmentId)).toHaveLength(1);
+});
+
+test('a student of several courses starts in the one with live lessons, and sees its tests with their own results', async () => {
+  const screen = await renderAs('zofia', () => {
+    const mine = useMyPracticeCourses();
+    return { mine, tests: useMyTests(mine.courseId) };
+  });
+  expect(screen.current.mine).toMatchObject({ isLoading: true, isError: false, courseId: null });
+  await waitFor(() => expect(screen.current.tests.items.every(({ my }) => my)).toBe(true));
+  await waitFor(() => expect(screen.current.tests.items).toHaveLength(3));
+  expect(screen.current.mine).toMatchObject({
+    courseId: courseIds.matematyka,
+    courses: [{ title: 'Matematyka bez łez – klasa 8' }, { title: 'Python od zera do węża' }, { status: 'ARCHIVED' }],
+    isLoading: false,
+  });
+  await waitFor(() =>
+    expect(screen.current.tests.items.map(({ my }) => my)).toMatchObject([
+      { best: { scorePct: 83, passed: true }, canStart: false },
+      { canStart: true, reason: null },
+      { canStart: false, reason: expect.stringContaining('otworzy się') },
+    ]),
+  );
+});

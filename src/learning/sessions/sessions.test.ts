@@ -1,0 +1,71 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { answerItem, finishSession, flagQuestion, getSession, reportScreensDone } from './api';
+
+vi.mock('../../platform/uuid', () => ({ uuid: () => 'fresh' }));
+vi.mock('../../platform/build-config', () => ({ appVersion: '1.2.3' }));
+
+const SENT_AT = Date.UTC(2025, 2, 4, 12);
+const date = (ms: number) => new Date(SENT_AT + ms).toUTCString();
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+/** Answers every request with this body after some time. */
+function reply(body: object, { afterMs = 0, headers = {} } = {}) {
+  const fetched = vi.fn(async (_url: string, _request: { headers: Headers; body?: string }) => {
+    vi.setSystemTime(SENT_AT + afterMs);
+    return Response.json(body, { headers });
+  });
+  vi.useFakeTimers({ now: SENT_AT, toFake: ['Date'] });
+  vi.stubGlobal('fetch', fetched);
+  return () => {
+    const { headers: sent, body: text = '{}' } = fetched.mock.calls[0]![1];
+    return { key: sent.get('Idempotency-Key'), body: JSON.parse(text) as unknown };
+  };
+}
+
+test.each([
+  ['halfway between sending and receiving', 2000, { date: date(11_000) }, 10_000],
+  ['whatever the way back took', 3000, { date: date(11_000) }, 9500],
+  ['by the device when the reply names no time', 2000, {}, 0],
+  ['by the device when the time is none', 2000, { date: 'wczoraj' }, 0],
+])('the server clock is taken %s', async (_, afterMs, headers, clockOffsetMs) => {
+  reply({ id: 's', clockOffsetMs: 7 }, { afterMs, headers });
+  expect(await getSession('s')).toEqual({ id: 's', clockOffsetMs });
+});
+
+test('progress reports bring the session as it is', async () => {
+  reply({ id: 's' }, { headers: { date: date(11_000) } });
+  expect(await reportScreensDone('s', 'f')).toEqual({ id: 's' });
+});
+
+test('an answer that is sent again carries the key of its first sending', async () => {
+  const answer = { position: 2, response: { optionId: 'b' }, timeMs: 900 };
+  let sent = reply({});
+  await answerItem('s', answer, 'first');
+  expect(sent()).toEqual({ key: 'first', body: { position: 2, answer: { optionId: 'b' }, timeMs: 900 } });
+  sent = reply({});
+  await answerItem('s', answer);
+  expect(sent().key).toBe('fresh');
+});
+
+test('a summary says null for what did not take place', async () => {
+  reply({ total: 3, quiz: { scorePercent: 70, passed: false }, interactive: { fragments: [] } });
+  expect(await finishSession('s')).toEqual({
+    total: 3,
+    test: null,
+    quiz: { scorePct: 70, passed: false },
+    interactive: { fragments: [], weakestDueAt: null },
+  });
+});
+
+test.each([
+  ['  Literówka w treści ', 'Literówka w treści'],
+  [' ', 'OTHER'],
+  [undefined, 'OTHER'],
+])('a question is flagged with %j as "%s"', async (comment, reason) => {
+  const sent = reply({});
+  await flagQuestion({ questionId: 'q', comment });
+  expect(sent().body).toEqual({ reason });
+});
