@@ -44,11 +44,12 @@ export function Screen({
   const insets = useSafeAreaInsets();
   const [pulled, setPulled] = useState(false);
 
+  const refresh = async () => onRefresh?.();
   const pull = () => {
     setPulled(true);
     const settle = () => setPulled(false);
     // What went wrong is told by the caller.
-    Promise.resolve(onRefresh?.()).then(settle, settle);
+    refresh().then(settle, settle);
   };
 
   const frame = {
