@@ -1,5 +1,6 @@
 // How far the classes of a student or a group are in a course, as the lessons held so far tell it.
 import type { SentEntry, SentTree } from '../../src/learning/coverage/api.ts';
+import { courses } from '../directory.ts';
 import { membersOf } from '../groups.ts';
 import { idOf, Problem, routes } from '../kit/index.ts';
 import { isStaff, type User } from '../people.ts';
@@ -15,10 +16,13 @@ const isOf = (school: School, { subjectType, subjectId }: Subject, { studentId, 
     ? groupId === subjectId
     : studentId === subjectId || (Boolean(groupId) && membersOf(school, groupId!).includes(subjectId));
 
-/** The lessons that classes have taken up, by id. A class without a topic took the next one. */
+/** The lessons that classes have taken up, by id; all once the course is over. A class without a topic took the next. */
 export function coverageOf(school: School, subject: Subject): Map<string, Covered> {
   const lessons = lessonsOf(subject.courseId).filter(({ type }) => !type);
-  const covered = new Map<string, Covered>();
+  const isOver = courses(school).some(({ id, status }) => id === subject.courseId && status === 'ARCHIVED');
+  const covered = new Map<string, Covered>(
+    isOver ? lessons.map((lesson) => [lesson.id, { lesson, done: true, classes: [] }]) : [],
+  );
   const held = timetable(school)
     .lessons.filter((one) => one.status === 'COMPLETED' && one.courseId === subject.courseId)
     .filter((one) => isOf(school, subject, one))

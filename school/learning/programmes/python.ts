@@ -44,8 +44,8 @@ Dwa znaki \`==\` pytają, jeden \`=\` wkłada.
       },
       {
         key: 'petle',
-        title: 'Pętle: jeszcze raz to samo',
-        description: 'Jeszcze raz to samo. Jeszcze raz to samo.',
+        title: 'Pętle, czyli jeszcze raz to samo',
+        description: 'Jeszcze raz to samo. I jeszcze raz to samo.',
         topics: ['for i range', 'while', 'Jak wyjść z pętli'],
         questions: 14,
         note: `## Kara w jednej linijce

@@ -1,0 +1,39 @@
+import { onlineManager, QueryClient, QueryClientProvider, useQuery } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { readState } from './read';
+
+const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
+const wrapper = ({ children }: PropsWithChildren) => (
+  <QueryClientProvider client={client}>{children}</QueryClientProvider>
+);
+afterEach(() => onlineManager.setOnline(true));
+
+test('a read waits for a connection, fails while it has nothing, and outlives a failed refresh', async () => {
+  const fetchLessons = vi
+    .fn()
+    .mockRejectedValueOnce(new Error())
+    .mockResolvedValueOnce(['a'])
+    .mockRejectedValue(new Error());
+  const skipped = vi.fn();
+  onlineManager.setOnline(false);
+  const { result } = renderHook(
+    () => {
+      const lessons = useQuery({ queryKey: ['lessons'], queryFn: fetchLessons });
+      const off = useQuery({ queryKey: ['off'], queryFn: skipped, enabled: false });
+      return { data: lessons.data, ...readState(lessons, off) };
+    },
+    { wrapper },
+  );
+  expect(result.current).toMatchObject({ isLoading: true, isError: false });
+
+  act(() => onlineManager.setOnline(true));
+  await waitFor(() => expect(result.current).toMatchObject({ isLoading: false, isError: true }));
+  act(() => void result.current.refetch());
+  await waitFor(() => expect(result.current).toMatchObject({ isLoading: false, isError: false, data: ['a'] }));
+  act(() => void result.current.refetch());
+  await waitFor(() => expect(client.getQueryState(['lessons'])?.status).toBe('error'));
+  expect(result.current).toMatchObject({ isLoading: false, isError: false, data: ['a'] });
+  expect(skipped).not.toHaveBeenCalled();
+});
