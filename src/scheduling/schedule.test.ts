@@ -15,6 +15,7 @@ import { useAvailabilityActions } from './availability/queries';
 import { timeConflictsOf } from './conflicts';
 import { getLesson, listLessons } from './lessons/api';
 import { useLessonActions } from './lessons/queries';
+import { useJoinToken } from './live-session/queries';
 import { listInbox, useTermProposalActions } from './proposals/queries';
 import { SCHEDULING_QUERY_ROOTS } from './refresh';
 import { useLessonSeriesActions } from './series/queries';
@@ -31,7 +32,7 @@ await vi.hoisted(async () => {
   Object.assign(globalThis, { window, document: window.document });
 });
 
-const school = await startSchool();
+const school = await startSchool({ controls: true });
 const { control } = school;
 afterAll(school.close);
 // A Monday morning, so that duty hours and the named lessons always stand the same way.
@@ -147,6 +148,15 @@ test('a taken term is refused with the lessons in the way, and given to staff wh
   const refusal: unknown = await move(false).catch((error: unknown) => error);
   expect(timeConflictsOf(refusal)).toMatchObject([{ lessonId: lesson('tomorrow'), studentName: 'Hanna Kruk' }]);
   expect(await move(true)).toMatchObject({ startsAt, previousStartsAt: at(40, 12).startsAt });
+});
+
+test('a running call keeps its token while the schedule changes around it', async () => {
+  await be('kacper');
+  const call = sheet(() => ({ token: useJoinToken(lesson('running'), 'Kacper', true), ...useLessonActions() }));
+  await vi.waitFor(async () => expect(await call(async ({ token }) => token.data)).toHaveProperty('wsUrl'));
+  await call((actions) => actions.complete.mutateAsync({ id: lesson('to-mark/0') }));
+  await client.refetchQueries({ type: 'active' });
+  expect(await control.requests(`/lessons/${lesson('running')}/join`)).toHaveLength(1);
 });
 
 const id = lesson('far');

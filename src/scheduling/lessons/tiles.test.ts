@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import { awaitsMark, layoutColumn, statusLabel, tileState, tileStateLabel } from './tiles';
+import type { ScheduledLesson } from './types';
+
+const now = new Date('2027-03-01T12:00:00Z');
+const lesson = (fields: Partial<ScheduledLesson>): ScheduledLesson => ({
+  id: 'l',
+  version: 1,
+  status: 'PLANNED',
+  lifecycle: 'SCHEDULED',
+  startsAt: '2027-03-01T13:00:00Z',
+  endsAt: '2027-03-01T14:00:00Z',
+  instructorId: 't',
+  ...fields,
+});
+const over = { startsAt: '2027-03-01T10:00:00Z', endsAt: '2027-03-01T11:59:00Z' };
+const pendingProposal = { id: 'p', awaitingSide: 'SCHOOL', openChoice: false } as const;
+
+test.each<[string, Partial<ScheduledLesson>]>([
+  ['awaiting', { awaiting: true, status: 'CANCELLED' }],
+  ['cancelled', { phase: 'CANCELLED' }],
+  ['review', { phase: 'TO_MARK', moved: true }],
+  ['proposal', { phase: 'AWAITING_STUDENT' }],
+  ['moved', { phase: 'IN_PROGRESS', moved: true }],
+  ['planned', { phase: 'PLANNED', ...over }],
+  ['absent', { status: 'NO_SHOW' }],
+  ['done', { status: 'COMPLETED', pendingProposal }],
+  ['proposal', { pendingProposal, ...over }],
+  ['review', { moved: true, ...over }],
+  ['planned', { phase: 'SOMETHING_NEW' as ScheduledLesson['phase'], ...over }],
+  ['moved', { moved: true }],
+  ['planned', {}],
+])('a tile is %s for %j', (state, fields) => {
+  expect(tileState(lesson(fields), now)).toBe(state);
+});
+
+test.each<[boolean, Partial<ScheduledLesson>]>([
+  [true, over],
+  [true, { phase: 'TO_MARK' }],
+  [false, { phase: 'IN_PROGRESS', ...over }],
+  [false, { awaiting: true, ...over }],
+  [false, { status: 'COMPLETED', ...over }],
+  [false, {}],
+])('waits for its mark: %s for %j', (waits, fields) => {
+  expect(awaitsMark(lesson(fields), now)).toBe(waits);
+});
+
+test('labels name whose turn it is and what a cancellation cost', () => {
+  expect(tileStateLabel('proposal', lesson({ pendingProposal }))).toBe('czeka na Ciebie');
+  expect(tileStateLabel('proposal', lesson({ pendingProposal }), 'student')).toBe(
+    'zmiana terminu czeka na nauczyciela',
+  );
+  expect(tileStateLabel('proposal', lesson({}))).toBe('czeka');
+  expect(statusLabel({ status: 'CANCELLED', outcome: 'CANCELLED_BILLABLE' })).toBe('odwołana — płatna');
+  expect(statusLabel({ status: 'CANCELLED' })).toBe('odwołana');
+  expect(statusLabel({ status: 'ON_HOLD' as ScheduledLesson['status'] })).toBe('ON_HOLD');
+});
+
+const day = (...spans: string[]) =>
+  spans.map((span) => {
+    const [startsAt = '', endsAt = ''] = span.split('-').map((time) => `2027-03-01T${time}:00Z`);
+    return { startsAt, endsAt };
+  });
+
+test.each([
+  [
+    ['09:00-10:00', '10:00-11:00'],
+    ['0/1', '0/1'],
+  ],
+  [
+    ['09:00-10:00', '09:30-10:30', '10:00-11:00'],
+    ['0/2', '1/2', '0/2'],
+  ],
+  [
+    ['09:00-12:00', '10:30-11:00', '09:30-10:00'],
+    ['0/2', '1/2', '1/2'],
+  ],
+  [
+    ['09:00-10:00', '09:00-10:00', '09:00-10:00', '12:00-13:00'],
+    ['0/3', '1/3', '2/3', '0/1'],
+  ],
+])('%j stand side by side at %j', (spans, columns) => {
+  expect(layoutColumn(day(...spans)).map(({ level, levels }) => `${level}/${levels}`)).toEqual(columns);
+});

@@ -1,0 +1,106 @@
+import { expect, test } from 'vitest';
+import {
+  canEndByDate,
+  clampCount,
+  defaultSeriesEnd,
+  effectiveDuration,
+  newLessonRequestBody,
+  newLessonSentNotice,
+  requestDurations,
+  seriesRuleRequest,
+} from './rules';
+import { defaultLessonTeacher, lessonTeacherPool, requestsPaused, requestTeachers } from './teachers';
+import type { StudentRequestEligibility, StudentRequestPolicy } from './types';
+import { withdrawalState, withdrawalValid } from './withdrawal';
+
+const eligibility: StudentRequestEligibility = {
+  teachers: [
+    {
+      instructorId: 'ola',
+      hasTerms: true,
+      courseIds: ['maths', 'chess'],
+      durations: [90, 45, 60],
+      courseDurations: [
+        { courseId: 'maths', durations: [] },
+        { courseId: 'chess', durations: [30, 15] },
+      ],
+    },
+    { instructorId: 'jan', hasTerms: false, courseIds: ['maths'], durations: [] },
+  ],
+};
+
+test.each([
+  ['ola', 'maths', [45, 60, 90], 60],
+  ['ola', 'chess', [15, 30], 15],
+  ['jan', 'maths', [60], 60],
+  ['somebody', undefined, [60], 60],
+])('%s offers %s in %j minutes, %i at first', (instructorId, courseId, durations, chosen) => {
+  expect(requestDurations(eligibility, instructorId, courseId)).toEqual(durations);
+  expect(effectiveDuration(durations, null)).toBe(chosen);
+  expect(effectiveDuration(durations, 17)).toBe(chosen);
+});
+
+const until = { seriesMaxUntil: '2027-06-30', seriesMaxUntilEndsAt: '2027-06-30T16:00:00Z' };
+test.each<[StudentRequestPolicy, object, boolean]>([
+  [{ seriesLimit: { mode: 'COUNT', count: 6 }, ...until }, { kind: 'count', count: 6 }, false],
+  [{ seriesLimit: { mode: 'COUNT' } }, { kind: 'count', count: 10 }, false],
+  [
+    { seriesLimit: { mode: 'DATE' }, ...until },
+    { kind: 'until', until: until.seriesMaxUntil, endsAt: until.seriesMaxUntilEndsAt },
+    true,
+  ],
+  [{ seriesLimit: { mode: 'DATE' }, seriesMaxUntil: '2027-06-30' }, { kind: 'count', count: 10 }, false],
+])('%j ends a series by %j', (policy, end, byDate) => {
+  expect(defaultSeriesEnd(policy)).toEqual(end);
+  expect(canEndByDate(policy)).toBe(byDate);
+});
+
+test.each([
+  [1, 10, 2],
+  [7.9, 10, 7],
+  [20, 10, 10],
+  [5, 1, 1],
+  [Number.NaN, null, 2],
+])('%d lessons of at most %s are %i', (count, max, clamped) => {
+  expect(clampCount(count, max)).toBe(clamped);
+});
+
+test('requests say what the service needs and no more', () => {
+  const monday = new Date(2027, 2, 1, 0, 30).toISOString();
+  expect(seriesRuleRequest(monday, { kind: 'until', until: '2027-06-30', endsAt: 'x' })).toEqual({
+    repeat: 'WEEKLY',
+    weekdays: ['MONDAY'],
+    dtStart: monday,
+    end: { until: '2027-06-30' },
+  });
+  const lesson = { instructorId: 'ola', courseId: 'maths', startsAt: 'a', endsAt: 'b' };
+  const body = { openChoice: false, newLesson: { instructorId: 'ola', courseId: 'maths' }, startsAt: 'a', endsAt: 'b' };
+  expect(newLessonRequestBody(lesson)).toEqual(body);
+  expect(newLessonRequestBody({ ...lesson, rule: { rrule: 'R' } })).toEqual({ ...body, rrule: 'R' });
+  expect(newLessonSentNotice({ outcome: 'APPROVAL' }, true).body).toBe(
+    'Nauczyciel dostanie powiadomienie. Do jego decyzji cykl nie powstaje.',
+  );
+});
+
+test('teachers', () => {
+  expect(requestTeachers(eligibility, 'maths')).toEqual(['ola']);
+  expect(requestTeachers(eligibility, null)).toEqual([]);
+  expect(requestsPaused({ ...eligibility, reason: 'PAYER_BLOCKED' })).toBe(true);
+  expect(lessonTeacherPool(['a', 'b'], 'c')).toEqual(['c', 'a', 'b']);
+  expect(lessonTeacherPool(['a', 'b'], 'b')).toEqual(['a', 'b']);
+  expect(defaultLessonTeacher(['a', 'b'], 'b', 'd')).toBe('b');
+  expect(defaultLessonTeacher(['a', 'b'], 'c', 'd')).toBe('d');
+  expect(defaultLessonTeacher(['a', 'b'], 'c', '')).toBe('');
+  expect(defaultLessonTeacher(['a'], '', '')).toBe('a');
+});
+
+test('leaving a course', () => {
+  expect(withdrawalValid('   ab', 'PRICE')).toBe(false);
+  expect(withdrawalValid('abc', null)).toBe(false);
+  expect(withdrawalValid(` ${'a'.repeat(2000)}`, 'PRICE')).toBe(false);
+  const older = { enrollmentId: 'e', createdAt: '2027-01-01', status: 'ACCEPTED' };
+  const newer = { enrollmentId: 'e', createdAt: '2027-02-01', status: 'PENDING' };
+  expect(withdrawalState([older, newer], 'e')).toBe('PENDING');
+  expect(withdrawalState([newer, { ...older, createdAt: '2027-03-01' }], 'e')).toBeNull();
+  expect(withdrawalState([newer], 'other')).toBeNull();
+});
