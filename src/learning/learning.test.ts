@@ -85,9 +85,10 @@ test('a burst of coverage events reads everything about that course again, once'
   // Until the live connection stands, a burst goes unheard and is repeated.
   await vi.waitFor(
     async () => {
-      for (let i = 0; i < 3; i++)
+      for (const pauseMs of [80, 80, 500]) {
         control.emit(`user:${user('zofia').id}`, 'coverage', { courseId: courseIds.matematyka });
-      await new Promise((done) => setTimeout(done, 600));
+        await new Promise((done) => setTimeout(done, pauseMs));
+      }
       expect((await reads()).slice(before).sort()).toEqual([
         `/courses/${courseIds.matematyka}/modules`,
         '/practice/me',
