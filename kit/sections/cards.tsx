@@ -27,7 +27,7 @@ export default function Cards() {
             </Text>
           </Card>
         ))}
-        <Card onPress={() => {}} accent={c.lesBd} accessibilityLabel="Otwórz lekcję">
+        <Card onPress={() => {}} accent={c.lesBd} accessibilityLabel="Do naciśnięcia, z paskiem. Otwórz">
           <Text variant="row">Do naciśnięcia, z paskiem</Text>
         </Card>
       </Part>

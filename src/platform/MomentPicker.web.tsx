@@ -41,7 +41,7 @@ export const MomentPicker: typeof import('./MomentPicker').MomentPicker = ({
   };
 
   return (
-    <View style={style}>
+    <View role="group" aria-disabled={disabled} style={style}>
       {children}
       <input
         ref={input}

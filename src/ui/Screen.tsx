@@ -1,8 +1,9 @@
-import { useState, type ReactNode } from 'react';
-import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardSpace } from '../platform/keyboard';
 import { IconButton } from './IconButton';
+import { Refresh } from './Refresh';
 import { Text } from './Text';
 import { space, useTheme, useWindowClass } from './theme';
 
@@ -34,7 +35,7 @@ export function Screen({
   onBack,
   layout = 'scroll',
   onRefresh,
-  refreshing = false,
+  refreshing,
   maxWidth = 1100,
   keyboard = true,
   children,
@@ -42,15 +43,6 @@ export function Screen({
   const { c } = useTheme();
   const { gutter, rail } = useWindowClass();
   const insets = useSafeAreaInsets();
-  const [pulled, setPulled] = useState(false);
-
-  const refresh = async () => onRefresh?.();
-  const pull = () => {
-    setPulled(true);
-    const settle = () => setPulled(false);
-    // What went wrong is told by the caller.
-    refresh().then(settle, settle);
-  };
 
   const frame = {
     flex: 1,
@@ -77,17 +69,7 @@ export function Screen({
         <ScrollView
           contentContainerStyle={[column, styles.scrolled]}
           keyboardShouldPersistTaps="handled"
-          refreshControl={
-            onRefresh && (
-              <RefreshControl
-                refreshing={pulled || refreshing}
-                onRefresh={pull}
-                tintColor={c.muted}
-                colors={[c.lime]}
-                progressBackgroundColor={c.surface}
-              />
-            )
-          }
+          refreshControl={onRefresh && <Refresh onRefresh={onRefresh} refreshing={refreshing} />}
         >
           {header}
           {children}
@@ -109,7 +91,14 @@ function Header({ title, subtitle, action, onBack }: HeaderProps) {
       )}
       {title && (
         <View style={styles.row}>
-          <Text variant="screen" tone="hi" role="heading" numberOfLines={onBack ? 3 : 2} style={styles.title}>
+          <Text
+            variant="screen"
+            tone="hi"
+            role="heading"
+            aria-level={1}
+            numberOfLines={onBack ? 3 : 2}
+            style={styles.title}
+          >
             {title}
           </Text>
           {!onBack && action && <View>{action}</View>}

@@ -36,20 +36,24 @@ export function StreakBadge({ days, todayDone, size = 'md' }: StreakBadgeProps) 
   const { height, flame, side, text }: Size = SIZES[size];
   const streak = `Seria: ${days} ${days === 1 ? 'dzień' : 'dni'}`;
   return (
-    <View
-      accessible
-      role="img"
-      aria-label={todayDone ? streak : `${streak}, dziś jeszcze bez sesji`}
-      style={[styles.pill, { height, paddingHorizontal: side, backgroundColor: todayDone ? c.flameBg : c.fill }]}
-    >
-      <Flame size={flame} lit={todayDone || days > 0} />
-      <Text variant={text} weight={700} tone="inherit" style={{ color: todayDone ? c.flame : c.muted }}>
-        {days}
-      </Text>
+    <View style={styles.place}>
+      <View
+        accessible
+        role="img"
+        aria-label={todayDone ? streak : `${streak}, dziś jeszcze bez sesji`}
+        style={[styles.pill, { height, paddingHorizontal: side, backgroundColor: todayDone ? c.flameBg : c.fill }]}
+      >
+        <Flame size={flame} lit={todayDone || days > 0} />
+        <Text variant={text} weight={700} tone="inherit" style={{ color: todayDone ? c.flame : c.muted }}>
+          {days}
+        </Text>
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  pill: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 4, borderRadius: 999 },
+  // Takes the stretching of a column on itself, and lets a row centre the pill.
+  place: { flexDirection: 'row' },
+  pill: { flexDirection: 'row', alignItems: 'center', gap: 4, borderRadius: 999 },
 });

@@ -20,6 +20,7 @@ export { useWindowInsets, WindowInsetsContext } from './insets';
 export { Labeled } from './Labeled';
 export { ListRow } from './ListRow';
 export { Logo, LogoMark } from './Logo';
+export { LongList, type LongListRef } from './LongList';
 export { MarkdownLite } from './MarkdownLite';
 export { Enter, Float, Rise, Spin, Swing, Twinkle } from './motion';
 export { NavBar } from './NavBar';

@@ -1,0 +1,25 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { Ref } from 'react';
+import { Refresh } from './Refresh';
+
+export type LongListRef<Row> = FlashListRef<Row>;
+
+export type LongListProps<Row> = Omit<FlashListProps<Row>, 'onRefresh' | 'refreshControl'> & {
+  ref?: Ref<LongListRef<Row>>;
+  /** Makes the list one that can be pulled down; the indicator shows until the promise settles. */
+  onRefresh?: () => unknown;
+};
+
+/**
+ * A list that keeps only what is in view and gives its rows to new items: a row's own state must follow its item.
+ * It needs a parent with a height. Where rows differ in kind, `getItemType` tells them apart.
+ */
+export function LongList<Row>({ onRefresh, refreshing, ...rest }: LongListProps<Row>) {
+  return (
+    <FlashList
+      keyboardShouldPersistTaps="handled"
+      {...rest}
+      refreshControl={onRefresh && <Refresh onRefresh={onRefresh} refreshing={refreshing} />}
+    />
+  );
+}
