@@ -20,10 +20,12 @@ export type Write<T> = {
 export function useWriteRunner(offlineText = CONNECTION_TEXT) {
   const running = useRef(false);
   const [busy, setBusy] = useState<string | null>(null);
+  const [last, setLast] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
 
   const run = async <T>({ key = 'write', check, send, done, failed }: Write<T>): Promise<boolean> => {
     if (running.current) return false;
+    setLast(key);
     const problem = check?.() || (onlineManager.isOnline() ? null : offlineText);
     setError(problem);
     if (problem) return false;
@@ -43,5 +45,6 @@ export function useWriteRunner(offlineText = CONNECTION_TEXT) {
     return true;
   };
 
-  return { run, busy, error, clearError: () => setError(null) };
+  // `last` is the key of the write that the error is about.
+  return { run, busy, last, error, clearError: () => setError(null) };
 }

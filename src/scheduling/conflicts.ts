@@ -1,6 +1,6 @@
 // The refusal of a term at which the teacher already has a lesson. Staff may save all the same.
 import { ApiError } from '../api/problems';
-import { fmtDayShort, fmtRange } from '../ui/dates';
+import { fmtDayRange } from '../ui/dates';
 
 export type TimeConflict = {
   lessonId?: string;
@@ -30,7 +30,7 @@ export function timeConflictsOf(error: unknown): TimeConflict[] | null {
 /** Ola Lis · pon 3 mar, 16:00–17:00 */
 export function conflictLine({ studentName, groupId, startsAt, endsAt }: TimeConflict): string {
   const name = studentName?.trim() || (groupId ? 'Zajęcia grupowe' : 'Lekcja');
-  return `${name} · ${fmtDayShort(startsAt)}, ${fmtRange(startsAt, endsAt)}`;
+  return `${name} · ${fmtDayRange(startsAt, endsAt)}`;
 }
 
 export function conflictTitle(count: number): string {

@@ -26,20 +26,21 @@ export function useScheduleWrite() {
   const [clash, setClash] = useState<Clash | null>(null);
 
   const run = <T>(write: ScheduleWrite<T>, force = false): Promise<boolean> => {
-    setClash(null);
+    // The lessons in the way stay on screen until the forced write has its answer.
+    if (!force) setClash(null);
     return runWrite({
       ...write,
       send: () => write.send(force),
       done: (result) => {
+        setClash(null);
         write.done?.(result);
         const notice = write.notice?.(result);
         if (notice) showNotice(notice);
       },
       failed: (failure) => {
         const conflicts = write.forcible && !force ? timeConflictsOf(failure) : null;
-        if (!conflicts) return write.failed(failure);
-        setClash({ conflicts, saveAnyway: () => run(write, true) });
-        return null;
+        setClash(conflicts && { conflicts, saveAnyway: () => run(write, true) });
+        return conflicts ? null : write.failed(failure);
       },
     });
   };

@@ -76,6 +76,9 @@ export function minuteOfDay(at: Instant): number {
 export const durationMin = ({ startsAt, endsAt }: { startsAt: Instant; endsAt: Instant }) =>
   Math.max(0, Math.round((new Date(endsAt).getTime() - new Date(startsAt).getTime()) / 60_000));
 
+/** The name of the device's time zone, such as Europe/Warsaw. */
+export const deviceZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
+
 /** 2025-03-05 */
 export const isoDate = (day: Date) => `${day.getFullYear()}-${two(day.getMonth() + 1)}-${two(day.getDate())}`;
 
@@ -105,6 +108,12 @@ export function fmtDayShort(at: Instant): string {
   const day = new Date(at);
   return `${DAY_SHORT[day.getDay()]} ${day.getDate()} ${MONTH_SHORT[day.getMonth()]}`;
 }
+
+/** pon 3 mar, 16:00 */
+export const fmtDayTime = (at: Instant) => `${fmtDayShort(at)}, ${fmtTime(at)}`;
+
+/** pon 3 mar, 16:00–17:00 */
+export const fmtDayRange = (from: Instant, to: Instant) => `${fmtDayShort(from)}, ${fmtRange(from, to)}`;
 
 /** Poniedziałek, 3 marca */
 export function fmtDayLong(at: Instant): string {

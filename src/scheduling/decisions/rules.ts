@@ -6,10 +6,13 @@ import { CHOOSE_SLOT_TEXT } from '../failures';
 
 export type RowAction = 'withdraw' | 'reject' | 'pick' | 'counter' | 'accept';
 
-const isSeries = ({ itemType }: InboxItem) => itemType === 'SERIES';
+export const isSeries = ({ itemType }: InboxItem) => itemType === 'SERIES';
 
 export const isMyDecision = ({ canAnswer, pendingRole }: InboxItem, side: ViewerSide) =>
   canAnswer ?? pendingRole === (side === 'staff' ? 'TEACHER' : 'STUDENT');
+
+export const newestFirst = (items: readonly InboxItem[]) =>
+  [...items].sort((a, b) => (a.lastActionAt < b.lastActionAt ? 1 : a.lastActionAt > b.lastActionAt ? -1 : 0));
 
 /** It moves one existing lesson. */
 export const isReschedule = (item: InboxItem) => !isSeries(item) && Boolean(item.originStartsAt);

@@ -1,8 +1,8 @@
-// What a decision on a proposal leads to, in words: the notice after a success, the line after a failure.
+// What a decision on a proposal leads to, in words: what is read before it, after it, and when it fails.
 import { failureText } from '../failures';
 import type { NoticeText } from '../proposals/notices';
 import type { InboxItem, ViewerSide } from '../proposals/types';
-import { isReschedule, isUnansweredChoice } from './rules';
+import { isReschedule, isSeries, isUnansweredChoice } from './rules';
 
 /** "counter" also stands for picking a term. */
 export type DecisionKind = 'confirm' | 'reject' | 'counter' | 'withdraw';
@@ -10,10 +10,22 @@ export type DecisionKind = 'confirm' | 'reject' | 'counter' | 'withdraw';
 const SERIES_STAYS = 'Cykl zostaje bez zmian.';
 const LESSON_STAYS = 'Lekcja zostaje w obecnym terminie.';
 
+/** The other side, as the viewer calls it. */
+export const otherSide = (side: ViewerSide) => (side === 'staff' ? 'Uczeń' : 'Nauczyciel');
+
+const toldOf = (side: ViewerSide) => `${otherSide(side)} dostanie powiadomienie`;
+
+/** What a refusal means for the lesson, read before it is sent. */
+export function refusalText(kind: 'reject' | 'withdraw', side: ViewerSide, item: InboxItem): string {
+  const kept = isSeries(item) ? SERIES_STAYS : LESSON_STAYS;
+  if (kind === 'withdraw') return `${kept} ${toldOf(side)}.`;
+  return isSeries(item) || isReschedule(item) ? kept : 'Lekcja nie powstanie.';
+}
+
 export function decisionNotice(kind: DecisionKind, side: ViewerSide, item: InboxItem): NoticeText {
   const staff = side === 'staff';
-  const told = `${staff ? 'Uczeń' : 'Nauczyciel'} dostanie powiadomienie`;
-  const series = item.itemType === 'SERIES';
+  const told = toldOf(side);
+  const series = isSeries(item);
   const reschedule = isReschedule(item);
 
   if (kind === 'withdraw')

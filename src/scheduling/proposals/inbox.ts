@@ -40,7 +40,19 @@ export function toInboxItem(proposal: TermProposal, side: ViewerSide): InboxItem
   };
 }
 
-export const inboxCount = (inbox: { items: InboxItem[]; awaitingMe: number }): InboxCount => ({
+export type Inbox = { items: InboxItem[]; awaitingMe: number };
+
+/** The inbox after an answer: a decided proposal leaves it, a countered one now waits for the other side. */
+export function withAnswer({ items, awaitingMe }: Inbox, answered: TermProposal, side: ViewerSide): Inbox {
+  const before = items.find(({ proposalId }) => proposalId === answered.id);
+  const after = answered.status === 'PENDING' ? toInboxItem(answered, side) : null;
+  return {
+    items: items.flatMap((item) => (item === before ? (after ?? []) : item)),
+    awaitingMe: awaitingMe - Number(before?.canAnswer ?? false) + Number((before && after?.canAnswer) ?? false),
+  };
+}
+
+export const inboxCount = (inbox: Inbox): InboxCount => ({
   pendingMyActionCount: inbox.awaitingMe,
   awaitingOtherSideCount: inbox.items.filter((item) => item.canAnswer !== true).length,
 });

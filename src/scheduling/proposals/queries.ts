@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
 import { useAuth } from '../../session/auth';
 import { useScheduleMutation } from '../mutation';
@@ -11,10 +11,10 @@ import {
   rejectTermProposal,
   withdrawTermProposal,
 } from './api';
-import { inboxCount, toInboxItem } from './inbox';
-import type { InboxItem, ViewerSide } from './types';
+import { inboxCount, toInboxItem, withAnswer, type Inbox } from './inbox';
+import type { TermProposal, ViewerSide } from './types';
 
-type Inbox = { items: InboxItem[]; awaitingMe: number };
+const INBOXES = [ROOT.inbox, 'list'];
 
 export const useViewerSide = (): ViewerSide => (useAuth().user?.isStaff ? 'staff' : 'student');
 
@@ -27,7 +27,7 @@ export async function listInbox(side: ViewerSide): Promise<Inbox> {
 function useInboxOf<T>(select: (inbox: Inbox) => T, enabled: boolean) {
   const side = useViewerSide();
   return useQuery({
-    queryKey: [ROOT.inbox, 'list', side],
+    queryKey: [...INBOXES, side],
     queryFn: () => listInbox(side),
     refetchInterval: 30_000,
     enabled,
@@ -42,14 +42,24 @@ const itemsOf = ({ items }: Inbox) => items;
 
 type Answer = { id: string };
 
+function putAnswer(client: QueryClient, answered: TermProposal) {
+  for (const [key, inbox] of client.getQueriesData<Inbox>({ queryKey: INBOXES }))
+    if (inbox) client.setQueryData(key, withAnswer(inbox, answered, key[2] as ViewerSide));
+}
+
 export const useTermProposalActions = () => ({
   create: useScheduleMutation(createTermProposal),
-  counter: useScheduleMutation(({ id, startsAt, endsAt }: Answer & Term, key) =>
-    counterTermProposal(id, { startsAt, endsAt }, key),
+  counter: useScheduleMutation(
+    ({ id, startsAt, endsAt }: Answer & Term, key) => counterTermProposal(id, { startsAt, endsAt }, key),
+    putAnswer,
   ),
-  accept: useScheduleMutation(({ id, force }: Answer & { force?: boolean }, key) => acceptTermProposal(id, force, key)),
-  reject: useScheduleMutation(({ id, reason }: Answer & { reason?: string }, key) =>
-    rejectTermProposal(id, reason, key),
+  accept: useScheduleMutation(
+    ({ id, force }: Answer & { force?: boolean }, key) => acceptTermProposal(id, force, key),
+    putAnswer,
   ),
-  withdraw: useScheduleMutation(({ id }: Answer, key) => withdrawTermProposal(id, key)),
+  reject: useScheduleMutation(
+    ({ id, reason }: Answer & { reason?: string }, key) => rejectTermProposal(id, reason, key),
+    putAnswer,
+  ),
+  withdraw: useScheduleMutation(({ id }: Answer, key) => withdrawTermProposal(id, key), putAnswer),
 });

@@ -1,9 +1,11 @@
 // Free terms as the pickers show them: by day, with the recommended ones marked.
-import { DAY_LONG, DAY_SHORT, MONTH_SHORT, type Instant } from '../../ui/dates';
+import { DAY_LONG, DAY_SHORT, fmtDayShort, fmtRange, MONTH_SHORT, type Instant } from '../../ui/dates';
 import type { Term } from './types';
 
 /** How far ahead a move and a student's request look. */
 export const TERM_HORIZON_DAYS = 28;
+/** How far ahead another term for a lesson may lie. */
+export const SLOT_HORIZON_DAYS = 56;
 
 export type GroupedTerm = Term & { recommended: boolean };
 /** `day` is the date in the zone, as 2025-03-05. */
@@ -61,3 +63,24 @@ export function dayChipLabel(day: string): string {
 
 /** The weekday of an instant in the zone: "poniedziałek". */
 export const zoneWeekday = (at: Instant, zone: string) => DAY_LONG[dateOf(zoneDay(at, zone)).getUTCDay()] ?? '';
+
+/** środa, 16:00–17:00, od śr 5 mar */
+export const weeklyLabel = ({ startsAt, endsAt }: Term, zone: string) =>
+  `${zoneWeekday(startsAt, zone)}, ${fmtRange(startsAt, endsAt)}, od ${fmtDayShort(startsAt)}`;
+
+/** The terms without the one that starts at that moment: the one to be replaced. */
+export const termsWithout = (terms: readonly Term[], startsAt: string | null | undefined) =>
+  terms.filter((term) => !startsAt || Date.parse(term.startsAt) !== Date.parse(startsAt));
+
+export const termAt = (start: Date, minutes: number): Term => ({
+  startsAt: start.toISOString(),
+  endsAt: new Date(start.getTime() + minutes * 60_000).toISOString(),
+});
+
+const CUSTOM_START_STEP_MS = 300_000;
+
+/** Where a term of one's own begins at first: as preferred if that lies ahead, else at the next five minutes. */
+export function firstCustomStart(preferred: Instant | null | undefined, now: Date): Date {
+  const start = new Date(preferred ?? now);
+  return start > now ? start : new Date(Math.ceil(now.getTime() / CUSTOM_START_STEP_MS) * CUSTOM_START_STEP_MS);
+}

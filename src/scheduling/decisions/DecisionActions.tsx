@@ -1,0 +1,82 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, Text } from '../../ui';
+import { space } from '../../ui/theme';
+import type { InboxItem, ViewerSide } from '../proposals/types';
+import { WriteProblem } from '../WriteProblem';
+import { CounterPanel } from './CounterPanel';
+import type { Deciding } from './deciding';
+import { rowActions } from './rules';
+import { refusalText } from './texts';
+
+type Props = { item: InboxItem; side: ViewerSide; deciding: Deciding };
+
+/** What the viewer may do with a proposal: the choices first, then the panel of the chosen one. */
+export function DecisionActions({ item, side, deciding }: Props) {
+  const { panel, problem } = deciding;
+  return (
+    <View style={styles.actions}>
+      {panel === 'counter' && <CounterPanel item={item} side={side} deciding={deciding} />}
+      {(panel === 'reject' || panel === 'withdraw') && (
+        <RefusalPanel kind={panel} item={item} side={side} deciding={deciding} />
+      )}
+      {!panel && !problem?.clash && <Choices item={item} side={side} deciding={deciding} />}
+      {problem && <WriteProblem write={problem} canForce={side === 'staff'} />}
+    </View>
+  );
+}
+
+function Choices({ item, side, deciding: { isBusy, isLocked, open, accept } }: Props) {
+  const offered = rowActions(item, side);
+  if (offered.length === 0) return null;
+  const shared = { size: 'sm', block: true, disabled: isLocked, style: styles.equal } as const;
+  return (
+    <View style={styles.row}>
+      {offered.includes('withdraw') && (
+        <Button {...shared} label="Wycofaj propozycję" variant="ghost" onPress={() => open('withdraw')} />
+      )}
+      {offered.includes('reject') && (
+        <Button {...shared} label="Odrzuć" variant="ghost" onPress={() => open('reject')} />
+      )}
+      {offered.includes('counter') && <Button {...shared} label="Inny termin" onPress={() => open('counter')} />}
+      {offered.includes('pick') && (
+        <Button {...shared} label="Wybierz termin" variant="primary" onPress={() => open('counter')} />
+      )}
+      {offered.includes('accept') && (
+        <Button {...shared} label="Zaakceptuj" variant="primary" loading={isBusy} onPress={accept} />
+      )}
+    </View>
+  );
+}
+
+const REFUSALS = {
+  reject: { label: 'Odrzuć', busy: 'Odrzucanie…' },
+  withdraw: { label: 'Wycofaj propozycję', busy: 'Wycofywanie…' },
+};
+
+function RefusalPanel({ kind, item, side, deciding }: Props & { kind: keyof typeof REFUSALS }) {
+  const { isBusy, isLocked, back } = deciding;
+  const { label, busy } = REFUSALS[kind];
+  return (
+    <>
+      <Text variant="caption">{refusalText(kind, side, item)}</Text>
+      <View style={styles.end}>
+        <Button label="Wróć" variant="ghost" size="sm" disabled={isBusy} onPress={back} />
+        <Button
+          label={isBusy ? busy : label}
+          variant="danger"
+          size="sm"
+          loading={isBusy}
+          disabled={isLocked}
+          onPress={deciding[kind]}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: { gap: space.sm, marginTop: space.sm },
+  row: { flexDirection: 'row', gap: space.sm },
+  equal: { flex: 1 },
+  end: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: space.sm },
+});

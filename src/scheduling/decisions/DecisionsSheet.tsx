@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useAiArtifacts } from '../../learning/artifacts/queries';
+import { useUserDirectory } from '../../session/directory';
+import { Segmented, Sheet } from '../../ui';
+import { useInboxCount, useViewerSide } from '../proposals/queries';
+import { SummariesPane } from '../summaries/SummariesPane';
+import { InboxBody, type NameOf } from './InboxBody';
+import { tabLabel, waitingSummary } from './labels';
+
+export type DecisionsTab = 'requests' | 'summaries';
+
+type Props = {
+  open: boolean;
+  onClose: () => void;
+  /** The tab to open on. */
+  tab?: DecisionsTab;
+  nameOf?: NameOf;
+};
+
+/** Everything that waits for the viewer's decision: proposals of terms and, for staff, what AI wrote for students. */
+export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Props) {
+  const isStaff = useViewerSide() === 'staff';
+  const inbox = useInboxCount(open);
+  const summaries = useAiArtifacts({ audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' }, open && isStaff);
+  const directory = useUserDirectory(summaries.data?.map(({ studentId }) => studentId) ?? []);
+  const [unsent, setUnsent] = useState(false);
+  const [unsentNote, setUnsentNote] = useState(false);
+
+  const [opened, setOpened] = useState({ open, tab });
+  const [shown, setShown] = useState(tab);
+  if (opened.open !== open || opened.tab !== tab) {
+    setOpened({ open, tab });
+    if (open) setShown(tab);
+  }
+
+  const requestCount = inbox.data?.pendingMyActionCount;
+  const summaryCount = isStaff ? summaries.data?.length : 0;
+  const name = (id: string) => nameOf?.(id) ?? directory.name(id);
+  const paneOf = (pane: DecisionsTab) => ({ display: pane === shown ? 'flex' : 'none' }) as const;
+
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      dirty={unsent || unsentNote}
+      title="Do decyzji"
+      subtitle={waitingSummary(requestCount, summaryCount)}
+    >
+      {isStaff && (
+        <Segmented
+          accessibilityLabel="Do decyzji"
+          value={shown}
+          onChange={setShown}
+          items={[
+            { id: 'requests', label: tabLabel('Prośby', requestCount) },
+            { id: 'summaries', label: tabLabel('Podsumowania', summaryCount) },
+          ]}
+        />
+      )}
+      {/* Both stay, so that a look at the other tab loses nothing that was chosen or typed. */}
+      <View style={paneOf('requests')}>
+        <InboxBody enabled={open} nameOf={name} onDirtyChange={setUnsent} />
+      </View>
+      {isStaff && (
+        <View style={paneOf('summaries')}>
+          <SummariesPane summaries={summaries} nameOf={name} onDirtyChange={setUnsentNote} />
+        </View>
+      )}
+    </Sheet>
+  );
+}

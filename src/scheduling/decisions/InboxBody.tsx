@@ -1,0 +1,90 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { readState } from '../../api/read';
+import { useNow } from '../../platform/clock';
+import { useAuth } from '../../session/auth';
+import { useUserDirectory } from '../../session/directory';
+import { Banner, ErrorState, Section, Skeleton, Text } from '../../ui';
+import { space } from '../../ui/theme';
+import { useInbox, useViewerSide } from '../proposals/queries';
+import type { InboxItem } from '../proposals/types';
+import { useDeciding } from './deciding';
+import { DecisionCard } from './DecisionCard';
+import { isMyDecision, newestFirst } from './rules';
+import { otherSide } from './texts';
+
+export type NameOf = (userId: string) => string | null | undefined;
+
+type Props = {
+  /** Loads the proposals only while true. */
+  enabled: boolean;
+  /** Names that the caller knows. */
+  nameOf?: NameOf;
+  /** Told whether a term has been chosen and not sent. */
+  onDirtyChange: (isDirty: boolean) => void;
+};
+
+/** The open proposals of the signed-in person, with everything that can be decided about them. */
+export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
+  const side = useViewerSide();
+  const me = useAuth().user?.uid;
+  const now = useNow();
+  const inbox = useInbox(enabled);
+  const { isLoading, isError, refetch } = readState(inbox);
+  const deciding = useDeciding(side);
+  const items = newestFirst(inbox.data ?? []);
+  const directory = useUserDirectory(items.flatMap((item) => [item.counterpartyUserId, item.instructorId]));
+
+  const { isDirty, notice, closeNotice } = deciding;
+  useEffect(() => {
+    onDirtyChange(isDirty);
+    return () => onDirtyChange(false);
+  }, [isDirty, onDirtyChange]);
+
+  const name = (id: string) => nameOf?.(id) ?? directory.name(id);
+  const card = (item: InboxItem) => {
+    const { proposalId, counterpartyUserId, counterpartyDisplayName, instructorId } = item;
+    return (
+      <DecisionCard
+        key={proposalId}
+        item={item}
+        side={side}
+        now={now}
+        name={name(counterpartyUserId) ?? (counterpartyDisplayName || otherSide(side))}
+        teacher={side === 'staff' && instructorId !== me ? (name(instructorId) ?? 'Nauczyciel') : undefined}
+        deciding={deciding.of(item)}
+      />
+    );
+  };
+  const mine = items.filter((item) => isMyDecision(item, side));
+  const others = items.filter((item) => !isMyDecision(item, side));
+
+  return (
+    <View>
+      {notice && (
+        <View style={styles.notice}>
+          <Banner tone="success" title={notice.title} live="polite" onDismiss={closeNotice}>
+            {notice.body}
+          </Banner>
+        </View>
+      )}
+      <Section title="Do decyzji" bare first>
+        {isLoading && <Skeleton rows={2} />}
+        {isError && <ErrorState compact onRetry={refetch} />}
+        {mine.map(card)}
+        {inbox.data && mine.length === 0 && (
+          <Text variant="caption" tone="muted">
+            Nic nie czeka na Twoją decyzję.
+          </Text>
+        )}
+      </Section>
+      {others.length > 0 && (
+        <Section title="Czekają na drugą stronę" bare>
+          {others.map(card)}
+        </Section>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ notice: { marginBottom: space.md } });

@@ -1,0 +1,26 @@
+import { useState } from 'react';
+import { Sheet } from '../../ui';
+import { useInbox, useViewerSide } from '../proposals/queries';
+import { InboxBody, type NameOf } from './InboxBody';
+import { isMyDecision } from './rules';
+
+type Props = { open: boolean; onClose: () => void; nameOf?: NameOf };
+
+/** The proposals of terms that wait for an answer, the viewer's or the other side's. */
+export function InboxSheet({ open, onClose, nameOf }: Props) {
+  const side = useViewerSide();
+  const { data } = useInbox(open);
+  const [isDirty, setDirty] = useState(false);
+  const count = data?.filter((item) => isMyDecision(item, side)).length;
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      dirty={isDirty}
+      title="Skrzynka"
+      subtitle={count === 0 ? 'Brak spraw do decyzji' : data && `${count} do decyzji`}
+    >
+      <InboxBody enabled={open} nameOf={nameOf} onDirtyChange={setDirty} />
+    </Sheet>
+  );
+}

@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import type { Write } from '../../api/write';
+import type { NoticeText } from '../proposals/notices';
+import { useTermProposalActions } from '../proposals/queries';
+import type { InboxItem, ViewerSide } from '../proposals/types';
+import type { Term } from '../terms/types';
+import { useScheduleWrite } from '../write';
+import { counterProblem } from './rules';
+import { decisionErrorMessage, decisionNotice, type DecisionKind } from './texts';
+
+type PanelKind = 'withdraw' | 'reject' | 'counter';
+type Panel = { id: string; kind: PanelKind; chosen: Term | null };
+
+/** One list of proposals: at most one of them has a panel open, and one decision at a time is on its way. */
+export function useDeciding(side: ViewerSide) {
+  const { accept, reject, withdraw, counter } = useTermProposalActions();
+  const { run, last, clearError, ...write } = useScheduleWrite();
+  const [panel, setPanel] = useState<Panel | null>(null);
+  const [notice, setNotice] = useState<NoticeText | null>(null);
+
+  const show = (next: Panel | null) => {
+    setPanel(next);
+    clearError();
+    write.dropClash();
+  };
+
+  const of = (item: InboxItem) => {
+    const id = item.proposalId;
+    const mine = panel?.id === id ? panel : null;
+    const chosen = mine?.chosen ?? null;
+
+    const decide = (kind: DecisionKind, send: (force: boolean) => Promise<unknown>, check?: Write<unknown>['check']) =>
+      void run({
+        key: id,
+        check,
+        send: (force) => {
+          setNotice(null);
+          return send(force);
+        },
+        forcible: kind === 'confirm',
+        failed: (failure) => decisionErrorMessage(failure, kind),
+        done: () => {
+          // A term chosen for another proposal stays.
+          setPanel((open) => (open?.id === id ? null : open));
+          setNotice(decisionNotice(kind, side, item));
+        },
+      });
+
+    return {
+      panel: mine?.kind,
+      chosen,
+      isBusy: write.busy === id,
+      isLocked: write.busy !== null,
+      problem: last === id ? write : null,
+      open: (kind: PanelKind) => show({ id, kind, chosen: null }),
+      back: () => show(null),
+      choose: (term: Term | null) => {
+        setPanel({ id, kind: 'counter', chosen: term });
+        clearError();
+      },
+      accept: () => decide('confirm', (force) => accept.mutateAsync({ id, force })),
+      reject: () => decide('reject', () => reject.mutateAsync({ id })),
+      withdraw: () => decide('withdraw', () => withdraw.mutateAsync({ id })),
+      counter: () =>
+        decide(
+          'counter',
+          async () => chosen && counter.mutateAsync({ id, ...chosen }),
+          () => counterProblem(item, chosen, new Date()),
+        ),
+    };
+  };
+
+  return { of, notice, closeNotice: () => setNotice(null), isDirty: Boolean(panel?.chosen) };
+}
+
+/** What can be done with one proposal of the list, and where that stands. */
+export type Deciding = ReturnType<ReturnType<typeof useDeciding>['of']>;

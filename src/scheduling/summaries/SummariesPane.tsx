@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { readState } from '../../api/read';
+import { errorMessage, NETWORK_MESSAGE } from '../../api/error-text';
+import { useWriteRunner } from '../../api/write';
+import { useArtifactActions, type useAiArtifacts } from '../../learning/artifacts/queries';
+import { EmptyState, ErrorState, ErrorText, Skeleton } from '../../ui';
+import { space } from '../../ui/theme';
+import { SummaryCard } from './SummaryCard';
+
+const DEFAULT_NOTE = 'Do poprawy';
+
+type Props = {
+  summaries: ReturnType<typeof useAiArtifacts>;
+  nameOf: (userId: string) => string | null | undefined;
+  /** Told whether a note has been written and not sent. */
+  onDirtyChange: (isDirty: boolean) => void;
+};
+
+/** Class summaries that AI wrote for students. They see one once a teacher approved it. */
+export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
+  const { approve, reject } = useArtifactActions();
+  const { run, busy, error } = useWriteRunner(NETWORK_MESSAGE);
+  const [rejecting, setRejecting] = useState<string | null>(null);
+  const [whole, setWhole] = useState<string | null>(null);
+  // One text for all cards: a note begun on one goes on at the next.
+  const [note, setNote] = useState('');
+
+  const isDirty = rejecting !== null && note.trim() !== '';
+  useEffect(() => {
+    onDirtyChange(isDirty);
+    return () => onDirtyChange(false);
+  }, [isDirty, onDirtyChange]);
+
+  const { isLoading, isError, refetch } = readState(summaries);
+  if (isLoading) return <Skeleton rows={2} height={120} />;
+  if (isError) return <ErrorState compact onRetry={refetch} />;
+  if (!summaries.data?.length) return <EmptyState title="Nic do zatwierdzenia." />;
+
+  const sendApproval = (id: string) =>
+    void run({
+      key: 'approve',
+      send: () => approve.mutateAsync(id),
+      failed: (failure) => errorMessage(failure, 'Nie udało się zatwierdzić.'),
+    });
+  const sendRejection = (id: string) =>
+    void run({
+      key: 'reject',
+      send: () => reject.mutateAsync({ id, note: note.trim() || DEFAULT_NOTE }),
+      done: () => {
+        setRejecting(null);
+        setNote('');
+      },
+      failed: (failure) => errorMessage(failure, 'Nie udało się odrzucić.'),
+    });
+
+  return (
+    <View style={{ gap: space.md }}>
+      {summaries.data.map((summary) => (
+        <SummaryCard
+          key={summary.id}
+          summary={summary}
+          studentName={summary.studentId ? nameOf(summary.studentId) : null}
+          isWhole={whole === summary.id}
+          onWhole={(isWhole) => setWhole(isWhole ? summary.id : null)}
+          busy={busy}
+          onApprove={() => sendApproval(summary.id)}
+          rejection={
+            rejecting === summary.id
+              ? { note, onNote: setNote, onBack: () => setRejecting(null), onSend: () => sendRejection(summary.id) }
+              : null
+          }
+          onReject={() => setRejecting(summary.id)}
+        />
+      ))}
+      <ErrorText>{error}</ErrorText>
+    </View>
+  );
+}

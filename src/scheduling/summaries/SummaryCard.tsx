@@ -1,0 +1,116 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { AiArtifact } from '../../learning/artifacts/types';
+import { AiLabel, Button, Card, Chip, Input, MarkdownLite, Text } from '../../ui';
+import { artifactAiLabel } from '../../ui/ai-label';
+import { fmtDayShort } from '../../ui/dates';
+import { space } from '../../ui/theme';
+import { EdgeFade } from '../terms/EdgeFade';
+
+const CLIPPED_HEIGHT = 96;
+
+type Rejection = { note: string; onNote: (note: string) => void; onBack: () => void; onSend: () => void };
+
+type Props = {
+  summary: AiArtifact;
+  studentName?: string | null;
+  isWhole: boolean;
+  onWhole: (isWhole: boolean) => void;
+  /** The kind of answer that is on its way, for this summary or another. */
+  busy: string | null;
+  onApprove: () => void;
+  onReject: () => void;
+  /** The form that a rejection is written in, while it is open. */
+  rejection: Rejection | null;
+};
+
+export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onApprove, onReject, rejection }: Props) {
+  const { title, content, createdAt } = summary;
+  const [height, setHeight] = useState(0);
+  return (
+    <Card kind="panel" style={styles.card}>
+      <View style={styles.header}>
+        <View style={styles.titles}>
+          <Text variant="row" weight={600} numberOfLines={1}>
+            {studentName || title || 'Podsumowanie'}
+          </Text>
+          <Text variant="caption" tone="muted">
+            {[fmtDayShort(createdAt), title].filter(Boolean).join(' · ')}
+          </Text>
+        </View>
+        <Chip label="dla ucznia" tone="info" />
+      </View>
+      <AiLabel label={artifactAiLabel(summary)} />
+      <View style={!isWhole && styles.clipped}>
+        <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+          <MarkdownLite text={content} compact />
+        </View>
+        {!isWhole && height > CLIPPED_HEIGHT && <EdgeFade edge="bottom" />}
+      </View>
+      <Button
+        label={isWhole ? 'Zwiń' : 'Pokaż całość'}
+        variant="ghost"
+        size="sm"
+        style={styles.toggle}
+        onPress={() => onWhole(!isWhole)}
+      />
+      {rejection ? (
+        <RejectionForm {...rejection} busy={busy} />
+      ) : (
+        <View style={styles.answers}>
+          <Button
+            label="Odrzuć z uwagą"
+            size="sm"
+            block
+            style={styles.equal}
+            disabled={busy !== null}
+            onPress={onReject}
+          />
+          <Button
+            label="Zatwierdź i wyślij"
+            variant="primary"
+            size="sm"
+            icon="check"
+            block
+            style={styles.equal}
+            disabled={busy !== null}
+            loading={busy === 'approve'}
+            onPress={onApprove}
+          />
+        </View>
+      )}
+    </Card>
+  );
+}
+
+function RejectionForm({ note, onNote, onBack, onSend, busy }: Rejection & { busy: string | null }) {
+  const placeholder = 'Co poprawić w podsumowaniu?';
+  return (
+    <>
+      <Input multiline value={note} onChangeText={onNote} placeholder={placeholder} aria-label={placeholder} />
+      <View style={styles.end}>
+        <Button label="Wróć" variant="ghost" size="sm" onPress={onBack} />
+        <Button
+          label="Odrzuć"
+          variant="danger"
+          size="sm"
+          disabled={busy !== null}
+          loading={busy === 'reject'}
+          onPress={onSend}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  header: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  titles: { flex: 1 },
+  clipped: { maxHeight: CLIPPED_HEIGHT, overflow: 'hidden' },
+  // Its label, not its invisible edge, lines up with the text.
+  toggle: { marginLeft: -10 },
+  answers: { flexDirection: 'row', gap: space.sm },
+  equal: { flex: 1 },
+  end: { flexDirection: 'row', justifyContent: 'flex-end', gap: space.sm },
+});

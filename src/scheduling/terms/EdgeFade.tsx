@@ -1,0 +1,30 @@
+import { useId } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+import { useTheme } from '../../ui/theme';
+
+/** Shows that what is clipped goes on beyond this edge of a surface. */
+export function EdgeFade({ edge }: { edge: 'right' | 'bottom' }) {
+  const { c } = useTheme();
+  // Ids of gradients are shared by the whole page.
+  const id = `fade-${useId().replace(/[^A-Za-z0-9]/g, '')}`;
+  return (
+    <View style={[styles.fade, edge === 'right' ? styles.right : styles.bottom]}>
+      <Svg width="100%" height="100%" aria-hidden>
+        <Defs>
+          <LinearGradient id={id} x1="0" y1="0" x2={edge === 'right' ? 1 : 0} y2={edge === 'right' ? 0 : 1}>
+            <Stop offset="0" stopColor={c.surface} stopOpacity={0} />
+            <Stop offset="1" stopColor={c.surface} stopOpacity={1} />
+          </LinearGradient>
+        </Defs>
+        <Rect width="100%" height="100%" fill={`url(#${id})`} />
+      </Svg>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fade: { position: 'absolute', right: 0, bottom: 0, pointerEvents: 'none' },
+  right: { top: 0, width: 32 },
+  bottom: { left: 0, height: 32 },
+});
