@@ -10,6 +10,7 @@ import Colors from './sections/colors';
 import Forms from './sections/forms';
 import Icons from './sections/icons';
 import Learning from './sections/learning';
+import Lists from './sections/lists';
 import Markdown from './sections/markdown';
 import Moments from './sections/moments';
 import Navigation from './sections/navigation';
@@ -26,6 +27,7 @@ const SECTIONS = {
   banners: Banners,
   cards: Cards,
   rows: Rows,
+  lists: Lists,
   'ai-labels': AiLabels,
   forms: Forms,
   moments: Moments,

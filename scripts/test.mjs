@@ -37,7 +37,8 @@ const units = () =>
     },
   );
 const browser = async () => {
-  const [chromium] = await Promise.all([findChromium(), buildWeb()]);
+  const builds = buildWeb().then(() => buildWeb('dist-kit', './kit'));
+  const [chromium] = await Promise.all([findChromium(), builds]);
   const more = { CHROMIUM: chromium, PLAYWRIGHT_JSON_OUTPUT_FILE: 'test-results/browser.json' };
   return step('browser tests', 'playwright', ['test', '--reporter=line,json'], { more }, (ok) => {
     const { expected, flaky, unexpected } = report('test-results/browser.json').stats;

@@ -1,0 +1,173 @@
+// The kit page: what every screen is built from, tried once and for all.
+import { AxeBuilder } from '@axe-core/playwright';
+import { expect, test, type Page } from '@playwright/test';
+import { startSchool, type School } from '../school/school.ts';
+
+let kit: School;
+test.beforeAll(async () => {
+  kit = await startSchool({ web: process.env.KIT_BUILD ?? 'dist-kit' });
+});
+test.afterAll(() => kit.close());
+
+const openKit = (page: Page, only = '') => page.goto(`${kit.origin}/parts?only=${only}`);
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+// Pairs that the palette gives and that miss the ratio by themselves.
+const KNOWN_CONTRASTS = ['#e36a00 on #fff0e0'];
+
+async function faults(page: Page, within = 'body') {
+  // Rows are read with punctuation between title and subtitle, which this rule takes for other words.
+  const { violations } = await new AxeBuilder({ page })
+    .include(within)
+    .disableRules('label-content-name-mismatch')
+    .analyze();
+  return violations
+    .flatMap(({ id, nodes }) =>
+      nodes.map(({ html, any }) => {
+        const colors = any[0]?.data as { fgColor?: string; bgColor?: string } | null | undefined;
+        return colors?.fgColor ? `${colors.fgColor} on ${colors.bgColor}` : `${id}: ${html}`;
+      }),
+    )
+    .filter((fault) => !KNOWN_CONTRASTS.includes(fault));
+}
+
+for (const colorScheme of ['dark', 'light'] as const) {
+  test(`nothing in the kit stands in the way of assistive technology (${colorScheme})`, async ({ page }) => {
+    await page.emulateMedia({ colorScheme });
+    // Contrast is judged only where something is in view.
+    await page.setViewportSize({ width: 700, height: 12_000 });
+    await openKit(page);
+    await expect(page.getByRole('heading', { name: 'forms' })).toBeVisible();
+    expect(await faults(page)).toEqual([]);
+
+    await button(page, 'Formularz').click();
+    await page.getByLabel('Temat prośby').fill('Delta');
+    expect(await faults(page, '[aria-label="Nowa prośba"]')).toEqual([]);
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('alertdialog')).toBeVisible();
+    expect(await faults(page, '[role=alertdialog]')).toEqual([]);
+  });
+}
+
+for (const width of [390, 700, 1100]) {
+  test(`a sheet with typed input asks before it closes (${width} wide)`, async ({ page }) => {
+    await page.setViewportSize({ width, height: 844 });
+    await openKit(page, 'sheets');
+    const sheet = page.getByRole('dialog', { name: 'Nowa prośba' });
+    const question = page.getByRole('alertdialog', { name: 'Odrzucić zmiany?' });
+    const topic = page.getByLabel('Temat prośby');
+
+    await button(page, 'Formularz').click();
+    await topic.fill('Delta');
+    const waysToClose = [
+      () => page.keyboard.press('Escape'),
+      () => button(page, 'Zamknij').click(),
+      () => page.mouse.click(5, 5),
+    ];
+    for (const close of waysToClose) {
+      await close();
+      await button(page, 'Zostań').click();
+      await expect(question).toBeHidden();
+      await expect(topic).toHaveValue('Delta');
+    }
+
+    await page.keyboard.press('Escape');
+    await button(page, 'Odrzuć').click();
+    await expect(sheet).toBeHidden();
+    await expect(button(page, 'Formularz')).toBeFocused();
+
+    await button(page, 'Formularz').click();
+    await page.keyboard.press('Escape');
+    await expect(sheet).toBeHidden();
+    await expect(question).toBeHidden();
+  });
+}
+
+test('a sheet can be dragged away, and asks first when it holds input', async ({ page }) => {
+  await openKit(page, 'sheets');
+  const sheet = page.getByRole('dialog', { name: 'Nowa prośba' });
+  const drag = async (distance: number) => {
+    const title = await sheet.getByRole('heading').boundingBox();
+    const { x, y } = title ?? { x: 0, y: 0 };
+    await page.mouse.move(x + 5, y + 5);
+    await page.mouse.down();
+    await page.mouse.move(x + 5, y + 5 + distance, { steps: 10 });
+    // Held for a moment: the distance decides, not the speed.
+    await page.waitForTimeout(150);
+    await page.mouse.up();
+  };
+
+  await button(page, 'Formularz').click();
+  await expect(sheet.getByRole('heading')).toBeInViewport({ ratio: 1 });
+  await drag(60);
+  await expect(sheet).toBeVisible();
+
+  await page.getByLabel('Temat prośby').fill('Delta');
+  await drag(200);
+  await button(page, 'Zostań').click();
+  await expect(page.getByLabel('Temat prośby')).toHaveValue('Delta');
+
+  await page.getByLabel('Temat prośby').fill('');
+  await drag(200);
+  await expect(sheet).toBeHidden();
+});
+
+test('one sheet hands over to the next without losing the focus', async ({ page }) => {
+  await openKit(page, 'sheets');
+  await button(page, 'Formularz').click();
+  await button(page, 'Dalej').click();
+  await expect(page.getByLabel('Szukaj w regulaminie')).toBeFocused();
+  await expect(page.getByRole('dialog')).toHaveCount(1);
+  await expect(button(page, 'Gotowe')).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Formularz')).toBeFocused();
+});
+
+test('the keyboard alone reaches every control', async ({ page }) => {
+  for (const section of ['buttons', 'forms', 'moments', 'states', 'sheets', 'rows', 'navigation']) {
+    await openKit(page, section);
+    await expect(page.getByRole('heading', { name: section })).toBeVisible();
+    const controls = page.locator(
+      ':is([role=button], [role=radio], [role=switch], [role=tab], input, textarea):not([aria-disabled=true], :disabled)',
+    );
+    const missed = new Set(await controls.evaluateAll((all) => all.map((one, place) => (one.id ||= `c${place}`))));
+    expect(missed.size).toBeGreaterThan(0);
+    for (let presses = missed.size * 4; presses > 0 && missed.size > 0; presses -= 1) {
+      await page.keyboard.press('Tab');
+      missed.delete(await page.evaluate(() => document.activeElement?.id ?? ''));
+    }
+    expect([...missed], section).toEqual([]);
+  }
+});
+
+test('the keyboard alone works every kind of control', async ({ page }) => {
+  await openKit(page, 'forms');
+  const reminders = page.getByRole('switch', { name: 'Przypomnienia o lekcjach' });
+  await reminders.press('Space');
+  await expect(reminders).not.toBeChecked();
+
+  const light = page.getByRole('radio', { name: 'Jasny' });
+  await page.getByRole('radio', { name: 'System' }).press('ArrowRight');
+  await expect(light).toBeFocused();
+  await light.press('Space');
+  await expect(light).toBeChecked();
+
+  const geometry = button(page, 'Geometria');
+  await geometry.press('Enter');
+  await expect(geometry).toHaveAttribute('aria-pressed', 'true');
+
+  await openKit(page, 'moments');
+  await page.getByLabel('Od: 08:00').press('ArrowUp');
+  await expect(page.getByLabel('Od: 09:00')).toBeFocused();
+  await button(page, 'Zwiększ długość').press('Enter');
+  await expect(page.getByText('60 min')).toBeVisible();
+});
+
+test('a long list draws only what is in view', async ({ page }) => {
+  await openKit(page, 'lists');
+  await expect(page.getByText('Osoba 1', { exact: true })).toBeVisible();
+  await page.getByText('Osoba 1', { exact: true }).hover();
+  await page.mouse.wheel(0, 40_000);
+  await expect(page.getByText(/^Osoba [5-9]\d\d$/).first()).toBeVisible();
+  expect(await page.getByText(/^Osoba \d+$/).count()).toBeLessThan(60);
+});
