@@ -12,3 +12,9 @@ export const openWebPage = (url: string): Promise<boolean> => whether(openBrowse
 
 /** Hands an address to whichever app answers to it: the store, the mail, a calendar. Gives whether one did. */
 export const openLink = (url: string): Promise<boolean> => whether(Linking.openURL(url));
+
+/** Tells of links that open the app while it runs; gives what ends that. */
+export function onIncomingLink(listener: (url: string) => void): () => void {
+  const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+  return () => subscription.remove();
+}

@@ -8,3 +8,5 @@ const open = async (url: string) => {
 
 export const openWebPage: Links['openWebPage'] = open;
 export const openLink: Links['openLink'] = open;
+// A browser opens a link by loading the page anew.
+export const onIncomingLink: Links['onIncomingLink'] = () => () => {};

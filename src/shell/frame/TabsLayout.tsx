@@ -1,7 +1,8 @@
 import { Tabs } from 'expo-router/js-tabs';
-import type { ComponentProps } from 'react';
+import { useEffect, type ComponentProps } from 'react';
 import { useLearnTabBadge } from '../../learning/homework/badge';
 import { useUnreadMessages } from '../../messaging/conversations/queries';
+import { loadTabCode } from '../../platform/tab-code';
 import { badgeLabel, useReviewBadge } from '../../review/queues/badge';
 import { useInboxCount } from '../../scheduling/proposals/queries';
 import { useCurrentUser } from '../../session/auth';
@@ -22,6 +23,8 @@ export function TabsLayout() {
   const homework = useLearnTabBadge(isStudent);
   const reviews = useReviewBadge(isStaff);
   const unread = useUnreadMessages().data?.count ?? 0;
+
+  useEffect(loadTabCode, []);
 
   return (
     <Tabs

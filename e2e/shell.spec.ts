@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { chooseAccount, expect, test } from './fixtures.ts';
+
+const heading = (page: Page, name: string) => page.getByRole('heading', { name });
+const tabNames = (page: Page) =>
+  page.getByRole('tab').evaluateAll((tabs) => tabs.map((tab) => tab.textContent?.replace(/^\d+\+?/, '')));
+
+const TABS = {
+  zofia: ['Dziś', 'Nauka', 'Lekcje', 'Wiadomości', 'Ty'],
+  kacper: ['Dziś', 'Lekcje', 'Prace', 'Wiadomości', 'Ty'],
+  jadwiga: ['Dziś', 'Lekcje', 'Prace', 'Wiadomości', 'Ty'],
+  ryszard: ['Dziś', 'Wiadomości', 'Ty'],
+} as const;
+for (const [person, tabs] of Object.entries(TABS))
+  test(`${person} has the tabs of their role`, async ({ page, signIn, school }) => {
+    await signIn(person as keyof typeof TABS);
+    expect(await tabNames(page)).toEqual(tabs);
+    const decisions = await school.control.requests('/term-proposals');
+    expect(decisions.length > 0).toBe(person !== 'ryszard');
+  });
+
+test('a person of two schools chooses one, which a reload remembers, and changes to the other', async ({
+  page,
+  school,
+}) => {
+  await page.goto('/');
+  await chooseAccount(page, 'marta');
+  await expect(heading(page, 'Wybierz organizację')).toBeVisible();
+  await page.getByRole('button', { name: /Pogaduchy.*, Nauczyciel/ }).click();
+  await expect(page.getByRole('tab', { name: /Prace/ })).toBeVisible();
+
+  await page.reload();
+  await page.getByRole('tab', { name: 'Ty' }).click();
+  await expect(page.getByText('pogaduchy.pelvan.example')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Zmień' }).click();
+  await page.getByRole('button', { name: /Sowa, Kursant/ }).click();
+  await expect(page.getByRole('tab', { name: /Nauka/ })).toBeVisible();
+  const lastSchool = async () =>
+    (await school.control.requests('/conversations/unread-count')).at(-1)?.headers['x-pelvan-tenant'];
+  await expect.poll(lastSchool).toBe('sowa');
+});
+
+test('an account without roles says what is wrong, and recovers', async ({ page, school }) => {
+  const broken = { user: { userId: 'u', tenantId: 't', subdomain: 'sowa' } };
+  const headers = { 'Content-Type': 'application/json' };
+  school.control.fail({ path: '/me', status: 200, body: JSON.stringify(broken), headers });
+  await page.goto('/');
+  await chooseAccount(page, 'zofia');
+  await expect(heading(page, 'Nie udało się wczytać konta')).toBeVisible();
+  await expect(page.getByText('GET /me: brak pola user.roles')).toBeVisible();
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+});
+
+test('legal documents are accepted for the school, then for the person', async ({ page, school }) => {
+  await page.goto('/');
+  await chooseAccount(page, 'celina');
+  await expect(page.getByText('Wersja 1.0 · projekt')).toBeVisible();
+  const terms = page.frameLocator('iframe').first();
+  await expect(terms.getByRole('heading', { name: '2. Opłaty' })).toBeVisible();
+
+  school.control.fail({ path: '/me/legal-consents', status: 500 });
+  await page.getByRole('button', { name: 'Akceptuję' }).click();
+  await expect(page.getByRole('alert')).toHaveText('Nie udało się zapisać akceptacji. Spróbuj ponownie.');
+  await page.getByRole('button', { name: 'Akceptuję' }).click();
+  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+
+  const writes = (await school.control.requests()).filter(({ path }) => /legal.*(accept|consents)/.test(path));
+  expect(writes.slice(0, 2).map(({ path, body }) => [path.replace('/api/v1', ''), body])).toEqual([
+    ['/tenant/legal/accept', { versionIds: ['terms-3.1'] }],
+    ['/me/legal-consents', { versionIds: ['marketing-1.0'] }],
+  ]);
+});
+
+test('an invited person without a school gets in once the school knows them', async ({ page, school }) => {
+  await page.goto('/');
+  await chooseAccount(page, 'bruno');
+  await expect(page.getByText('Aktywuję Twoje zaproszenie…')).toBeVisible();
+  school.control.join('bruno', 'sowa', ['STUDENT']);
+  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+});
+
+test('a new version is offered until its banner is closed, for good', async ({ page, school }) => {
+  school.control.setMobileConfig({ minVersion: '0.1', latestVersion: '9.1' });
+  const banner = page.getByText('Dostępna nowa wersja 9.1');
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Zamknij informację o nowej wersji' }).click();
+  await expect(banner).toBeHidden();
+
+  const answered = page.waitForResponse(/pelvan-mobile/);
+  await page.reload();
+  await answered;
+  await expect(page.getByRole('button', { name: 'Zaloguj się' })).toBeVisible();
+  await expect(banner).toBeHidden();
+  school.control.setMobileConfig({ minVersion: '0.1', latestVersion: '9.2' });
+  await page.reload();
+  await expect(page.getByText('Dostępna nowa wersja 9.2')).toBeVisible();
+});
+
+test('a version that is no longer supported shows nothing but the way to the new one', async ({ page, school }) => {
+  school.control.setMobileConfig({ minVersion: '9.0', message: 'Nowy kalendarz.' });
+  await page.goto('/');
+  await expect(heading(page, 'Zaktualizuj aplikację')).toBeVisible();
+  await expect(page.getByText('Nowy kalendarz.')).toBeVisible();
+  await expect(page.getByText(/wymagana: 9.0/)).toBeVisible();
+  await expect(page.getByRole('button')).toHaveCount(1);
+});
+
+test('a message read on another device changes the badge before the next poll', async ({ page, school, signIn }) => {
+  const { request } = page;
+  await signIn('zofia');
+  const tab = page.getByRole('tab', { name: /Wiadomości/ });
+  await expect(tab).toHaveAccessibleName('Wiadomości, 3 nowe');
+
+  const [{ headers }] = (await school.control.requests('/conversations/unread-count')) as [{ headers: {} }];
+  const api = `${school.origin}/api/v1/conversations`;
+  const { items } = await (await request.get(api, { headers })).json();
+  const { id } = items.find(({ unreadCount }: { unreadCount: number }) => unreadCount === 1);
+  await request.post(`${api}/${id}/read`, { headers });
+  await expect(tab).toHaveAccessibleName('Wiadomości, 2 nowe');
+});
+
+test('a link waits for the sign-in, and Back leads from it to the list', async ({ page, signIn }) => {
+  await page.goto('/messages/c1');
+  await chooseAccount(page, 'zofia');
+  await expect(heading(page, 'Rozmowa')).toBeVisible();
+  await page.getByRole('button', { name: 'Wstecz' }).click();
+  await expect(heading(page, 'Wiadomości')).toBeVisible();
+
+  await page.goto('/nie/ma/takiej');
+  await expect(page.getByRole('tab', { name: /Dziś/, selected: true })).toBeVisible();
+});

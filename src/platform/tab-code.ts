@@ -1,0 +1,2 @@
+/** Android has all code in the package. */
+export function loadTabCode(): void {}
