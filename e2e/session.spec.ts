@@ -8,7 +8,7 @@ const signInButton = (page: Page) => page.getByRole('button', { name: 'Zaloguj s
 async function signOut(page: Page) {
   await page.getByRole('tab', { name: /Ty/ }).click();
   await page.getByRole('button', { name: 'Wyloguj' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Wyloguj' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Wyloguj' }).click();
   await expect(signInButton(page)).toBeVisible();
 }
 
@@ -24,7 +24,7 @@ test('a person signs in, stays signed in after a reload, and signs out', async (
 
   await page.reload();
   await page.getByRole('tab', { name: /Ty/ }).click();
-  await expect(page.getByText('Zofia Lis').first()).toBeVisible();
+  await expect(page.getByText('Zofia Lipka').first()).toBeVisible();
   await signOut(page);
   await page.reload();
   await expect(signInButton(page)).toBeVisible();
@@ -81,7 +81,7 @@ test('a session that the issuer ended leads to the login, and the next person ne
   await expect(names).toHaveCount(0);
   await expect(page.getByRole('tab', { name: /Ty/ })).toBeVisible();
   await page.getByRole('tab', { name: /Ty/ }).click();
-  await expect(page.getByText(/Hania/).first()).toBeVisible();
+  await expect(page.getByText('Hanna Kruk').first()).toBeVisible();
   await expect(names).toHaveCount(0);
 });
 

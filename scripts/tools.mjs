@@ -81,11 +81,13 @@ async function whenChanged(stamp, paths, work) {
 export const install = () =>
   whenChanged('node_modules/.installed', ['package-lock.json'], async () => {
     console.log('Installing packages…');
-    const { ok, output } = await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+    // `ci` would first empty a folder that something may be using.
+    const way = existsSync('node_modules') ? 'install' : 'ci';
+    const { ok, output } = await run('npm', [way, '--no-audit', '--no-fund', '--loglevel=error']);
     if (!ok) fail('The packages could not be installed.', output);
   });
 
-const sources = ['src', 'assets', 'index.ts', 'app.config.ts', 'package-lock.json'];
+const sources = ['src', 'assets', 'index.ts', 'app.config.ts', 'metro.config.js', 'package-lock.json'];
 
 /** Builds the browser version against the demo school; other route roots make other pages from the same code. */
 export const buildWeb = (folder = 'dist', routes = './src/routes') =>
