@@ -1,5 +1,18 @@
-import { emit, found, idOf, minutesAgo, page, perSchool, receiveFile, routes, sendFile } from './kit/index.ts';
-import { user, users, type User } from './people.ts';
+import {
+  emit,
+  found,
+  idOf,
+  iso,
+  minutesAgo,
+  newId,
+  page,
+  perSchool,
+  Problem,
+  receiveFile,
+  routes,
+  sendFile,
+} from './kit/index.ts';
+import { isStaff, user, users, type User } from './people.ts';
 import { sowa } from './schools.ts';
 
 type Conversation = {
@@ -10,9 +23,9 @@ type Conversation = {
   unread: Map<string, number>;
   instructorId: string | null;
   studentId: string | null;
-  lastMessageAt: string;
-  lastMessagePreview: string;
-  lastMessageSenderId: string;
+  lastMessageAt: string | null;
+  lastMessagePreview: string | null;
+  lastMessageSenderId: string | null;
   createdAt: string;
 };
 
@@ -74,10 +87,41 @@ const conversations = perSchool<Conversation[]>((school) => {
   ];
 });
 
+const lastActivity = ({ lastMessageAt, createdAt }: Conversation) => lastMessageAt ?? createdAt;
+
 const of = (me: User) =>
   conversations(me.school)
     .filter(({ unread }) => unread.has(me.id))
-    .toSorted((a, b) => b.lastMessageAt.localeCompare(a.lastMessageAt));
+    .toSorted((a, b) => lastActivity(b).localeCompare(lastActivity(a)));
+
+/** The conversation of a teacher and a student, made now if they have none. */
+function directWith(me: User, counterpartId: string): Conversation {
+  const other = found(
+    users.filter((one) => one.school === me.school),
+    counterpartId,
+  );
+  if (isStaff(me) === isStaff(other)) throw new Problem(403, 'forbidden');
+  const known = of(me).find(({ type, unread }) => type === 'DIRECT' && unread.has(other.id));
+  if (known) return known;
+  const [teacher, student] = isStaff(me) ? [me, other] : [other, me];
+  const created: Conversation = {
+    id: newId(),
+    type: 'DIRECT',
+    title: null,
+    unread: new Map([
+      [teacher.id, 0],
+      [student.id, 0],
+    ]),
+    instructorId: teacher.id,
+    studentId: student.id,
+    lastMessageAt: null,
+    lastMessagePreview: null,
+    lastMessageSenderId: null,
+    createdAt: iso(),
+  };
+  conversations(me.school).push(created);
+  return created;
+}
 
 const seenBy = (me: User, { unread, ...conversation }: Conversation) => ({
   ...conversation,
@@ -96,6 +140,11 @@ export const conversationRoutes = routes()
   .get('/conversations', (c) => {
     const { items, nextCursor } = page(c, of(c.var.me));
     return c.json({ items: items.map((one) => seenBy(c.var.me, one)), nextCursor });
+  })
+
+  .post('/conversations', async (c) => {
+    const { counterpartId } = await c.req.json<{ counterpartId: string }>();
+    return c.json(seenBy(c.var.me, directWith(c.var.me, counterpartId)));
   })
 
   .get('/conversations/unread-count', (c) =>

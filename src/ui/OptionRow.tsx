@@ -8,14 +8,16 @@ export type OptionRowProps = {
   meta?: string;
   onPress?: () => void;
   disabled?: boolean;
+  /** Any number of the list's options can be chosen, not just one. */
+  multiple?: boolean;
 };
 
-/** One option of a list in which one can be chosen. */
-export function OptionRow({ selected, title, meta, onPress, disabled = false }: OptionRowProps) {
+/** One option of a list to choose from. */
+export function OptionRow({ selected, title, meta, onPress, disabled = false, multiple = false }: OptionRowProps) {
   const { c } = useTheme();
   return (
     <Pressable
-      role="radio"
+      role={multiple ? 'checkbox' : 'radio'}
       aria-label={meta ? `${title}. ${meta}` : title}
       aria-checked={selected}
       aria-disabled={disabled}
@@ -32,6 +34,7 @@ export function OptionRow({ selected, title, meta, onPress, disabled = false }: 
           styles.mark,
           { borderColor: selected ? c.accentFg : c.border2 },
           selected && { backgroundColor: c.accentFg },
+          multiple && { borderRadius: radius.badge },
         ]}
       />
       <View style={styles.texts}>

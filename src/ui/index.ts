@@ -24,6 +24,7 @@ export { LongList, type LongListRef } from './LongList';
 export { MarkdownLite } from './MarkdownLite';
 export { Enter, Float, Rise, Spin, Swing, Twinkle } from './motion';
 export { NavBar } from './NavBar';
+export { useOpened } from './opened';
 export { OptionRow } from './OptionRow';
 export { CONTENT_MAX, MONO, pairColors, tileColors } from './player';
 export { ProgressRing } from './ProgressRing';

@@ -1,6 +1,7 @@
-import { useQuery } from '@tanstack/react-query';
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { appClient, call } from '../../api/client';
 import { ROOT } from '../../api/keys';
+import { openConversation } from './api';
 
 export const useUnreadMessages = (enabled = true) =>
   useQuery({
@@ -9,3 +10,9 @@ export const useUnreadMessages = (enabled = true) =>
     refetchInterval: 30_000,
     enabled,
   });
+
+export function useMessagingActions() {
+  const client = useQueryClient();
+  const refresh = () => void client.invalidateQueries({ queryKey: [ROOT.conversations] });
+  return { open: useMutation({ mutationFn: openConversation, onSuccess: refresh }) };
+}

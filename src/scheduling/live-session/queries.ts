@@ -49,7 +49,10 @@ export function useEndLiveSession() {
 
 const NOT_A_LESSON_YET = 'Ta prośba nie jest jeszcze lekcją. Potwierdź ją, aby otworzyć pokój.';
 
-/** Opens a lesson's room. Staff start the session first, so that it runs when the call connects. */
+/**
+ * Opens a lesson's room. Staff start the session first, so that it runs when the call connects. `enter` tells whether
+ * the call has opened.
+ */
 export function useEnterRoom() {
   const client = useQueryClient();
   const { open } = useCall();
@@ -57,16 +60,18 @@ export function useEnterRoom() {
   const [pending, setPending] = useState(false);
   const [error, setError] = useState<string | null>(null);
 
-  const enter = async ({ id, awaiting }: Pick<ScheduledLesson, 'id' | 'awaiting'>) => {
+  const enter = async ({ id, awaiting }: Pick<ScheduledLesson, 'id' | 'awaiting'>): Promise<boolean> => {
     setError(awaiting ? NOT_A_LESSON_YET : null);
-    if (awaiting) return;
+    if (awaiting) return false;
     setPending(true);
     try {
       if (isStaff && (await fetchLiveSession(id)).status !== 'STARTED') await startLiveSession(id);
       void client.invalidateQueries({ queryKey: LIVE_SESSIONS });
       open(id);
+      return true;
     } catch (failure) {
       setError(errorMessage(failure, 'Nie udało się wejść do pokoju.'));
+      return false;
     } finally {
       setPending(false);
     }

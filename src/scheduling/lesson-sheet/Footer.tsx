@@ -1,0 +1,23 @@
+import type { ComponentProps } from 'react';
+import { Button } from '../../ui';
+import type { FooterAction } from './rules';
+import type { LessonSheetState } from './sheet';
+
+const LOOKS: Record<FooterAction, ComponentProps<typeof Button>> = {
+  reject: { label: 'Odrzuć', variant: 'ghost' },
+  accept: { label: 'Potwierdź', variant: 'primary' },
+  back: { label: 'Wróć', variant: 'ghost', icon: 'arrowLeft' },
+  keep: { label: 'Nie odwołuj', variant: 'ghost' },
+  cancel: { label: 'Odwołaj', variant: 'danger' },
+  more: { label: 'Więcej', icon: 'more' },
+  attendance: { label: 'Obecność', variant: 'primary', icon: 'check' },
+  absent: { label: 'Nieobecność' },
+  done: { label: 'Zaliczona', variant: 'primary' },
+  move: { label: 'Przełóż', icon: 'swap' },
+  message: { label: 'Napisz', icon: 'message' },
+  undoMark: { label: 'Cofnij oznaczenie', icon: 'arrowLeft' },
+  restore: { label: 'Przywróć lekcję', icon: 'check' },
+};
+
+export const Footer = ({ sheet }: { sheet: LessonSheetState }) =>
+  sheet.footer.map((action) => <Button key={action} {...LOOKS[action]} {...sheet.button(action)} />);

@@ -1,0 +1,83 @@
+import { Sheet, useOpened } from '../../ui';
+import { durationMin, fmtDayLong, fmtRange } from '../../ui/dates';
+import { AttendanceSheet } from '../attendance/AttendanceSheet';
+import { useLesson } from '../lessons/queries';
+import type { ScheduledLesson } from '../lessons/types';
+import { MoveSheet } from '../move/MoveSheet';
+import { topicLabel, type TopicInfo } from '../topics/rules';
+import { WriteProblem } from '../WriteProblem';
+import { CancelView } from './CancelView';
+import { LessonDetails } from './details/LessonDetails';
+import { Footer } from './Footer';
+import { MoreView } from './MoreView';
+import { fresher, isPlanned, isUnsaved } from './rules';
+import { useLessonSheet, type SheetHost } from './sheet';
+
+export type LessonSheetProps = SheetHost & {
+  /** The lesson to show; null closes the sheet. */
+  item: ScheduledLesson | null;
+  studentName?: string;
+  instructorName?: string;
+  courseTitle?: string;
+  /** What a lesson without a topic of its own is probably about. */
+  topicInfo?: TopicInfo;
+  /** The lesson was dropped at another time: only the move is asked about. */
+  dropStart?: Date;
+  nameOf?: (userId: string) => string | undefined;
+};
+
+type OpenProps = LessonSheetProps & { item: ScheduledLesson; open: boolean };
+
+/** The one place where staff see a lesson and act on it. */
+export function LessonSheet(props: LessonSheetProps) {
+  const { item, dropStart } = props;
+  const { value: shown, opening } = useOpened(item && props, item && `${item.id} ${dropStart?.getTime()}`);
+  if (!shown?.item) return null;
+  const OpenLesson = shown.dropStart ? DroppedLesson : LessonInSheet;
+  return <OpenLesson key={opening} {...shown} item={shown.item} open={item !== null} />;
+}
+
+const useShownLesson = ({ item, open }: OpenProps) => fresher(item, useLesson(item.id, open && !item.awaiting).data);
+
+function DroppedLesson(props: OpenProps) {
+  const lesson = useShownLesson(props);
+  if (!isPlanned(lesson)) return null;
+  return <MoveSheet lesson={lesson} initialStart={props.dropStart} open={props.open} onClose={props.onClose} />;
+}
+
+const TITLES = { more: 'Więcej', cancel: 'Odwołanie lekcji' };
+
+function LessonInSheet(props: OpenProps) {
+  const { open, onClose, courseTitle, topicInfo, nameOf } = props;
+  const lesson = useShownLesson(props);
+  const sheet = useLessonSheet(lesson, props);
+  const { view, over, returnTo, write, drafts } = sheet;
+  const { startsAt, endsAt, awaiting } = lesson;
+  const ownTitle = awaiting ? 'Prośba o termin' : (topicLabel(lesson, topicInfo, courseTitle) ?? 'Lekcja');
+
+  return (
+    <>
+      {/* Before the lesson's own sheet, so that they close first and the focus finds its way back. */}
+      <MoveSheet
+        lesson={lesson}
+        open={open && over === 'move' && isPlanned(lesson)}
+        onClose={returnTo}
+        onMoved={onClose}
+      />
+      <AttendanceSheet lesson={open && over === 'attendance' ? lesson : null} nameOf={nameOf} onClose={returnTo} />
+      <Sheet
+        open={open}
+        onClose={onClose}
+        dirty={isUnsaved(drafts, view, lesson)}
+        title={view === 'main' ? ownTitle : TITLES[view]}
+        subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
+        notice={<WriteProblem write={write} />}
+        footer={sheet.footer.length > 0 && <Footer sheet={sheet} />}
+      >
+        {view === 'main' && <LessonDetails {...props} sheet={sheet} />}
+        {view === 'more' && <MoreView sheet={sheet} />}
+        {view === 'cancel' && <CancelView sheet={sheet} />}
+      </Sheet>
+    </>
+  );
+}

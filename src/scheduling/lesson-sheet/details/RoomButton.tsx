@@ -1,0 +1,28 @@
+import { View } from 'react-native';
+import { Button, ErrorText } from '../../../ui';
+import type { ScheduledLesson } from '../../lessons/types';
+import { useEnterRoom } from '../../live-session/queries';
+
+type Props = { lesson: ScheduledLesson; onEntered: () => void };
+
+/** The way into the lesson's video room. The sheet stays until the call has opened, to say so if it can't. */
+export function RoomButton({ lesson, onEntered }: Props) {
+  const { enter, pending, error } = useEnterRoom();
+  const press = async () => {
+    if (await enter(lesson)) onEntered();
+  };
+  return (
+    <View style={{ gap: 6 }}>
+      <Button
+        label="Otwórz pokój"
+        variant="primary"
+        size="lg"
+        icon="video"
+        block
+        loading={pending}
+        onPress={() => void press()}
+      />
+      <ErrorText>{error}</ErrorText>
+    </View>
+  );
+}

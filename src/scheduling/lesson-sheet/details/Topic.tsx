@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, Input, Section, Text } from '../../../ui';
+import { space } from '../../../ui/theme';
+import type { TopicInfo } from '../../topics/rules';
+import type { LessonSheetState } from '../sheet';
+
+type Props = { sheet: LessonSheetState; topicInfo?: TopicInfo };
+
+export function Topic({ sheet, topicInfo }: Props) {
+  const { lesson, drafts, edit, write, writes } = sheet;
+  const own = lesson.topic?.trim();
+
+  if (drafts.topic !== null) {
+    return (
+      <Section title="Temat" bare first>
+        <Input
+          multiline
+          autoFocus
+          placeholder="Temat lekcji"
+          aria-label="Temat lekcji"
+          value={drafts.topic}
+          onChangeText={(topic) => edit({ topic })}
+        />
+        <View style={styles.buttons}>
+          <Button label="Anuluj" variant="ghost" size="sm" onPress={() => edit({ topic: null })} />
+          <Button
+            label="Zapisz"
+            variant="primary"
+            size="sm"
+            loading={write.busy === 'saveTopic'}
+            disabled={write.busy !== null}
+            onPress={writes.saveTopic}
+          />
+        </View>
+      </Section>
+    );
+  }
+
+  const source = !own && topicInfo && (topicInfo.forecast ? 'prognoza z programu' : 'z pokrycia programu');
+  return (
+    <Section
+      title="Temat"
+      bare
+      first
+      action={<Button label="Zmień" size="sm" onPress={() => edit({ topic: lesson.topic ?? '' })} />}
+    >
+      <View>
+        <Text tone={own || topicInfo ? 'text' : 'muted'}>
+          {own || topicInfo?.topic || lesson.topicDescription || 'Nie ustalono'}
+        </Text>
+        {source && (
+          <Text variant="caption" tone="muted">
+            {topicInfo.module ? `${source} · ${topicInfo.module}` : source}
+          </Text>
+        )}
+      </View>
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: space.sm },
+});

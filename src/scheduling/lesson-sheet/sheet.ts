@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { useNow } from '../../platform/clock';
+import { addDays } from '../../ui/dates';
+import type { ScheduledLesson } from '../lessons/types';
+import {
+  capabilitiesOf,
+  footerActions,
+  moreActions,
+  NO_DRAFTS,
+  type Drafts,
+  type FooterAction,
+  type LessonView,
+  type MoreAction,
+} from './rules';
+import { useLessonWrites } from './writes';
+
+export type SheetHost = {
+  onClose: () => void;
+  onPlanNext?: (lesson: ScheduledLesson, start: Date) => void;
+};
+
+/** One lesson in its sheet: what shows, what was typed, and what each button does. */
+export function useLessonSheet(lesson: ScheduledLesson, { onClose, onPlanNext }: SheetHost) {
+  const now = useNow();
+  const [view, setView] = useState<LessonView>('main');
+  const [over, setOver] = useState<'move' | 'attendance' | null>(null);
+  const [hasHistory, setHasHistory] = useState(false);
+  const [drafts, setDrafts] = useState(NO_DRAFTS);
+  const edit = (change: Partial<Drafts>) => setDrafts((before) => ({ ...before, ...change }));
+
+  const { write, ...writes } = useLessonWrites(lesson, {
+    drafts,
+    onClose,
+    onTopicSaved: () => edit({ topic: null }),
+  });
+
+  const steps = {
+    more: () => setView('more'),
+    back: () => setView('main'),
+    cancelling: () => setView('cancel'),
+    keep: () => setView('main'),
+    move: () => setOver('move'),
+    attendance: () => setOver('attendance'),
+    planNext: () => onPlanNext?.(lesson, addDays(lesson.startsAt, 7)),
+  };
+  const press: Record<FooterAction | MoreAction, () => void> = { ...writes, ...steps };
+
+  const offer = { lesson, now, can: capabilitiesOf(lesson, now), canPlan: Boolean(onPlanNext) };
+  return {
+    ...offer,
+    view,
+    over,
+    returnTo: () => setOver(null),
+    hasHistory,
+    showHistory: () => setHasHistory(true),
+    drafts,
+    edit,
+    write,
+    writes,
+    footer: footerActions(view, offer),
+    more: moreActions(offer),
+    /** How the button of an action stands. Only what writes waits for a write to end. */
+    button: (action: FooterAction | MoreAction) => ({
+      onPress: press[action],
+      loading: write.busy === action,
+      disabled: write.busy !== null && (action === 'keep' || !(action in steps)),
+    }),
+  };
+}
+
+export type LessonSheetState = ReturnType<typeof useLessonSheet>;

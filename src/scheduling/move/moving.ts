@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { durationMin } from '../../ui/dates';
+import { requestErrorMessage } from '../failures';
+import type { MoveScope } from '../lessons/api';
+import { useLessonActions } from '../lessons/queries';
+import type { ScheduledLesson } from '../lessons/types';
+import { useTermProposalActions } from '../proposals/queries';
+import { termAt } from '../terms/rules';
+import { useScheduleWrite } from '../write';
+import { movedNotice, moveKind } from './rules';
+
+const MIN_LESSON_MINUTES = 15;
+
+/** The new term of a lesson, as it is chosen, and the write that brings it about. */
+export function useMoveLesson(lesson: ScheduledLesson, initialStart: Date | undefined, onMoved: () => void) {
+  const { move } = useLessonActions();
+  const { create } = useTermProposalActions();
+  const { run, ...write } = useScheduleWrite();
+  const [minutes] = useState(() => Math.max(MIN_LESSON_MINUTES, durationMin(lesson)));
+  const [choice, setChoice] = useState({
+    start: initialStart ?? new Date(lesson.startsAt),
+    scope: 'OCCURRENCE' as MoveScope,
+    isProposal: false,
+  });
+  const { start, scope, isProposal } = choice;
+  const term = termAt(start, minutes);
+  const { id } = lesson;
+  const hasStudent = Boolean(lesson.studentId);
+  const kind = moveKind(isProposal, scope, hasStudent);
+
+  return {
+    write,
+    minutes,
+    term,
+    ...choice,
+    kind,
+    canPropose: hasStudent && scope === 'OCCURRENCE',
+    choose: (change: Partial<typeof choice>) => {
+      setChoice({ ...choice, ...change });
+      write.dropClash();
+      write.clearError();
+    },
+    save: () =>
+      void run<unknown>({
+        send: (force) =>
+          kind === 'PROPOSAL'
+            ? create.mutateAsync({ lessonId: id, ...term })
+            : move.mutateAsync({ id, term, force, scope: kind }),
+        forcible: kind !== 'PROPOSAL',
+        notice: () => movedNotice(kind, start, hasStudent),
+        failed: (failure) =>
+          requestErrorMessage(
+            failure,
+            kind === 'PROPOSAL' ? 'Nie udało się wysłać propozycji.' : 'Nie udało się przenieść lekcji.',
+          ),
+        done: onMoved,
+      }),
+  };
+}
+
+export type Moving = ReturnType<typeof useMoveLesson>;
