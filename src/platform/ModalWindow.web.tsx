@@ -3,6 +3,17 @@ import { createPortal } from 'react-dom';
 import './ModalWindow.css';
 import type { ModalWindowProps } from './ModalWindow';
 
+// A closed <dialog> gives the focus back, but not to a page that another one still covers. When several close at once,
+// what opened one of them is free in the end.
+const openers: (Element | null)[] = [];
+
+function findFocus() {
+  for (const opener of openers.splice(0)) {
+    const lost = document.activeElement?.matches('body, [inert], [inert] *');
+    if (lost && opener instanceof HTMLElement) opener.focus();
+  }
+}
+
 // A native <dialog> puts everything behind it out of reach of keyboard and screen reader and gives the focus back.
 export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
   open,
@@ -22,10 +33,15 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
   useLayoutEffect(() => {
     const element = dialog.current;
     if (!open || !element) return;
+    const opener = document.activeElement;
     element.showModal();
     setReady(true);
     shown();
-    return () => element.close();
+    return () => {
+      element.close();
+      openers.push(opener);
+      queueMicrotask(findFocus);
+    };
   }, [open]);
 
   return createPortal(

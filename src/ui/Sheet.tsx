@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { createContext, use, useState } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { KeyboardSpace } from '../platform/keyboard';
@@ -19,13 +19,17 @@ export type SheetProps = SheetContent & {
   dirty?: boolean;
 };
 
+/** False inside a sheet that leaves: what was opened from it goes with it. */
+const StaysOpen = createContext(true);
+
 type Presence = { phase: 'open' | 'leaving' | 'gone'; opening: number };
 
 /**
  * The one surface that opens over a screen. To go from one sheet to the next, close the first and open the second in
  * the same event: they cross, and the focus goes back to where the first was opened from.
  */
-export function Sheet({ open, ...sheet }: SheetProps) {
+export function Sheet({ open: wanted, ...sheet }: SheetProps) {
+  const open = use(StaysOpen) && wanted;
   const [{ phase, opening }, setState] = useState<Presence>({ phase: open ? 'open' : 'gone', opening: 0 });
   if (open && phase !== 'open') setState({ phase: 'open', opening: opening + 1 });
   if (!open && phase === 'open') setState({ phase: 'leaving', opening });
@@ -72,7 +76,9 @@ function SheetWindow({
             ]}
             onLayout={({ nativeEvent }) => motion.measure(nativeEvent.layout.height)}
           >
-            <SheetFrame {...content} open={open} place={place} drag={motion.drag} onRequestClose={requestClose} />
+            <StaysOpen value={open}>
+              <SheetFrame {...content} open={open} place={place} drag={motion.drag} onRequestClose={requestClose} />
+            </StaysOpen>
           </Animated.View>
         </View>
       </KeyboardSpace>
