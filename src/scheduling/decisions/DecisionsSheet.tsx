@@ -5,8 +5,8 @@ import { useUserDirectory } from '../../session/directory';
 import { Segmented, Sheet } from '../../ui';
 import { useInboxCount, useViewerSide } from '../proposals/queries';
 import { SummariesPane } from '../summaries/SummariesPane';
-import { InboxBody, type NameOf } from './InboxBody';
-import { tabLabel, waitingSummary } from './labels';
+import { InboxBody, type NameOf } from './list/InboxBody';
+import { tabLabel, waitingSummary } from './texts';
 
 export type DecisionsTab = 'requests' | 'summaries';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Sheet } from '../../ui';
 import { useInbox, useViewerSide } from '../proposals/queries';
-import { InboxBody, type NameOf } from './InboxBody';
+import { InboxBody, type NameOf } from './list/InboxBody';
 import { isMyDecision } from './rules';
 
 type Props = { open: boolean; onClose: () => void; nameOf?: NameOf };

@@ -1,4 +1,5 @@
 // What a decision on a proposal leads to, in words: what is read before it, after it, and when it fails.
+import { plural } from '../../ui/dates';
 import { failureText } from '../failures';
 import type { NoticeText } from '../proposals/notices';
 import type { InboxItem, ViewerSide } from '../proposals/types';
@@ -82,3 +83,15 @@ const FALLBACK_TEXT: Record<DecisionKind, string> = {
 
 export const decisionErrorMessage = (error: unknown, kind: DecisionKind) =>
   failureText(error, { texts: DECISION_ERROR_TEXT, fallback: FALLBACK_TEXT[kind], refused: ALREADY_DECIDED });
+
+/** 3 prośby · 1 podsumowanie; nothing while a count is unknown and no other says that something waits. */
+export function waitingSummary(requests: number | undefined, summaries: number | undefined): string | undefined {
+  const waiting = [
+    requests && plural(requests, 'prośba', 'prośby', 'próśb'),
+    summaries && plural(summaries, 'podsumowanie', 'podsumowania', 'podsumowań'),
+  ].filter(Boolean);
+  if (waiting.length > 0) return waiting.join(' · ');
+  return requests === 0 && summaries === 0 ? 'Nic nie czeka' : undefined;
+}
+
+export const tabLabel = (name: string, count: number | undefined) => (count ? `${name} · ${count}` : name);

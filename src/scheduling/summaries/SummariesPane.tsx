@@ -26,7 +26,7 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
   // One text for all cards: a note begun on one goes on at the next.
   const [note, setNote] = useState('');
 
-  const isDirty = rejecting !== null && note.trim() !== '';
+  const isDirty = note.trim() !== '' && Boolean(summaries.data?.some(({ id }) => id === rejecting));
   useEffect(() => {
     onDirtyChange(isDirty);
     return () => onDirtyChange(false);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { dayChipLabel, groupTerms, zoneWeekday } from './rules';
+import { deviceZone } from '../../ui/dates';
+import { dayChipLabel, firstCustomStart, groupTerms, weeklyLabel, zoneWeekday } from './rules';
 
 const term = (startsAt: string) => ({ startsAt, endsAt: startsAt });
 
@@ -22,4 +23,16 @@ test('labels follow the calendar date, not the device', () => {
   expect(dayChipLabel('2025-03-03')).toBe('pon 3 mar');
   expect(zoneWeekday('2027-03-01T23:30:00Z', 'Europe/Warsaw')).toBe('wtorek');
   expect(zoneWeekday('2027-03-01T23:30:00Z', 'UTC')).toBe('poniedziałek');
+  const first = { startsAt: new Date(2027, 2, 3, 16).toISOString(), endsAt: new Date(2027, 2, 3, 17).toISOString() };
+  expect(weeklyLabel(first, deviceZone())).toBe('środa, 16:00–17:00, od śr 3 mar');
+});
+
+const at = (minute: number, second = 0) => new Date(2027, 2, 1, 10, minute, second);
+test.each([
+  ['a later start', at(30), at(2), at(30)],
+  ['the next five minutes for one that is over', at(0), at(2, 30), at(5)],
+  ['the next five minutes without one', null, at(2, 30), at(5)],
+  ['a full five minutes as they are', null, at(5), at(5)],
+])('a term of one’s own begins at %s', (_, preferred, now, start) => {
+  expect(firstCustomStart(preferred, now)).toEqual(start);
 });

@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import type { Write } from '../../api/write';
-import type { NoticeText } from '../proposals/notices';
-import { useTermProposalActions } from '../proposals/queries';
-import type { InboxItem, ViewerSide } from '../proposals/types';
-import type { Term } from '../terms/types';
-import { useScheduleWrite } from '../write';
-import { counterProblem } from './rules';
-import { decisionErrorMessage, decisionNotice, type DecisionKind } from './texts';
+import type { Write } from '../../../api/write';
+import type { NoticeText } from '../../proposals/notices';
+import { useTermProposalActions } from '../../proposals/queries';
+import type { InboxItem, ViewerSide } from '../../proposals/types';
+import type { Term } from '../../terms/types';
+import { useScheduleWrite } from '../../write';
+import { counterProblem } from '../rules';
+import { decisionErrorMessage, decisionNotice, type DecisionKind } from '../texts';
 
 type PanelKind = 'withdraw' | 'reject' | 'counter';
 type Panel = { id: string; kind: PanelKind; chosen: Term | null };
@@ -70,7 +70,7 @@ export function useDeciding(side: ViewerSide) {
     };
   };
 
-  return { of, notice, closeNotice: () => setNotice(null), isDirty: Boolean(panel?.chosen) };
+  return { of, notice, closeNotice: () => setNotice(null) };
 }
 
 /** What can be done with one proposal of the list, and where that stands. */

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from '../../ui';
-import { space } from '../../ui/theme';
-import type { InboxItem, ViewerSide } from '../proposals/types';
-import { WriteProblem } from '../WriteProblem';
+import { Button, Text } from '../../../ui';
+import { space } from '../../../ui/theme';
+import type { InboxItem, ViewerSide } from '../../proposals/types';
+import { WriteProblem } from '../../WriteProblem';
+import { rowActions } from '../rules';
+import { refusalText } from '../texts';
 import { CounterPanel } from './CounterPanel';
 import type { Deciding } from './deciding';
-import { rowActions } from './rules';
-import { refusalText } from './texts';
 
 type Props = { item: InboxItem; side: ViewerSide; deciding: Deciding };
 
@@ -42,7 +42,14 @@ function Choices({ item, side, deciding: { isBusy, isLocked, open, accept } }: P
         <Button {...shared} label="Wybierz termin" variant="primary" onPress={() => open('counter')} />
       )}
       {offered.includes('accept') && (
-        <Button {...shared} label="Zaakceptuj" variant="primary" loading={isBusy} onPress={accept} />
+        <Button
+          {...shared}
+          label="Zaakceptuj"
+          variant="primary"
+          loading={isBusy}
+          onPress={accept}
+          style={[styles.equal, styles.accept]}
+        />
       )}
     </View>
   );
@@ -77,6 +84,8 @@ function RefusalPanel({ kind, item, side, deciding }: Props & { kind: keyof type
 const styles = StyleSheet.create({
   actions: { gap: space.sm, marginTop: space.sm },
   row: { flexDirection: 'row', gap: space.sm },
-  equal: { flex: 1 },
+  equal: { flex: 1, paddingHorizontal: 6 },
+  // Has room for its spinner.
+  accept: { minWidth: 110 },
   end: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: space.sm },
 });

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Labeled } from '../../ui';
-import { durationMin } from '../../ui/dates';
-import { space } from '../../ui/theme';
-import type { InboxItem, ViewerSide } from '../proposals/types';
-import { SlotPicker } from '../terms/SlotPicker';
+import { Button, Labeled } from '../../../ui';
+import { durationMin } from '../../../ui/dates';
+import { space } from '../../../ui/theme';
+import type { InboxItem, ViewerSide } from '../../proposals/types';
+import { SlotPicker } from '../../terms/SlotPicker';
 import type { Deciding } from './deciding';
 import { counterLabels } from './labels';
 

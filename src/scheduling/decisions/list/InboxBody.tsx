@@ -1,17 +1,17 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { readState } from '../../api/read';
-import { useNow } from '../../platform/clock';
-import { useAuth } from '../../session/auth';
-import { useUserDirectory } from '../../session/directory';
-import { Banner, ErrorState, Section, Skeleton, Text } from '../../ui';
-import { space } from '../../ui/theme';
-import { useInbox, useViewerSide } from '../proposals/queries';
-import type { InboxItem } from '../proposals/types';
+import { readState } from '../../../api/read';
+import { useNow } from '../../../platform/clock';
+import { useAuth } from '../../../session/auth';
+import { useUserDirectory } from '../../../session/directory';
+import { Banner, ErrorState, Section, Skeleton, Text } from '../../../ui';
+import { space } from '../../../ui/theme';
+import { useInbox, useViewerSide } from '../../proposals/queries';
+import type { InboxItem } from '../../proposals/types';
+import { isMyDecision, newestFirst } from '../rules';
+import { otherSide } from '../texts';
 import { useDeciding } from './deciding';
 import { DecisionCard } from './DecisionCard';
-import { isMyDecision, newestFirst } from './rules';
-import { otherSide } from './texts';
 
 export type NameOf = (userId: string) => string | null | undefined;
 
@@ -31,11 +31,11 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
   const now = useNow();
   const inbox = useInbox(enabled);
   const { isLoading, isError, refetch } = readState(inbox);
-  const deciding = useDeciding(side);
+  const { of, notice, closeNotice } = useDeciding(side);
   const items = newestFirst(inbox.data ?? []);
   const directory = useUserDirectory(items.flatMap((item) => [item.counterpartyUserId, item.instructorId]));
 
-  const { isDirty, notice, closeNotice } = deciding;
+  const isDirty = items.some((item) => of(item).chosen);
   useEffect(() => {
     onDirtyChange(isDirty);
     return () => onDirtyChange(false);
@@ -52,7 +52,7 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
         now={now}
         name={name(counterpartyUserId) ?? (counterpartyDisplayName || otherSide(side))}
         teacher={side === 'staff' && instructorId !== me ? (name(instructorId) ?? 'Nauczyciel') : undefined}
-        deciding={deciding.of(item)}
+        deciding={of(item)}
       />
     );
   };

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { Card, Chip, Text } from '../../ui';
-import { fmtDayTime } from '../../ui/dates';
-import { useTheme } from '../../ui/theme';
-import type { InboxItem, ViewerSide } from '../proposals/types';
+import { Card, Chip, Text } from '../../../ui';
+import { fmtDayTime } from '../../../ui/dates';
+import { useTheme } from '../../../ui/theme';
+import type { InboxItem, ViewerSide } from '../../proposals/types';
+import { currentTermLabel, inboxItemTitle, isMyDecision } from '../rules';
 import type { Deciding } from './deciding';
 import { DecisionActions } from './DecisionActions';
 import { statusLine, subjectChip, termLine } from './labels';
-import { currentTermLabel, inboxItemTitle, isMyDecision } from './rules';
 
 type Props = {
   item: InboxItem;

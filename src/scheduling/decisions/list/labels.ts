@@ -1,10 +1,10 @@
 // What a card of the decision list says about its proposal.
-import { durationMin, fmtDayShort, fmtRange, plural } from '../../ui/dates';
-import { expiresLabel } from '../proposals/rules';
-import type { InboxItem, ViewerSide } from '../proposals/types';
-import { describeRrule } from '../series/rules';
-import { isMyDecision, isReschedule, isSeries, isUnansweredChoice } from './rules';
-import { otherSide } from './texts';
+import { durationMin, fmtDayShort, fmtRange } from '../../../ui/dates';
+import { expiresLabel } from '../../proposals/rules';
+import type { InboxItem, ViewerSide } from '../../proposals/types';
+import { describeRrule } from '../../series/rules';
+import { isMyDecision, isReschedule, isSeries, isUnansweredChoice } from '../rules';
+import { otherSide } from '../texts';
 
 export function subjectChip(item: InboxItem) {
   if (isSeries(item)) return { label: 'zmiana cyklu', tone: 'info' } as const;
@@ -48,15 +48,3 @@ export function counterLabels(item: InboxItem, side: ViewerSide) {
     emptyText,
   };
 }
-
-/** 3 prośby · 1 podsumowanie; nothing while a count is unknown and no other says that something waits. */
-export function waitingSummary(requests: number | undefined, summaries: number | undefined): string | undefined {
-  const waiting = [
-    requests && plural(requests, 'prośba', 'prośby', 'próśb'),
-    summaries && plural(summaries, 'podsumowanie', 'podsumowania', 'podsumowań'),
-  ].filter(Boolean);
-  if (waiting.length > 0) return waiting.join(' · ');
-  return requests === 0 && summaries === 0 ? 'Nic nie czeka' : undefined;
-}
-
-export const tabLabel = (name: string, count: number | undefined) => (count ? `${name} · ${count}` : name);
