@@ -51,7 +51,7 @@ const config: ExpoConfig = {
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png', lang: 'pl' },
   experiments: { typedRoutes: true, reactCompiler: true },
   plugins: [
-    ['expo-router', { root: routes }],
+    ['expo-router', { root: routes, sitemap: false }],
     ['expo-splash-screen', { image: './assets/icon.png', backgroundColor: '#0c0d11', imageWidth: 200 }],
     ['expo-secure-store', { configureAndroidBackup: true }],
     ['expo-notifications', { icon: './assets/notification.png', color: '#d6f558' }],

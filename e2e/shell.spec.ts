@@ -113,7 +113,8 @@ test('a message read on another device changes the badge before the next poll', 
   const tab = page.getByRole('tab', { name: /Wiadomości/ });
   await expect(tab).toHaveAccessibleName('Wiadomości, 3 nowe');
 
-  const [{ headers }] = (await school.control.requests('/conversations/unread-count')) as [{ headers: {} }];
+  const [asked] = await school.control.requests('/conversations/unread-count');
+  const headers = asked!.headers as Record<string, string>;
   const api = `${school.origin}/api/v1/conversations`;
   const { items } = await (await request.get(api, { headers })).json();
   const { id } = items.find(({ unreadCount }: { unreadCount: number }) => unreadCount === 1);

@@ -6,7 +6,14 @@ type Pages = typeof import('./web-view');
 
 // A frame whose colour scheme differs from its page's is painted white.
 const frame = (style: PageProps['style']) =>
-  ({ border: 0, width: '100%', height: '100%', colorScheme: 'light', ...StyleSheet.flatten(style) }) as CSSProperties;
+  ({
+    display: 'block',
+    border: 0,
+    width: '100%',
+    height: '100%',
+    colorScheme: 'light',
+    ...StyleSheet.flatten(style),
+  }) as CSSProperties;
 
 export const BackdropPage: Pages['BackdropPage'] = ({ html, style }) => (
   <iframe

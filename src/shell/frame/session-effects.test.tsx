@@ -1,0 +1,43 @@
+import { renderHook } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { AuthContextValue } from '../../session/auth';
+import { useSessionEffects } from './session-effects';
+
+const done = vi.hoisted(() => [] as string[]);
+const note = vi.hoisted(() => (step: string) => async () => void done.push(step));
+vi.mock('../../api/cache', () => ({
+  queryClient: { resetQueries: note('reset the cache'), clear: note('clear the cache') },
+}));
+vi.mock('../../learning/course/chosen', () => ({ resetChosenCourse: note('forget the course') }));
+vi.mock('../../messaging/drafts/store', () => ({ attachmentStore: { reset: note('drop drafts') } }));
+vi.mock('../../messaging/outbox/engine', () => ({ hydrateOutbox: note('take up the outbox') }));
+vi.mock('../../session/leave', () => ({ clearLocalFiles: note('delete files') }));
+vi.mock('../../session/push', () => ({ ensurePushRegistration: note('register for push') }));
+vi.mock('../../widgets/refresh', () => ({ refreshWidgets: note('refresh widgets') }));
+
+type Place = { tid?: string; uid?: string; loading?: boolean; signedIn?: boolean };
+
+test('each change of person or school does what it must, in order', () => {
+  const session = ({ tid, uid, loading = false, signedIn = true }: Place) =>
+    ({ user: uid ? { uid } : null, tenant: tid ? { tid, sub: tid } : null, loading, signedIn }) as AuthContextValue;
+  const { rerender } = renderHook((place: Place) => useSessionEffects(session(place)), {
+    initialProps: { signedIn: false, loading: true },
+  });
+  const after = (place: Place) => {
+    done.length = 0;
+    rerender(place);
+    return [...done];
+  };
+
+  expect(after({ signedIn: false })).toEqual(['refresh widgets']);
+  expect(after({ loading: true })).toEqual([]);
+  const settled = ['register for push', 'refresh widgets'];
+  expect(after({ tid: 'a', uid: '1' })).toEqual([...settled, 'take up the outbox']);
+
+  const schoolLeft = ['reset the cache', 'drop drafts', 'forget the course'];
+  expect(after({ tid: 'b', loading: true })).toEqual(schoolLeft);
+  expect(after({ tid: 'b', uid: '2' })).toEqual([...settled, 'take up the outbox']);
+
+  expect(after({ tid: 'b', signedIn: false })).toEqual(['refresh widgets', 'clear the cache', 'delete files']);
+  expect(after({ signedIn: false })).toEqual(['refresh widgets', ...schoolLeft]);
+});
