@@ -9,6 +9,7 @@ import { rebuild } from './kit/state.ts';
 import { setMobileConfig } from './mobile-config.ts';
 import { join, type AccountName, type Role } from './people.ts';
 import { requests } from './requests.ts';
+import { fillWeek } from './schedule/full-week.ts';
 import { schools } from './schools.ts';
 
 type Parts = { dropSockets: (code?: number, reason?: string) => void; expireTokens: () => void };
@@ -39,6 +40,8 @@ export const createControl = ({ dropSockets, expireTokens }: Parts) => ({
       roles,
     );
   },
+  /** Gives the school this many lessons more in the present week, and the teachers for them. */
+  fillWeek,
   /** All as at a fresh start, at this time if one is given. Whoever is signed in stays so. */
   reset: (time?: string | number) => {
     dropSockets(1001);

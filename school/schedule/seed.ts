@@ -14,7 +14,7 @@ const FIVE_MINUTES_MS = 300_000;
 type Fields = Partial<Lesson> & { minutes?: number };
 
 /** A lesson of Kacper's maths course, unless told otherwise. */
-function lesson(name: string, startsAt: string, { minutes = 60, ...fields }: Fields): Lesson {
+export function lesson(name: string, startsAt: string, { minutes = 60, ...fields }: Fields): Lesson {
   const id = idOf(`lesson/${name}`);
   const created = {
     id: idOf(`${name}/created`),
@@ -38,7 +38,7 @@ function lesson(name: string, startsAt: string, { minutes = 60, ...fields }: Fie
 }
 
 /** Marked as held on a lesson of the programme, with the room's own times. */
-function held(one: Lesson, topicKey: string, outcome: HeldTopic['outcome'] = 'COMPLETED'): Lesson {
+export function held(one: Lesson, topicKey: string, outcome: HeldTopic['outcome'] = 'COMPLETED'): Lesson {
   const { id: curriculumLessonId, title } = lessonOf(topicKey);
   const marked = { id: idOf(`${one.id}/marked`), type: 'MARKED', toStatus: 'COMPLETED', byRole: 'TEACHER' } as const;
   return {

@@ -1,0 +1,116 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { ScrollView, View, type ScrollViewInstance } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../availability/types';
+import type { ScheduledLesson } from '../../lessons/types';
+import { useTopicLabels } from '../queries';
+import { LessonTile } from '../tiles/LessonTile';
+import { detailLines } from '../tiles/rules';
+import { DayColumn, type LessonTexts } from './DayColumn';
+import { DayHeaders } from './DayHeaders';
+import { DragArea, type Drop } from './DragArea';
+import { dayRecords, gridSize, PAD_BOTTOM, PAD_TOP, tilesOf, topOf } from './geometry';
+import { HourLabels, Hours } from './Hours';
+import { NowLine } from './NowLine';
+import { usePageSwipe } from './swipe';
+
+type Props = Omit<LessonTexts, 'topicOf'> & {
+  days: readonly Date[];
+  /** Midnight. */
+  today: number;
+  lessons: readonly ScheduledLesson[];
+  timeOff: readonly UnavailabilityPeriod[];
+  templates: readonly AvailabilityTemplate[];
+  /** Where a page first shows. */
+  initialMinute: number;
+  showHeaders?: boolean;
+  onSelect: (lesson: ScheduledLesson) => void;
+  onCreateAt: (start: Date) => void;
+  onDrop: (drop: Drop) => void;
+  /** 1 asks for the next page, −1 for the one before. */
+  onSwipe: (pages: 1 | -1) => void;
+};
+
+export function CalendarGrid({
+  days,
+  today,
+  lessons,
+  timeOff,
+  templates,
+  initialMinute,
+  showHeaders = true,
+  nameOf,
+  colorOf,
+  onSelect,
+  onCreateAt,
+  onDrop,
+  onSwipe,
+}: Props) {
+  const [width, setWidth] = useState(0);
+  const size = gridSize(width, days.length);
+  const records = dayRecords(days, lessons, templates, timeOff);
+  const tiles = records.map((record) => tilesOf(record, size));
+  const spacious = tiles.flat().filter(({ narrow, height }) => !narrow && detailLines(height) > 0);
+  const topicOf = useTopicLabels(spacious.map(({ lesson }) => lesson));
+  const todayColumn = days.findIndex((day) => day.getTime() === today);
+  const swipe = usePageSwipe(onSwipe);
+  const scroller = useRef<ScrollViewInstance>(null);
+
+  const initialTop = topOf(initialMinute, size.hourHeight);
+  useLayoutEffect(() => {
+    if (days.length === 0) return;
+    const show = () => scroller.current?.scrollTo({ y: initialTop, animated: false });
+    show();
+    // Android may know the height of the day only a moment later.
+    const timer = setTimeout(show, 30);
+    return () => clearTimeout(timer);
+  }, [days, initialTop]);
+
+  return (
+    <GestureDetector gesture={swipe} touchAction="pan-y">
+      <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+        {showHeaders && width > 0 && <DayHeaders records={records} columnWidth={size.columnWidth} today={today} />}
+        <ScrollView ref={scroller} showsVerticalScrollIndicator={false} overScrollMode="never" bounces={false}>
+          <View style={{ flexDirection: 'row', paddingTop: PAD_TOP, paddingBottom: PAD_BOTTOM }}>
+            <HourLabels hourHeight={size.hourHeight} />
+            {width > 0 && (
+              <DragArea
+                days={days}
+                tiles={tiles}
+                size={size}
+                onDrop={onDrop}
+                renderTile={(tile) => (
+                  <LessonTile
+                    {...tile}
+                    name={nameOf(tile.lesson)}
+                    topic={topicOf(tile.lesson)}
+                    color={colorOf(tile.lesson)}
+                    dragging
+                  />
+                )}
+              >
+                <Hours records={records} size={size} today={today} />
+                <View style={{ flex: 1, flexDirection: 'row' }}>
+                  {records.map((record, column) => (
+                    <DayColumn
+                      key={record.day.getTime()}
+                      record={record}
+                      tiles={tiles[column] ?? []}
+                      size={size}
+                      nameOf={nameOf}
+                      topicOf={topicOf}
+                      colorOf={colorOf}
+                      onSelect={onSelect}
+                      onCreateAt={onCreateAt}
+                    />
+                  ))}
+                </View>
+                {todayColumn >= 0 && <NowLine column={todayColumn} size={size} />}
+              </DragArea>
+            )}
+          </View>
+        </ScrollView>
+      </View>
+    </GestureDetector>
+  );
+}

@@ -1,0 +1,102 @@
+import { useRef } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Text } from '../../../ui';
+import { DAY_SHORT, minuteOfDay } from '../../../ui/dates';
+import { useTheme } from '../../../ui/theme';
+import type { ScheduledLesson } from '../../lessons/types';
+import { CancelledMarker } from '../tiles/CancelledMarker';
+import { isNarrow, minuteAt, timeAt, topOf, type DayRecord, type GridSize, type Tile } from './geometry';
+import { GridTile } from './GridTile';
+
+export type LessonTexts = {
+  nameOf: (lesson: ScheduledLesson) => string;
+  topicOf: (lesson: ScheduledLesson) => string | null;
+  colorOf: (lesson: ScheduledLesson) => string | undefined;
+};
+
+type Props = LessonTexts & {
+  record: DayRecord;
+  tiles: readonly Tile[];
+  size: GridSize;
+  onSelect: (lesson: ScheduledLesson) => void;
+  onCreateAt: (start: Date) => void;
+};
+
+export function DayColumn({ record, tiles, size, nameOf, topicOf, colorOf, onSelect, onCreateAt }: Props) {
+  const { c } = useTheme();
+  const { columnWidth, hourHeight } = size;
+  const { day, duty, off, cancelled } = record;
+  const narrow = isNarrow(columnWidth);
+  const pressedAt = useRef<number | null>(null);
+
+  const create = () => {
+    // A keyboard presses no place: it starts with the day's work.
+    const minute = pressedAt.current === null ? (duty[0]?.from ?? MORNING) : minuteAt(pressedAt.current, hourHeight);
+    pressedAt.current = null;
+    onCreateAt(timeAt(day, minute));
+  };
+
+  return (
+    <View style={{ width: columnWidth, borderLeftWidth: 1, borderLeftColor: c.line }}>
+      <Pressable
+        role="button"
+        aria-label={`${DAY_SHORT[day.getDay()]} ${day.getDate()} — dodaj lekcję`}
+        onPressIn={({ nativeEvent }) => (pressedAt.current = nativeEvent.locationY ?? null)}
+        onPress={create}
+        style={StyleSheet.absoluteFill}
+      />
+      {off.map(({ id, from, to, label }) => (
+        <View
+          key={id}
+          style={[
+            styles.off,
+            { top: topOf(from, hourHeight), height: topOf(to - from, hourHeight) },
+            { backgroundColor: c.dangerBg, borderColor: c.dangerBd },
+          ]}
+        >
+          {!narrow && (
+            <Text variant="micro" tone="danger" numberOfLines={1}>
+              {label}
+            </Text>
+          )}
+        </View>
+      ))}
+      {tiles.map((tile) => (
+        <GridTile
+          key={tile.lesson.id}
+          {...tile}
+          name={nameOf(tile.lesson)}
+          topic={topicOf(tile.lesson)}
+          color={colorOf(tile.lesson)}
+          onSelect={onSelect}
+        />
+      ))}
+      {cancelled.map((lesson) => (
+        <CancelledMarker
+          key={lesson.id}
+          lesson={lesson}
+          name={nameOf(lesson)}
+          top={topOf(minuteOfDay(lesson.startsAt), hourHeight)}
+          narrow={narrow}
+          onPress={onSelect}
+        />
+      ))}
+    </View>
+  );
+}
+
+const MORNING = 8 * 60;
+
+const styles = StyleSheet.create({
+  off: {
+    position: 'absolute',
+    left: 2,
+    right: 2,
+    padding: 4,
+    opacity: 0.55,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderRadius: 6,
+    pointerEvents: 'none',
+  },
+});

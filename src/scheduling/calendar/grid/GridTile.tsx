@@ -1,0 +1,36 @@
+import { Pressable } from 'react-native';
+import { fmtTime } from '../../../ui/dates';
+import { tileState, tileStateLabel } from '../../lessons/tiles';
+import type { ScheduledLesson } from '../../lessons/types';
+import { canMove } from '../rules';
+import { LessonTile } from '../tiles/LessonTile';
+import type { Tile } from './geometry';
+
+type Props = Tile & {
+  name: string;
+  topic: string | null;
+  color?: string;
+  onSelect: (lesson: ScheduledLesson) => void;
+};
+
+export function GridTile({ lesson, left, top, width, height, narrow, name, topic, color, onSelect }: Props) {
+  const said = [fmtTime(lesson.startsAt), name, topic, tileStateLabel(tileState(lesson), lesson)];
+  return (
+    <Pressable
+      role="button"
+      aria-label={said.filter(Boolean).join(', ') + (canMove(lesson) ? '. Przytrzymaj, aby przenieść' : '')}
+      onPress={() => onSelect(lesson)}
+      style={{ position: 'absolute', left, top, width, height }}
+    >
+      <LessonTile
+        lesson={lesson}
+        width={width}
+        height={height}
+        narrow={narrow}
+        name={name}
+        topic={topic}
+        color={color}
+      />
+    </Pressable>
+  );
+}

@@ -1,0 +1,26 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { onIncomingLink } from '../../platform/links';
+
+/** What a link can ask of the calendar. */
+export type CalendarRequest = { inbox?: string; availability?: string; at?: string };
+
+const requestOf = (url: string): CalendarRequest => {
+  const params = new URLSearchParams(/\?([^#]*)/.exec(url)?.[1]);
+  const param = (name: string) => params.get(name) ?? undefined;
+  return { inbox: param('inbox'), availability: param('availability'), at: param('at') };
+};
+
+/** Serves what the route asks for once, and what links ask for that come while the calendar is there. */
+export function useCalendarRequests(serve: (request: CalendarRequest) => void) {
+  const { inbox, availability, at } = useLocalSearchParams<CalendarRequest>();
+  const onRequest = useEffectEvent(serve);
+
+  useEffect(() => {
+    if (!inbox && !availability && !at) return;
+    onRequest({ inbox, availability, at });
+    router.setParams({ inbox: '', availability: '', at: '' });
+  }, [inbox, availability, at]);
+
+  useEffect(() => onIncomingLink((url) => onRequest(requestOf(url))), []);
+}
