@@ -13,7 +13,7 @@ import {
 } from './http';
 import { ApiError, isApiProblem, messageOf, type ProblemDetails } from './problems';
 import { withTimeLimit } from './time-limit';
-import { recordApiCall } from './trace';
+import { traced } from './trace';
 
 /** Where calls find the session. Read at each request, so a new token or school counts at once. */
 export type ApiProvider = {
@@ -66,27 +66,17 @@ const attempt = (url: string, request: HttpRequest): Promise<Response> =>
     request.signal,
   );
 
-const tracedFetch: Send = async (url, request) => {
+const tracedFetch: Send = (url, request) => {
   const { method, headers } = request;
   if (method !== 'GET' && !headers.has(IDEMPOTENCY_HEADER)) headers.set(IDEMPOTENCY_HEADER, newIdempotencyKey());
-  const at = Date.now();
-  const record = (status: number | string) => recordApiCall({ at, method, url, status, ms: Date.now() - at });
-  try {
+  return traced(method, url, async () => {
     const token = provider.token();
-    let response = await attempt(url, request);
-    if (response.status === 401 && token) {
-      const renewed = await provider.refresh(token);
-      if (renewed) {
-        headers.set('Authorization', `Bearer ${renewed}`);
-        response = await attempt(url, request);
-      }
-    }
-    record(response.status);
-    return response;
-  } catch (failure) {
-    record(messageOf(failure));
-    throw failure;
-  }
+    const response = await attempt(url, request);
+    const renewed = response.status === 401 && token && (await provider.refresh(token));
+    if (!renewed) return response;
+    headers.set('Authorization', `Bearer ${renewed}`);
+    return attempt(url, request);
+  });
 };
 
 export const createAppClient = (options: HttpClientOptions) => createHttpClient(options);

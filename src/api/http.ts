@@ -5,7 +5,7 @@ export const API_PREFIX = '/api/v1';
 export const TENANT_HEADER = 'X-Pelvan-Tenant';
 export const CLIENT_HEADER = 'X-Client';
 
-export type QueryValue = string | number | boolean | null | undefined;
+type QueryValue = string | number | boolean | null | undefined;
 export type Query = Record<string, QueryValue | readonly QueryValue[]>;
 export type HttpRequest = { method: string; headers: Headers; body?: string; signal?: AbortSignal };
 export type Send = (url: string, request: HttpRequest) => Promise<Response>;

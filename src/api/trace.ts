@@ -1,4 +1,5 @@
 // The last calls to the school, for the diagnostics view. Never a token, a body or the live connection's address.
+import { messageOf } from './problems';
 import { createStore } from './store';
 
 export type ApiTraceEntry = {
@@ -16,3 +17,21 @@ const trace = createStore<readonly ApiTraceEntry[]>([]);
 export const getApiTrace = trace.get;
 export const subscribeApiTrace = trace.subscribe;
 export const recordApiCall = (entry: ApiTraceEntry) => trace.set((calls) => [entry, ...calls].slice(0, TRACE_SIZE));
+
+/** Sends a request and records how it went. */
+export async function traced<T extends { status: number }>(
+  method: string,
+  url: string,
+  send: () => Promise<T>,
+): Promise<T> {
+  const at = Date.now();
+  const record = (status: number | string) => recordApiCall({ at, method, url, status, ms: Date.now() - at });
+  try {
+    const reply = await send();
+    record(reply.status);
+    return reply;
+  } catch (failure) {
+    record(messageOf(failure));
+    throw failure;
+  }
+}

@@ -1,8 +1,8 @@
 import { safeFileName } from '../files/names';
 import { sendFile, stageFile, type FileUpload, type LocalFile, type StagedFile } from '../platform/upload';
 import { accessToken, apiUrl, authHeaders, idem, newIdempotencyKey, refreshAccessToken } from './client';
-import { ApiError, messageOf, parseBody, toApiError } from './problems';
-import { recordApiCall } from './trace';
+import { parseBody, toApiError } from './problems';
+import { traced } from './trace';
 
 export type UploadProgress = {
   loaded: number;
@@ -39,8 +39,6 @@ export async function uploadFile(request: UploadRequest): Promise<unknown> {
   const { path, file, fieldName = 'file', parameters, method = 'POST', onProgress, signal } = request;
   const { idempotencyKey = newIdempotencyKey() } = request;
   const url = apiUrl(path);
-  const at = Date.now();
-  const record = (status: number | string) => recordApiCall({ at, method, url, status, ms: Date.now() - at });
 
   const sendWith = (staged: StagedFile, token: string | null) =>
     sendFile(staged, {
@@ -59,15 +57,11 @@ export async function uploadFile(request: UploadRequest): Promise<unknown> {
     return renewed ? sendWith(staged, renewed) : reply;
   };
 
-  try {
+  const reply = await traced(method, url, async () => {
     const staged = await stageFile({ ...file, name: safeFileName(file.name) });
-    const reply = await send(staged).finally(staged.discard);
-    record(reply.status);
-    const body = parseBody(reply.body);
-    if (reply.status < 200 || reply.status > 299) throw toApiError(reply.status, body);
-    return body;
-  } catch (failure) {
-    if (!(failure instanceof ApiError)) record(messageOf(failure));
-    throw failure;
-  }
+    return send(staged).finally(staged.discard);
+  });
+  const body = parseBody(reply.body);
+  if (reply.status < 200 || reply.status > 299) throw toApiError(reply.status, body);
+  return body;
 }

@@ -10,7 +10,7 @@ export type SessionFailure = { message: string; code?: string; status?: number; 
 export const problemCode = (failure: unknown): string | null =>
   failure instanceof ApiError && failure.status === 403 ? (failure.code ?? null) : null;
 
-export type SessionFailureClass =
+type SessionFailureClass =
   /** The account has several schools, and none was named. */
   | 'ambiguous'
   /** The account has no school yet. */

@@ -10,7 +10,7 @@ import { tokenManager } from './tokens';
 const SOONEST_MS = 5000;
 
 /** How long to wait before the next renewal; null when there is nothing to renew. */
-export function renewalDelay(tokens: TokenSet | null, retries: number, now: number): number | null {
+function renewalDelay(tokens: TokenSet | null, retries: number, now: number): number | null {
   if (!tokens?.refreshToken) return null;
   if (retries > 0) return retryDelayMs(retries - 1);
   return Math.min(Math.max(SOONEST_MS, tokens.expiresAt - now - REFRESH_MARGIN_MS), MAX_TIMER_MS);

@@ -13,7 +13,7 @@ export type SessionState = {
   failure?: SessionFailure;
 };
 
-export type AuthState = {
+type AuthState = {
   /** Still reading what the last run left on the device. */
   restoring: boolean;
   /** Someone is signed in exactly while there are tokens. */

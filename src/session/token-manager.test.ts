@@ -108,10 +108,16 @@ test('a set without a refresh token ends with its access token', async () => {
   expect(stored).toBeNull();
 });
 
-test('an issuer out of reach changes nothing', async () => {
-  const manager = holder({ requestRefresh: async () => ({ kind: 'transient', reason: 'timeout' }) });
-  expect(await manager.getValid()).toEqual({ kind: 'transient', reason: 'timeout', tokens: STALE });
+test('an issuer out of reach changes nothing, and all who wait learn of it at once', async () => {
+  const hangs = vi.fn(async (): Promise<TokenOutcome> => ({ kind: 'transient', reason: 'timeout' }));
+  const manager = holder({ requestRefresh: hangs });
+  const calls = Array.from({ length: 50 }, () => manager.refresh({ staleAccessToken: 'access0' }));
+  for (const result of await Promise.all(calls))
+    expect(result).toEqual({ kind: 'transient', reason: 'timeout', tokens: STALE });
+  expect(hangs).toHaveBeenCalledOnce();
   expect(stored).toEqual(STALE);
+  await manager.getValid();
+  expect(hangs).toHaveBeenCalledTimes(2);
 });
 
 test('storage that cannot be read signs nobody out, and the next call works again', async () => {

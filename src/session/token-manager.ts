@@ -46,6 +46,9 @@ export function createTokenManager({
   let last: Promise<unknown> = Promise.resolve();
   /** A renewed set that could not be saved. Its predecessor, still in storage, is spent and would end the sign-in. */
   let unsaved: { tokens: TokenSet; replaces: string } | null = null;
+  let asked = 0;
+  /** A renewal that failed for now. It answers all who had asked by then: each try at a silent issuer takes long. */
+  let failed: { result: TokenResult; answers: number } | null = null;
 
   function queued<T>(run: () => Promise<T>): Promise<T> {
     const result = last.then(run);
@@ -120,8 +123,9 @@ export function createTokenManager({
     return outcome;
   }
 
-  const renewIf = (isSpent: (stored: TokenSet) => boolean): Promise<TokenResult> =>
-    queued(() =>
+  function renewIf(isSpent: (stored: TokenSet) => boolean): Promise<TokenResult> {
+    const own = ++asked;
+    return queued(() =>
       exclusively(async () => {
         let stored: TokenSet | null;
         try {
@@ -130,9 +134,14 @@ export function createTokenManager({
           return { kind: 'transient', reason: messageOf(failure), tokens: null };
         }
         if (!stored) return { kind: 'none' };
-        return isSpent(stored) ? rotate(stored) : { kind: 'ok', tokens: stored };
+        if (!isSpent(stored)) return { kind: 'ok', tokens: stored };
+        if (failed && own <= failed.answers) return failed.result;
+        const result = await rotate(stored);
+        failed = result.kind === 'transient' ? { result, answers: asked } : null;
+        return result;
       }),
     );
+  }
 
   const isStale = (stored: TokenSet) => !isFresh(stored, now(), marginMs);
 

@@ -1,6 +1,6 @@
 // What the issuer is asked for tokens, and what its answers mean.
 import { query } from '../api/http';
-import { messageOf, parseBody } from '../api/problems';
+import { isRecord, messageOf, parseBody } from '../api/problems';
 import { withTimeLimit } from '../api/time-limit';
 
 export type TokenSet = {
@@ -30,7 +30,7 @@ export type RequesterOptions = {
 const REQUEST_LIMIT_MS = 15_000;
 const DEFAULT_LIFE_S = 60;
 
-export const formRequest = (form: Record<string, string | undefined>): RequestInit => ({
+export const formRequest = (form: Record<string, string>): RequestInit => ({
   method: 'POST',
   headers: { 'Content-Type': 'application/x-www-form-urlencoded', Accept: 'application/json' },
   body: query(form).slice(1),
@@ -44,7 +44,7 @@ export function parseTokenResponse(
   sentRefreshToken: string | undefined,
   now: number,
 ): TokenOutcome {
-  const reply = (typeof body === 'object' && body !== null ? body : {}) as Record<string, unknown>;
+  const reply = isRecord(body) ? body : {};
   if (status >= 200 && status < 300) {
     const accessToken = textOf(reply.access_token);
     if (!accessToken) return { kind: 'transient', reason: 'empty_token_response' };

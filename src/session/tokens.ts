@@ -1,12 +1,18 @@
 // The app's one token set, and the issuer that it comes from.
-import { messageOf, parseBody } from '../api/problems';
+import { parseBody } from '../api/problems';
 import { withTimeLimit } from '../api/time-limit';
-import { recordApiCall } from '../api/trace';
+import { traced } from '../api/trace';
 import { secureStorage } from '../platform/secret';
 import { oneTabAtATime } from '../platform/tabs';
 import { env } from './env';
 import { createTokenManager } from './token-manager';
-import { createRefreshRequester, createTokenRequester, formRequest, type TokenSet } from './token-request';
+import {
+  createRefreshRequester,
+  createTokenRequester,
+  formRequest,
+  type RequesterOptions,
+  type TokenSet,
+} from './token-request';
 
 const TOKEN_KEY = 'pelvan.tokens';
 const LOGOUT_LIMIT_MS = 5000;
@@ -21,20 +27,11 @@ export const oidcEndpoints = {
   endSessionEndpoint: endpoint('logout'),
 };
 
-async function tracedFetch(url: string, init: RequestInit): Promise<Response> {
-  const at = Date.now();
-  const record = (status: number | string) => recordApiCall({ at, method: 'POST', url, status, ms: Date.now() - at });
-  try {
-    const response = await fetch(url, init);
-    record(response.status);
-    return response;
-  } catch (failure) {
-    record(messageOf(failure));
-    throw failure;
-  }
-}
-
-const requester = { fetch: tracedFetch, tokenEndpoint: oidcEndpoints.tokenEndpoint, clientId };
+const requester: RequesterOptions = {
+  fetch: (url, init) => traced('POST', url, () => fetch(url, init)),
+  tokenEndpoint: oidcEndpoints.tokenEndpoint,
+  clientId,
+};
 
 /** Trades the code of a finished sign-in for tokens. */
 export const exchangeCode = (code: string, codeVerifier: string, redirectUri: string) =>

@@ -1,5 +1,6 @@
 // The signed-in account as the server knows it, and the copy that the device keeps of it.
 import { call, tenantClient } from '../api/client';
+import { isRecord } from '../api/problems';
 import { storage } from '../platform/storage';
 
 /** A legal document that the person must accept before going on. */
@@ -37,7 +38,6 @@ export type Membership = { sub: string; tid: string; uid?: string; roles: string
 
 export const fetchSession = (sub: string | null): Promise<unknown> => call(tenantClient(sub).GET('/me'));
 
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /** Checks the reply of "/me". A missing name does not lock anyone out; a missing id or role list does. */

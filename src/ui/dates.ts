@@ -60,7 +60,7 @@ export function mondayOf(at: Instant): Date {
 export const daysBetween = (from: Instant, to: Instant) =>
   Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / DAY_MS);
 
-export const sameDay = (a: Date, b: Date) => startOfDay(a).getTime() === startOfDay(b).getTime();
+export const sameDay = (a: Instant, b: Instant) => startOfDay(a).getTime() === startOfDay(b).getTime();
 
 export function nextFullHour(): Date {
   const hour = new Date();
