@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { DateTimeField, Stepper, TimeField } from '../../src/ui';
+import { DateField, DateTimeField, Stepper, TimeField } from '../../src/ui';
 import Part from '../Part';
 
 export default function Moments() {
@@ -10,6 +10,9 @@ export default function Moments() {
     <>
       <Part name="DateTimeField" stack>
         <DateTimeField value={at} onChange={setAt} />
+      </Part>
+      <Part name="DateField">
+        <DateField value={at} onChange={setAt} />
       </Part>
       <Part name="TimeField">
         <TimeField minutes={from} onChange={setFrom} accessibilityLabel="Od" />

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { MomentPicker } from '../platform/MomentPicker';
-import { fmtDayShort, fmtTime } from './dates';
+import { DateField } from './DateField';
+import { fmtTime } from './dates';
 import { Icon } from './Icon';
-import { withDay, withTime } from './moment-rules';
+import { withTime } from './moment-rules';
 import { Text } from './Text';
 import { height, radius, space, useTheme } from './theme';
 
@@ -16,24 +17,11 @@ export type DateTimeFieldProps = {
 
 export function DateTimeField({ value, onChange, minuteStep = 5, minimumDate }: DateTimeFieldProps) {
   const { c } = useTheme();
-  const day = fmtDayShort(value);
   const time = fmtTime(value);
-  const button = [styles.button, { borderColor: c.border, backgroundColor: c.fill }];
 
   return (
     <View style={styles.row}>
-      <MomentPicker
-        mode="date"
-        value={value}
-        minimumDate={minimumDate}
-        onPick={(picked) => onChange(withDay(value, picked))}
-        aria-label={`Dzień: ${day}`}
-        accessibilityHint="Zmień dzień"
-        style={[button, { flex: 1.4 }]}
-      >
-        <Icon name="calendar" size={15} color={c.muted2} />
-        <Text weight={500}>{day}</Text>
-      </MomentPicker>
+      <DateField value={value} minimumDate={minimumDate} onChange={onChange} style={{ flex: 1.4 }} />
       <MomentPicker
         mode="time"
         value={value}
@@ -41,7 +29,7 @@ export function DateTimeField({ value, onChange, minuteStep = 5, minimumDate }: 
         onPick={(picked) => onChange(withTime(value, picked, minuteStep))}
         aria-label={`Godzina: ${time}`}
         accessibilityHint="Zmień godzinę"
-        style={[button, { flex: 1 }]}
+        style={[styles.button, { borderColor: c.border, backgroundColor: c.fill }]}
       >
         <Icon name="clock" size={15} color={c.muted2} />
         <Text weight={500}>{time}</Text>
@@ -53,6 +41,7 @@ export function DateTimeField({ value, onChange, minuteStep = 5, minimumDate }: 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: space.sm },
   button: {
+    flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.sm,

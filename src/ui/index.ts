@@ -8,6 +8,7 @@ export { Chip, type ChipTone } from './Chip';
 export { ChoiceChip } from './ChoiceChip';
 export { confirmDiscard } from './confirm-discard';
 export { DateBlock } from './DateBlock';
+export { DateField } from './DateField';
 export { DateTimeField } from './DateTimeField';
 export { EmptyState } from './EmptyState';
 export { ErrorState } from './ErrorState';
