@@ -1,6 +1,6 @@
 import type { Enrollment } from '../../src/learning/enrollments.ts';
 import { courseIds, courses } from '../directory.ts';
-import { at, idOf, page, perSchool, routes } from '../kit/index.ts';
+import { at, idOf, page, perSchool, Problem, routes } from '../kit/index.ts';
 import { isStaff, user, users, type User } from '../people.ts';
 import { sowa } from '../schools.ts';
 
@@ -41,13 +41,26 @@ export const isEnrolled = (student: User, courseId: string) =>
     (one) => one.studentId === student.id && one.courseId === courseId && one.status === 'ACTIVE',
   );
 
-export const enrollmentRoutes = routes().get('/enrollments', (c) => {
-  const { me } = c.var;
-  const studentId = isStaff(me) ? c.req.query('studentId') : me.id;
-  return c.json(
-    page(
-      c,
-      enrollments(me.school).filter((one) => !studentId || one.studentId === studentId),
-    ),
-  );
-});
+export const enrollmentRoutes = routes()
+  .get('/enrollments', (c) => {
+    const { me } = c.var;
+    const studentId = isStaff(me) ? c.req.query('studentId') : me.id;
+    return c.json(
+      page(
+        c,
+        enrollments(me.school).filter((one) => !studentId || one.studentId === studentId),
+      ),
+    );
+  })
+
+  .get('/enrollments/students', (c) => {
+    const { me } = c.var;
+    if (!isStaff(me)) throw new Problem(403, 'forbidden');
+    const wanted = (c.req.query('q') ?? '').toLocaleLowerCase('pl');
+    const enrolled = new Set(enrollments(me.school).map(({ studentId }) => studentId));
+    const students = users
+      .filter(({ id, fullName }) => enrolled.has(id) && fullName.toLocaleLowerCase('pl').includes(wanted))
+      .map(({ id, fullName }) => ({ studentId: id, fullName }))
+      .toSorted((a, b) => a.fullName.localeCompare(b.fullName, 'pl'));
+    return c.json(page(c, students, ({ studentId }) => studentId));
+  });

@@ -1,4 +1,4 @@
-import type { UseQueryResult } from '@tanstack/react-query';
+import type { FetchQueryOptions, QueryClient, QueryKey, UseQueryResult } from '@tanstack/react-query';
 
 type Read = Pick<UseQueryResult, 'isPending' | 'fetchStatus' | 'isLoadingError' | 'isEnabled' | 'refetch'>;
 
@@ -12,3 +12,9 @@ export const readState = (...reads: Read[]) => ({
   isError: reads.some((read) => read.isLoadingError),
   refetch: () => Promise.all(reads.filter((read) => read.isEnabled).map((read) => read.refetch())),
 });
+
+/** What the service holds at this moment, for a write that builds on it: so it doesn't wait for a connection. */
+export const readNow = <Data, Key extends QueryKey>(
+  client: QueryClient,
+  query: FetchQueryOptions<Data, Error, Data, Key>,
+): Promise<Data> => client.fetchQuery({ ...query, staleTime: 0, networkMode: 'always' });

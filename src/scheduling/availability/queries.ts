@@ -1,5 +1,6 @@
-import { useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
+import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import type { Query } from '../../api/http';
+import { useKeyedSender } from '../../api/kept-key';
 import { ROOT } from '../../api/keys';
 import { useKeyedMutation } from '../mutation';
 import {
@@ -14,29 +15,33 @@ import {
   listUnavailability,
   updateSchedulingPrefs,
 } from './api';
-import type { FreeWindowQuery, UnavailabilityQuery } from './types';
+import type { AvailabilityTemplate, FreeWindowQuery, UnavailabilityPeriod, UnavailabilityQuery } from './types';
 
-export const useTemplates = (instructorId: string, enabled = true) =>
-  useQuery({
+export const templatesQuery = (instructorId: string) =>
+  queryOptions({
     queryKey: [ROOT.availability, instructorId],
     queryFn: () => listTemplates(instructorId),
-    enabled: enabled && Boolean(instructorId),
     staleTime: 300_000,
   });
 
-export const useUnavailability = (query: UnavailabilityQuery | null, enabled = true) =>
-  useQuery({
+export const useTemplates = (instructorId: string, enabled = true) =>
+  useQuery({ ...templatesQuery(instructorId), enabled: enabled && Boolean(instructorId) });
+
+export const unavailabilityQuery = (query: UnavailabilityQuery | null) =>
+  queryOptions({
     queryKey: [ROOT.unavailability, query],
     queryFn: () => listUnavailability(query ?? {}),
-    enabled: enabled && query !== null,
     staleTime: 120_000,
   });
 
-export const usePrefs = (instructorId: string) =>
+export const useUnavailability = (query: UnavailabilityQuery | null, enabled = true) =>
+  useQuery({ ...unavailabilityQuery(query), enabled: enabled && query !== null });
+
+export const usePrefs = (instructorId: string, enabled = true) =>
   useQuery({
     queryKey: [ROOT.schedulingPrefs, instructorId],
     queryFn: () => getSchedulingPrefs(instructorId),
-    enabled: Boolean(instructorId),
+    enabled: enabled && Boolean(instructorId),
     staleTime: 300_000,
   });
 
@@ -62,14 +67,34 @@ function invalidateAvailability(client: QueryClient) {
   for (const root of REFRESHED) void client.invalidateQueries({ queryKey: [root] });
 }
 
+type Entry = AvailabilityTemplate | UnavailabilityPeriod;
+
+const added = (entry: Entry) => (entries: Entry[]) => [...entries, entry];
+const removed = (id: string) => (entries: Entry[]) => entries.filter((entry) => entry.id !== id);
+
+/** What a write has added or taken away shows at once; the refetch confirms it. */
+function change(client: QueryClient, root: string, changed: (entries: Entry[]) => Entry[]) {
+  client.setQueriesData<Entry[]>({ queryKey: [root] }, (entries) => entries && changed(entries));
+  invalidateAvailability(client);
+}
+
 export function useAvailabilityActions() {
   const client = useQueryClient();
+  const send = useKeyedSender();
   return {
-    createTemplate: useKeyedMutation(createTemplate, invalidateAvailability),
-    deactivateTemplate: useKeyedMutation(deactivateTemplate, invalidateAvailability),
-    createUnavailability: useKeyedMutation(createUnavailability, invalidateAvailability),
-    deleteUnavailability: useKeyedMutation(deleteUnavailability, invalidateAvailability),
-    updatePrefs: useKeyedMutation(updateSchedulingPrefs, invalidateAvailability),
+    createTemplate: useKeyedMutation(send, createTemplate, (_, template) =>
+      change(client, ROOT.availability, added(template)),
+    ),
+    deactivateTemplate: useKeyedMutation(send, deactivateTemplate, (_, __, id) =>
+      change(client, ROOT.availability, removed(id)),
+    ),
+    createUnavailability: useKeyedMutation(send, createUnavailability, (_, period) =>
+      change(client, ROOT.unavailability, added(period)),
+    ),
+    deleteUnavailability: useKeyedMutation(send, deleteUnavailability, (_, __, id) =>
+      change(client, ROOT.unavailability, removed(id)),
+    ),
+    updatePrefs: useKeyedMutation(send, updateSchedulingPrefs, invalidateAvailability),
     invalidate: () => invalidateAvailability(client),
   };
 }

@@ -134,7 +134,7 @@ export function CalendarScreen() {
           onSwipe={turn}
         />
       )}
-      <CalendarSheets sheets={sheets} show={show} lessons={lessons} templates={templates} nameOf={nameOf} />
+      <CalendarSheets sheets={sheets} show={show} lessons={lessons} nameOf={nameOf} />
     </SafeAreaView>
   );
 }

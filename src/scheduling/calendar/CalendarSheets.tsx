@@ -3,7 +3,6 @@ import { useCourses } from '../../session/directory';
 import { useOpened } from '../../ui';
 import { durationMin } from '../../ui/dates';
 import { AvailabilitySheet } from '../availability-sheet/AvailabilitySheet';
-import type { AvailabilityTemplate } from '../availability/types';
 import { InboxSheet } from '../decisions/InboxSheet';
 import { LessonSheet } from '../lesson-sheet/LessonSheet';
 import type { ScheduledLesson } from '../lessons/types';
@@ -25,12 +24,11 @@ type Props = {
   sheets: OpenSheets;
   show: (change: Partial<OpenSheets>) => void;
   lessons: readonly ScheduledLesson[];
-  templates: readonly AvailabilityTemplate[];
   nameOf: (id: string | null | undefined) => string | undefined;
 };
 
 /** What opens over the calendar. */
-export function CalendarSheets({ sheets, show, lessons, templates, nameOf }: Props) {
+export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
   const { lesson, dropStart, planned, inbox, availability } = sheets;
   const { value: plan, opening } = useOpened(planned, planned && String(planned.start.getTime()));
   const { user } = useAuth();
@@ -75,12 +73,7 @@ export function CalendarSheets({ sheets, show, lessons, templates, nameOf }: Pro
         />
       )}
       <InboxSheet open={inbox} nameOf={nameOf} onClose={() => show({ inbox: false })} />
-      <AvailabilitySheet
-        open={availability}
-        templates={templates}
-        nameOf={nameOf}
-        onClose={() => show({ availability: false })}
-      />
+      <AvailabilitySheet open={availability} onClose={() => show({ availability: false })} />
     </>
   );
 }

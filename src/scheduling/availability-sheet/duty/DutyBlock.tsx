@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, IconButton, Text } from '../../../ui';
+import { plural } from '../../../ui/dates';
+import { space } from '../../../ui/theme';
+import { fit, hhmm, type MinuteRange } from '../../availability/arithmetic';
+import { HoursFields } from '../HoursFields';
+
+type Props = {
+  block: MinuteRange;
+  lessonMinutes: number;
+  breakMinutes: number;
+  onChange: (block: MinuteRange) => void;
+  onRemove: () => void;
+};
+
+export function DutyBlock({ block, lessonMinutes, breakMinutes, onChange, onRemove }: Props) {
+  const { fits, extendTo } = fit(block, lessonMinutes, breakMinutes);
+  return (
+    <View style={{ gap: space.xs }}>
+      <HoursFields hours={block} onChange={onChange}>
+        <IconButton icon="trash" label={`Usuń blok ${hhmm(block.from)}–${hhmm(block.to)}`} ghost onPress={onRemove} />
+      </HoursFields>
+      <View style={styles.fit}>
+        <Text variant="caption" tone="muted">
+          {`mieści ${plural(fits, 'lekcję', 'lekcje', 'lekcji')} po ${lessonMinutes} min`}
+        </Text>
+        {extendTo !== null && (
+          <Button
+            label={`Wydłuż do ${hhmm(extendTo)}`}
+            variant="ghost"
+            size="sm"
+            onPress={() => onChange({ ...block, to: extendTo })}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fit: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm, minHeight: 32 },
+});

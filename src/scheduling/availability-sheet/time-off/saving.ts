@@ -1,0 +1,66 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { readNow } from '../../../api/read';
+import { fmtDayShort, fmtTime } from '../../../ui/dates';
+import { unavailabilityQuery, useAvailabilityActions } from '../../availability/queries';
+import type { UnavailabilityQuery } from '../../availability/types';
+import { requestErrorMessage } from '../../failures';
+import { listLessons } from '../../lessons/api';
+import { lessonKeys, putLessons } from '../../lessons/cache';
+import { useLessonActions } from '../../lessons/queries';
+import type { LessonQuery, ScheduledLesson } from '../../lessons/types';
+import { useTermProposalActions } from '../../proposals/queries';
+import { isOpen, periodsOf, unstoredPeriods, type CollisionDecision, type TimeOffForm } from './rules';
+
+type TimeOff = {
+  instructorId: string;
+  form: TimeOffForm;
+  /** Of the lessons that the teacher has seen. */
+  decisions: ReadonlyMap<string, CollisionDecision>;
+  /** Where the stored time off and the lessons inside are read. */
+  timeOff: UnavailabilityQuery;
+  lessons: LessonQuery;
+  nameOf: (id: string | null | undefined) => string | undefined;
+};
+
+/** The time off is stored, but not every lesson went the way it should: one line for each of them. */
+export class UndecidedLessons extends Error {}
+
+/**
+ * Stores time off and carries out what was decided about each lesson inside. It begins with what stands at this moment,
+ * so a save that broke off is finished by the next one, and nothing is done twice.
+ */
+export function useSaveTimeOff() {
+  const client = useQueryClient();
+  const { createUnavailability } = useAvailabilityActions();
+  const { cancel } = useLessonActions();
+  const { create: propose } = useTermProposalActions();
+
+  return async ({ instructorId, form, decisions, timeOff, lessons: inside, nameOf }: TimeOff) => {
+    const note = form.note.trim() || undefined;
+    const [stored, lessons] = await Promise.all([
+      readNow(client, unavailabilityQuery(timeOff)),
+      readNow(client, { queryKey: lessonKeys.list(inside), queryFn: () => listLessons(inside) }),
+    ]);
+
+    for (const period of unstoredPeriods(periodsOf(form), stored))
+      await createUnavailability.mutateAsync({ instructorId, ...period, kind: form.kind, ...(note && { note }) });
+
+    const carryOut = async (lesson: ScheduledLesson) => {
+      const { id } = lesson;
+      if (decisions.get(id) === 'cancel') return cancel.mutateAsync({ id, note });
+      const pendingProposal = await propose.mutateAsync({ lessonId: id, openChoice: true });
+      putLessons(client, new Map([[id, { ...lesson, pendingProposal }]]));
+    };
+
+    const failures: string[] = [];
+    for (const lesson of lessons.filter((one) => isOpen(one, decisions.get(one.id))))
+      try {
+        await carryOut(lesson);
+      } catch (failure) {
+        const { startsAt, studentId } = lesson;
+        const title = `${fmtDayShort(startsAt)} ${fmtTime(startsAt)} ${nameOf(studentId) ?? ''}`.trim();
+        failures.push(`${title}: ${requestErrorMessage(failure, 'nie udało się')}`);
+      }
+    if (failures.length > 0) throw new UndecidedLessons(failures.join('\n'));
+  };
+}

@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { errorMessage, NETWORK_MESSAGE } from '../../../api/error-text';
+import { readState } from '../../../api/read';
+import { useWriteRunner } from '../../../api/write';
+import { useNow } from '../../../platform/clock';
+import { usePeople } from '../../../session/directory';
+import { addDays, startOfDay } from '../../../ui/dates';
+import { useAvailabilityActions, useUnavailability } from '../../availability/queries';
+import type { UnavailabilityPeriod } from '../../availability/types';
+import { useLessons } from '../../lessons/queries';
+import type { LessonQuery } from '../../lessons/types';
+import {
+  collidingLessons,
+  defaultDecision,
+  emptyForm,
+  isOpen,
+  periodsOf,
+  unstoredPeriods,
+  upcoming,
+  type CollisionDecision,
+  type TimeOffForm,
+} from './rules';
+import { UndecidedLessons, useSaveTimeOff } from './saving';
+
+const SAVING = 'save';
+
+/** Time off that is being planned, the lessons inside it, and what is planned already. */
+export function useTimeOff(instructorId: string, enabled: boolean) {
+  const now = useNow();
+  const write = useSaveTimeOff();
+  const { deleteUnavailability } = useAvailabilityActions();
+  const { run, busy, error } = useWriteRunner(NETWORK_MESSAGE);
+  const [edited, setEdited] = useState<Partial<TimeOffForm>>({});
+  const [chosen, setChosen] = useState<ReadonlyMap<string, CollisionDecision>>(new Map());
+
+  const form = { ...emptyForm(now), ...edited };
+  const edit = (change: Partial<TimeOffForm>) => setEdited((before) => ({ ...before, ...change }));
+
+  const today = startOfDay(now);
+  const timeOffQuery = { instructorId, from: (form.from < today ? form.from : today).toISOString() };
+  const lessonQuery: LessonQuery = {
+    from: form.from.toISOString(),
+    to: addDays(form.to, 1).toISOString(),
+    instructorId,
+    status: ['PLANNED'],
+  };
+  const timeOff = useUnavailability(timeOffQuery, enabled);
+  const lessons = useLessons(lessonQuery, enabled, 0);
+
+  const periods = periodsOf(form);
+  const colliding = collidingLessons(lessons.data ?? [], periods);
+  const { name: nameOf } = usePeople(colliding.map(({ studentId }) => studentId));
+  const decisions = new Map(colliding.map((one) => [one.id, chosen.get(one.id) ?? defaultDecision(one, now)]));
+  const { isLoading, isError, refetch } = readState(timeOff, lessons);
+  const isKnown = !isLoading && !isError;
+
+  const save = () =>
+    void run({
+      key: SAVING,
+      send: () => write({ instructorId, form, decisions, timeOff: timeOffQuery, lessons: lessonQuery, nameOf }),
+      done: () => edit({ note: '' }),
+      failed: (failure) =>
+        failure instanceof UndecidedLessons ? failure.message : errorMessage(failure, 'Nie udało się zapisać wolnego.'),
+    });
+
+  const remove = ({ id }: UnavailabilityPeriod) =>
+    void run({
+      key: id,
+      send: () => deleteUnavailability.mutateAsync(id),
+      failed: (failure) => errorMessage(failure, 'Nie udało się usunąć wolnego.'),
+    });
+
+  return {
+    isLoading,
+    isError,
+    refetch,
+    form,
+    edit,
+    colliding,
+    nameOf,
+    decisions,
+    decide: (changes: Iterable<readonly [string, CollisionDecision]>) =>
+      setChosen((before) => new Map([...before, ...changes])),
+    planned: upcoming(timeOff.data ?? [], now),
+    isKnown,
+    /** The chosen time is off already, and nothing is left to do about its lessons. */
+    isDone:
+      isKnown &&
+      unstoredPeriods(periods, timeOff.data ?? []).length === 0 &&
+      !colliding.some((one) => isOpen(one, decisions.get(one.id))),
+    busy,
+    isSaving: busy === SAVING,
+    error,
+    save,
+    remove,
+  };
+}
+
+export type TimeOff = ReturnType<typeof useTimeOff>;
