@@ -72,7 +72,7 @@ const sheetOf =
     sheet(useActions)(send);
 
 async function refreshedBy(write: () => Promise<unknown>): Promise<Set<unknown>> {
-  for (const root of Object.values(ROOT)) client.setQueryData([root, 'probe'], root);
+  for (const root of Object.values(ROOT)) client.setQueryData([root, 'probe'], []);
   await write();
   const stale = client.getQueryCache().findAll({ predicate: ({ state }) => state.isInvalidated });
   return new Set(stale.map(({ queryKey }) => queryKey[0]));

@@ -37,3 +37,20 @@ test.each([
   expect(result.current).toMatchObject({ error: 'Błąd', clash: null, busy: null });
   expect(send).toHaveBeenCalledTimes(sends);
 });
+
+test('a write that ends after its sheet made room for another closes nothing, but says so', async () => {
+  const { result, unmount } = renderHook(() => useScheduleWrite());
+  const close = vi.fn();
+  const reply = Promise.withResolvers<string>();
+  const saved = result.current.run({
+    send: () => reply.promise,
+    failed: () => 'Błąd',
+    done: close,
+    notice: (title) => ({ title }),
+  });
+  unmount();
+  reply.resolve('wt 4 mar');
+  await saved;
+  expect(close).not.toHaveBeenCalled();
+  expect(notices.get()).toMatchObject({ title: 'wt 4 mar' });
+});

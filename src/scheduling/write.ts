@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useWriteRunner, type Write } from '../api/write';
 import { showNotice, type NoticeInput } from '../shell/notices';
 import { timeConflictsOf, type TimeConflict } from './conflicts';
@@ -11,7 +11,7 @@ type ScheduleWrite<T> = Omit<Write<T>, 'send' | 'failed' | 'done'> & {
   failed: (failure: unknown) => string;
   /** What the toast says after a success. */
   notice?: (result: T) => NoticeInput | null | undefined;
-  /** Called before the toast: closes the sheet. */
+  /** Called before the toast, unless the sheet has made room for another: closes the sheet. */
   done?: (result: T) => void;
 };
 
@@ -24,6 +24,13 @@ type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
 export function useScheduleWrite() {
   const { run: runWrite, ...state } = useWriteRunner();
   const [clash, setClash] = useState<Clash | null>(null);
+  const isHere = useRef(false);
+  useEffect(() => {
+    isHere.current = true;
+    return () => {
+      isHere.current = false;
+    };
+  }, []);
 
   const run = <T>(write: ScheduleWrite<T>, force = false): Promise<boolean> => {
     // The lessons in the way stay on screen until the forced write has its answer.
@@ -33,7 +40,7 @@ export function useScheduleWrite() {
       send: () => write.send(force),
       done: (result) => {
         setClash(null);
-        write.done?.(result);
+        if (isHere.current) write.done?.(result);
         const notice = write.notice?.(result);
         if (notice) showNotice(notice);
       },

@@ -6,7 +6,8 @@ import { AvailabilitySheet } from '../availability-sheet/AvailabilitySheet';
 import { InboxSheet } from '../decisions/InboxSheet';
 import { LessonSheet } from '../lesson-sheet/LessonSheet';
 import type { ScheduledLesson } from '../lessons/types';
-import { NewLessonSheet, type LessonPreset } from '../new-lesson/NewLessonSheet';
+import { NewLessonSheet } from '../new-lesson/NewLessonSheet';
+import type { LessonPreset } from '../new-lesson/rules';
 import { useLessonTopics } from '../topics/queries';
 
 export type OpenSheets = {

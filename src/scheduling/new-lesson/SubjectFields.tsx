@@ -1,0 +1,84 @@
+import { ErrorState, Labeled, Segmented, Text } from '../../ui';
+import { ChipField } from './ChipField';
+import type { NewLesson } from './planning';
+import { StudentField } from './StudentField';
+
+const MODES = [
+  { id: 'student', label: 'Uczeń' },
+  { id: 'group', label: 'Grupa' },
+] as const;
+
+/** Who the lesson is for, what it is about and who gives it. */
+export function SubjectFields({ plan }: { plan: NewLesson }) {
+  const { mode, groups, edit, draft, nameOf } = plan;
+  return (
+    <>
+      {groups.length > 0 && (
+        <Segmented items={MODES} value={mode} onChange={(next) => edit({ mode: next })} accessibilityLabel="Dla kogo" />
+      )}
+      {mode === 'group' ? (
+        <GroupFields plan={plan} />
+      ) : (
+        <>
+          <StudentField chosenId={draft.studentId} nameOf={nameOf} onChoose={(studentId) => edit({ studentId })} />
+          <CourseField plan={plan} />
+          <TeacherField plan={plan} />
+        </>
+      )}
+    </>
+  );
+}
+
+function GroupFields({ plan: { groups, group, draft, edit, courses, nameOf } }: { plan: NewLesson }) {
+  return (
+    <>
+      <ChipField
+        label="Grupa"
+        items={groups.map(({ id, name, activeMembers }) => ({ id, label: `${name} · ${activeMembers}` }))}
+        value={draft.groupId}
+        onChange={(groupId) => edit({ groupId })}
+      />
+      {group && (
+        <Text variant="caption" tone="muted">
+          {`${courses.course(group.courseId)?.title ?? ''} · ${nameOf(group.instructorId) ?? 'Nauczyciel'}`}
+        </Text>
+      )}
+    </>
+  );
+}
+
+function CourseField({ plan: { courses, courseId, edit } }: { plan: NewLesson }) {
+  const { choices, isLoading, isError, refetch } = courses;
+  if (choices.length > 0)
+    return (
+      <ChipField
+        label="Kurs"
+        items={choices.map(({ id, title }) => ({ id, label: title }))}
+        value={courseId}
+        onChange={(chosen) => edit({ courseId: chosen, isCourseChosen: true })}
+      />
+    );
+  return (
+    <Labeled label="Kurs">
+      {isError ? (
+        <ErrorState compact message="Nie udało się pobrać kursów." onRetry={() => void refetch()} />
+      ) : (
+        <Text variant="caption" tone="muted">
+          {isLoading ? 'Ładowanie…' : 'Brak aktywnego zapisu na kurs.'}
+        </Text>
+      )}
+    </Labeled>
+  );
+}
+
+function TeacherField({ plan: { teachers, teacherId, nameOf, edit } }: { plan: NewLesson }) {
+  if (teachers.length < 2) return null;
+  return (
+    <ChipField
+      label="Prowadzi"
+      items={teachers.map((id) => ({ id, label: nameOf(id) ?? 'Nauczyciel' }))}
+      value={teacherId}
+      onChange={(instructorId) => edit({ instructorId })}
+    />
+  );
+}
