@@ -5,13 +5,17 @@ import { RealtimeClient, type ConnectionState, type RealtimeOptions } from './re
 
 class FakeSocket extends EventTarget {
   readonly sent: unknown[] = [];
+  readyState: 0 | 1 = 0;
   closedWith?: number;
   constructor(readonly url: string) {
     super();
   }
   send = (text: string) => void this.sent.push(JSON.parse(text));
   close = (code: number) => void (this.closedWith = code);
-  open = () => this.dispatchEvent(new Event('open'));
+  open = () => {
+    this.readyState = 1;
+    this.dispatchEvent(new Event('open'));
+  };
   text = (data: unknown) => this.dispatchEvent(new MessageEvent('message', { data }));
   frame = (frame: object) => this.text(JSON.stringify(frame));
   drop = (code: number, reason = '') => this.dispatchEvent(Object.assign(new Event('close'), { code, reason }));
@@ -203,17 +207,15 @@ test('a silent server is given up after two heartbeats', async () => {
   expect(sockets).toHaveLength(2);
 });
 
-test('when the device is back online, a waiting client connects at once', async () => {
+test('offline no socket is tried, and back online a waiting client connects at once', async () => {
   const { client, sockets, last } = await connect();
-  for (let at = 0; at < 4; at++) {
-    last().drop(1006);
-    if (at < 3) await vi.advanceTimersByTimeAsync(8000);
-  }
-  expect(sockets).toHaveLength(4);
   onlineManager.setOnline(false);
+  last().drop(1006);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(sockets).toHaveLength(1);
   onlineManager.setOnline(true);
   await vi.advanceTimersByTimeAsync(0);
-  expect([sockets.length, client.connectionState]).toEqual([5, 'connecting']);
+  expect([sockets.length, client.connectionState]).toEqual([2, 'connecting']);
 });
 
 test('a closed client leaves nothing behind, even while it waits for credentials', async () => {
@@ -228,4 +230,10 @@ test('a closed client leaves nothing behind, even while it waits for credentials
   waiting.resolve({ token: 'late' });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(early.sockets).toEqual([]);
+
+  const connecting = await connect();
+  connecting.client.close();
+  expect(connecting.last().closedWith).toBeUndefined();
+  connecting.last().open();
+  expect([connecting.last().closedWith, connecting.last().sent]).toEqual([1000, []]);
 });

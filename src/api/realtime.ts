@@ -12,10 +12,10 @@ import {
 } from './realtime-frames';
 
 export type ConnectionState = 'idle' | 'connecting' | 'open' | 'reconnecting' | 'closed' | 'replaced';
-export type Credentials = { token: string } | { ticket: string };
+type Credentials = { token: string } | { ticket: string };
 export type ChannelListener = (event: ChannelEvent) => void;
 
-export type RealtimeSocket = Pick<WebSocket, 'addEventListener' | 'send' | 'close'>;
+type RealtimeSocket = Pick<WebSocket, 'addEventListener' | 'send' | 'close' | 'readyState'>;
 
 type Timer = ReturnType<typeof setTimeout>;
 type Timers = { start: (run: () => void, ms: number) => Timer; cancel: (timer: Timer) => void };
@@ -42,6 +42,8 @@ type ChannelState = {
 };
 
 const HEARTBEAT_MS = 25_000;
+/** The state of a socket that is neither open nor closed yet. */
+const CONNECTING = 0;
 
 function openSocket(url: string): RealtimeSocket {
   if (/^wss?:/.test(url)) return new WebSocket(url);
@@ -122,7 +124,8 @@ export class RealtimeClient {
   private async connect() {
     if (this.stopped) return;
     this.setState(this.attempt === 0 ? 'connecting' : 'reconnecting');
-    const credentials = await this.askCredentials();
+    // Offline, a browser would tell of the failure in its console, with the address and so with the token.
+    const credentials = onlineManager.isOnline() ? await this.askCredentials() : null;
     if (this.stopped) return;
     if (!credentials) return this.scheduleReconnect();
 
@@ -130,6 +133,7 @@ export class RealtimeClient {
     this.socket = socket;
     socket.addEventListener('open', () => {
       if (socket === this.socket) this.handleOpen();
+      else socket.close(CloseCode.normal);
     });
     socket.addEventListener('message', ({ data }) => {
       if (socket === this.socket && typeof data === 'string') this.handleFrame(data);
@@ -265,7 +269,8 @@ export class RealtimeClient {
     const { socket } = this;
     // First of all, so that its own close event finds it gone.
     this.socket = null;
-    socket?.close(code);
+    // A browser writes the address of a socket that is closed this early to its console. It closes when it opens.
+    if (socket?.readyState !== CONNECTING) socket?.close(code);
   }
 
   private clearTimers() {
