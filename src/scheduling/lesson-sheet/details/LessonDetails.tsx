@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, Chip, Section, Text } from '../../../ui';
+import { space } from '../../../ui/theme';
 import { TopicDecisions } from '../../brief/TopicDecisions';
 import { LessonHistoryList } from '../../history/LessonHistoryList';
 import { LessonChip } from '../../lessons/LessonChip';
@@ -25,7 +26,7 @@ export function LessonDetails({ sheet, studentName, instructorName, courseTitle,
   const isComing = isAhead(lesson, now);
 
   return (
-    <>
+    <View style={styles.blocks}>
       <View style={styles.chips}>
         <LessonChip lesson={lesson} now={now} />
         {seriesId && <Chip label="lekcja z cyklu" tone="muted" />}
@@ -56,8 +57,11 @@ export function LessonDetails({ sheet, studentName, instructorName, courseTitle,
           )}
         </Section>
       )}
-    </>
+    </View>
   );
 }
 
-const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 } });
+const styles = StyleSheet.create({
+  blocks: { gap: space.lg },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+});

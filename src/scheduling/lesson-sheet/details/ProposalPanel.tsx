@@ -22,7 +22,7 @@ export function ProposalPanel({ proposal, sheet }: Props) {
       : 'Propozycja czeka na ucznia';
 
   return (
-    <View style={[styles.panel, { backgroundColor: c.warnBg, borderColor: c.warnBd }]}>
+    <View style={[styles.panel, { borderColor: c.warnBd }]}>
       <Text variant="row" weight={600} tone="warn">
         {title}
       </Text>
@@ -51,6 +51,7 @@ function Withdrawal({ sheet: { write, writes } }: Pick<Props, 'sheet'>) {
       label="Wycofaj propozycję"
       variant="ghost"
       size="sm"
+      block
       loading={write.busy === 'withdraw'}
       disabled={write.busy !== null}
       onPress={writes.withdraw}

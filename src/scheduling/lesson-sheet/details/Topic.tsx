@@ -38,26 +38,26 @@ export function Topic({ sheet, topicInfo }: Props) {
 
   const source = !own && topicInfo && (topicInfo.forecast ? 'prognoza z programu' : 'z pokrycia programu');
   return (
-    <Section
-      title="Temat"
-      bare
-      first
-      action={<Button label="Zmień" size="sm" onPress={() => edit({ topic: lesson.topic ?? '' })} />}
-    >
-      <View>
-        <Text tone={own || topicInfo ? 'text' : 'muted'}>
-          {own || topicInfo?.topic || lesson.topicDescription || 'Nie ustalono'}
-        </Text>
-        {source && (
-          <Text variant="caption" tone="muted">
-            {topicInfo.module ? `${source} · ${topicInfo.module}` : source}
+    <Section title="Temat" bare first>
+      <View style={styles.row}>
+        <View style={styles.text}>
+          <Text tone={own || topicInfo ? 'text' : 'muted'}>
+            {own || topicInfo?.topic || lesson.topicDescription || 'Nie ustalono'}
           </Text>
-        )}
+          {source && (
+            <Text variant="caption" tone="muted">
+              {topicInfo.module ? `${source} · ${topicInfo.module}` : source}
+            </Text>
+          )}
+        </View>
+        <Button label="Zmień" size="sm" onPress={() => edit({ topic: lesson.topic ?? '' })} />
       </View>
     </Section>
   );
 }
 
 const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  text: { flex: 1 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: space.sm },
 });
