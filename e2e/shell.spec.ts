@@ -122,7 +122,7 @@ test('a message read on another device changes the badge before the next poll', 
   await expect(tab).toHaveAccessibleName('Wiadomości, 2 nowe');
 });
 
-test('a link waits for the sign-in, and Back leads from it to the list', async ({ page, signIn }) => {
+test('a link waits for the sign-in, and Back leads from it to the list', async ({ page }) => {
   await page.goto('/messages/c1');
   await chooseAccount(page, 'zofia');
   await expect(heading(page, 'Rozmowa')).toBeVisible();

@@ -28,8 +28,14 @@ export function BackdropPage({ html, style }: PageProps) {
   );
 }
 
+export type DocumentProps = PageProps & {
+  /** A browser names the frame with it. Android reads out the text itself. */
+  title: string;
+  onLink: (url: string) => void;
+};
+
 /** A text from the server. It runs no scripts, and none of its links opens inside it. */
-export function DocumentPage({ html, style, onLink }: PageProps & { onLink: (url: string) => void }) {
+export function DocumentPage({ html, style, onLink }: DocumentProps) {
   return (
     <WebView
       source={{ html }}

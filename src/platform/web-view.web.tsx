@@ -26,8 +26,9 @@ export const BackdropPage: Pages['BackdropPage'] = ({ html, style }) => (
 );
 
 // Without scripts nobody can be told of a pressed link, so links open as new pages by themselves.
-export const DocumentPage: Pages['DocumentPage'] = ({ html, style }) => (
+export const DocumentPage: Pages['DocumentPage'] = ({ html, title, style }) => (
   <iframe
+    title={title}
     srcDoc={html.replace('<head>', () => '<head><base target="_blank">')}
     sandbox="allow-popups allow-popups-to-escape-sandbox"
     style={frame(style)}

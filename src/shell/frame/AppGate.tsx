@@ -48,7 +48,7 @@ function Waiting() {
   const { c } = useTheme();
   return (
     <View style={[styles.waiting, { backgroundColor: c.bg }]}>
-      <ActivityIndicator color={c.muted} />
+      <ActivityIndicator aria-label="Ładowanie" color={c.muted} />
     </View>
   );
 }

@@ -20,8 +20,9 @@ type Place = { tid?: string; uid?: string; loading?: boolean; signedIn?: boolean
 test('each change of person or school does what it must, in order', () => {
   const session = ({ tid, uid, loading = false, signedIn = true }: Place) =>
     ({ user: uid ? { uid } : null, tenant: tid ? { tid, sub: tid } : null, loading, signedIn }) as AuthContextValue;
+  const initialProps: Place = { signedIn: false, loading: true };
   const { rerender } = renderHook((place: Place) => useSessionEffects(session(place)), {
-    initialProps: { signedIn: false, loading: true },
+    initialProps,
   });
   const after = (place: Place) => {
     done.length = 0;

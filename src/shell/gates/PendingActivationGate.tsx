@@ -24,7 +24,7 @@ export function PendingActivationGate() {
           </>
         ) : (
           <>
-            <ActivityIndicator color={c.muted} />
+            <ActivityIndicator aria-label="Ładowanie" color={c.muted} />
             <Text tone="muted" align="center">
               Aktywuję Twoje zaproszenie…
             </Text>

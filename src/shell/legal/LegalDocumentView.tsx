@@ -31,7 +31,11 @@ export function LegalDocumentView({ pending }: { pending: PendingLegalDocument }
         {`Wersja ${data.version}${data.draft ? ' · projekt' : ''}`}
       </Text>
       <View style={{ height: 360 }}>
-        <DocumentPage html={legalPage(data.contentHtml, c)} onLink={(url) => void openWebPage(url)} />
+        <DocumentPage
+          title={data.title}
+          html={legalPage(data.contentHtml, c)}
+          onLink={(url) => void openWebPage(url)}
+        />
       </View>
     </View>
   );

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, Text as NativeText, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useReducedMotion } from '../../platform/motion';
 import { useAuth } from '../../session/auth';
-import { Button, FormError, Logo, SafeAreaView } from '../../ui';
+import { Button, FormError, Logo, SafeAreaView, Text } from '../../ui';
 import { font, space, useTheme, useWindowClass } from '../../ui/theme';
 import { GalaxyView } from './GalaxyView';
 import { HeroIn } from './HeroIn';
@@ -14,13 +14,13 @@ export function LoginScreen() {
   const edge = rail ? space.xxl : space.lg;
   return (
     <SafeAreaView style={[styles.page, { backgroundColor: c.bg }]}>
-      <View style={styles.backdrop} aria-hidden>
+      <View style={styles.backdrop}>
         <GalaxyView theme={scheme} reduced={reduced} bg={c.bg} />
       </View>
-      <View style={{ position: 'absolute', top: edge, left: edge }}>
-        <Logo size={22} />
-      </View>
       <View style={[styles.column, { padding: edge, paddingBottom: edge + 8 }]}>
+        <View style={{ position: 'absolute', top: edge, left: edge }}>
+          <Logo size={22} />
+        </View>
         <View style={rail ? styles.sides : styles.stack}>
           <HeroLine text="Twoje lekcje." color={c.textHi} delay={2200} reduced={reduced} />
           <HeroLine text="Jeden plan." color={c.infoFg} delay={2500} reduced={reduced} />
@@ -36,18 +36,22 @@ type HeroLineProps = { text: string; color: string; delay: number; reduced: bool
 function HeroLine({ text, color, delay, reduced }: HeroLineProps) {
   const { cls } = useWindowClass();
   const size = cls === 'expanded' ? 64 : 40;
-  const type = { fontFamily: font(500), fontSize: size, lineHeight: size * 1.04, letterSpacing: -0.035 * size };
-  // The line is lower than its letters: without this room the tail of the "j" would be cut off.
+  // The line is lower than its letters: without room below, the tail of the "j" would be cut off.
   const tail = size / 6;
+  const type = {
+    color,
+    fontFamily: font(500),
+    fontSize: size,
+    lineHeight: size * 1.04,
+    letterSpacing: -0.035 * size,
+    paddingBottom: tail,
+    marginBottom: -tail,
+  };
   return (
     <HeroIn delay={delay} reduced={reduced}>
-      <NativeText
-        numberOfLines={1}
-        maxFontSizeMultiplier={1}
-        style={[type, { color, paddingBottom: tail, marginBottom: -tail }]}
-      >
+      <Text tone="inherit" numberOfLines={1} maxFontSizeMultiplier={1} style={type}>
         {text}
-      </NativeText>
+      </Text>
     </HeroIn>
   );
 }
