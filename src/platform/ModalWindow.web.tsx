@@ -50,7 +50,6 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
       className="modal-window"
       aria-label={label}
       inert={!open}
-      tabIndex={-1}
       onKeyDownCapture={(event) => {
         if (event.key !== 'Escape' || event.nativeEvent.isComposing) return;
         // Windows opened from this one are its children in React, though not on the page.
@@ -59,10 +58,16 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
         event.stopPropagation();
         onRequestClose();
       }}
+      // Both events also come up from such a window, and a file field tells of a cancelled choice with the first.
       onCancel={(event) => {
-        // File fields tell of a cancelled choice with an event of the same name.
-        if (event.target !== event.currentTarget) return;
+        if (event.target !== event.currentTarget || !event.cancelable) return;
         event.preventDefault();
+        onRequestClose();
+      }}
+      onClose={({ target, currentTarget }) => {
+        if (target !== currentTarget || !open) return;
+        // Asked often enough, a browser closes a dialog by itself.
+        currentTarget.showModal();
         onRequestClose();
       }}
     >

@@ -34,13 +34,14 @@ function Frame({ title, subtitle, headerRight, footer, notice, fixed, children, 
   const insets = useWindowInsets();
   const fill = place === 'panel' ? styles.fill : styles.shrink;
   const bottom = place === 'dialog' ? 0 : insets.bottom;
+  const named = Boolean(title || headerRight);
 
   return (
     <>
       <GestureDetector gesture={drag}>
-        <View style={{ paddingTop: place === 'panel' ? insets.top : 0 }}>
+        <View style={{ paddingTop: place === 'panel' ? insets.top : 0, paddingBottom: named ? 0 : space.md }}>
           {place === 'bottom' && <View style={[styles.handle, { backgroundColor: c.border2 }]} />}
-          {(title || headerRight) && (
+          {named && (
             <View style={styles.header}>
               <View style={styles.titles}>
                 {title && (
