@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ChoiceChip, ErrorText, FormError, Input, Labeled, OptionRow, Segmented, Switch } from '../../src/ui';
+import { Checkbox, ChoiceChip, ErrorText, FormError, Input, Labeled, OptionRow, Segmented, Switch } from '../../src/ui';
 import Part from '../Part';
 
 const MODES = [
@@ -49,6 +49,11 @@ export default function Forms() {
         ))}
         <ChoiceChip label="pon 3 mar" meta="4 terminy" selected />
         <ChoiceChip label="wt 4 mar" meta="brak" />
+      </Part>
+      <Part name="Checkbox">
+        {['Funkcje', 'Geometria'].map((topic) => (
+          <Checkbox key={topic} label={topic} checked={topics.includes(topic)} onPress={() => toggle(topic)} />
+        ))}
       </Part>
       <Part name="Switch" stack>
         <Switch label="Przypomnienia o lekcjach" value={on} onChange={setOn} />

@@ -4,6 +4,7 @@ export { Avatar } from './Avatar';
 export { Banner, type BannerAction } from './Banner';
 export { Button } from './Button';
 export { Card } from './Card';
+export { Checkbox } from './Checkbox';
 export { Chip, type ChipTone } from './Chip';
 export { ChoiceChip } from './ChoiceChip';
 export { confirmDiscard } from './confirm-discard';

@@ -1,16 +1,74 @@
-import { EmptyState, Text } from '../../ui';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNow } from '../../platform/clock';
+import { AiCreditsNotice } from '../../review/credits/AiCreditsNotice';
+import { useCurrentUser } from '../../session/auth';
+import { useCourses, usePeople } from '../../session/directory';
+import { Banner, Text } from '../../ui';
+import { isoDate } from '../../ui/dates';
 import { space } from '../../ui/theme';
+import { FreedSlots } from '../freed-slots/FreedSlots';
+import type { ScheduledLesson } from '../lessons/types';
+import { ToMarkList } from '../marking/ToMarkList';
+import { DailyBriefCard } from './DailyBriefCard';
+import { DayPlan } from './DayPlan';
+import { HomeHeader } from './HomeHeader';
+import { HomeSheets } from './HomeSheets';
+import { useStaffDay, useWaiting } from './queries';
+import { daySummary, firstWaiting, peopleOn, ROLE_LABEL, waitingTitle, type HomeSheet, type StaffRole } from './rules';
 
-type StaffDashboardProps = { greeting: string; orgName: string | null; role: 'owner' | 'admin' | 'instructor' };
+type Props = { greeting: string; orgName: string | null; role: StaffRole };
 
-export function StaffDashboard({ greeting, orgName }: StaffDashboardProps) {
+/** What today holds for a member of staff, and what waits for them. */
+export function StaffDashboard({ greeting, orgName, role }: Props) {
+  const now = useNow();
+  const router = useRouter();
+  const { isAdmin } = useCurrentUser();
+  const day = useStaffDay(now);
+  const waiting = useWaiting();
+  const [sheet, setSheet] = useState<HomeSheet | null>(null);
+  const { todo } = waiting;
+  const toMark = todo?.toMark.map(({ lesson }) => lesson) ?? [];
+  const opened = sheet && 'lesson' in sheet ? sheet.lesson : null;
+  const { name } = usePeople(peopleOn([...day.lessons, day.later, ...toMark, opened]));
+  const { title } = useCourses();
+
+  const openLesson = (lesson: ScheduledLesson) => setSheet({ kind: 'lesson', lesson });
+  const begin = () => {
+    const first = firstWaiting(waiting);
+    if (first) setSheet(first);
+    else router.push('/lessons');
+  };
+
+  const waits = waitingTitle(waiting);
   return (
-    <>
-      <Text variant="screen" tone="hi" role="heading" style={{ marginTop: space.lg }}>
-        {greeting}
+    <View style={styles.column}>
+      <HomeHeader greeting={greeting} now={now} summary={day.isLoaded && daySummary(day, isAdmin, now)} />
+      {waits && <Banner icon="inbox" title={waits} action={{ label: 'Rozpatrz', onPress: begin }} />}
+      <AiCreditsNotice />
+      <DayPlan day={day} now={now} nameOf={name} onOpen={openLesson} />
+      {todo && (
+        <ToMarkList
+          items={todo.toMark}
+          total={todo.toMarkTotal}
+          next={todo.toMarkNext}
+          nameOf={name}
+          titleOf={title}
+          onOpen={openLesson}
+          onAttendance={(lesson) => setSheet({ kind: 'attendance', lesson })}
+        />
+      )}
+      <FreedSlots slots={todo?.freed ?? []} nameOf={name} />
+      <DailyBriefCard date={isoDate(now)} hasLessons={day.own.length > 0} />
+      <Text variant="caption" tone="muted2" align="center">
+        {orgName ? `${orgName} · ${ROLE_LABEL[role]}` : ROLE_LABEL[role]}
       </Text>
-      {orgName && <Text tone="muted">{orgName}</Text>}
-      <EmptyState title="Tu będzie Twój dzień w szkole." />
-    </>
+      <HomeSheets open={sheet} onClose={() => setSheet(null)} nameOf={name} />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: space.xl },
+});

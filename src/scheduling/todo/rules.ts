@@ -42,9 +42,11 @@ export function toggleId(ids: ReadonlySet<string>, id: string): Set<string> {
   return next;
 }
 
-/** What is still selected after the list has changed. */
-export const pruneSelection = (selected: ReadonlySet<string>, list: readonly { id: string }[]) =>
-  new Set(list.map(({ id }) => id).filter((id) => selected.has(id)));
+/** What is still selected after the list has changed, in the order in which it was chosen. */
+export function pruneSelection(selected: ReadonlySet<string>, list: readonly { id: string }[]) {
+  const listed = new Set(list.map(({ id }) => id));
+  return new Set([...selected].filter((id) => listed.has(id)));
+}
 
 export const absentIds = (attendance: AttendanceEntry[] | null | undefined) =>
   new Set(attendance?.filter(({ present }) => present !== true).map(({ studentId }) => studentId));

@@ -1,0 +1,25 @@
+import { useCourses } from '../../session/directory';
+import { Card, Text } from '../../ui';
+import type { ScheduledLesson } from '../lessons/types';
+import { termOf } from './rules';
+
+type Props = {
+  /** The person's first lesson after today. */
+  later?: ScheduledLesson | null;
+  nameOf: (id: string | null | undefined) => string | undefined;
+  onOpen: (lesson: ScheduledLesson) => void;
+};
+
+export function FreeDay({ later, nameOf, onOpen }: Props) {
+  const { title } = useCourses();
+  return (
+    <Card kind="panel" onPress={later ? () => onOpen(later) : undefined}>
+      <Text variant="row">Dziś bez lekcji.</Text>
+      {later && (
+        <Text variant="caption" tone="muted">
+          {`Najbliższa: ${termOf(later)} · ${nameOf(later.studentId) ?? title(later.courseId) ?? 'lekcja'}`}
+        </Text>
+      )}
+    </Card>
+  );
+}

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+import { useCurrentUser } from '../../session/auth';
+import { Text } from '../../ui';
+import { fmtDayLong } from '../../ui/dates';
+import { space, useWindowClass } from '../../ui/theme';
+import { NotificationBell } from './NotificationBell';
+
+type Props = { greeting: string; now: Date /** False while the day is not known. */; summary: string | false };
+
+export function HomeHeader({ greeting, now, summary }: Props) {
+  const { rail } = useWindowClass();
+  const [firstName] = useCurrentUser().name.split(' ');
+  return (
+    <View style={[styles.header, { paddingTop: rail ? space.lg : space.sm }]}>
+      <View style={styles.texts}>
+        <Text variant="label" upper tone="muted2">{`${greeting}, ${firstName}`}</Text>
+        <Text variant="hero" tone="hi" role="heading" aria-level={1}>
+          {fmtDayLong(now)}
+        </Text>
+        <Text tone="muted" style={styles.summary}>
+          {summary}
+        </Text>
+      </View>
+      <NotificationBell />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: space.md },
+  texts: { flex: 1, gap: space.xs },
+  // Keeps its line while it is empty, so that the day doesn't jump.
+  summary: { minHeight: 21 },
+});

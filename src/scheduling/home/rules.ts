@@ -1,0 +1,103 @@
+// What the staff home makes of a day: its lessons, their sum in words, and what waits for an answer.
+import type { AppRole } from '../../session/roles';
+import { durationMin, fmtDayShort, fmtMinutes, fmtTime, plural } from '../../ui/dates';
+import type { ScheduledLesson } from '../lessons/types';
+import type { LessonTodo } from '../todo/types';
+
+export type StaffRole = Exclude<AppRole, 'billing' | 'student'>;
+
+export const ROLE_LABEL: Record<StaffRole, string> = {
+  owner: 'Właściciel',
+  admin: 'Administrator',
+  instructor: 'Nauczyciel',
+};
+
+export type StaffDay = {
+  /** The whole school's for admins, in the order of their start. */
+  lessons: ScheduledLesson[];
+  /** Those that the person teaches. */
+  own: ScheduledLesson[];
+  /** The one of them that runs or comes next. */
+  next?: ScheduledLesson;
+};
+
+export function dayOf(lessons: readonly ScheduledLesson[], uid: string, now: Date): StaffDay {
+  const held = lessons
+    .filter(({ status }) => status !== 'CANCELLED')
+    .sort((a, b) => (a.startsAt < b.startsAt ? -1 : Number(a.startsAt > b.startsAt)));
+  const own = held.filter(({ instructorId }) => instructorId === uid);
+  // A student's request is no lesson yet: there is no room to open.
+  const next = own.find(
+    ({ status, awaiting, phase, endsAt }) =>
+      status === 'PLANNED' && !awaiting && phase !== 'TO_MARK' && Date.parse(endsAt) >= now.getTime(),
+  );
+  return { lessons: held, own, next };
+}
+
+/** śr 5 mar 17:00 */
+export const termOf = ({ startsAt }: Pick<ScheduledLesson, 'startsAt'>) =>
+  `${fmtDayShort(startsAt)} ${fmtTime(startsAt)}`;
+
+const joined = (...parts: (string | false | null | undefined)[]) => parts.filter(Boolean).join(' · ');
+
+const lessonCount = (lessons: readonly unknown[]) => plural(lessons.length, 'lekcja', 'lekcje', 'lekcji');
+
+function untilStart({ startsAt }: ScheduledLesson, now: Date): string {
+  const minutes = Math.round((Date.parse(startsAt) - now.getTime()) / 60_000);
+  return minutes > 0 ? `najbliższa za ${minutes} min` : 'lekcja trwa';
+}
+
+/** The day in one line. `later` is the person's first lesson after today. */
+export function daySummary(
+  { lessons, own, next, later }: StaffDay & { later?: ScheduledLesson | null },
+  isAdmin: boolean,
+  now: Date,
+): string {
+  if (own.length === 0) {
+    const today = isAdmin && lessons.length > 0 ? `${lessonCount(lessons)} w szkole` : 'Dziś bez Twoich lekcji';
+    return joined(today, later && `najbliższa ${termOf(later)}`);
+  }
+  const minutes = own.reduce((sum, lesson) => sum + durationMin(lesson), 0);
+  return joined(lessonCount(own), fmtMinutes(minutes), next && untilStart(next, now));
+}
+
+/** The line under a lesson's name. Colleagues' lessons say whose they are. */
+export const lessonLabel = (isOwn: boolean, teacher: string | undefined, topic: string | null) =>
+  joined(!isOwn && (teacher ?? 'Nauczyciel'), topic ?? 'Bez tematu');
+
+export type Waiting = {
+  /** Proposals of terms. */
+  requests: number;
+  /** Texts by AI that students get once they are approved. */
+  summaries: number;
+  todo?: LessonTodo;
+};
+
+/** Everything that waits for the person, counted; empty when nothing does. */
+export const waitingTitle = ({ requests, summaries, todo }: Waiting) =>
+  joined(
+    requests > 0 && `${plural(requests, 'prośba', 'prośby', 'próśb')} o termin`,
+    summaries > 0 && plural(summaries, 'podsumowanie', 'podsumowania', 'podsumowań'),
+    (todo?.counts.toMark ?? 0) > 0 && `${todo?.counts.toMark} do oznaczenia`,
+  );
+
+/** What opens over the home. */
+export type HomeSheet =
+  | { kind: 'lesson' | 'attendance'; lesson: ScheduledLesson }
+  | { kind: 'decisions'; tab: 'requests' | 'summaries' };
+
+/** Where to begin with what waits; null when only the calendar has it. */
+export function firstWaiting({ requests, summaries, todo }: Waiting): HomeSheet | null {
+  if (requests > 0) return { kind: 'decisions', tab: 'requests' };
+  if (summaries > 0) return { kind: 'decisions', tab: 'summaries' };
+  const [first] = todo?.toMark ?? [];
+  return first ? { kind: first.attendanceRequired ? 'attendance' : 'lesson', lesson: first.lesson } : null;
+}
+
+/** Everybody whose name the home may show. */
+export const peopleOn = (lessons: readonly (ScheduledLesson | null | undefined)[]) =>
+  lessons.flatMap((lesson) =>
+    lesson
+      ? [lesson.studentId, lesson.instructorId, ...(lesson.participants ?? []).map(({ studentId }) => studentId)]
+      : [],
+  );
