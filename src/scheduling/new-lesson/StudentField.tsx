@@ -84,6 +84,6 @@ function StudentRow({ student: { name }, isChosen, onPress }: RowProps) {
 
 const styles = StyleSheet.create({
   list: { maxHeight: 220, borderWidth: 1, borderRadius: radius.field },
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 44, paddingHorizontal: space.md },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 48, paddingHorizontal: space.md },
   caption: { padding: space.md },
 });

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { errorMessage, NETWORK_MESSAGE } from '../../../api/error-text';
+import { errorMessage } from '../../../api/error-text';
 import { readNow, readState } from '../../../api/read';
 import { useWriteRunner } from '../../../api/write';
 import { deviceZone } from '../../../ui/dates';
@@ -18,7 +18,7 @@ export function useDuty(instructorId: string, enabled: boolean) {
   const { data: templates = NOT_LOADED } = query;
   const { invalidate } = useAvailabilityActions();
   const write = useSaveDuty(instructorId);
-  const { run, busy, error, clearError } = useWriteRunner(NETWORK_MESSAGE);
+  const { run, busy, error, clearError } = useWriteRunner();
   const [day, setDay] = useState(1);
   const [edits, setEdits] = useState(NO_EDITS);
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { errorMessage, NETWORK_MESSAGE } from '../../../api/error-text';
+import { errorMessage } from '../../../api/error-text';
 import { readState } from '../../../api/read';
 import { useWriteRunner } from '../../../api/write';
 import { useAvailabilityActions, usePrefs } from '../../availability/queries';
@@ -17,7 +17,7 @@ const DEFAULTS: PreferenceValues = {
 export function usePreferences(instructorId: string, enabled: boolean) {
   const query = usePrefs(instructorId, enabled);
   const { updatePrefs } = useAvailabilityActions();
-  const { run, busy, error } = useWriteRunner(NETWORK_MESSAGE);
+  const { run, busy, error } = useWriteRunner();
   const [edited, setEdited] = useState<Partial<PreferenceValues>>({});
   const [isSaved, setSaved] = useState(false);
 

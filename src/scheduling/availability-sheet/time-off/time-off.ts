@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { errorMessage, NETWORK_MESSAGE } from '../../../api/error-text';
+import { errorMessage } from '../../../api/error-text';
 import { readState } from '../../../api/read';
 import { useWriteRunner } from '../../../api/write';
 import { useNow } from '../../../platform/clock';
@@ -29,7 +29,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   const now = useNow();
   const write = useSaveTimeOff();
   const { deleteUnavailability } = useAvailabilityActions();
-  const { run, busy, error } = useWriteRunner(NETWORK_MESSAGE);
+  const { run, busy, error } = useWriteRunner();
   const [edited, setEdited] = useState<Partial<TimeOffForm>>({});
   const [chosen, setChosen] = useState<ReadonlyMap<string, CollisionDecision>>(new Map());
 

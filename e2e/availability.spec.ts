@@ -1,0 +1,115 @@
+import type { Page } from '@playwright/test';
+import { at, idOf } from '../school/kit/index.ts';
+import { user } from '../school/people.ts';
+import type { School } from '../school/school.ts';
+import type { ServerTemplate, UnavailabilityPeriod } from '../src/scheduling/availability/types.ts';
+import { expect, test } from './fixtures.ts';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function openAvailability(page: Page, tab: string) {
+  await page.goto('/lessons?availability=1');
+  await page.getByRole('radio', { name: tab, exact: true }).click();
+}
+
+/** What the school has stored. */
+async function stored<T>(school: School, path: string): Promise<T[]> {
+  const { access_token: token } = await school.signIn('kacper');
+  const reply = await fetch(`${school.origin}/api/v1${path}`, { headers: { Authorization: `Bearer ${token}` } });
+  return ((await reply.json()) as { items: T[] }).items;
+}
+
+const POST = { path: '/availability-templates', method: 'POST' };
+const DELETE = { path: '/availability-templates/*', method: 'DELETE' };
+for (const [name, fault] of Object.entries({
+  'the new hours are refused': { ...POST, status: 503 },
+  'the reply about the new hours is lost': { ...POST, cut: 'after' as const },
+  'the reply about the old hours is lost': { ...DELETE, cut: 'after' as const },
+}))
+  test(`duty hours that were saved in part are finished by the next save: ${name}`, async ({
+    page,
+    school,
+    signIn,
+  }) => {
+    await signIn('kacper');
+    await openAvailability(page, 'Dyżury');
+    const save = button(page, 'Zapisz dyżury');
+    await expect(save).toBeDisabled();
+    await page.getByLabel('Od: 13:00').fill('14:00');
+    await button(page, 'Dodaj blok').click();
+    await expect(page.getByText('8.5 h dyżuru')).toBeVisible();
+
+    school.control.fail(fault);
+    await save.click();
+    await expect(page.getByRole('alert')).toBeVisible();
+    await expect(page.getByLabel('Od: 14:00')).toBeVisible();
+
+    await save.click();
+    await expect(page.getByRole('alert')).toHaveCount(0);
+    await expect(save).toBeDisabled();
+    await expect(page.getByLabel('Od: 14:00')).toBeVisible();
+
+    const query = `?active=true&instructorId=${user('kacper').id}`;
+    const monday = (await stored<ServerTemplate>(school, `/availability-templates${query}`))
+      .filter(({ weekday }) => weekday === 'MONDAY')
+      .map(({ startTime, endTime }) => `${startTime}–${endTime}`);
+    expect(monday.toSorted()).toEqual(['14:00–20:30', '21:30–23:30']);
+  });
+
+test('time off over a lesson three weeks ahead is stored once, and the lesson decided once', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  const lessonId = idOf('lesson/zofia/9');
+  const day = new Date(at(23, '17:00')).toLocaleDateString('sv-SE', { timeZone: 'Europe/Warsaw' });
+  await signIn('kacper');
+  await openAvailability(page, 'Wolne');
+  await page.getByLabel(/^Od:/).fill(day);
+  await expect(page.getByText('Kolidujące lekcje (1)')).toBeVisible();
+  const decision = page.getByRole('radiogroup', { name: /Zofia Lipka$/ });
+  await expect(decision.getByRole('radio', { name: /^Poproś ucznia/ })).toBeChecked();
+  const note = page.getByLabel('Notatka');
+  await note.fill('Konferencja');
+  await decision.getByRole('radio', { name: /^Odwołaj lekcję/ }).click();
+
+  const save = button(page, 'Zapisz wolne i 1 decyzję');
+  const problem = page.getByRole('alert');
+  school.control.fail({ path: '/unavailability', method: 'POST', cut: 'after' });
+  await save.click();
+  await expect(problem).toHaveText('Nie udało się zapisać wolnego.');
+  const cancelled = () => school.control.requests(`/lessons/${lessonId}/cancel`);
+  expect(await cancelled()).toHaveLength(0);
+
+  school.control.fail({ path: '/lessons/*/cancel', status: 503 });
+  await save.click();
+  await expect(problem).toHaveText(/ Zofia Lipka: Serwer chwilowo nie odpowiada/);
+  await expect(note).toHaveValue('Konferencja');
+
+  await save.click();
+  await expect(button(page, 'Zapisz wolne')).toBeDisabled();
+  await expect(problem).toHaveCount(0);
+  await expect(note).toHaveValue('');
+
+  const midnight = await page.evaluate((date) => new Date(`${date}T00:00`).toISOString(), day);
+  const off = await stored<UnavailabilityPeriod>(school, `/unavailability?instructorId=${user('kacper').id}`);
+  expect(off.filter(({ startsAt }) => startsAt === midnight)).toMatchObject([{ note: 'Konferencja' }]);
+  expect((await cancelled()).map(({ body }) => body)).toEqual([{ note: 'Konferencja' }, { note: 'Konferencja' }]);
+});
+
+test('preferences wait until the stored ones are known', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  school.control.fail({ path: '/instructor-prefs', method: 'GET', status: 503, times: 2 });
+  await openAvailability(page, 'Ustawienia');
+  const save = button(page, 'Zapisz ustawienia');
+  await expect(button(page, 'Spróbuj ponownie')).toBeVisible();
+  await expect(save).toBeDisabled();
+  await button(page, 'Spróbuj ponownie').click();
+  await button(page, 'Zwiększ przerwa między lekcjami').click();
+  await save.click();
+  await expect(page.getByText('zapisano')).toBeVisible();
+  const sent = (await school.control.requests('/instructor-prefs')).filter(({ method }) => method === 'PUT');
+  expect(sent).toMatchObject([
+    { body: { defaultLessonDurationMinutes: 60, breakMinutes: 5, slotGranularityMinutes: 30 } },
+  ]);
+});

@@ -1,0 +1,67 @@
+import type { Page } from '@playwright/test';
+import { at } from '../school/kit/index.ts';
+import { user } from '../school/people.ts';
+import { expect, test } from './fixtures.ts';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
+
+async function planFor(page: Page, search: string, student: string) {
+  await page.goto('/lessons');
+  await button(page, 'Nowa lekcja').click();
+  await page.getByLabel('Szukaj po imieniu lub nazwisku').pressSequentially(search);
+  await button(page, student).click();
+}
+
+test('a weekly series whose reply is lost exists once', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await planFor(page, 'antoni', 'Antoni Mazurek');
+  const searched = async () =>
+    (await school.control.requests('/enrollments/students')).map(({ query }) => query.q ?? 'everyone');
+  await expect.poll(searched).toEqual(['everyone', 'antoni']);
+
+  // The only course in which he has a place.
+  await expect(button(page, 'Matematyka bez łez – klasa 8')).toHaveAttribute('aria-pressed', 'true');
+  await choose(page, 'Co tydzień');
+  await button(page, 'Zmniejsz liczba lekcji').click();
+
+  school.control.fail({ path: '/lesson-series', cut: 'after' });
+  await button(page, 'Utwórz cykl').click();
+  await expect(page.getByRole('alert')).toHaveText(/^Brak połączenia z serwerem/);
+  await button(page, 'Utwórz cykl').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  const { access_token: token } = await school.signIn('kacper');
+  const lessons = await fetch(`${school.origin}/api/v1/lessons?studentId=${user('antek').id}`, {
+    headers: { Authorization: `Bearer ${token}` },
+  });
+  const { items } = (await lessons.json()) as { items: { seriesId?: string }[] };
+  expect(items.filter(({ seriesId }) => seriesId)).toHaveLength(7);
+});
+
+test('a lesson is planned over another one only when the teacher insists', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await planFor(page, 'adam', 'Adam Bąk');
+  const [day = '', clock = ''] = new Date(at(1, '16:45'))
+    .toLocaleString('sv-SE', { timeZone: 'Europe/Warsaw' })
+    .split(' ');
+  await page.getByLabel(/^Dzień:/).fill(day);
+  await page.getByLabel(/^Godzina:/).fill(clock.slice(0, 5));
+  await expect(page.getByText(/^Prowadzący ma wtedy lekcję/)).toBeVisible();
+
+  await button(page, 'Zaplanuj').click();
+  await expect(page.getByRole('alert')).toContainText('Hanna Kruk');
+  await expect(button(page, 'Zaplanuj')).toBeDisabled();
+  // What is saved over the other lesson is what stands in the form.
+  await button(page, 'Zmniejsz długość').click();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await button(page, 'Zaplanuj').click();
+  await button(page, 'Zapisz mimo to').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  const sent = (await school.control.requests('/lessons')).filter(({ method }) => method === 'POST');
+  const endsAt = [at(1, '17:45'), at(1, '17:30'), at(1, '17:30')];
+  expect(sent.map(({ body }) => body)).toMatchObject(
+    endsAt.map((end, place) => ({ startsAt: at(1, '16:45'), endsAt: end, force: place === 2 })),
+  );
+});

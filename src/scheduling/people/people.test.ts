@@ -1,0 +1,49 @@
+import { afterAll, expect, test, vi } from 'vitest';
+import { user } from '../../../school/people.ts';
+import { startSchool } from '../../../school/school.ts';
+import { configureApi } from '../../api/client';
+import { fetchGroups, searchStudents, searchTeam } from './api';
+import { groupLessonTarget, lessonParticipant } from './rules';
+
+vi.mock('../../platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
+vi.mock('../../platform/build-config', () => ({ appVersion: '1.2.3' }));
+
+const school = await startSchool({ controls: true });
+afterAll(school.close);
+const { access_token: token } = await school.signIn('kacper');
+configureApi({ token: () => token, baseUrl: () => school.origin, tenantSub: () => 'sowa', refresh: async () => null });
+
+test('students are found page after page, staff apart from them', async () => {
+  const first = await searchStudents('dia', undefined, 1);
+  const second = await searchStudents('dia', first.next ?? undefined, 1);
+  const names = [...first.items, ...second.items].map(({ name }) => name);
+  expect(names).toEqual(['Lidia Babka', 'Nadia Jemioła']);
+  expect(second.next).toBeFalsy();
+
+  const kacper = user('kacper');
+  expect((await searchTeam('ka')).items).toContainEqual({
+    id: kacper.id,
+    name: 'Kacper Wilczek',
+    email: kacper.email,
+    roles: ['TEACHER'],
+  });
+});
+
+test('staff without a name go by their address', async () => {
+  const nameless = { id: 'a', fullName: ' ', email: 'a@pelvan.example', roles: ['TEACHER'] };
+  const body = JSON.stringify({ items: [nameless, { id: 'b' }] });
+  school.control.fail({ path: '/users', status: 200, body, headers: { 'Content-Type': 'application/json' } });
+  expect((await searchTeam('')).items.map(({ name }) => name)).toEqual(['a@pelvan.example', '—']);
+});
+
+test('a lesson is for the chosen student, or for a group that exists', async () => {
+  const groups = await fetchGroups();
+  const [group] = groups;
+  const { id = '', courseId, instructorId } = group ?? {};
+  expect(lessonParticipant('student', 's', id, groups)).toEqual({ studentId: 's' });
+  expect(lessonParticipant('student', '', id, groups)).toBeNull();
+  expect(lessonParticipant('group', 's', id, groups)).toEqual({ groupId: id });
+  expect(lessonParticipant('group', 's', 'gone', groups)).toBeNull();
+  expect(groupLessonTarget(groups, id)).toEqual({ courseId, instructorId });
+  expect(groupLessonTarget(groups, 'gone')).toBeNull();
+});
