@@ -100,7 +100,9 @@ export function useSheetMotion({ open, place, dirty, onClose, onGone }: Options)
       ],
     };
   });
-  const scrimStyle = useAnimatedStyle(() => ({ opacity: shown.get() * (1 - Math.min(1, dragged.get() / height)) }));
+  const scrimStyle = useAnimatedStyle(() => ({
+    opacity: shown.get() * Math.max(0, 1 - dragged.get() / (height || 1)),
+  }));
 
   return { enter, drag, sheetStyle, scrimStyle, measure: (measured: number) => size.set(measured) };
 }
