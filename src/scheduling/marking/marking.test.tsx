@@ -25,7 +25,7 @@ const item = (id: string, attendanceRequired = false): ToMarkItem => ({
 });
 const ids = (items: ToMarkItem[]) => items.map(({ lesson }) => lesson.id).join('');
 
-const lessons = [...'abc'].map((id) => item(id).lesson);
+const lessons = ['a', 'b', 'c'].map((id) => item(id).lesson);
 const ok = (id: string) => ({ id, status: 'OK', lesson: { id, version: 2, status: 'COMPLETED' } as never });
 
 test('lessons that could not be marked stay selected; the others can be taken back for 15 s', async () => {

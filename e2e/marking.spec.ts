@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test';
+import type { MarkResult } from '../src/scheduling/todo/types.ts';
+import { idOf } from '../school/kit/index.ts';
+import { user } from '../school/people.ts';
+import { expect, test } from './fixtures.ts';
+
+const waiting = (page: Page, count: number) => expect(page.getByText(`Do oznaczenia · ${count}`)).toBeVisible();
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
+const boxes = (page: Page) => page.getByRole('checkbox', { name: /^Zaznacz: / });
+
+test('a teacher marks twelve lessons, takes three back, and tries again what could not be marked', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await waiting(page, 13);
+  await press(page, 'Pokaż kolejne (5)');
+  await expect(boxes(page)).toHaveCount(12);
+  await press(page, 'Zaznacz wszystkie');
+  for (const name of ['Emil Łoś', 'Eryk Malina', 'Filip Narcyz']) await boxes(page).and(page.getByLabel(name)).click();
+  await press(page, 'Zaliczone (9)');
+  await expect(page.getByText('9 lekcji oznaczonych (zaliczone).')).toBeVisible();
+  await waiting(page, 4);
+
+  await press(page, 'Zaznacz wszystkie');
+  await press(page, 'Nieobecność');
+  await expect(page.getByText('3 lekcje oznaczone (nieobecność).')).toBeVisible();
+  await waiting(page, 1);
+  await press(page, 'Cofnij');
+  await expect(boxes(page)).toHaveCount(3);
+
+  const marks = await school.control.requests('/lessons/outcomes');
+  expect(marks.map(({ body }) => body)).toMatchObject([{ outcome: 'COMPLETED' }, { outcome: 'NO_SHOW' }]);
+  const marked = marks.flatMap(({ body }) => (body as { lessonIds: string[] }).lessonIds);
+  expect(new Set(marked).size).toBe(12);
+  const [undo] = await school.control.requests('/lessons/outcomes/undo');
+  expect(undo?.body).toMatchObject({ items: marked.slice(9).map((lessonId) => ({ lessonId })) });
+
+  // The school marks two of them and refuses the third.
+  await page.route('**/lessons/outcomes', async (route) => {
+    const { lessonIds, outcome } = route.request().postDataJSON() as { lessonIds: string[]; outcome: string };
+    const [refused, ...others] = lessonIds;
+    const response = await route.fetch({ postData: { lessonIds: others, outcome } });
+    const { results, succeeded } = (await response.json()) as MarkResult;
+    await route.fulfill({ response, json: { results: [{ id: refused, status: 'LOCKED' }, ...results], succeeded } });
+  });
+  await press(page, 'Zaznacz wszystkie');
+  await press(page, 'Zaliczone (3)');
+  await expect(page.getByRole('alert')).toHaveText('Oznaczono 2, nie udało się 1.');
+  await waiting(page, 2);
+  await expect(boxes(page)).toHaveCount(1);
+  await expect(boxes(page)).toBeChecked();
+  await page.unroute('**/lessons/outcomes');
+  await press(page, 'Zaliczone (1)');
+  await expect(page.getByText('Lekcja zaliczona.')).toBeVisible();
+  await waiting(page, 1);
+});
+
+test('a teacher records who was absent from a group’s lesson, also after a failed try', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  const path = `/lessons/${idOf('lesson/group')}/attendance`;
+  school.control.fail({ path, cut: 'before' });
+  await signIn('kacper');
+  await press(page, 'Obecność');
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('checkbox', { name: /Antoni Mazurek/ }).click();
+  await press(page, 'Zapisz obecność');
+  await expect(sheet.getByRole('alert')).toHaveText('Nie udało się zapisać obecności.');
+  await press(page, 'Zapisz obecność');
+  await expect(sheet).toHaveCount(0);
+  await waiting(page, 12);
+  const [, saved] = await school.control.requests(path);
+  expect(saved?.body).toEqual({ absentStudentIds: [user('antek').id] });
+});
+
+test('a freed time is offered once', async ({ page, school, signIn }) => {
+  const path = `/calendar-optimizer/freed-slots/${idOf('lesson/cancelled')}/proposals`;
+  school.control.fail({ path, status: 409, problem: { code: 'plan_stale' } });
+  await signIn('kacper');
+  await press(page, 'Zaproponuj');
+  await expect(page.getByText('Ten termin przestał pasować — lista się odświeży.')).toBeVisible();
+  await press(page, 'Zaproponuj');
+  await expect(page.getByText('wysłano')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Zaproponuj' })).toHaveCount(0);
+  expect(await school.control.requests(path)).toHaveLength(2);
+});
+
+test('the day shows what it holds, and an error only while there is nothing to show', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  school.control.fail({ path: '/lessons', status: 500, times: 2 });
+  await signIn('kacper');
+  await expect(page.getByRole('alert')).toContainText('Serwer jest chwilowo niedostępny.');
+  await expect(page.getByText('Dziś bez lekcji.')).toBeHidden();
+  await press(page, 'Spróbuj ponownie');
+  const running = page.getByRole('button', { name: /Antoni Mazurek, .*trwa/ });
+  await expect(running).toBeVisible();
+
+  school.control.fail({ path: '/lessons', status: 500, times: 9 });
+  school.control.emit(`user:${user('kacper').id}`, 'lessons');
+  await expect.poll(async () => (await school.control.requests('/lessons')).length).toBeGreaterThan(5);
+  await expect(running).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+
+  await running.click();
+  await expect(page.getByRole('dialog').getByText('Kacper Wilczek')).toBeVisible();
+});
