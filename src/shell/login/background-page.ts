@@ -2,34 +2,37 @@
 // place of whole layers change, which costs the phone next to nothing.
 
 const SKY = `
-  .glow { background: radial-gradient(closest-side, var(--colour), transparent) }
   .glow:nth-of-type(1) { --colour: rgba(79, 90, 172, .34); left: -30%; top: -30%; width: 130vmax; height: 110vmax }
   .glow:nth-of-type(2) { --colour: rgba(125, 243, 216, .10); right: -40%; top: 15%; width: 110vmax; height: 80vmax }
   .glow:nth-of-type(3) { --colour: rgba(214, 245, 88, .07); left: -20%; bottom: -45%; width: 120vmax; height: 80vmax }`;
 
 const DAYLIGHT = `
-  .glow { background: radial-gradient(closest-side, var(--colour), transparent) }
   .glow:nth-of-type(1) { --colour: rgba(143, 158, 239, .32); left: -30%; top: -35%; width: 120vmax; height: 100vmax }
   .glow:nth-of-type(2) { --colour: rgba(125, 243, 216, .26); right: -45%; top: 5%; width: 110vmax; height: 90vmax }
   .glow:nth-of-type(3) { --colour: rgba(214, 245, 88, .24); left: -25%; bottom: -50%; width: 130vmax; height: 90vmax }`;
 
-// Three layers of stars that brighten and fade by turns. As many stars as the window has room for.
+// Three layers of stars that brighten and fade by turns, as many as the window has room for. A phone may give the page
+// its size only after it has loaded, and gives it another when it is turned.
 const STARS = `
-  for (const layer of [0, 1, 2]) {
-    const canvas = document.body.appendChild(document.createElement('canvas'));
+  function draw() {
+    document.querySelectorAll('canvas').forEach((old) => old.remove());
     const scale = Math.min(devicePixelRatio, 2);
-    const width = (canvas.width = innerWidth * scale);
-    const height = (canvas.height = innerHeight * scale);
-    const paint = canvas.getContext('2d');
-    for (let count = (innerWidth * innerHeight) / 9000; count > 0; count--) {
-      const radius = (0.4 + Math.random() ** 3 * 1.2) * scale;
-      paint.fillStyle = ['#fff', '#dfe6ff', '#f4ffd0'][layer];
-      paint.globalAlpha = 0.35 + Math.random() * 0.6;
-      paint.beginPath();
-      paint.arc(Math.random() * width, Math.random() * height, radius, 0, 7);
-      paint.fill();
+    for (const colour of ['#fff', '#dfe6ff', '#f4ffd0']) {
+      const canvas = document.body.appendChild(document.createElement('canvas'));
+      const width = (canvas.width = innerWidth * scale);
+      const height = (canvas.height = innerHeight * scale);
+      const paint = canvas.getContext('2d');
+      paint.fillStyle = colour;
+      for (let count = (innerWidth * innerHeight) / 9000; count > 0; count--) {
+        paint.globalAlpha = 0.35 + Math.random() * 0.6;
+        paint.beginPath();
+        paint.arc(Math.random() * width, Math.random() * height, (0.4 + Math.random() ** 3 * 1.2) * scale, 0, 7);
+        paint.fill();
+      }
     }
-  }`;
+  }
+  draw();
+  addEventListener('resize', draw);`;
 
 export const backgroundPage = (theme: 'light' | 'dark', reduced: boolean, bg: string) => `<!doctype html>
 <html lang="pl">
@@ -43,7 +46,10 @@ export const backgroundPage = (theme: 'light' | 'dark', reduced: boolean, bg: st
   canvas { inset: 0; width: 100%; height: 100%; animation: twinkle 7s ease-in-out infinite alternate }
   canvas:nth-of-type(2) { animation-duration: 11s; animation-delay: -4s }
   canvas:nth-of-type(3) { animation-duration: 16s; animation-delay: -9s }
-  .glow { animation: drift 48s ease-in-out infinite alternate }
+  .glow {
+    background: radial-gradient(closest-side, var(--colour), transparent);
+    animation: drift 48s ease-in-out infinite alternate;
+  }
   .glow:nth-of-type(2) { animation-duration: 64s; animation-direction: alternate-reverse }
   @keyframes appear { from { opacity: 0 } }
   @keyframes twinkle { from { opacity: .35 } to { opacity: 1 } }
