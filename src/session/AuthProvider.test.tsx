@@ -129,6 +129,16 @@ test('tokens are renewed a minute before they end, and after a failure 10 s, 20 
   expect(auth().accessToken).toBe('new');
 });
 
+test('while the issuer is out of reach, a call with an ended token fails like one without a connection', async () => {
+  leftOnDevice(200_000);
+  const { auth } = await open();
+  replies['/lessons'] = () => refusal(401, 'expired');
+  replies['/token'] = () => Promise.reject(new TypeError('Network request failed'));
+  const pending = call(appClient().GET('/lessons'));
+  await expect(pending).rejects.toMatchObject({ status: 0, code: 'network' });
+  expect(auth().signedIn).toBe(true);
+});
+
 test('fifty calls that meet an ended token cause one renewal and are each sent once more', async () => {
   leftOnDevice(200_000);
   const keys: (string | null)[] = [];

@@ -28,7 +28,7 @@ function createAuth() {
       token: () => store.get().tokens?.accessToken ?? null,
       baseUrl: apiBaseUrlFor,
       tenantSub: () => store.get().tenant?.sub ?? null,
-      refresh: renewal.refresh,
+      refresh: renewal.replace,
     });
     const stopRenewal = renewal.start();
     void restore(store, renewal, () => here);

@@ -90,8 +90,16 @@ export function createRenewal(store: AuthStore, on: { signedIn: () => void; sign
     hold,
     renew,
     tryLater,
-    /** Replaces an access token that the server refused; without one, renews in any case. */
-    refresh: async (staleAccessToken?: string | null) =>
-      take(await tokenManager.refresh(staleAccessToken ? { staleAccessToken } : { force: true })),
+    refresh: async () => take(await tokenManager.refresh({ force: true })),
+    /**
+     * Replaces an access token that the server refused. It fails while the issuer can't be asked: the session may well
+     * be good, so the call that waits must read as one without a connection and not as an ended session.
+     */
+    async replace(staleAccessToken?: string | null) {
+      const result = await tokenManager.refresh(staleAccessToken ? { staleAccessToken } : { force: true });
+      const accessToken = take(result);
+      if (result.kind === 'transient') throw new Error(`Token renewal failed: ${result.reason}`);
+      return accessToken;
+    },
   };
 }
