@@ -4,12 +4,13 @@ import { useWriteRunner } from '../../api/write';
 import { Button, Chip, FormError, Text } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { HomeCard } from '../home/HomeCard';
+import type { NameOf } from '../home/rules';
 import { useTodoActions } from '../todo/queries';
 import { freedHeadline, freedOffer } from '../todo/rules';
 import type { FreedSlot } from '../todo/types';
 import { isPending, offerFailure } from './rules';
 
-type Props = { slots: readonly FreedSlot[]; nameOf: (id: string | null | undefined) => string | undefined };
+type Props = { slots: readonly FreedSlot[]; nameOf: NameOf };
 
 /** Times that became free, and who could come then. */
 export function FreedSlots({ slots, nameOf }: Props) {

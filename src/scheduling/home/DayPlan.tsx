@@ -12,12 +12,12 @@ import { FreeDay } from './FreeDay';
 import { LessonHead, spokenHead } from './LessonHead';
 import { NextLessonCard } from './NextLessonCard';
 import type { useStaffDay } from './queries';
-import { lessonLabel } from './rules';
+import { lessonLabel, worthGuessing, type NameOf } from './rules';
 
 type Props = {
   day: ReturnType<typeof useStaffDay>;
   now: Date;
-  nameOf: (id: string | null | undefined) => string | undefined;
+  nameOf: NameOf;
   onOpen: (lesson: ScheduledLesson) => void;
 };
 
@@ -47,7 +47,7 @@ export function DayPlan({ day, ...rest }: Props) {
 
 function DayLessons({ day: { lessons, next }, now, nameOf, onOpen }: Props) {
   const { uid } = useCurrentUser();
-  const topicOf = useTopicLabels(lessons);
+  const topicOf = useTopicLabels(worthGuessing(lessons, now));
   return lessons.map((lesson) => {
     const { id, startsAt, endsAt, studentId, instructorId } = lesson;
     const isNext = lesson === next;

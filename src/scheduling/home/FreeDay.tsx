@@ -1,12 +1,12 @@
 import { useCourses } from '../../session/directory';
 import { Card, Text } from '../../ui';
 import type { ScheduledLesson } from '../lessons/types';
-import { termOf } from './rules';
+import { termOf, type NameOf } from './rules';
 
 type Props = {
   /** The person's first lesson after today. */
   later?: ScheduledLesson | null;
-  nameOf: (id: string | null | undefined) => string | undefined;
+  nameOf: NameOf;
   onOpen: (lesson: ScheduledLesson) => void;
 };
 

@@ -5,7 +5,12 @@ import { fmtDayLong } from '../../ui/dates';
 import { space, useWindowClass } from '../../ui/theme';
 import { NotificationBell } from './NotificationBell';
 
-type Props = { greeting: string; now: Date /** False while the day is not known. */; summary: string | false };
+type Props = {
+  greeting: string;
+  now: Date;
+  /** False while the day is not known. */
+  summary: string | false;
+};
 
 export function HomeHeader({ greeting, now, summary }: Props) {
   const { rail } = useWindowClass();

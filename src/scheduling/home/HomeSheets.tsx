@@ -4,12 +4,12 @@ import { AttendanceSheet } from '../attendance/AttendanceSheet';
 import { DecisionsSheet } from '../decisions/DecisionsSheet';
 import { LessonSheet } from '../lesson-sheet/LessonSheet';
 import { useLessonTopics } from '../topics/queries';
-import type { HomeSheet } from './rules';
+import type { HomeSheet, NameOf } from './rules';
 
 type Props = {
   open: HomeSheet | null;
   onClose: () => void;
-  nameOf: (id: string | null | undefined) => string | undefined;
+  nameOf: NameOf;
 };
 
 export function HomeSheets({ open, onClose, nameOf }: Props) {

@@ -5,8 +5,9 @@ import { LessonBriefCard } from '../brief/LessonBriefCard';
 import { capabilitiesOf } from '../lesson-sheet/rules';
 import { useEnterRoom } from '../live-session/queries';
 import { LessonHead, spokenHead, type LessonHeadProps } from './LessonHead';
+import type { NameOf } from './rules';
 
-type Props = LessonHeadProps & { nameOf: (id: string) => string | undefined; onOpen: () => void };
+type Props = LessonHeadProps & { nameOf: NameOf; onOpen: () => void };
 
 /** The lesson to get ready for, or that runs: what to know, and the way into its room. */
 export function NextLessonCard({ nameOf, onOpen, ...head }: Props) {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ScheduledLesson } from '../lessons/types';
 import type { LessonTodo } from '../todo/types';
-import { dayOf, daySummary, firstWaiting, lessonLabel, waitingTitle } from './rules';
+import { dayOf, daySummary, firstWaiting, lessonLabel, waitingTitle, worthGuessing } from './rules';
 
 const at = (time: string) => new Date(`2025-03-05T${time}`);
 const NOW = at('12:00');
@@ -38,6 +38,13 @@ test.each([
 ])('whether %s is the lesson to get ready for: %s', (_, first, isNext) => {
   const later = lesson('17:00', 60);
   expect(dayOf([later, first], 'me', NOW).next).toBe(isNext ? first : later);
+});
+
+test('topics of a long day are guessed for the lessons that come next', () => {
+  const long = Array.from({ length: 60 }, (_, minute) => lesson(`11:${String(minute).padStart(2, '0')}`, 30));
+  expect(worthGuessing(long.slice(0, 20), NOW)).toHaveLength(20);
+  const guessed = worthGuessing(long, NOW);
+  expect([guessed.length, guessed[0]?.id]).toEqual([20, '11:30']);
 });
 
 const later = lesson('17:00', 60, { startsAt: new Date(2025, 2, 7, 9, 5).toISOString() });

@@ -4,6 +4,9 @@ import { durationMin, fmtDayShort, fmtMinutes, fmtTime, plural } from '../../ui/
 import type { ScheduledLesson } from '../lessons/types';
 import type { LessonTodo } from '../todo/types';
 
+/** The name that belongs to an id, as far as it is known. */
+export type NameOf = (id: string | null | undefined) => string | undefined;
+
 export type StaffRole = Exclude<AppRole, 'billing' | 'student'>;
 
 export const ROLE_LABEL: Record<StaffRole, string> = {
@@ -60,6 +63,17 @@ export function daySummary(
   const minutes = own.reduce((sum, lesson) => sum + durationMin(lesson), 0);
   return joined(lessonCount(own), fmtMinutes(minutes), next && untilStart(next, now));
 }
+
+const MOST_GUESSES = 20;
+
+/**
+ * The lessons whose topic is worth a guess, which costs a request for each student: all of a teacher's day, and what
+ * comes next in a school's long one.
+ */
+export const worthGuessing = (lessons: readonly ScheduledLesson[], now: Date) =>
+  lessons.length > MOST_GUESSES
+    ? lessons.filter(({ endsAt }) => Date.parse(endsAt) >= now.getTime()).slice(0, MOST_GUESSES)
+    : lessons;
 
 /** The line under a lesson's name. Colleagues' lessons say whose they are. */
 export const lessonLabel = (isOwn: boolean, teacher: string | undefined, topic: string | null) =>

@@ -3,17 +3,10 @@ import { Button, FormError, Text } from '../../ui';
 import { height, space, useTheme } from '../../ui/theme';
 import type { useMarking } from './marking';
 
-type Props = {
-  marking: ReturnType<typeof useMarking>;
-  /** Why further lessons could not be had. */
-  pageError: string | null;
-};
-
 /** What can be done with the selected lessons, and how the last mark went. */
-export function MarkingActions({ marking, pageError }: Props) {
+export function MarkingActions({ marking }: { marking: ReturnType<typeof useMarking> }) {
   const { c } = useTheme();
-  const { selected, markAs, clear, offer, takeBack, busy } = marking;
-  const error = marking.error ?? pageError;
+  const { selected, markAs, clear, offer, takeBack, busy, error } = marking;
   const isBusy = busy !== null;
   // A mark that went only half well can be taken back too: then one line says both.
   const isHalf = offer !== null && offer.text === error;

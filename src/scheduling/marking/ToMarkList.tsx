@@ -2,6 +2,7 @@ import { useUserDirectory } from '../../session/directory';
 import { Button } from '../../ui';
 import { space } from '../../ui/theme';
 import { HomeCard } from '../home/HomeCard';
+import type { NameOf } from '../home/rules';
 import type { ScheduledLesson } from '../lessons/types';
 import type { ToMarkItem } from '../todo/types';
 import { useMarking } from './marking';
@@ -10,8 +11,6 @@ import { useMorePages } from './pages';
 import { selectableOf, withMore } from './rules';
 import { ToMarkRow } from './ToMarkRow';
 
-type LookUp = (id: string | null | undefined) => string | undefined;
-
 type Props = {
   /** The first page. */
   items: ToMarkItem[];
@@ -19,8 +18,8 @@ type Props = {
   total: number;
   /** Where the second page begins. */
   next?: string | null;
-  nameOf: LookUp;
-  titleOf: LookUp;
+  nameOf: NameOf;
+  titleOf: NameOf;
   onOpen: (lesson: ScheduledLesson) => void;
   onAttendance: (lesson: ScheduledLesson) => void;
 };
@@ -30,7 +29,7 @@ export function ToMarkList({ items, total, next, nameOf, titleOf, onOpen, onAtte
   const more = useMorePages(items, next);
   const shown = withMore(items, more.items);
   const selectable = selectableOf(shown);
-  const marking = useMarking(selectable, more.drop);
+  const marking = useMarking(selectable, more);
   // The caller knows the people of the first page only.
   const directory = useUserDirectory(more.items.map(({ lesson }) => lesson.studentId));
   if (shown.length === 0 && !marking.offer) return null;
@@ -70,7 +69,7 @@ export function ToMarkList({ items, total, next, nameOf, titleOf, onOpen, onAtte
           style={{ alignSelf: 'center', marginVertical: space.xs }}
         />
       )}
-      <MarkingActions marking={marking} pageError={more.error} />
+      <MarkingActions marking={marking} />
     </HomeCard>
   );
 }

@@ -26,11 +26,11 @@ const item = (id: string, attendanceRequired = false): ToMarkItem => ({
 const ids = (items: ToMarkItem[]) => items.map(({ lesson }) => lesson.id).join('');
 
 const lessons = ['a', 'b', 'c'].map((id) => item(id).lesson);
+const pages = { drop: vi.fn(), error: null, clearError: () => {} };
 const ok = (id: string) => ({ id, status: 'OK', lesson: { id, version: 2, status: 'COMPLETED' } as never });
 
 test('lessons that could not be marked stay selected; the others can be taken back for 15 s', async () => {
-  const onMarked = vi.fn();
-  const { result } = renderHook(() => useMarking(lessons, onMarked), { wrapper });
+  const { result } = renderHook(() => useMarking(lessons, pages), { wrapper });
   act(() => result.current.toggle('c'));
   act(() => result.current.toggle('a'));
   act(() => result.current.toggle('b'));
@@ -38,7 +38,7 @@ test('lessons that could not be marked stay selected; the others can be taken ba
   vi.mocked(markLessons).mockResolvedValueOnce({ results: [ok('c'), ok('a'), { id: 'b', status: 'X' }], succeeded: 2 });
   await act(() => result.current.markAs('COMPLETED'));
   expect(vi.mocked(markLessons).mock.lastCall?.slice(0, 2)).toEqual([['c', 'a', 'b'], 'COMPLETED']);
-  expect(onMarked).toHaveBeenCalledWith(['c', 'a']);
+  expect(pages.drop).toHaveBeenCalledWith(['c', 'a']);
   const text = 'Oznaczono 2, nie udało się 1.';
   expect(result.current).toMatchObject({ selected: new Set('b'), error: text, offer: { text } });
 
@@ -49,7 +49,7 @@ test('lessons that could not be marked stay selected; the others can be taken ba
 });
 
 test('a mark that fails as a whole keeps the selection, and the offer to take back the one before', async () => {
-  const { result } = renderHook(() => useMarking(lessons, () => {}), { wrapper });
+  const { result } = renderHook(() => useMarking(lessons, pages), { wrapper });
   act(() => result.current.toggle('a'));
   vi.mocked(markLessons).mockResolvedValueOnce({ results: [ok('a')], succeeded: 1 });
   await act(() => result.current.markAs('NO_SHOW'));

@@ -5,13 +5,15 @@ import type { ScheduledLesson } from '../lessons/types';
 import { useTodoActions } from '../todo/queries';
 import { markText, pruneSelection, summarizeMark, toggleId } from '../todo/rules';
 import type { MarkOutcome, MarkUndo } from '../todo/types';
+import type { useMorePages } from './pages';
 
 const UNDO_WINDOW_MS = 15_000;
 
+type Pages = Pick<ReturnType<typeof useMorePages>, 'drop' | 'error' | 'clearError'>;
 type Marked = { text: string; undo: MarkUndo[] };
 
 /** Choosing lessons, marking them together, and taking the last mark back. */
-export function useMarking(selectable: readonly ScheduledLesson[], onMarked: (ids: string[]) => void) {
+export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages) {
   const { mark, undo } = useTodoActions();
   const { run, busy, error } = useWriteRunner();
   const [chosen, setChosen] = useState<ReadonlySet<string>>(new Set());
@@ -27,6 +29,7 @@ export function useMarking(selectable: readonly ScheduledLesson[], onMarked: (id
   }, [offer]);
 
   const markAs = (outcome: MarkOutcome) => {
+    pages.clearError();
     setShortfall(null);
     return run({
       key: outcome,
@@ -34,7 +37,7 @@ export function useMarking(selectable: readonly ScheduledLesson[], onMarked: (id
       done: ({ results }) => {
         const summary = summarizeMark(results);
         const text = markText(outcome, summary);
-        onMarked(summary.undo.map(({ lessonId }) => lessonId));
+        pages.drop(summary.undo.map(({ lessonId }) => lessonId));
         setChosen(new Set(summary.failedIds));
         setOffer(summary.undo.length > 0 ? { text, undo: summary.undo } : null);
         if (summary.failed > 0) setShortfall(text);
@@ -66,6 +69,6 @@ export function useMarking(selectable: readonly ScheduledLesson[], onMarked: (id
     offer,
     takeBack,
     busy,
-    error: error ?? shortfall,
+    error: error ?? shortfall ?? pages.error,
   };
 }
