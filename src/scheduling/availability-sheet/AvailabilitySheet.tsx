@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
 import { useCurrentUser } from '../../session/auth';
 import { FormError, QueryState, Segmented, Sheet } from '../../ui';
 import { useDuty } from './duty/duty';
@@ -31,7 +32,13 @@ export function AvailabilitySheet({ open, onClose }: Props) {
       onClose={onClose}
       title="Dostępność"
       wide="dialog"
-      notice={<FormError>{error}</FormError>}
+      notice={
+        error && (
+          <ScrollView style={styles.problem}>
+            <FormError>{error}</FormError>
+          </ScrollView>
+        )
+      }
       footer={
         <>
           {tab === 'duty' && <DutyFooter duty={duty} />}
@@ -59,3 +66,6 @@ export function AvailabilitySheet({ open, onClose }: Props) {
     </Sheet>
   );
 }
+
+// Each lesson that went wrong has its line.
+const styles = StyleSheet.create({ problem: { flexGrow: 0, maxHeight: 180 } });

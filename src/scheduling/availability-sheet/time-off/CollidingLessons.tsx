@@ -8,7 +8,8 @@ import type { TimeOff } from './time-off';
 
 /** What becomes of each lesson that falls into the time off. */
 export function CollidingLessons({ timeOff }: { timeOff: TimeOff }) {
-  const { colliding, decisions, decide, nameOf, form } = timeOff;
+  const { colliding, decisions, decide, nameOf, note } = timeOff;
+  const hasNote = note.trim() !== '';
   if (colliding.length === 0) return null;
 
   const decideAll = (decisionOf: (lesson: ScheduledLesson) => CollisionDecision) =>
@@ -29,7 +30,7 @@ export function CollidingLessons({ timeOff }: { timeOff: TimeOff }) {
           lesson={lesson}
           name={nameOf(lesson.studentId) ?? (lesson.studentId ? 'Uczeń' : 'Zajęcia grupowe')}
           decision={decisions.get(lesson.id)}
-          hasNote={form.note.trim() !== ''}
+          hasNote={hasNote}
           onDecide={(decision) => decide([[lesson.id, decision]])}
         />
       ))}

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, ChoiceChip, DateField, ErrorState, Input, Labeled, Segmented, Text } from '../../../ui';
+import { Button, Chip, ChoiceChip, DateField, ErrorState, Input, Labeled, Segmented, Text } from '../../../ui';
 import { fmtDayShort, plural } from '../../../ui/dates';
 import { space } from '../../../ui/theme';
 import { UNAVAILABILITY_KINDS } from '../../availability/time-off';
@@ -15,8 +15,8 @@ const LENGTHS = [
 ] as const;
 
 export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
-  const { form, edit, isLoading, isError, refetch } = timeOff;
-  const { from, to, isWholeDays, hours, kind, note } = form;
+  const { form, edit, note, setNote, isLoading, isError, isDone, refetch } = timeOff;
+  const { from, to, isWholeDays, hours, kind } = form;
   return (
     <>
       <Text variant="caption" tone="muted">
@@ -61,12 +61,8 @@ export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
           />
         ))}
       </View>
-      <Input
-        value={note}
-        onChangeText={(text) => edit({ note: text })}
-        placeholder="Notatka (opcjonalnie)"
-        accessibilityLabel="Notatka"
-      />
+      <Input value={note} onChangeText={setNote} placeholder="Notatka (opcjonalnie)" accessibilityLabel="Notatka" />
+      {isDone && <Chip label="zapisano" tone="positive" />}
       {isLoading && (
         <Text variant="caption" tone="muted">
           Sprawdzanie lekcji w tym czasie…

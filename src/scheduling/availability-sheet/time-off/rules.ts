@@ -15,7 +15,6 @@ export type TimeOffForm = {
   isWholeDays: boolean;
   hours: MinuteRange;
   kind: UnavailabilityKind;
-  note: string;
 };
 
 export function emptyForm(now: Date): TimeOffForm {
@@ -26,7 +25,6 @@ export function emptyForm(now: Date): TimeOffForm {
     isWholeDays: true,
     hours: { from: 540, to: 1020 },
     kind: 'VACATION',
-    note: '',
   };
 }
 

@@ -14,6 +14,7 @@ import { isOpen, periodsOf, unstoredPeriods, type CollisionDecision, type TimeOf
 type TimeOff = {
   instructorId: string;
   form: TimeOffForm;
+  note: string;
   /** Of the lessons that the teacher has seen. */
   decisions: ReadonlyMap<string, CollisionDecision>;
   /** Where the stored time off and the lessons inside are read. */
@@ -35,8 +36,8 @@ export function useSaveTimeOff() {
   const { cancel } = useLessonActions();
   const { create: propose } = useTermProposalActions();
 
-  return async ({ instructorId, form, decisions, timeOff, lessons: inside, nameOf }: TimeOff) => {
-    const note = form.note.trim() || undefined;
+  return async ({ instructorId, form, note: typed, decisions, timeOff, lessons: inside, nameOf }: TimeOff) => {
+    const note = typed.trim() || undefined;
     const [stored, lessons] = await Promise.all([
       readNow(client, unavailabilityQuery(timeOff)),
       readNow(client, { queryKey: lessonKeys.list(inside), queryFn: () => listLessons(inside) }),

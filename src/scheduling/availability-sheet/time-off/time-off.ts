@@ -8,7 +8,7 @@ import { addDays, startOfDay } from '../../../ui/dates';
 import { useAvailabilityActions, useUnavailability } from '../../availability/queries';
 import type { UnavailabilityPeriod } from '../../availability/types';
 import { useLessons } from '../../lessons/queries';
-import type { LessonQuery } from '../../lessons/types';
+import type { LessonQuery, ScheduledLesson } from '../../lessons/types';
 import {
   collidingLessons,
   defaultDecision,
@@ -23,6 +23,25 @@ import {
 import { UndecidedLessons, useSaveTimeOff } from './saving';
 
 const SAVING = 'save';
+const NO_LESSONS: ScheduledLesson[] = [];
+
+function useForm(now: Date) {
+  const [edited, setEdited] = useState<Partial<TimeOffForm>>({});
+  const edit = (change: Partial<TimeOffForm>) => setEdited((before) => ({ ...before, ...change }));
+  return { form: { ...emptyForm(now), ...edited }, edit };
+}
+
+/** The lessons inside the time off, and what was decided about each. */
+function useCollisions(lessons: readonly ScheduledLesson[], form: TimeOffForm, now: Date) {
+  const [chosen, setChosen] = useState<ReadonlyMap<string, CollisionDecision>>(new Map());
+  const colliding = collidingLessons(lessons, periodsOf(form));
+  return {
+    colliding,
+    decisions: new Map(colliding.map((one) => [one.id, chosen.get(one.id) ?? defaultDecision(one, now)])),
+    decide: (changes: Iterable<readonly [string, CollisionDecision]>) =>
+      setChosen((before) => new Map([...before, ...changes])),
+  };
+}
 
 /** Time off that is being planned, the lessons inside it, and what is planned already. */
 export function useTimeOff(instructorId: string, enabled: boolean) {
@@ -30,11 +49,8 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   const write = useSaveTimeOff();
   const { deleteUnavailability } = useAvailabilityActions();
   const { run, busy, error } = useWriteRunner();
-  const [edited, setEdited] = useState<Partial<TimeOffForm>>({});
-  const [chosen, setChosen] = useState<ReadonlyMap<string, CollisionDecision>>(new Map());
-
-  const form = { ...emptyForm(now), ...edited };
-  const edit = (change: Partial<TimeOffForm>) => setEdited((before) => ({ ...before, ...change }));
+  const { form, edit } = useForm(now);
+  const [note, setNote] = useState('');
 
   const today = startOfDay(now);
   const timeOffQuery = { instructorId, from: (form.from < today ? form.from : today).toISOString() };
@@ -46,19 +62,16 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   };
   const timeOff = useUnavailability(timeOffQuery, enabled);
   const lessons = useLessons(lessonQuery, enabled, 0);
-
-  const periods = periodsOf(form);
-  const colliding = collidingLessons(lessons.data ?? [], periods);
+  const { colliding, decisions, decide } = useCollisions(lessons.data ?? NO_LESSONS, form, now);
   const { name: nameOf } = usePeople(colliding.map(({ studentId }) => studentId));
-  const decisions = new Map(colliding.map((one) => [one.id, chosen.get(one.id) ?? defaultDecision(one, now)]));
   const { isLoading, isError, refetch } = readState(timeOff, lessons);
   const isKnown = !isLoading && !isError;
 
   const save = () =>
     void run({
       key: SAVING,
-      send: () => write({ instructorId, form, decisions, timeOff: timeOffQuery, lessons: lessonQuery, nameOf }),
-      done: () => edit({ note: '' }),
+      send: () => write({ instructorId, form, note, decisions, timeOff: timeOffQuery, lessons: lessonQuery, nameOf }),
+      done: () => setNote(''),
       failed: (failure) =>
         failure instanceof UndecidedLessons ? failure.message : errorMessage(failure, 'Nie udało się zapisać wolnego.'),
     });
@@ -76,17 +89,18 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     refetch,
     form,
     edit,
+    note,
+    setNote,
     colliding,
     nameOf,
     decisions,
-    decide: (changes: Iterable<readonly [string, CollisionDecision]>) =>
-      setChosen((before) => new Map([...before, ...changes])),
+    decide,
     planned: upcoming(timeOff.data ?? [], now),
     isKnown,
     /** The chosen time is off already, and nothing is left to do about its lessons. */
     isDone:
       isKnown &&
-      unstoredPeriods(periods, timeOff.data ?? []).length === 0 &&
+      unstoredPeriods(periodsOf(form), timeOff.data ?? []).length === 0 &&
       !colliding.some((one) => isOpen(one, decisions.get(one.id))),
     busy,
     isSaving: busy === SAVING,
