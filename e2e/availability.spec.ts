@@ -3,7 +3,7 @@ import { at, idOf } from '../school/kit/index.ts';
 import { user } from '../school/people.ts';
 import type { School } from '../school/school.ts';
 import type { ServerTemplate, UnavailabilityPeriod } from '../src/scheduling/availability/types.ts';
-import { expect, test } from './fixtures.ts';
+import { expect, fieldsOf, test } from './fixtures.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -62,7 +62,7 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   signIn,
 }) => {
   const lessonId = idOf('lesson/zofia/9');
-  const day = new Date(at(23, '17:00')).toLocaleDateString('sv-SE', { timeZone: 'Europe/Warsaw' });
+  const { day } = fieldsOf(at(23, '17:00'));
   await signIn('kacper');
   await openAvailability(page, 'Wolne');
   await page.getByLabel(/^Od:/).fill(day);

@@ -18,6 +18,11 @@ export const chooseAccount = async (page: Page, person: AccountName) => {
   await issuer.locator(`button[value="${person}"]`).click();
 };
 
+/** A time as the fields of the browser take it, which is in Warsaw whatever the school's own zone. */
+export const fieldsOf = (time: string) => {
+  const [day = '', clock = ''] = new Date(time).toLocaleString('sv-SE', { timeZone: 'Europe/Warsaw' }).split(' ');
+  return { day, clock: clock.slice(0, 5) };
+
 export const test = base.extend<Fixtures, { school: School }>({
   school: [
     async ({}, use) => {

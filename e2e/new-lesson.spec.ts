@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { at } from '../school/kit/index.ts';
 import { user } from '../school/people.ts';
-import { expect, test } from './fixtures.ts';
+import { expect, fieldsOf, test } from './fixtures.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
@@ -42,11 +42,9 @@ test('a weekly series whose reply is lost exists once', async ({ page, school, s
 test('a lesson is planned over another one only when the teacher insists', async ({ page, school, signIn }) => {
   await signIn('kacper');
   await planFor(page, 'adam', 'Adam Bąk');
-  const [day = '', clock = ''] = new Date(at(1, '16:45'))
-    .toLocaleString('sv-SE', { timeZone: 'Europe/Warsaw' })
-    .split(' ');
+  const { day, clock } = fieldsOf(at(1, '16:45'));
   await page.getByLabel(/^Dzień:/).fill(day);
-  await page.getByLabel(/^Godzina:/).fill(clock.slice(0, 5));
+  await page.getByLabel(/^Godzina:/).fill(clock);
   await expect(page.getByText(/^Prowadzący ma wtedy lekcję/)).toBeVisible();
 
   await button(page, 'Zaplanuj').click();
