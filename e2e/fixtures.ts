@@ -22,6 +22,7 @@ export const chooseAccount = async (page: Page, person: AccountName) => {
 export const fieldsOf = (time: string) => {
   const [day = '', clock = ''] = new Date(time).toLocaleString('sv-SE', { timeZone: 'Europe/Warsaw' }).split(' ');
   return { day, clock: clock.slice(0, 5) };
+};
 
 export const test = base.extend<Fixtures, { school: School }>({
   school: [
