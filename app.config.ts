@@ -49,7 +49,12 @@ const config: ExpoConfig = {
     ],
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png', lang: 'pl' },
-  experiments: { typedRoutes: true, reactCompiler: true },
+  experiments: {
+    typedRoutes: true,
+    reactCompiler: true,
+    // A browser loads what a route needs, not what any two routes have in common.
+    ...({ chunking: { mode: 'granular' } } as object),
+  },
   plugins: [
     ['expo-router', { root: routes, sitemap: false }],
     ['expo-splash-screen', { image: './assets/icon.png', backgroundColor: '#0c0d11', imageWidth: 200 }],
