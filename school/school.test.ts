@@ -1,14 +1,11 @@
 // The app's own client against the school, so that the two agree on the protocol.
-import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, expect, test } from 'vitest';
 import { allPages, appClient, call, configureApi, idem, type Page } from '../src/api/client';
 import { createRefreshRequester } from '../src/session/token-request';
 import type { SessionUser } from '../src/session/user';
 import type { AccountName } from './people.ts';
 import { startSchool } from './school.ts';
 import type { Tokens } from './sign-in.ts';
-
-vi.mock('../src/platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
-vi.mock('../src/platform/build-config', () => ({ appVersion: '1.2.3' }));
 
 const school = await startSchool({ controls: true });
 const { control } = school;

@@ -1,6 +1,5 @@
 // The school's side of the timetable, asked by the app's own calls.
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { configureApi } from '../../src/api/client';
+import { beforeEach, expect, test } from 'vitest';
 import { createUnavailability, listFreeWindowTerms } from '../../src/scheduling/availability/api';
 import { cancelLesson, createLesson, getLesson, listLessons } from '../../src/scheduling/lessons/api';
 import {
@@ -12,29 +11,14 @@ import {
 } from '../../src/scheduling/proposals/api';
 import { newLessonRequestBody } from '../../src/scheduling/requests/rules';
 import { getLessonTodo, getToMarkPage } from '../../src/scheduling/todo/api';
+import { be, school } from '../../test/school';
 import { courseIds } from '../directory.ts';
 import { idOf } from '../kit/index.ts';
 import { user, type AccountName } from '../people.ts';
-import { startSchool } from '../school.ts';
 
-vi.mock('../../src/platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
-vi.mock('../../src/platform/build-config', () => ({ appVersion: '1.2.3' }));
-
-const school = await startSchool();
 const { control } = school;
-afterAll(school.close);
 const MONDAY = new Date(2027, 2, 1, 9).getTime();
 beforeEach(() => control.reset(MONDAY));
-
-async function be(account: AccountName) {
-  const { access_token } = await school.signIn(account);
-  configureApi({
-    token: () => access_token,
-    baseUrl: () => school.origin,
-    tenantSub: () => 'sowa',
-    refresh: async () => null,
-  });
-}
 
 const HOUR = 3_600_000;
 const lesson = (name: string) => idOf(`lesson/${name}`);

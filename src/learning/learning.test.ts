@@ -1,14 +1,10 @@
 // What a student sees first every day, against the demo school, without a screen.
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
-import { createElement, type PropsWithChildren } from 'react';
-import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { act, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { courseIds } from '../../school/directory.ts';
 import { lessonOf } from '../../school/learning/lessons.ts';
-import { user, type AccountName } from '../../school/people.ts';
-import { startSchool } from '../../school/school.ts';
-import { configureApi } from '../api/client';
-import { AuthContext, type AuthContextValue } from '../session/auth';
+import { user } from '../../school/people.ts';
+import { be, onScreen, school } from '../../test/school';
 import { useEventStream } from '../session/event-stream';
 import { useMyPracticeCourses } from './course/queries';
 import { useLearnTabBadge } from './homework/badge';
@@ -19,49 +15,14 @@ import { useLearningPath } from './path/queries';
 import { useFinishLesson } from './practice/queries';
 import { useMyTests } from './tests/queries';
 
-vi.mock('../platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
-vi.mock('../platform/build-config', () => ({
-  appVersion: '1.2.3',
-  buildConfig: { apex: 'pelvan.example', oidc: { issuer: '', clientId: '' } },
-}));
-// Hooks need a document, and the school's sign-in needs Node's own fetch.
-await vi.hoisted(async () => {
-  const { Window } = await import('happy-dom');
-  const window = new Window();
-  Object.assign(globalThis, { window, document: window.document, IS_REACT_ACT_ENVIRONMENT: true });
-});
+vi.mock('../session/env', () => ({ realtimeUrl: (origin: string) => `${origin.replace('http', 'ws')}/ws` }));
 
-const school = await startSchool({ controls: true });
 const { control } = school;
-const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
-afterAll(school.close);
-afterEach(() => {
-  cleanup();
-  client.clear();
-  control.reset();
-});
-
-/** Uses the hook as a screen of that person does. */
-async function renderAs<T>(account: AccountName, useData: () => T) {
-  const { access_token: accessToken } = await school.signIn(account);
-  configureApi({
-    token: () => accessToken,
-    baseUrl: () => school.origin,
-    tenantSub: () => 'sowa',
-    refresh: async () => null,
-  });
-  const session = { accessToken, apiBaseUrl: school.origin, user: { uid: user(account).id } };
-  const wrapper = ({ children }: PropsWithChildren) =>
-    createElement(
-      AuthContext,
-      { value: session as AuthContextValue },
-      createElement(QueryClientProvider, { client }, children),
-    );
-  return renderHook(useData, { wrapper }).result;
-}
+afterEach(() => control.reset());
+beforeEach(() => be('zofia'));
 
 test('a finished lesson opens the next one, and that is what comes next', async () => {
-  const screen = await renderAs('zofia', () => {
+  const screen = onScreen(() => {
     const { overview, path, ready } = useLearningPath(courseIds.python, { selfPaced: true });
     return { ready, next: mainAction(overview.data, path), finish: useFinishLesson(courseIds.python) };
   });
@@ -76,7 +37,7 @@ test('a finished lesson opens the next one, and that is what comes next', async 
 const reads = async () => (await control.requests()).map(({ path }) => path).filter((path) => path !== '/ws');
 
 test('a burst of coverage events reads everything about that course again, once', async () => {
-  const screen = await renderAs('zofia', () => {
+  const screen = onScreen(() => {
     useEventStream();
     return [useLearningPath(courseIds.matematyka), useLearningPath(courseIds.python)].map((path) => path.ready);
   });
@@ -101,7 +62,7 @@ test('a burst of coverage events reads everything about that course again, once'
 });
 
 test('a hand-in whose reply is lost is found, stored once, and leaves the list of open tasks', async () => {
-  const screen = await renderAs('zofia', () => ({
+  const screen = onScreen(() => ({
     badge: useLearnTabBadge(true),
     homework: useHomework(courseIds.matematyka),
     submit: useSubmitWork(),
@@ -133,7 +94,7 @@ test('a hand-in whose reply is lost is found, stored once, and leaves the list o
 });
 
 test('a student of several courses starts in the one with live lessons, and sees its tests with their own results', async () => {
-  const screen = await renderAs('zofia', () => {
+  const screen = onScreen(() => {
     const mine = useMyPracticeCourses();
     return { mine, tests: useMyTests(mine.courseId) };
   });

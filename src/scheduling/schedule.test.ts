@@ -1,15 +1,9 @@
 // The model against the demo school, without a screen.
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { createElement } from 'react';
-import { flushSync } from 'react-dom';
-import { createRoot } from 'react-dom/client';
-import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { idOf } from '../../school/kit/index.ts';
-import { user, type AccountName } from '../../school/people.ts';
-import { startSchool } from '../../school/school.ts';
-import { configureApi } from '../api/client';
+import { user } from '../../school/people.ts';
+import { be, client, onScreen, school } from '../../test/school';
 import { ROOT } from '../api/keys';
-import { AuthContext, type AuthContextValue } from '../session/auth';
 import { addDays, startOfDay } from '../ui/dates';
 import { useAvailabilityActions } from './availability/queries';
 import { timeConflictsOf } from './conflicts';
@@ -23,48 +17,15 @@ import type { Term } from './terms/types';
 import { useTodoActions } from './todo/queries';
 import { useTopicActions } from './topics/queries';
 
-vi.mock('../platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
-vi.mock('../platform/build-config', () => ({ appVersion: '1.2.3' }));
-// Hooks need a document, and the school's sign-in needs Node's own fetch.
-await vi.hoisted(async () => {
-  const { Window } = await import('happy-dom');
-  const window = new Window();
-  Object.assign(globalThis, { window, document: window.document });
-});
-
-const school = await startSchool({ controls: true });
 const { control } = school;
-afterAll(school.close);
 // A Monday morning, so that duty hours and the named lessons always stand the same way.
 const MORNING = new Date(2027, 2, 1, 9).getTime();
 beforeEach(() => control.reset(MORNING));
 
-const tokens = new Map<AccountName, string>();
-async function be(account: AccountName) {
-  const token = tokens.get(account) ?? (await school.signIn(account)).access_token;
-  tokens.set(account, token);
-  configureApi({
-    token: () => token,
-    baseUrl: () => school.origin,
-    tenantSub: () => 'sowa',
-    refresh: async () => null,
-  });
-}
-
-const client = new QueryClient();
-afterEach(() => client.clear());
-
 /** Sends writes as a sheet does that stays open. */
 function sheet<Actions>(useActions: () => Actions) {
-  let actions!: Actions;
-  const Sheet = () => {
-    actions = useActions();
-    return null;
-  };
-  const signedIn = createElement(AuthContext, { value: { user: null } as AuthContextValue }, createElement(Sheet));
-  const root = createRoot(document.createElement('div'));
-  flushSync(() => root.render(createElement(QueryClientProvider, { client }, signedIn)));
-  return <T>(send: (current: Actions) => Promise<T>) => send(actions);
+  const shown = onScreen(useActions);
+  return <T>(send: (current: Actions) => Promise<T>) => send(shown.current);
 }
 const sheetOf =
   <Actions>(useActions: () => Actions) =>

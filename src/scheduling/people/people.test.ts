@@ -1,17 +1,10 @@
-import { afterAll, expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { user } from '../../../school/people.ts';
-import { startSchool } from '../../../school/school.ts';
-import { configureApi } from '../../api/client';
+import { be, school } from '../../../test/school';
 import { fetchGroups, searchStudents, searchTeam } from './api';
 import { groupLessonTarget, lessonParticipant } from './rules';
 
-vi.mock('../../platform/uuid', () => ({ uuid: () => crypto.randomUUID() }));
-vi.mock('../../platform/build-config', () => ({ appVersion: '1.2.3' }));
-
-const school = await startSchool({ controls: true });
-afterAll(school.close);
-const { access_token: token } = await school.signIn('kacper');
-configureApi({ token: () => token, baseUrl: () => school.origin, tenantSub: () => 'sowa', refresh: async () => null });
+await be('kacper');
 
 test('students are found page after page, staff apart from them', async () => {
   const first = await searchStudents('dia', undefined, 1);
