@@ -28,13 +28,23 @@ import type { LessonQuery, ScheduledLesson } from './types';
 
 const LIST_POLL_MS = 60_000;
 
+/**
+ * The wait until lessons are fetched again: for their next change of phase, `pollMs` at most. It counts from the last
+ * fetch, or a redraw between the change and the fetch would call the fetch off.
+ */
+function untilRefetch(lessons: ScheduledLesson[], fetchedAt: number, pollMs = Infinity): number {
+  const wait = Math.min(pollMs, msToPhaseChange(lessons, fetchedAt) ?? pollMs);
+  const left = fetchedAt + wait - Date.now();
+  return left > 0 ? left : pollMs;
+}
+
 /** Fetched again every `pollMs` and when a listed lesson changes its phase; 0 leaves it at the first fetch. */
 export const useLessons = (query: LessonQuery | null, enabled = true, pollMs = LIST_POLL_MS) =>
   useQuery({
     queryKey: lessonKeys.list(query),
     queryFn: () => listLessons(query ?? {}),
     enabled: enabled && query !== null,
-    refetchInterval: ({ state }) => pollMs && Math.min(pollMs, msToPhaseChange(state.data ?? []) ?? pollMs),
+    refetchInterval: ({ state }) => pollMs && untilRefetch(state.data ?? [], state.dataUpdatedAt, pollMs),
   });
 
 export const useLesson = (lessonId: string | null | undefined, enabled = true) =>
@@ -42,7 +52,7 @@ export const useLesson = (lessonId: string | null | undefined, enabled = true) =
     queryKey: lessonKeys.detail(lessonId ?? ''),
     queryFn: () => getLesson(lessonId ?? ''),
     enabled: enabled && Boolean(lessonId),
-    refetchInterval: ({ state }) => (state.data && msToPhaseChange([state.data])) ?? false,
+    refetchInterval: ({ state }) => (state.data ? untilRefetch([state.data], state.dataUpdatedAt) : false),
   });
 
 export const useNextLesson = (query: NextLessonQuery | null, enabled = true) =>
