@@ -28,11 +28,13 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
   const [unsentNote, setUnsentNote] = useState(false);
 
   const [opened, setOpened] = useState({ open, tab });
-  const [shown, setShown] = useState(tab);
+  const [chosen, setChosen] = useState(tab);
   if (opened.open !== open || opened.tab !== tab) {
     setOpened({ open, tab });
-    if (open) setShown(tab);
+    if (open) setChosen(tab);
   }
+  // A notification may ask for a tab that its reader doesn't have.
+  const shown = isStaff ? chosen : 'requests';
 
   const requestCount = inbox.data?.pendingMyActionCount;
   const summaryCount = isStaff ? summaries.data?.length : 0;
@@ -51,7 +53,7 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
         <Segmented
           accessibilityLabel="Do decyzji"
           value={shown}
-          onChange={setShown}
+          onChange={setChosen}
           items={[
             { id: 'requests', label: tabLabel('Prośby', requestCount) },
             { id: 'summaries', label: tabLabel('Podsumowania', summaryCount) },
