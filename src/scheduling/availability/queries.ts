@@ -1,4 +1,4 @@
-import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
+import { queryOptions, useQuery, useQueryClient, type QueryClient, type QueryKey } from '@tanstack/react-query';
 import type { Query } from '../../api/http';
 import { useKeyedSender } from '../../api/kept-key';
 import { ROOT } from '../../api/keys';
@@ -72,9 +72,9 @@ type Entry = AvailabilityTemplate | UnavailabilityPeriod;
 const added = (entry: Entry) => (entries: Entry[]) => [...entries, entry];
 const removed = (id: string) => (entries: Entry[]) => entries.filter((entry) => entry.id !== id);
 
-/** What a write has added or taken away shows at once; the refetch confirms it. */
-function change(client: QueryClient, root: string, changed: (entries: Entry[]) => Entry[]) {
-  client.setQueriesData<Entry[]>({ queryKey: [root] }, (entries) => entries && changed(entries));
+/** What a write has added or taken away shows at once in all lists under the key; the refetch confirms it. */
+function change(client: QueryClient, queryKey: QueryKey, changed: (entries: Entry[]) => Entry[]) {
+  client.setQueriesData<Entry[]>({ queryKey }, (entries) => entries && changed(entries));
   invalidateAvailability(client);
 }
 
@@ -83,16 +83,16 @@ export function useAvailabilityActions() {
   const send = useKeyedSender();
   return {
     createTemplate: useKeyedMutation(send, createTemplate, (_, template) =>
-      change(client, ROOT.availability, added(template)),
+      change(client, [ROOT.availability, template.instructorId], added(template)),
     ),
     deactivateTemplate: useKeyedMutation(send, deactivateTemplate, (_, __, id) =>
-      change(client, ROOT.availability, removed(id)),
+      change(client, [ROOT.availability], removed(id)),
     ),
     createUnavailability: useKeyedMutation(send, createUnavailability, (_, period) =>
-      change(client, ROOT.unavailability, added(period)),
+      change(client, [ROOT.unavailability, { instructorId: period.instructorId }], added(period)),
     ),
     deleteUnavailability: useKeyedMutation(send, deleteUnavailability, (_, __, id) =>
-      change(client, ROOT.unavailability, removed(id)),
+      change(client, [ROOT.unavailability], removed(id)),
     ),
     updatePrefs: useKeyedMutation(send, updateSchedulingPrefs, invalidateAvailability),
     invalidate: () => invalidateAvailability(client),
