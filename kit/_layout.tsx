@@ -1,10 +1,10 @@
 // A page outside the app, for the people who work on it: every part of the kit with its states.
 import { QueryClientProvider } from '@tanstack/react-query';
 import { Slot } from 'expo-router';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { queryClient } from '../src/api/cache';
 import { loadFonts } from '../src/platform/fonts';
+import { GestureRoot } from '../src/platform/GestureRoot';
 import { KeyboardProvider } from '../src/platform/keyboard';
 import { ThemeProvider } from '../src/ui/theme';
 
@@ -12,7 +12,7 @@ loadFonts();
 
 export default function KitLayout() {
   return (
-    <GestureHandlerRootView style={{ flex: 1 }}>
+    <GestureRoot>
       <SafeAreaProvider>
         <KeyboardProvider>
           <QueryClientProvider client={queryClient}>
@@ -22,6 +22,6 @@ export default function KitLayout() {
           </QueryClientProvider>
         </KeyboardProvider>
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }

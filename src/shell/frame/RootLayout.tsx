@@ -1,7 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { queryClient } from '../../api/cache';
 import { loadFonts } from '../../platform/fonts';
+import { GestureRoot } from '../../platform/GestureRoot';
 import { KeyboardProvider } from '../../platform/keyboard';
 import { AuthProvider } from '../../session/AuthProvider';
 import { ThemeProvider } from '../../ui/theme';
@@ -12,7 +12,7 @@ loadFonts();
 /** The router adds the safe-area insets around this, and holds the splash screen until the first draw. */
 export function RootLayout() {
   return (
-    <GestureHandlerRootView style={{ flex: 1 }}>
+    <GestureRoot>
       <KeyboardProvider>
         <QueryClientProvider client={queryClient}>
           <ThemeProvider>
@@ -22,6 +22,6 @@ export function RootLayout() {
           </ThemeProvider>
         </QueryClientProvider>
       </KeyboardProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
