@@ -1,11 +1,11 @@
 // The model against the demo school, without a screen.
 import { beforeEach, expect, test, vi } from 'vitest';
 import { idOf } from '../../school/kit/index.ts';
-import { user } from '../../school/people.ts';
+import { user, type AccountName } from '../../school/people.ts';
 import { be, client, onScreen, school } from '../../test/school';
 import { ROOT } from '../api/keys';
 import { addDays, startOfDay } from '../ui/dates';
-import { useAvailabilityActions } from './availability/queries';
+import { unavailabilityQuery, useAvailabilityActions } from './availability/queries';
 import { timeConflictsOf } from './conflicts';
 import { getLesson, listLessons } from './lessons/api';
 import { useLessonActions } from './lessons/queries';
@@ -194,6 +194,17 @@ test.each<[string, () => Promise<unknown>]>([
   expect(await refreshedBy(write)).toEqual(
     new Set([ROOT.availability, ROOT.unavailability, ROOT.freeSlots, ROOT.schedulingPrefs]),
   );
+});
+
+test('new time off shows at once, with its teacher and nobody else', async () => {
+  await be('jadwiga');
+  const listOf = (account: AccountName) =>
+    unavailabilityQuery({ instructorId: user(account).id, from: at(0, 0).startsAt, to: at(7, 0).startsAt }).queryKey;
+  for (const account of ['jadwiga', 'kacper'] as const) client.setQueryData(listOf(account), []);
+  const period = { instructorId: user('jadwiga').id, kind: 'SICK', ...at(3, 8) } as const;
+  await availability((a) => a.createUnavailability.mutateAsync(period));
+  expect(client.getQueryData(listOf('jadwiga'))).toMatchObject([period]);
+  expect(client.getQueryData(listOf('kacper'))).toEqual([]);
 });
 
 test('a write that failed refreshes nothing', async () => {
