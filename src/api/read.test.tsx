@@ -2,7 +2,7 @@ import { onlineManager, QueryClient, QueryClientProvider, useQuery } from '@tans
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { readState } from './read';
+import { readNow, readState } from './read';
 
 const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
 const wrapper = ({ children }: PropsWithChildren) => (
@@ -36,4 +36,18 @@ test('a read waits for a connection, fails while it has nothing, and outlives a 
   await waitFor(() => expect(client.getQueryState(['lessons'])?.status).toBe('error'));
   expect(result.current).toMatchObject({ isLoading: false, isError: false, data: ['a'] });
   expect(skipped).not.toHaveBeenCalled();
+});
+
+test('what the service holds now is never the answer to an earlier read', async () => {
+  let answerEarlier = (_: string) => {};
+  const queryFn = vi
+    .fn(async () => 'now')
+    .mockImplementationOnce(() => new Promise<string>((answer) => (answerEarlier = answer)));
+  const query = { queryKey: ['submissions'], queryFn };
+  const earlier = client.prefetchQuery(query);
+  const now = readNow(client, query);
+  answerEarlier('before');
+  expect(await now).toBe('now');
+  await earlier;
+  expect(client.getQueryData(query.queryKey)).toBe('now');
 });

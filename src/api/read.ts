@@ -13,8 +13,14 @@ export const readState = (...reads: Read[]) => ({
   refetch: () => Promise.all(reads.filter((read) => read.isEnabled).map((read) => read.refetch())),
 });
 
-/** What the service holds at this moment, for a write that builds on it: so it doesn't wait for a connection. */
-export const readNow = <Data, Key extends QueryKey>(
+/**
+ * What the service holds at this moment, for a write that builds on it: so it joins no read that began earlier, and
+ * doesn't wait for a connection.
+ */
+export async function readNow<Data, Key extends QueryKey>(
   client: QueryClient,
   query: FetchQueryOptions<Data, Error, Data, Key>,
-): Promise<Data> => client.fetchQuery({ ...query, staleTime: 0, networkMode: 'always' });
+): Promise<Data> {
+  await client.cancelQueries({ queryKey: query.queryKey, exact: true });
+  return client.fetchQuery({ ...query, staleTime: 0, networkMode: 'always' });
+}

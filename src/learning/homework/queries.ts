@@ -1,10 +1,9 @@
 import { queryOptions, useMutation, useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
-import { readState } from '../../api/read';
+import { readNow, readState } from '../../api/read';
 import { useNow } from '../../platform/clock';
 import { getHomeworkSummary, getMyCodeTask, listAssignments, listSubmissions, submitWork } from './api';
 import { homeworkItems, openHomework } from './rules';
-import type { Submission } from './types';
 
 type CourseId = string | null | undefined;
 
@@ -86,14 +85,8 @@ export function useSubmitWork() {
   });
 }
 
-/**
- * Asks the server what is handed in by now, whatever the cache holds. It tells whether a hand-in without a reply was
- * stored, so it joins no read that began earlier, and fails at once without a connection.
- */
+/** Asks the server what is handed in by now: that tells whether a hand-in without a reply was stored. */
 export function useFetchSubmissions() {
   const client = useQueryClient();
-  return async (courseId: string): Promise<Submission[]> => {
-    await client.cancelQueries({ queryKey: submissionsKey(courseId) });
-    return client.fetchQuery({ ...submissionsQuery(courseId), staleTime: 0, networkMode: 'always' });
-  };
+  return (courseId: string) => readNow(client, submissionsQuery(courseId));
 }

@@ -1,7 +1,8 @@
 // The buttons under the hero: the one next thing to do, and up to three others.
 import type { ChipTone, GlyphName } from '../../ui';
 import { questionsLabel } from '../plurals';
-import type { PracticeOverview, PracticeStart } from '../practice/types';
+import type { PracticeOverview } from '../practice/types';
+import type { PracticeStart } from '../sessions/types';
 import { isToLearn, nodesOf } from './build';
 import { LESSON_SESSION_SIZE, reviewMinutes, sessionLabel } from './hero';
 import { findNode } from './next';

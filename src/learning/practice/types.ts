@@ -36,12 +36,3 @@ export type PracticeOverview = {
 
 /** `time` is "HH:MM" on the clocks of `timeZone`. */
 export type PracticeReminder = { enabled: boolean; time: string; timeZone: string };
-
-/** Opens a new session from a screen. */
-export type PracticeStart = {
-  courseId: string;
-  kind: 'LESSON' | 'REVIEW' | 'MISTAKES' | 'TEST';
-  lessonId?: string;
-  testId?: string;
-  assignmentId?: string;
-};

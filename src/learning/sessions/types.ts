@@ -11,6 +11,9 @@ export type StartRequest = {
   assignmentId?: string;
 };
 
+/** What students start by themselves, from a screen of their own. */
+export type PracticeStart = StartRequest & { kind: 'LESSON' | 'REVIEW' | 'MISTAKES' | 'TEST' };
+
 export type QuestionType =
   | 'SINGLE'
   | 'MULTI'
