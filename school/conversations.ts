@@ -51,7 +51,7 @@ const conversations = perSchool<Conversation[]>((school) => {
       instructorId: kacper,
       studentId: zofia,
       lastMessageAt: minutesAgo(9),
-      lastMessagePreview: 'I weź na jutro cyrkiel. Ten, który jeszcze kręci.',
+      lastMessagePreview: 'I weź cyrkiel. Ten, który jeszcze kręci.',
       lastMessageSenderId: kacper,
       createdAt: minutesAgo(60 * 24 * 40),
     },

@@ -26,7 +26,7 @@ const notifications = perSchool<Notification[]>((school) => {
       {
         type: 'SUBMISSION_GRADED',
         subject: 'Praca sprawdzona: ułamki na pizzy',
-        body: 'Kacper Wilczek: „Kawałek po kawałku, wszystko się zgadza. 18 na 20 punktów!”',
+        body: 'Kacper Wilczek: „Kawałek po kawałku wszystko się zgadza. Zabrakło tylko zapisu działania, stąd 18 na 20.”',
         data: { courseId: courseIds.matematyka },
       },
       minutesAgo(12),
@@ -63,7 +63,11 @@ const notifications = perSchool<Notification[]>((school) => {
     ),
     write(
       jadwiga,
-      { type: 'ENROLLMENT_CONFIRMED', subject: 'Nowa uczennica', body: 'Hanna Kruk dołącza do kursu Python od zera.' },
+      {
+        type: 'ENROLLMENT_CONFIRMED',
+        subject: 'Nowa uczennica',
+        body: 'Hanna Kruk dołącza do kursu „Python od zera do węża”.',
+      },
       at(-1, '11:45'),
       at(-1, '12:10'),
     ),

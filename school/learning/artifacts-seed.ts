@@ -47,7 +47,7 @@ Ważyliśmy mąkę, cukier i jednego pluszowego jeża. Z każdej szalki można b
 
 ## Wskazówki
 
-Świetnie szło układanie równań z treści. Znak przy przenoszeniu jeszcze czasem ucieka – licz go na głos.`;
+Układanie równań do zadań z treścią szło świetnie. Przy przenoszeniu czasem ucieka jeszcze znak – powtarzaj go na głos.`;
 
 const EQUATIONS_OUTLINE = {
   sections: [
@@ -66,7 +66,7 @@ const EQUATIONS_OUTLINE = {
 
 const ROOTS = `## Co było na lekcji
 
-Kupowaliśmy płotek do kwadratowego ogródka. Pole było znane, bok – dopiero po **spierwiastkowaniu**.
+Kupowaliśmy płotek do kwadratowego ogródka. Pole było znane, bok – dopiero po wyciągnięciu **pierwiastka**.
 
 ## Zapamiętaj
 
@@ -88,7 +88,7 @@ Szyliśmy żagiel z gazety. Wyszło, że trójkąt to **połowa prostokąta**, a
 
 ## Do zrobienia
 
-- Dokończymy na następnej lekcji: trójkąty rozwartokątne. Weź cyrkiel.`;
+- Weź cyrkiel: na następnej lekcji dokończymy trójkąty rozwartokątne.`;
 
 export function seed(school: School): SentArtifact[] {
   if (school !== sowa) return [];
@@ -110,7 +110,7 @@ export function seed(school: School): SentArtifact[] {
       type: 'TEACHER_SUMMARY',
       title: 'Pole trójkąta i żagiel: dla nauczyciela',
       content:
-        '**Zrozumiała:** skąd bierze się połowa we wzorze.\n\n**Do powrotu:** wysokość poza trójkątem. Zofia rysuje ją zawsze do środka.\n\n**Nastrój:** śmiech przez 9 minut, żagiel poszedł na dno.',
+        '**Zrozumiała:** skąd bierze się połowa we wzorze.\n\n**Do powtórki:** wysokość poza trójkątem. Zofia zawsze rysuje ją w środku.\n\n**Nastrój:** śmiech przez 9 minut, żagiel poszedł na dno.',
       provenance: { aiLabel: 'AI_GENERATED', generatedAt: at(-5, '18:12') },
     }),
     equations,

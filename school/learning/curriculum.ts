@@ -28,8 +28,8 @@ function materialsOf(me: User, lesson: Lesson, full: boolean): SentLesson['mater
   ].map((material, position) => ({ id: idOf(`material/${lesson.key}/${position}`), position, ...material }));
 }
 
-function toSent(me: User, lesson: Lesson, position: number, full = false): SentLesson {
-  const { id, title, type = 'LESSON', description, topics, archived = false } = lesson;
+function toSent(me: User, lesson: Lesson, full = false): SentLesson {
+  const { id, title, type = 'LESSON', position, description, topics, archived = false } = lesson;
   const { finished, mastery } = practisedBy(me, lesson);
   const isInteractive = courses(me.school).find((one) => one.id === lesson.courseId)?.format === 'INTERACTIVE';
   return {
@@ -56,7 +56,7 @@ export const curriculumRoutes = routes()
         id: module.id,
         title: module.title,
         position,
-        lessons: module.lessons.map((lesson, place) => toSent(me, lesson, place)),
+        lessons: module.lessons.map((lesson) => toSent(me, lesson)),
       })),
     });
   })
@@ -64,7 +64,7 @@ export const curriculumRoutes = routes()
   .get('/courses/:courseId/lessons/:lessonId', (c) => {
     const lessons = modulesOf(c.req.param('courseId')).flatMap((module) => module.lessons);
     const lesson = found(lessons, c.req.param('lessonId'));
-    return c.json(toSent(c.var.me, lesson, lessons.indexOf(lesson), true));
+    return c.json(toSent(c.var.me, lesson, true));
   })
 
   .get('/courses/:courseId/assets/:assetId', (c) => {

@@ -19,7 +19,7 @@ function compose(me: User, date: string): DailyBrief {
     const who = users.find(({ id }) => id === studentId)?.fullName ?? (groupId ? 'grupa' : 'ktoś nowy');
     return `- **${clock.format(new Date(startsAt))}** ${who}${topic ? ` – ${topic}` : ''}`;
   });
-  const plan = lines.length > 0 ? lines.join('\n') : 'Żadnej lekcji. Herbata może wystygnąć dopiero jutro.';
+  const plan = lines.length > 0 ? lines.join('\n') : 'Ani jednej lekcji. Herbatę da się dziś wypić gorącą.';
   return {
     id: newId(),
     date,

@@ -48,7 +48,7 @@ const assignments = (): SentAssignment[] => [
     lesson: 'potegi',
     submissionForm: 'LINK',
     dueAt: at(1, '20:00'),
-    instructions: 'Policz w arkuszu króliki od marca do grudnia. Udostępnij go i wklej adres.',
+    instructions: 'Policz w arkuszu króliki od marca do grudnia. Udostępnij arkusz i wklej jego adres.',
   }),
   task('plotek', 'Płotek dla ogródka babci', {
     lesson: 'pierwiastki',
@@ -95,7 +95,7 @@ const assignments = (): SentAssignment[] => [
     points: 20,
     dueAt: at(6, '20:00'),
     codeTask: { status: 'IN_PROGRESS' },
-    instructions: 'Program losuje liczbę od 1 do 100 i mówi „za mało” albo „za dużo”. Rozwiąż we wtyczce do kodu.',
+    instructions: 'Program losuje liczbę od 1 do 100 i mówi „za mało” albo „za dużo”. Napisz go we wtyczce do kodu.',
   }),
   task('hetman', 'Zagadka: mat w dwóch ruchach', {
     lesson: 'koncowki',
@@ -141,7 +141,7 @@ const submissions = (all: SentAssignment[]): SentSubmission[] => {
         'Każdy dostanie 3/7 pizzy. Kroję każdą na 7 kawałków i rozdaję po 3. Brat prosi o sprawdzenie, czy na pewno.',
       grade: {
         points: 18,
-        comment: 'Kawałek po kawałku, wszystko się zgadza. 18 na 20 punktów!',
+        comment: 'Kawałek po kawałku wszystko się zgadza. Zabrakło tylko zapisu działania, stąd 18 na 20.',
         gradedBy: kacper,
         gradedAt: minutesAgo(12),
       },

@@ -6,7 +6,12 @@ import { angielski, szachy } from './programmes/others.ts';
 import type { PlannedLesson, Programme } from './programmes/programme.ts';
 import { python } from './programmes/python.ts';
 
-export type Lesson = PlannedLesson & { id: string; courseId: string };
+export type Lesson = PlannedLesson & {
+  id: string;
+  courseId: string;
+  /** Within its module. */
+  position: number;
+};
 export type Module = { id: string; title: string; lessons: Lesson[] };
 
 const build = (courseId: string, programme: Programme): [string, Module[]] => [
@@ -14,7 +19,12 @@ const build = (courseId: string, programme: Programme): [string, Module[]] => [
   programme.map(({ title, lessons }) => ({
     id: idOf(`module/${title}`),
     title,
-    lessons: lessons.map((lesson) => ({ ...lesson, id: idOf(`curriculum/${lesson.key}`), courseId })),
+    lessons: lessons.map((lesson, position) => ({
+      ...lesson,
+      id: idOf(`curriculum/${lesson.key}`),
+      courseId,
+      position,
+    })),
   })),
 ];
 

@@ -68,7 +68,7 @@ Druga obniżka liczy się **od nowej ceny**, nie od starej.
 - 5% – połowa z 10%.
 - 15% – jedno i drugie razem.
 
-> Podwyżka o 20%, a potem obniżka o 20% **nie** wraca do początku. Sprawdź na 100 zł.`,
+> Po podwyżce o 20% i obniżce o 20% cena **nie** wraca do początku. Sprawdź na 100 zł.`,
         materials: [
           {
             title: 'Gazetka do zadań 1–3',
@@ -106,17 +106,17 @@ Co miesiąc jest ich **trzy razy** więcej. Zaczynasz od jednej pary.
 2. $a^m : a^n = a^{m-n}$ – skracasz to, co się powtarza.
 3. $a^0 = 1$ – bo $a^3 : a^3$ to liczba podzielona przez samą siebie.
 
-> $2^3$ to **8**, nie 6. Wykładnik mówi, ile razy królik jest w rządku, a nie ile nóg ma królik.`,
+> $2^3$ to **8**, nie 6. Wykładnik mówi, ile dwójek mnożysz, a nie przez ile mnożysz dwójkę.`,
       },
       {
         key: 'pierwiastki',
         title: 'Pierwiastki bez bólu',
         description: 'Znasz pole kwadratowego trawnika. Ile metrów płotka kupić?',
-        topics: ['Pierwiastek kwadratowy', 'Szacowanie', 'Wyłączanie przed znak'],
+        topics: ['Pierwiastek kwadratowy', 'Szacowanie', 'Wyłączanie czynnika przed pierwiastek'],
         questions: 15,
-        note: `## Płotek dla trawnika
+        note: `## Płotek wokół trawnika
 
-Trawnik jest kwadratem o polu **49 m²**. Bok to liczba, która pomnożona przez siebie daje 49:
+Trawnik jest kwadratem o polu **49 m²**. Bok to liczba, która pomnożona przez samą siebie daje 49:
 
 $\\sqrt{49} = 7$
 

@@ -14,15 +14,15 @@ export const szachy: Programme = [
 2. Wyprowadź skoczki i gońce.
 3. Schowaj króla: **roszada** przed dziesiątym ruchem.
 
-Hetman na spacerze w drugim ruchu wraca zwykle bez jednej figury.`,
+Hetman, który już w drugim ruchu idzie na spacer, zwykle z niego nie wraca.`,
       },
       {
         key: 'widelki',
         title: 'Widełki i inne sztućce',
         topics: ['Widełki skoczka', 'Związanie', 'Szach z odsłony'],
-        note: `## Skoczek je na dwa talerze
+        note: `## Skoczek je z dwóch talerzy
 
-**Widełki** to jeden ruch, który grozi dwóm figurom naraz. Skoczek robi je najlepiej, bo nikt go nie widzi.
+**Widełki** to jeden ruch, który grozi dwóm figurom naraz. Skoczek robi je najlepiej, bo nikt się go nie spodziewa.
 
 **Związanie**: figura nie może odejść, bo za nią stoi król.`,
       },
@@ -32,7 +32,7 @@ Hetman na spacerze w drugim ruchu wraca zwykle bez jednej figury.`,
         topics: ['Opozycja', 'Reguła kwadratu'],
         note: `## Kto zdąży
 
-Narysuj w myślach kwadrat od piona do ostatniej linii. Jeśli król wroga wejdzie do niego swoim ruchem, dogoni piona.`,
+Narysuj w myślach kwadrat od piona do ostatniej linii. Jeśli król przeciwnika wejdzie do niego swoim ruchem, dogoni piona.`,
       },
     ],
   },
@@ -56,7 +56,7 @@ Po zdaniu **twierdzącym** idzie pytanie przeczące. I odwrotnie.`,
       },
       {
         key: 'present-perfect',
-        title: 'Have you ever… spalić wodę na herbatę?',
+        title: 'Have you ever… przypalić wodę na herbatę?',
         topics: ['Present Perfect', 'ever, never, yet'],
         questions: 16,
         note: `## Doświadczenia bez daty

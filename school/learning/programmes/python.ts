@@ -18,7 +18,7 @@ zycia = 3
 print(imie, "ma jeszcze", zycia, "życia")
 \`\`\`
 
-Znak \`=\` nie pyta, czy coś jest równe. On **wkłada** wartość do pudełka.
+Znak \`=\` o nic nie pyta, tylko **wkłada** wartość do pudełka.
 
 - Napis trzymaj w cudzysłowie, liczbę bez.
 - \`zycia = zycia - 1\` znaczy: wyjmij, odejmij, włóż z powrotem.`,
@@ -48,7 +48,7 @@ Dwa znaki \`==\` pytają, jeden \`=\` wkłada.
         description: 'Jeszcze raz to samo. I jeszcze raz to samo.',
         topics: ['for i range', 'while', 'Jak wyjść z pętli'],
         questions: 14,
-        note: `## Kara w jednej linijce
+        note: `## Kara w dwóch linijkach
 
 Pan kazał napisać sto razy „Nie będę karmić węża na lekcji”?
 
@@ -57,7 +57,7 @@ for i in range(100):
     print("Nie będę karmić węża na lekcji")
 \`\`\`
 
-\`while\` powtarza, **póki** warunek jest prawdziwy. Jeśli nic go nie zmienia, program nie skończy nigdy. Ctrl+C ratuje życie.`,
+\`while\` powtarza, **dopóki** warunek jest prawdziwy. Jeśli nic go nie zmienia, program nigdy się nie skończy. Ctrl+C ratuje życie.`,
         materials: [
           {
             title: 'Plansza do gry w węża',
