@@ -14,7 +14,7 @@ export type Enrollment = {
   accessUntil?: string | null;
 };
 
-export type EnrollmentFilter = { studentId?: string };
+type EnrollmentFilter = { studentId?: string };
 
 export const fetchEnrollments = (filter: EnrollmentFilter = {}) =>
   allPages((cursor) =>

@@ -3,7 +3,7 @@ import type { Sent } from '../sent';
 import type { CodeExam, MyTestState, PracticeTest, TestAttempt } from './types';
 
 export type SentTest = Sent<Omit<PracticeTest, 'closed'>> & { open?: boolean };
-export type SentAttempt = Sent<Omit<TestAttempt, 'scorePct' | 'total'>> & {
+type SentAttempt = Sent<Omit<TestAttempt, 'scorePct' | 'total'>> & {
   scorePercent?: number | null;
   questions: number;
 };
