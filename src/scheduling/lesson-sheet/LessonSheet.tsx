@@ -56,28 +56,20 @@ function LessonInSheet(props: OpenProps) {
   const ownTitle = awaiting ? 'Prośba o termin' : (topicLabel(lesson, topicInfo, courseTitle) ?? 'Lekcja');
 
   return (
-    <>
-      {/* Before the lesson's own sheet, so that they close first and the focus finds its way back. */}
-      <MoveSheet
-        lesson={lesson}
-        open={open && over === 'move' && isPlanned(lesson)}
-        onClose={returnTo}
-        onMoved={onClose}
-      />
-      <AttendanceSheet lesson={open && over === 'attendance' ? lesson : null} nameOf={nameOf} onClose={returnTo} />
-      <Sheet
-        open={open}
-        onClose={onClose}
-        dirty={isUnsaved(drafts, view, lesson)}
-        title={view === 'main' ? ownTitle : TITLES[view]}
-        subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
-        notice={<WriteProblem write={write} />}
-        footer={sheet.footer.length > 0 && <Footer sheet={sheet} />}
-      >
-        {view === 'main' && <LessonDetails {...props} sheet={sheet} />}
-        {view === 'more' && <MoreView sheet={sheet} />}
-        {view === 'cancel' && <CancelView sheet={sheet} />}
-      </Sheet>
-    </>
+    <Sheet
+      open={open}
+      onClose={onClose}
+      dirty={isUnsaved(drafts, view, lesson)}
+      title={view === 'main' ? ownTitle : TITLES[view]}
+      subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
+      notice={<WriteProblem write={write} />}
+      footer={sheet.footer.length > 0 && <Footer sheet={sheet} />}
+    >
+      {view === 'main' && <LessonDetails {...props} sheet={sheet} />}
+      {view === 'more' && <MoreView sheet={sheet} />}
+      {view === 'cancel' && <CancelView sheet={sheet} />}
+      <MoveSheet lesson={lesson} open={over === 'move' && isPlanned(lesson)} onClose={returnTo} onMoved={onClose} />
+      <AttendanceSheet lesson={over === 'attendance' ? lesson : null} nameOf={nameOf} onClose={returnTo} />
+    </Sheet>
   );
 }

@@ -26,19 +26,26 @@ export function useLessonSheet(lesson: ScheduledLesson, { onClose, onPlanNext }:
   const [over, setOver] = useState<'move' | 'attendance' | null>(null);
   const [hasHistory, setHasHistory] = useState(false);
   const [drafts, setDrafts] = useState(NO_DRAFTS);
-  const edit = (change: Partial<Drafts>) => setDrafts((before) => ({ ...before, ...change }));
-
   const { write, ...writes } = useLessonWrites(lesson, {
     drafts,
     onClose,
     onTopicSaved: () => edit({ topic: null }),
   });
 
+  // What went wrong before is no longer about what is on screen.
+  const edit = (change: Partial<Drafts>) => {
+    setDrafts((before) => ({ ...before, ...change }));
+    write.clearError();
+  };
+  const show = (next: LessonView) => {
+    setView(next);
+    write.clearError();
+  };
   const steps = {
-    more: () => setView('more'),
-    back: () => setView('main'),
-    cancelling: () => setView('cancel'),
-    keep: () => setView('main'),
+    more: () => show('more'),
+    back: () => show('main'),
+    cancelling: () => show('cancel'),
+    keep: () => show('main'),
     move: () => setOver('move'),
     attendance: () => setOver('attendance'),
     planNext: () => onPlanNext?.(lesson, addDays(lesson.startsAt, 7)),

@@ -20,7 +20,7 @@ type Props = {
 
 /** Gives a planned lesson another term of the same length, or proposes one to its student. */
 export function MoveSheet(props: Props) {
-  const { opening } = useOpened(props.lesson, props.open ? props.lesson.id : null);
+  const { opening } = useOpened(null, props.open ? props.lesson.id : null);
   return <MoveForm key={opening} {...props} />;
 }
 

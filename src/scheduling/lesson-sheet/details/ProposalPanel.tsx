@@ -101,10 +101,7 @@ function Counter({ proposal, sheet: { lesson, drafts, edit, write, writes } }: P
         minutes={Math.max(MIN_LESSON_MINUTES, durationMin(lesson))}
         enabled
         chosen={drafts.term}
-        onChoose={(term) => {
-          edit({ term });
-          write.clearError();
-        }}
+        onChoose={(term) => edit({ term })}
         customStart={proposal.startsAt ?? lesson.startsAt}
         excludeStartsAt={proposal.startsAt}
         emptyText="W najbliższych tygodniach brak wolnych godzin w dyżurach. Wybierz własny termin."

@@ -1,0 +1,180 @@
+import type { Page } from '@playwright/test';
+import { at, idOf } from '../school/kit/index.ts';
+import { user } from '../school/people.ts';
+import { expect, fieldsOf, test } from './fixtures.ts';
+
+const idOfLesson = (name: string) => idOf(`lesson/${name}`);
+
+async function openLesson(page: Page, name: string) {
+  await page.goto(`/lessons/${idOfLesson(name)}`);
+  const sheet = page.getByRole('dialog').last();
+  await expect(sheet.getByRole('heading').first()).toBeVisible();
+  return sheet;
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function chooseTerm(page: Page, time: string) {
+  const { day, clock } = fieldsOf(time);
+  await page.getByLabel(/^Dzień:/).fill(day);
+  await page.getByLabel(/^Godzina:/).fill(clock);
+}
+
+test('a lesson moves over another one only when the teacher insists', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await openLesson(page, 'tomorrow');
+  await press(page, 'Przełóż');
+  await chooseTerm(page, at(2, '17:00'));
+  await press(page, 'Przenieś teraz');
+
+  const clash = page.getByRole('alert');
+  await expect(clash).toContainText('Ten termin koliduje z lekcją:');
+  await expect(clash).toContainText('Zofia Lipka');
+  await expect(page.getByRole('button', { name: 'Przenieś teraz', exact: true })).toBeDisabled();
+  await press(page, 'Zapisz mimo to');
+  await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  const [refused, forced, ...more] = await school.control.requests(`/lessons/${idOfLesson('tomorrow')}/move`);
+  const term = { startsAt: at(2, '17:00'), endsAt: at(2, '18:00'), scope: 'OCCURRENCE' };
+  expect(refused?.body).toEqual({ ...term, force: false });
+  expect(forced?.body).toEqual({ ...term, force: true });
+  expect(refused?.headers['idempotency-key']).not.toBe(forced?.headers['idempotency-key']);
+  expect(more).toHaveLength(0);
+});
+
+test('a move whose reply is lost is stored once', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await openLesson(page, 'tomorrow');
+  await press(page, 'Przełóż');
+  await chooseTerm(page, at(3, '11:00'));
+  const path = `/lessons/${idOfLesson('tomorrow')}/move`;
+  school.control.fail({ path, cut: 'after' });
+  await press(page, 'Przenieś teraz');
+  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
+  await press(page, 'Przenieś teraz');
+  await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();
+  const keys = (await school.control.requests(path)).map(({ headers }) => headers['idempotency-key']);
+  expect(keys).toEqual([keys[0], keys[0]]);
+});
+
+test('a mark can be taken back', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await openLesson(page, 'to-mark/0');
+  await press(page, 'Zaliczona');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  const sheet = await openLesson(page, 'to-mark/0');
+  await expect(sheet.getByText('zaliczona', { exact: true })).toBeVisible();
+  await press(page, 'Cofnij oznaczenie');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Cofnij' }).click();
+  await expect(page.getByText('Oznaczenie cofnięte')).toBeVisible();
+  expect(await school.control.requests(`/lessons/${idOfLesson('to-mark/0')}/revert`)).toMatchObject([
+    { body: { force: false } },
+  ]);
+});
+
+test('a student who asks for another term is offered a third one', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  const sheet = await openLesson(page, 'antek/to-move');
+  await press(page, 'Zaproponuj inny termin');
+  await press(page, 'Wyślij propozycję');
+  await expect(page.getByRole('alert')).toHaveText('Wybierz termin.');
+  await page
+    .getByRole('button', { name: /^Wybierz termin .*polecany/ })
+    .first()
+    .click();
+
+  await press(page, 'Zamknij');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Zostań' }).click();
+  await press(page, 'Wyślij propozycję');
+  await expect(page.getByText('Propozycja wysłana')).toBeVisible();
+  await expect(sheet).toHaveCount(0);
+
+  const again = await openLesson(page, 'antek/to-move');
+  await expect(again.getByText('Propozycja czeka na ucznia')).toBeVisible();
+  expect(await school.control.requests(`/term-proposals/${idOf('proposal/antek')}/counter`)).toHaveLength(1);
+});
+
+test('an answer that comes after the student has withdrawn says so', async ({ page, school, signIn }) => {
+  // Without live events the sheet can't know.
+  await page.routeWebSocket(/.*/, () => {});
+  await signIn('kacper');
+  await openLesson(page, 'antek/to-move');
+
+  const { access_token: token } = await school.signIn('antek');
+  const proposals = `${school.origin}/api/v1/term-proposals/${idOf('proposal/antek')}`;
+  const withdrawn = await fetch(`${proposals}/withdraw`, {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${token}`, 'Idempotency-Key': 'withdraw' },
+  });
+  expect(withdrawn.ok).toBe(true);
+
+  await press(page, 'Zaakceptuj');
+  await expect(page.getByRole('alert')).toHaveText('Ta sprawa została już rozpatrzona. Odśwież skrzynkę.');
+});
+
+test('a request for a new lesson is confirmed in the sheet itself', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await openLesson(page, 'hania/requested');
+  school.control.fail({ path: '/term-proposals/*/accept', status: 503 });
+  await press(page, 'Potwierdź');
+  await expect(page.getByRole('alert')).toHaveText('Serwer chwilowo nie odpowiada. Spróbuj za chwilę.');
+  await press(page, 'Potwierdź');
+  await expect(page.getByText('Termin potwierdzony')).toBeVisible();
+  const sheet = await openLesson(page, 'hania/requested');
+  await expect(sheet.getByText('zaplanowana')).toBeVisible();
+});
+
+test('a room that does not open leaves the sheet with the reason', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  const sheet = await openLesson(page, 'next');
+  school.control.fail({ path: '/lessons/*/start', status: 500 });
+  await press(page, 'Otwórz pokój');
+  await expect(sheet.getByText('Serwer jest chwilowo niedostępny. Spróbuj za chwilę.')).toBeVisible();
+  await press(page, 'Otwórz pokój');
+  await expect(sheet).toHaveCount(0);
+  expect(await school.control.requests(`/lessons/${idOfLesson('next')}/start`)).toHaveLength(2);
+});
+
+test('attendance that is being recorded outlives a refresh', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await openLesson(page, 'group');
+  await press(page, 'Obecność');
+  const antek = page.getByRole('checkbox', { name: /Antoni Mazurek/ });
+  await antek.click();
+
+  const path = `/lessons/${idOfLesson('group')}`;
+  const before = (await school.control.requests(path)).length;
+  school.control.emit(`user:${user('kacper').id}`, 'lessons', {}, idOfLesson('group'));
+  await expect.poll(async () => (await school.control.requests(path)).length).toBeGreaterThan(before);
+  await expect(antek).toBeChecked();
+
+  await press(page, 'Zapisz obecność');
+  await expect(antek).toHaveCount(0);
+  await expect(page.getByRole('dialog').getByText('zaliczona', { exact: true })).toBeVisible();
+  expect(await school.control.requests(`${path}/attendance`)).toMatchObject([
+    { body: { absentStudentIds: [user('antek').id] } },
+  ]);
+});
+
+test('the rest of a series is cancelled from one of its lessons', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await openLesson(page, 'zofia/8');
+  await press(page, 'Więcej');
+  await press(page, 'Odwołaj lekcję…');
+  await page.getByRole('radio', { name: /^Tę i następne/ }).click();
+  await press(page, 'Odwołaj');
+  await expect(page.getByText('Odwołano 10 lekcji. Zaliczone zostają w historii.')).toBeVisible();
+  expect(await school.control.requests(`/lesson-series/${idOf('series/zofia')}/stop`)).toMatchObject([
+    { body: { from: at(2 + 2 * 7, '17:00') } },
+  ]);
+});
+
+test('the lesson leads to the conversation with its student', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await openLesson(page, 'tomorrow');
+  await press(page, 'Napisz');
+  await expect(page).toHaveURL(/\/messages\/[\w-]+$/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
