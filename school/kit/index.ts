@@ -5,5 +5,5 @@ export { idOf, newId } from './ids.ts';
 export { emit } from './live.ts';
 export { page } from './paging.ts';
 export { found, Problem } from './problem.ts';
-export { routes } from './request.ts';
+export { bodyOf, queryOf, routes } from './request.ts';
 export { onReset, perSchool } from './state.ts';

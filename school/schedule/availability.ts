@@ -6,7 +6,7 @@ import type {
   ServerTemplate,
   UnavailabilityPeriod,
 } from '../../src/scheduling/availability/types.ts';
-import { found, idOf, newId, now, perSchool, Problem, routes, at } from '../kit/index.ts';
+import { at, bodyOf, found, idOf, newId, now, perSchool, Problem, queryOf, routes } from '../kit/index.ts';
 import type { Env } from '../kit/request.ts';
 import { isAdmin, user, users, type User } from '../people.ts';
 import { pogaduchy, sowa, type School } from '../schools.ts';
@@ -113,9 +113,15 @@ function requireOwn(me: User, instructorId: string) {
 }
 
 function wantedOf(c: Context<Env>): Wanted {
-  const { instructorId = '', durationMinutes = '60', from = '', to = '' } = c.req.query();
+  const {
+    instructorId = '',
+    durationMinutes,
+    from = '',
+    to = '',
+  } = queryOf(c, 'instructorId', 'durationMinutes', 'from', 'to');
   found(users, instructorId);
-  if (!(Date.parse(from) < Date.parse(to))) throw new Problem(400, 'validation_error');
+  if (!(Date.parse(from) < Date.parse(to)) || !(Number(durationMinutes) > 0))
+    throw new Problem(400, 'validation_error');
   return {
     instructorId,
     durationMinutes: Number(durationMinutes),
@@ -126,7 +132,7 @@ function wantedOf(c: Context<Env>): Wanted {
 
 export const availabilityRoutes = routes()
   .get('/availability-templates', (c) => {
-    const { instructorId, active } = c.req.query();
+    const { instructorId, active } = queryOf(c, 'instructorId', 'active');
     const items = availability(c.var.me.school)
       .templates.filter((one) => !instructorId || one.instructorId === instructorId)
       .filter((one) => !active || String(one.active) === active);
@@ -134,7 +140,7 @@ export const availabilityRoutes = routes()
   })
 
   .post('/availability-templates', async (c) => {
-    const fields = await c.req.json<Omit<ServerTemplate, 'id'>>();
+    const fields = await bodyOf<Omit<ServerTemplate, 'id'>>(c, 'timezone', 'active');
     requireOwn(c.var.me, fields.instructorId);
     if (!WEEKDAYS.includes(fields.weekday) || fields.startTime >= fields.endTime)
       throw new Problem(400, 'validation_error');
@@ -151,7 +157,7 @@ export const availabilityRoutes = routes()
   })
 
   .get('/unavailability', (c) => {
-    const { instructorId, from, to } = c.req.query();
+    const { instructorId, from, to } = queryOf(c, 'instructorId', 'from', 'to');
     const items = availability(c.var.me.school)
       .timeOff.filter((one) => !instructorId || one.instructorId === instructorId)
       .filter((one) => !from || one.endsAt > from)
@@ -160,7 +166,7 @@ export const availabilityRoutes = routes()
   })
 
   .post('/unavailability', async (c) => {
-    const fields = await c.req.json<NewUnavailability>();
+    const fields = await bodyOf<NewUnavailability>(c, 'kind');
     requireOwn(c.var.me, fields.instructorId);
     if (!(fields.startsAt < fields.endsAt)) throw new Problem(400, 'validation_error');
     const period = { id: newId(), note: null, ...fields };
@@ -179,7 +185,12 @@ export const availabilityRoutes = routes()
   .get('/instructor-prefs', (c) => c.json(prefsOf(c.var.me.school, c.req.query('instructorId') ?? '')))
 
   .put('/instructor-prefs', async (c) => {
-    const prefs = await c.req.json<SchedulingPrefs>();
+    const prefs = await bodyOf<SchedulingPrefs>(
+      c,
+      'defaultLessonDurationMinutes',
+      'breakMinutes',
+      'slotGranularityMinutes',
+    );
     requireOwn(c.var.me, prefs.instructorId);
     const all = availability(c.var.me.school);
     all.prefs = [...all.prefs.filter((one) => one.instructorId !== prefs.instructorId), prefs];

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 import type { MoveScope, NewLessonFields, TopicChanges } from '../../src/scheduling/lessons/api.ts';
 import type { CancellationPreview, ChargeQuote, LessonLifecycle } from '../../src/scheduling/lessons/types.ts';
 import type { Term } from '../../src/scheduling/terms/types.ts';
-import { page, Problem, routes } from '../kit/index.ts';
+import { bodyOf, page, Problem, queryOf, routes } from '../kit/index.ts';
 import type { Env } from '../kit/request.ts';
 import { isStaff, type User } from '../people.ts';
 import { add, changed, mark, move, requirePlanned, revert, tell } from './changes.ts';
@@ -24,17 +24,16 @@ import {
 } from './rules.ts';
 
 function wanted(c: Context<Env>) {
-  const { from, to, order, ...ids } = c.req.query();
+  const ids = ['studentId', 'instructorId', 'groupId', 'courseId'] as const;
+  const asked = queryOf(c, 'from', 'to', 'order', 'statuses', 'include', 'cursor', 'limit', ...ids);
+  const { from, to, order } = asked;
   const statuses = c.req.queries('statuses') as LessonLifecycle[] | undefined;
   const withAttendance = c.req.queries('include')?.includes('attendance') ?? false;
   const me = c.var.me;
   return lessonsOf(me)
     .filter((one) => !from || Date.parse(one.endsAt) > Date.parse(from))
     .filter((one) => !to || Date.parse(one.startsAt) < Date.parse(to))
-    .filter((one) => !ids.studentId || one.studentId === ids.studentId)
-    .filter((one) => !ids.instructorId || one.instructorId === ids.instructorId)
-    .filter((one) => !ids.groupId || one.groupId === ids.groupId)
-    .filter((one) => !ids.courseId || one.courseId === ids.courseId)
+    .filter((one) => ids.every((id) => !asked[id] || one[id] === asked[id]))
     .toSorted((a, b) => a.startsAt.localeCompare(b.startsAt) * (order === 'DESC' ? -1 : 1))
     .map((one) => sent(me, one, withAttendance))
     .filter((one) => !statuses || statuses.includes(one.status));
@@ -56,9 +55,10 @@ export const lessonRoutes = routes()
   .get('/lessons', (c) => c.json(page(c, wanted(c))))
 
   .post('/lessons', async (c) => {
-    const { force, markCompleted, ...fields } = await c.req.json<NewLessonFields>();
+    const { force, markCompleted, ...fields } = await bodyOf<NewLessonFields>(c, 'courseId', 'force', 'markCompleted');
     const me = c.var.me;
     if (!isStaff(me)) throw new Problem(403, 'forbidden');
+    if (!fields.studentId === !fields.groupId) throw new Problem(400, 'validation_error');
     const term = checkTerm(fields);
     const instructorId = fields.instructorId ?? me.id;
     refuseClash(me, clashes(me, instructorId, term), force);
@@ -103,7 +103,7 @@ export const lessonRoutes = routes()
 
   .post('/lessons/:lessonId/move', async (c) => {
     const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
-    const { force, scope, ...term } = await c.req.json<Term & { force: boolean; scope: MoveScope }>();
+    const { force, scope, ...term } = await bodyOf<Term & { force: boolean; scope: MoveScope }>(c, 'force', 'scope');
     requirePlanned(lesson);
     move(c.var.me, lesson, checkTerm(term), { force, following: scope === 'FOLLOWING' });
     return c.json(sent(c.var.me, lesson));
@@ -128,12 +128,11 @@ export const lessonRoutes = routes()
 
   .post('/lessons/:lessonId/revert', async (c) => {
     const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
-    const { force } = await c.req.json<{ force: boolean }>();
+    const { force } = await bodyOf<{ force: boolean }>(c, 'force');
     return c.json(sent(c.var.me, revert(c.var.me, lesson, force)));
   })
 
   .patch('/lessons/:lessonId/topic', async (c) => {
-    const { topic } = await c.req.json<TopicChanges>();
-    if (topic === undefined) throw new Problem(400, 'validation_error');
+    const { topic } = await bodyOf<TopicChanges>(c, 'topic');
     return c.json(sent(c.var.me, changed(c.var.me, ownLesson(c.var.me, c.req.param('lessonId')), { topic })));
   });

@@ -8,7 +8,7 @@ import type {
   TermProposalPreview,
 } from '../../src/scheduling/proposals/types.ts';
 import type { Term } from '../../src/scheduling/terms/types.ts';
-import { emit, found, iso, newId, now, Problem, routes } from '../kit/index.ts';
+import { bodyOf, emit, found, iso, newId, now, Problem, queryOf, routes } from '../kit/index.ts';
 import { notify } from '../notifications.ts';
 import { isStaff, user, users, type User } from '../people.ts';
 import { freeWindows } from './availability.ts';
@@ -217,7 +217,7 @@ function preview(me: User, fields: ProposalFields): TermProposalPreview {
 
 export const proposalRoutes = routes()
   .get('/term-proposals', (c) => {
-    const status = c.req.query('status');
+    const { status } = queryOf(c, 'status');
     const mine = proposalsOf(c.var.me);
     return c.json({
       items: mine.filter((one) => !status || one.status === status),
@@ -225,9 +225,11 @@ export const proposalRoutes = routes()
     } satisfies TermProposalPage);
   })
 
-  .post('/term-proposals', async (c) => c.json(propose(c.var.me, await c.req.json<ProposalFields>()), 201))
+  .post('/term-proposals', async (c) => c.json(propose(c.var.me, await bodyOf<ProposalFields>(c, 'openChoice')), 201))
 
-  .post('/term-proposals/preview', async (c) => c.json(preview(c.var.me, await c.req.json<ProposalFields>())))
+  .post('/term-proposals/preview', async (c) =>
+    c.json(preview(c.var.me, await bodyOf<ProposalFields>(c, 'openChoice'))),
+  )
 
   .post('/term-proposals/:proposalId/counter', async (c) => {
     const proposal = open(c.var.me, c.req.param('proposalId'), 'answer');
@@ -238,7 +240,7 @@ export const proposalRoutes = routes()
   .post('/term-proposals/:proposalId/accept', async (c) => {
     const proposal = open(c.var.me, c.req.param('proposalId'), 'answer');
     if (!proposal.startsAt) throw new Problem(409, 'illegal_state');
-    accept(c.var.me, proposal, (await c.req.json<{ force: boolean }>()).force);
+    accept(c.var.me, proposal, (await bodyOf<{ force: boolean }>(c, 'force')).force);
     return c.json(sent(c.var.me, proposal));
   })
 

@@ -114,3 +114,8 @@ test('pages of lessons to mark follow each other while lessons leave the list', 
   expect(next).toBeNull();
   expect((await listTermProposalsPage()).awaitingMe).toBe(2);
 });
+
+test('a search by a name that the school doesn’t know is refused, not widened', async () => {
+  await be('kacper');
+  await expect(listTermProposalsPage({ state: 'PENDING' })).rejects.toMatchObject({ status: 400 });
+});

@@ -1,7 +1,7 @@
 // Weekly series: one rule makes many lessons.
 import type { NewSeriesFields } from '../../src/scheduling/series/api.ts';
 import type { SeriesRuleRequest, WeeklyRule } from '../../src/scheduling/requests/types.ts';
-import { found, newId, Problem, routes } from '../kit/index.ts';
+import { bodyOf, found, newId, Problem, routes } from '../kit/index.ts';
 import { isStaff, type User } from '../people.ts';
 import { add, changed } from './changes.ts';
 import { timetable, type Lesson, type Series } from './records.ts';
@@ -40,11 +40,21 @@ export function plan(me: User, { rrule, dtStart, durationMinutes }: Rule, lesson
 
 const sent = ({ id, rrule, dtStart }: Series) => ({ id, rrule, dtStart });
 
+type Sent = NewSeriesFields & { kind: string };
+
 export const seriesRoutes = routes()
   .post('/lesson-series', async (c) => {
     const me = c.var.me;
     if (!isStaff(me)) throw new Problem(403, 'forbidden');
-    const { instructorId = me.id, courseId, studentId, groupId, ...rule } = await c.req.json<NewSeriesFields>();
+    const {
+      instructorId = me.id,
+      courseId,
+      studentId,
+      groupId,
+      kind,
+      ...rule
+    } = await bodyOf<Sent>(c, 'courseId', 'rrule', 'dtStart', 'durationMinutes', 'timezone');
+    if (kind !== (groupId ? 'GROUP' : 'ONE_ON_ONE')) throw new Problem(400, 'validation_error');
     const { series, warnings } = plan(me, rule, { instructorId, courseId, studentId, groupId });
     return c.json({ series: sent(series), warnings }, 201);
   })
@@ -63,7 +73,7 @@ export const seriesRoutes = routes()
   .post('/lesson-series/:seriesId/stop', async (c) => {
     const me = c.var.me;
     const { id } = found(timetable(me.school).series, c.req.param('seriesId'));
-    const from = Date.parse((await c.req.json<{ from: string }>()).from);
+    const from = Date.parse((await bodyOf<{ from: string }>(c, 'from')).from);
     const ending = timetable(me.school).lessons.filter(
       (one) => one.seriesId === id && one.status === 'SCHEDULED' && runs(me, one) && Date.parse(one.startsAt) >= from,
     );

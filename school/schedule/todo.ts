@@ -7,7 +7,7 @@ import type {
   ServerTodo,
   ServerToMarkPage,
 } from '../../src/scheduling/todo/types.ts';
-import { now, Problem, routes } from '../kit/index.ts';
+import { bodyOf, now, Problem, queryOf, routes } from '../kit/index.ts';
 import { users, type User } from '../people.ts';
 import { mark, revert } from './changes.ts';
 import { propose, proposalsOf } from './proposals.ts';
@@ -100,11 +100,17 @@ export const todoRoutes = routes()
   })
 
   .get('/lesson-todo', (c) =>
-    c.json({ toMark: toMark(c.var.me, c.req.query('toMarkCursor')) } satisfies ServerToMarkPage),
+    c.json({
+      toMark: toMark(c.var.me, queryOf(c, 'sections', 'toMarkCursor').toMarkCursor),
+    } satisfies ServerToMarkPage),
   )
 
   .post('/lessons/outcomes', async (c) => {
-    const { lessonIds, outcome } = await c.req.json<{ lessonIds: string[]; outcome: MarkOutcome }>();
+    const { lessonIds, outcome } = await bodyOf<{ lessonIds: string[]; outcome: MarkOutcome }>(
+      c,
+      'lessonIds',
+      'outcome',
+    );
     return c.json(
       each(
         c.var.me,
@@ -119,7 +125,7 @@ export const todoRoutes = routes()
   })
 
   .post('/lessons/outcomes/undo', async (c) => {
-    const { items } = await c.req.json<{ items: MarkUndo[] }>();
+    const { items } = await bodyOf<{ items: MarkUndo[] }>(c, 'items');
     return c.json(
       each(
         c.var.me,
@@ -137,7 +143,7 @@ export const todoRoutes = routes()
   .put('/lessons/:lessonId/attendance', async (c) => {
     const me = c.var.me;
     const lesson = ownLesson(me, c.req.param('lessonId'));
-    const { absentStudentIds } = await c.req.json<{ absentStudentIds: string[] }>();
+    const { absentStudentIds } = await bodyOf<{ absentStudentIds: string[] }>(c, 'absentStudentIds');
     const attendance = (sent(me, lesson).participants ?? []).map(({ studentId }) => ({
       studentId,
       present: !absentStudentIds.includes(studentId),
@@ -148,7 +154,7 @@ export const todoRoutes = routes()
   .post('/calendar-optimizer/freed-slots/:lessonId/proposals', async (c) => {
     const me = c.var.me;
     const slot = ownLesson(me, c.req.param('lessonId'));
-    const { candidateLessonId } = await c.req.json<{ candidateLessonId: string }>();
+    const { candidateLessonId } = await bodyOf<{ candidateLessonId: string }>(c, 'candidateLessonId');
     const { startsAt: from, endsAt: to } = ownLesson(me, candidateLessonId);
     propose(me, {
       lessonId: candidateLessonId,

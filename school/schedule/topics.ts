@@ -1,6 +1,6 @@
 // What a teacher should know before a lesson, and says about its topic after.
 import type { LessonBrief, TopicDecision, TopicSubject } from '../../src/scheduling/topics/api.ts';
-import { emit, Problem, routes } from '../kit/index.ts';
+import { bodyOf, emit, Problem, routes } from '../kit/index.ts';
 import { coverageOf } from '../learning/coverage.ts';
 import { lessonOf, lessonsOf } from '../learning/lessons.ts';
 import { user } from '../people.ts';
@@ -12,7 +12,7 @@ const topic = (key: string) => ({ curriculumLessonId: lessonOf(key).id, title: l
 const zofia = (): LessonBrief => ({
   topic: { title: topic('trojkaty').title, ordinal: 6, stuck: true, pinned: false },
   lastSummary: {
-    text: 'Żagiel z gazety wyszedł połową prostokąta. Zofia rysuje wysokość zawsze do środka trójkąta, także rozwartokątnego.',
+    text: 'Żagiel z gazety okazał się połową prostokąta. Zofia zawsze rysuje wysokość w środku trójkąta, także rozwartokątnego.',
   },
   weakAreas: [topic('pierwiastki'), topic('rownania')],
   absentMissedTopics: [],
@@ -36,9 +36,9 @@ export const topicRoutes = routes()
   })
 
   .post('/topic-coverage/decisions', async (c) => {
-    const { decision, scheduledLessonId, ...subject } = await c.req.json<
+    const { decision, scheduledLessonId, ...subject } = await bodyOf<
       TopicSubject & { decision: TopicDecision; scheduledLessonId: string }
-    >();
+    >(c, 'subjectType', 'subjectId', 'courseId', 'decision', 'scheduledLessonId');
     const me = c.var.me;
     const lesson = ownLesson(me, scheduledLessonId);
     const covered = coverageOf(me.school, subject);
