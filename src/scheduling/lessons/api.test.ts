@@ -42,6 +42,6 @@ test('of a person’s lessons the nearest come first, ahead and back', async () 
   const startsOf = (lessons: typeof next) => lessons.map(({ startsAt }) => startsAt);
   expect([next.length, past.length]).toEqual([5, 3]);
   expect(startsOf(next)).toEqual([...startsOf(next)].sort());
-  expect(startsOf(past)).toEqual([...startsOf(past)].sort().reverse());
+  expect(startsOf(past)).toEqual([...startsOf(past)].sort((a, b) => (a < b ? 1 : -1)));
   expect(past.every(({ endsAt }) => Date.parse(endsAt) < Date.now())).toBe(true);
 });
