@@ -86,12 +86,13 @@ export const hasPassed = (student: User, lessonId: string) => attemptsOf(student
 const isOpen = ({ opensAt, closesAt, status }: Test) =>
   status === 'PUBLISHED' && (!opensAt || Date.parse(opensAt) <= now()) && (!closesAt || Date.parse(closesAt) > now());
 
-const inWords = new Intl.DateTimeFormat('pl-PL', { day: 'numeric', month: 'long', hour: '2-digit', minute: '2-digit' });
+const dayOf = new Intl.DateTimeFormat('pl-PL', { day: 'numeric', month: 'long' });
+const timeOf = new Intl.DateTimeFormat('pl-PL', { hour: 'numeric', minute: '2-digit' });
 
 function refusal(student: User, test: Test): string | null {
   const mine = attemptsOf(student, test.lessonId);
-  if (test.opensAt && Date.parse(test.opensAt) > now())
-    return `Sprawdzian otworzy się ${inWords.format(new Date(test.opensAt))}.`;
+  const opensAt = Date.parse(test.opensAt ?? '');
+  if (opensAt > now()) return `Sprawdzian otworzy się ${dayOf.format(opensAt)} o ${timeOf.format(opensAt)}.`;
   if (!isOpen(test)) return 'Sprawdzian jest już zamknięty.';
   if (mine.best?.passed) return 'Sprawdzian już zaliczony. Można świętować.';
   return mine.attempts >= test.maxAttempts && !mine.openSessionId ? 'Wszystkie podejścia wykorzystane.' : null;
