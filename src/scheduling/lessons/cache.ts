@@ -29,6 +29,9 @@ export function putLessons(client: QueryClient, changes: LessonChanges) {
   }
 }
 
+export const putLesson = (client: QueryClient, lesson: ScheduledLesson) =>
+  putLessons(client, new Map([[lesson.id, lesson]]));
+
 /** Replaces lessons where they stand; what no longer fits the list's filter leaves it, and nothing joins it. */
 export const replaceLessons = (lessons: ScheduledLesson[], changes: LessonChanges, status?: LessonStatus[]) =>
   lessons.flatMap((lesson) => {

@@ -1,4 +1,4 @@
-import { useQuery, type QueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
 import { useScheduleMutation } from '../mutation';
 import { previewTermProposal } from '../proposals/api';
@@ -23,7 +23,7 @@ import {
   type NextLessonQuery,
   type TopicChanges,
 } from './api';
-import { lessonKeys, msToPhaseChange, putLessons } from './cache';
+import { lessonKeys, msToPhaseChange, putLesson, putLessons } from './cache';
 import type { LessonQuery, ScheduledLesson } from './types';
 
 const LIST_POLL_MS = 60_000;
@@ -101,28 +101,29 @@ export const useChargeQuote = (
     retry: false,
   });
 
-const put = (client: QueryClient, lesson: ScheduledLesson) => putLessons(client, new Map([[lesson.id, lesson]]));
-
 type LessonWrite = { id: string };
 
 export const useLessonActions = () => ({
   create: useScheduleMutation(createLesson),
-  cancel: useScheduleMutation(({ id, note }: LessonWrite & { note?: string }, key) => cancelLesson(id, note, key), put),
+  cancel: useScheduleMutation(
+    ({ id, note }: LessonWrite & { note?: string }, key) => cancelLesson(id, note, key),
+    putLesson,
+  ),
   move: useScheduleMutation(
     ({ id, term, force, scope }: LessonWrite & { term: Term; force?: boolean; scope?: MoveScope }, key) =>
       moveLesson(id, term, force, scope, key),
-    put,
+    putLesson,
   ),
   replace: useScheduleMutation(({ id, term }: LessonWrite & { term: Term }, key) => replaceLesson(id, term, key)),
-  complete: useScheduleMutation(({ id }: LessonWrite, key) => completeLesson(id, key), put),
-  noShow: useScheduleMutation(({ id }: LessonWrite, key) => noShowLesson(id, key), put),
+  complete: useScheduleMutation(({ id }: LessonWrite, key) => completeLesson(id, key), putLesson),
+  noShow: useScheduleMutation(({ id }: LessonWrite, key) => noShowLesson(id, key), putLesson),
   revert: useScheduleMutation(
     ({ id, force }: LessonWrite & { force?: boolean }, key) => revertLesson(id, force, key),
-    put,
+    putLesson,
   ),
   updateTopic: useScheduleMutation(
     ({ id, req }: LessonWrite & { req: TopicChanges }, key) => updateLessonTopic(id, req, key),
-    put,
+    putLesson,
   ),
   remove: useScheduleMutation(
     ({ id }: LessonWrite, key) => deleteLesson(id, key),

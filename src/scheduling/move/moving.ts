@@ -1,22 +1,19 @@
 import { useState } from 'react';
-import { durationMin } from '../../ui/dates';
 import { requestErrorMessage } from '../failures';
 import type { MoveScope } from '../lessons/api';
 import { useLessonActions } from '../lessons/queries';
 import type { ScheduledLesson } from '../lessons/types';
 import { useTermProposalActions } from '../proposals/queries';
-import { termAt } from '../terms/rules';
+import { minutesFor, termAt } from '../terms/rules';
 import { useScheduleWrite } from '../write';
 import { movedNotice, moveKind } from './rules';
-
-const MIN_LESSON_MINUTES = 15;
 
 /** The new term of a lesson, as it is chosen, and the write that brings it about. */
 export function useMoveLesson(lesson: ScheduledLesson, initialStart: Date | undefined, onMoved: () => void) {
   const { move } = useLessonActions();
   const { create } = useTermProposalActions();
   const { run, ...write } = useScheduleWrite();
-  const [minutes] = useState(() => Math.max(MIN_LESSON_MINUTES, durationMin(lesson)));
+  const [minutes] = useState(() => minutesFor(lesson));
   const [choice, setChoice] = useState({
     start: initialStart ?? new Date(lesson.startsAt),
     scope: 'OCCURRENCE' as MoveScope,

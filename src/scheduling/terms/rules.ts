@@ -1,5 +1,5 @@
 // Free terms as the pickers show them: by day, with the recommended ones marked.
-import { DAY_LONG, DAY_SHORT, fmtDayShort, fmtRange, MONTH_SHORT, type Instant } from '../../ui/dates';
+import { DAY_LONG, DAY_SHORT, durationMin, fmtDayShort, fmtRange, MONTH_SHORT, type Instant } from '../../ui/dates';
 import type { Term } from './types';
 
 /** How far ahead a move and a student's request look. */
@@ -77,6 +77,11 @@ export const termAt = (start: Date, minutes: number): Term => ({
   startsAt: start.toISOString(),
   endsAt: new Date(start.getTime() + minutes * 60_000).toISOString(),
 });
+
+const MIN_LESSON_MINUTES = 15;
+
+/** How long another term for a lesson is: as long as the present one. */
+export const minutesFor = (present: Term) => Math.max(MIN_LESSON_MINUTES, durationMin(present));
 
 const CUSTOM_START_STEP_MS = 300_000;
 

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
-import { putLessons } from '../lessons/cache';
+import { putLesson, putLessons } from '../lessons/cache';
 import { useScheduleMutation } from '../mutation';
 import { getLessonTodo, markLessons, proposeFreedSlot, recordAttendance, undoLessonMarks } from './api';
 import { markedLessons, withoutMarked } from './rules';
@@ -25,7 +25,7 @@ export const useTodoActions = () => ({
   ),
   attendance: useScheduleMutation(
     ({ id, absent }: { id: string; absent: string[] }, key) => recordAttendance(id, absent, key),
-    (client, lesson) => putLessons(client, new Map([[lesson.id, lesson]])),
+    putLesson,
   ),
   proposeFreed: useScheduleMutation(
     ({ lessonId, candidateLessonId }: { lessonId: string; candidateLessonId: string }, key) =>

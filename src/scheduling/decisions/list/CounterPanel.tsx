@@ -1,13 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, Labeled } from '../../../ui';
-import { durationMin } from '../../../ui/dates';
 import { space } from '../../../ui/theme';
 import type { InboxItem, ViewerSide } from '../../proposals/types';
+import { minutesFor } from '../../terms/rules';
 import { SlotPicker } from '../../terms/SlotPicker';
 import type { Deciding } from './deciding';
 import { counterLabels } from './labels';
-
-const MIN_LESSON_MINUTES = 15;
 
 type Props = { item: InboxItem; side: ViewerSide; deciding: Deciding };
 
@@ -20,7 +18,7 @@ export function CounterPanel({ item, side, deciding }: Props) {
       <Labeled label={title} hint={hint}>
         <SlotPicker
           instructorId={item.instructorId}
-          minutes={Math.max(MIN_LESSON_MINUTES, durationMin(item))}
+          minutes={minutesFor(item)}
           enabled
           chosen={chosen}
           onChoose={choose}
