@@ -1,13 +1,12 @@
 // Every change of a lesson: a new version, an entry in its history, and word to the people it concerns.
 import type { LessonHistoryEvent } from '../../src/scheduling/lessons/types.ts';
+import type { Term } from '../../src/scheduling/terms/types.ts';
 import { emit, iso, newId, Problem } from '../kit/index.ts';
 import { notify } from '../notifications.ts';
 import { isAdmin, isStaff, users, type User } from '../people.ts';
 import { timetable, type Lesson } from './records.ts';
 import { clashes, hasStarted, ownLesson, refuseClash, studentsOf } from './rules.ts';
 import { daysBetween, inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
-
-type Span = { startsAt: string; endsAt: string };
 
 const roleOf = (me: User) => (isAdmin(me) ? 'TENANT_ADMIN' : isStaff(me) ? 'TEACHER' : 'STUDENT');
 
@@ -79,7 +78,7 @@ export function revert(me: User, lesson: Lesson, force = false): Lesson {
 export function move(
   me: User,
   lesson: Lesson,
-  { startsAt, endsAt }: Span,
+  { startsAt, endsAt }: Term,
   {
     force,
     following,

@@ -1,13 +1,12 @@
 // Who may see and do what with a lesson, how it stands at this moment, and which lessons are in the way of another.
 import type { LessonCapabilities, LessonPhaseCode, ServerLesson } from '../../src/scheduling/lessons/types.ts';
 import type { TimeConflict } from '../../src/scheduling/conflicts.ts';
+import type { Term } from '../../src/scheduling/terms/types.ts';
 import { membersOf } from '../groups.ts';
 import { found, now, Problem } from '../kit/index.ts';
 import { isAdmin, isStaff, users, type User } from '../people.ts';
 import { timetable, type Lesson, type Proposal } from './records.ts';
 import { overlap, plusMinutes } from './time.ts';
-
-type Span = { startsAt: string; endsAt: string };
 
 export const studentsOf = (me: User, { groupId, studentId }: Lesson): string[] =>
   groupId ? membersOf(me.school, groupId) : studentId ? [studentId] : [];
@@ -96,7 +95,7 @@ export function sent(me: User, lesson: Lesson, withAttendance = true): ServerLes
 }
 
 /** The teacher's other lessons at that time. */
-export const clashes = (me: User, instructorId: string, term: Span, except: string[] = []) =>
+export const clashes = (me: User, instructorId: string, term: Term, except: string[] = []) =>
   timetable(me.school).lessons.filter(
     (one) =>
       one.instructorId === instructorId && one.status === 'SCHEDULED' && !except.includes(one.id) && overlap(one, term),
@@ -118,7 +117,7 @@ export function refuseClash(me: User, taken: Lesson[], force = false) {
 }
 
 /** Refuses a term that is none, or is over. */
-export function checkTerm({ startsAt, endsAt }: Partial<Span>): Span {
+export function checkTerm({ startsAt, endsAt }: Partial<Term>): Term {
   if (!startsAt || !endsAt || !(Date.parse(startsAt) < Date.parse(endsAt))) throw new Problem(400, 'bad_request');
   return { startsAt, endsAt };
 }

@@ -1,3 +1,4 @@
+import type { Term } from '../../src/scheduling/terms/types.ts';
 import { iso } from '../kit/index.ts';
 
 const MINUTE_MS = 60_000;
@@ -16,9 +17,7 @@ export function plusDays(time: string, days: number): string {
 export const daysBetween = (from: string, to: string) =>
   Math.round((new Date(to).setHours(0, 0, 0, 0) - new Date(from).setHours(0, 0, 0, 0)) / (1440 * MINUTE_MS));
 
-type Span = { startsAt: string; endsAt: string };
-
-export const overlap = (a: Span, b: Span) =>
+export const overlap = (a: Term, b: Term) =>
   Date.parse(a.startsAt) < Date.parse(b.endsAt) && Date.parse(b.startsAt) < Date.parse(a.endsAt);
 
 const words = new Intl.DateTimeFormat('pl-PL', {
