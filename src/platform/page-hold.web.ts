@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 let isHeld = false;
 
 function refuse(event: Event) {
-  if (!isHeld) return;
+  if (!isHeld || !event.cancelable) return;
   event.preventDefault();
   event.stopPropagation();
 }

@@ -63,6 +63,8 @@ export function useCalendarData(mode: CalendarMode, anchor: Date, polls = true, 
   };
 }
 
+export type CalendarData = ReturnType<typeof useCalendarData>;
+
 /** What stands where a lesson's topic does; pass the lessons that show one. */
 export function useTopicLabels(lessons: readonly ScheduledLesson[]) {
   const { user } = useAuth();

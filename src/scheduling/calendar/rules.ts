@@ -63,7 +63,7 @@ export const isCancelled = ({ status, awaiting }: ScheduledLesson) => status ===
 
 type NameOf = (id: string | null | undefined) => string | undefined;
 
-export const studentLabel = ({ studentId }: ScheduledLesson, nameOf: NameOf) =>
+export const studentLabel = ({ studentId }: Pick<ScheduledLesson, 'studentId'>, nameOf: NameOf) =>
   nameOf(studentId) || (studentId ? 'Uczeń' : 'Zajęcia grupowe');
 
 /** Zofia Lipka · Oliwia */

@@ -5,10 +5,11 @@ import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../availabil
 import type { ScheduledLesson } from '../../lessons/types';
 import { useTopicLabels } from '../queries';
 import { LessonTile } from '../tiles/LessonTile';
-import { detailLines } from '../tiles/rules';
+import { hasDetail } from '../tiles/rules';
 import { DayColumn, type LessonTexts } from './DayColumn';
 import { DayHeaders } from './DayHeaders';
-import { DragArea, type Drop } from './DragArea';
+import type { Drop } from './drag';
+import { DragArea } from './DragArea';
 import { dayRecords, gridSize, PAD_BOTTOM, PAD_TOP, tilesOf, topOf } from './geometry';
 import { HourLabels, Hours } from './Hours';
 import { NowLine } from './NowLine';
@@ -50,8 +51,8 @@ export function CalendarGrid({
   const size = gridSize(width, days.length);
   const records = dayRecords(days, lessons, templates, timeOff);
   const tiles = records.map((record) => tilesOf(record, size));
-  const spacious = tiles.flat().filter(({ narrow, height }) => !narrow && detailLines(height) > 0);
-  const topicOf = useTopicLabels(spacious.map(({ lesson }) => lesson));
+  const detailed = tiles.flat().filter(hasDetail);
+  const topicOf = useTopicLabels(detailed.map(({ lesson }) => lesson));
   const todayColumn = days.findIndex((day) => day.getTime() === today);
   const swipe = usePageSwipe(onSwipe);
   const scroller = useRef<ScrollViewInstance>(null);
@@ -67,7 +68,7 @@ export function CalendarGrid({
   }, [days, initialTop]);
 
   return (
-    <GestureDetector gesture={swipe} touchAction="pan-y">
+    <GestureDetector gesture={swipe}>
       <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         {showHeaders && width > 0 && <DayHeaders records={records} columnWidth={size.columnWidth} today={today} />}
         <ScrollView ref={scroller} showsVerticalScrollIndicator={false} overScrollMode="never" bounces={false}>

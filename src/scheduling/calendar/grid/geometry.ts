@@ -104,12 +104,18 @@ export const minuteAt = (y: number, hourHeight: number) =>
 /** A day of the grid and a time in it. */
 export type Slot = { column: number; minute: number };
 
-/** Where a tile would land: the nearest day and quarter hour. */
-export function slotAt(left: number, top: number, days: number, { columnWidth, hourHeight }: GridSize): Slot {
+/** Where a tile would land that was dragged so far to the right and down: the nearest day and quarter hour. */
+export function slotAt(
+  { column, top }: { column: number; top: number },
+  right: number,
+  down: number,
+  days: number,
+  { columnWidth, hourHeight }: GridSize,
+): Slot {
   'worklet';
   return {
-    column: clamp(Math.round(left / columnWidth), 0, days - 1),
-    minute: clamp(Math.round(((top / hourHeight) * 60) / SNAP) * SNAP, 0, LAST_START),
+    column: clamp(column + Math.round(right / columnWidth), 0, days - 1),
+    minute: clamp(Math.round((((top + down) / hourHeight) * 60) / SNAP) * SNAP, 0, LAST_START),
   };
 }
 

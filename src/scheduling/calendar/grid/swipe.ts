@@ -11,6 +11,8 @@ export function usePageSwipe(onSwipe: (pages: 1 | -1) => void) {
   // The gesture counts its way from where it became active, 40 in.
   const from = useSharedValue(0);
   return usePanGesture({
+    // @ts-expect-error -- an option of the browser that the types hide. The detector's own one gets lost.
+    touchAction: 'pan-y',
     activeOffsetX: [-40, 40],
     failOffsetY: [-12, 12],
     onBegin: ({ absoluteX }) => from.set(absoluteX),

@@ -1,4 +1,5 @@
 // What a tile looks like and what fits into it.
+import { fmtTime } from '../../../ui/dates';
 import type { ColorKey } from '../../../ui/theme';
 import { tileStateLabel, type TileState } from '../../lessons/tiles';
 import type { ScheduledLesson } from '../../lessons/types';
@@ -26,7 +27,7 @@ const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 export const withoutTopic = ({ seriesId }: ScheduledLesson) => (seriesId ? 'Lekcja cykliczna' : 'Bez tematu');
 
-/** The line under the name: what the lesson waits for, else what it is about. */
+/** What the lesson waits for, else what it is about. */
 export function detailOf(lesson: ScheduledLesson, state: TileState, topic: string | null): string {
   if (state === 'awaiting') return 'Czeka na decyzję';
   if (state === 'proposal' || state === 'review') return capital(tileStateLabel(state, lesson));
@@ -34,26 +35,58 @@ export function detailOf(lesson: ScheduledLesson, state: TileState, topic: strin
   return topic || withoutTopic(lesson);
 }
 
-const ONE_DETAIL_LINE = 56;
-const TWO_DETAIL_LINES = 80;
+/** From these heights on, a tile of full width has one line for the detail, and two. */
+const DETAIL_HEIGHT = 56;
+const LONG_DETAIL_HEIGHT = 80;
 
-export function detailLines(height: number): number {
-  if (height < ONE_DETAIL_LINE) return 0;
-  return height < TWO_DETAIL_LINES ? 1 : 2;
-}
+export const hasDetail = ({ height, narrow }: { height: number; narrow: boolean }) =>
+  !narrow && height >= DETAIL_HEIGHT;
 
-/** How many lines the name may take in a narrow tile. */
-export const nameLines = (height: number) => Math.max(1, Math.min(3, Math.floor((height - 19) / 13)));
-
-/** Below these widths a narrow tile has no room for the minutes, or for more than a first name. */
+/** A narrower tile shows no text, no minutes, and no more than a first name. */
+const TEXT_WIDTH = 20;
 const MINUTES_WIDTH = 48;
 const INITIAL_WIDTH = 56;
 
-export const shortTime = (time: string, width: number) => (width < MINUTES_WIDTH ? time.slice(0, 2) : time);
-
 /** Zofia Maria Lipka · Oliwia becomes Zofia L., or Zofia where that is too long. */
-export function shortName(name: string, width: number): string {
+function shortName(name: string, width: number): string {
   const [first = name, ...others] = (name.split(' · ')[0] ?? '').trim().split(/\s+/);
   const last = others.at(-1);
   return last && width >= INITIAL_WIDTH ? `${first} ${last.charAt(0)}.` : first;
+}
+
+export type TileContent = {
+  lesson: ScheduledLesson;
+  width: number;
+  height: number;
+  /** Stands in a lane that has no room for whole words. */
+  narrow: boolean;
+  name: string;
+  topic: string | null;
+};
+export type TileLine = {
+  part: 'time' | 'name' | 'detail' | 'shortTime' | 'shortName';
+  text: string;
+  /** How many lines it may take. */
+  lines: number;
+};
+
+/** The texts of a tile, from top to bottom. */
+export function tileLines({ lesson, width, height, narrow, name, topic }: TileContent, state: TileState): TileLine[] {
+  const time = fmtTime(lesson.startsAt);
+  if (width < TEXT_WIDTH) return [];
+  if (narrow) {
+    const waits = state === 'awaiting' || state === 'proposal';
+    const lines = Math.max(1, Math.min(3, Math.floor((height - 19) / 13)));
+    return [
+      { part: 'shortTime', text: width < MINUTES_WIDTH ? time.slice(0, 2) : time, lines: 1 },
+      { part: 'shortName', text: `${waits ? 'czeka · ' : ''}${shortName(name, width)}`, lines },
+    ];
+  }
+  const texts: TileLine[] = [
+    { part: 'time', text: time, lines: 1 },
+    { part: 'name', text: name, lines: 1 },
+  ];
+  if (hasDetail({ height, narrow }))
+    texts.push({ part: 'detail', text: detailOf(lesson, state, topic), lines: height < LONG_DETAIL_HEIGHT ? 1 : 2 });
+  return texts;
 }

@@ -1,0 +1,155 @@
+import type { Locator, Page } from '@playwright/test';
+import { at, idOf } from '../school/kit/index.ts';
+import { user } from '../school/people.ts';
+import { expect, fieldsOf, test } from './fixtures.ts';
+
+const HOUR_HEIGHT = 56;
+const LONG_PRESS_MS = 400;
+
+const openCalendar = (page: Page) => page.getByRole('tab', { name: /Lekcje/ }).click();
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const mode = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
+
+type Point = { x: number; y: number };
+
+/** Holds the mouse down on an element, in its middle unless told where, and drags it. */
+async function drag(
+  page: Page,
+  from: Locator,
+  right: number,
+  down: number,
+  { hold = LONG_PRESS_MS, position = undefined as Point | undefined } = {},
+) {
+  await from.hover({ position });
+  const { x, y, width, height } = (await from.boundingBox())!;
+  const start = { x: x + (position?.x ?? width / 2), y: y + (position?.y ?? height / 2) };
+  await page.mouse.down();
+  await page.waitForTimeout(hold);
+  await page.mouse.move(start.x + right, start.y + down, { steps: 8 });
+  await page.mouse.up();
+}
+
+test('a lesson that is dragged an hour down asks to be moved there, and stays until that is saved', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await openCalendar(page);
+  await button(page, 'Później').click();
+  const lesson = button(page, /Hanna Kruk.*Przytrzymaj, aby przenieść$/);
+  const before = await lesson.getAttribute('aria-label');
+
+  await drag(page, lesson, 0, HOUR_HEIGHT);
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByRole('heading', { name: 'Przełóż lekcję' })).toBeVisible();
+  const { day, clock } = fieldsOf(at(1, '17:30'));
+  await expect(sheet.getByLabel(/^Dzień:/)).toHaveValue(day);
+  await expect(sheet.getByLabel(/^Godzina:/)).toHaveValue(clock);
+  await button(page, 'Anuluj').click();
+  await expect(sheet).toHaveCount(0);
+  expect(await lesson.getAttribute('aria-label')).toBe(before);
+
+  await drag(page, lesson, 0, HOUR_HEIGHT);
+  await button(page, 'Przenieś teraz').click();
+  await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();
+  await expect(button(page, new RegExp(`^${clock}, Hanna Kruk`))).toBeVisible();
+  const moves = await school.control.requests(`/lessons/${idOf('lesson/tomorrow')}/move`);
+  expect(moves.map(({ body }) => body)).toEqual([
+    { startsAt: at(1, '17:30'), endsAt: at(1, '18:30'), force: false, scope: 'OCCURRENCE' },
+  ]);
+  expect(moves[0]?.headers['idempotency-key']).toBeTruthy();
+});
+
+test('a swipe turns the page and presses nothing; a tap on free time plans a lesson then', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await openCalendar(page);
+  const title = button(page, 'Wróć do dziś');
+  const today = await title.textContent();
+  const free = button(page, /— dodaj lekcję$/);
+
+  // Nobody has lessons at three in the morning.
+  const position = { x: 170, y: 3 * HOUR_HEIGHT + 20 };
+  await drag(page, free, -150, 0, { hold: 0, position });
+  await expect(title).not.toHaveText(today!);
+  await drag(page, free, 150, 5, { hold: 0, position });
+  await expect(title).toHaveText(today!);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await free.click({ position });
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByRole('heading', { name: 'Nowa lekcja' })).toBeVisible();
+  await expect(sheet.getByLabel(/^Godzina:/)).toHaveValue('03:15');
+});
+
+test('a link shows the day of a lesson and opens it, once', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await page.goto(`/lessons?at=${encodeURIComponent(at(1, '16:30'))}`);
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByRole('heading', { name: 'Oś liczbowa na boisku' })).toBeVisible();
+  await expect(page).not.toHaveURL(/at=2/);
+  await page.keyboard.press('Escape');
+  await expect(sheet).toHaveCount(0);
+  await expect(button(page, /Hanna Kruk/)).toBeVisible();
+});
+
+test('the keyboard reaches lessons and free time', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await openCalendar(page);
+  await button(page, 'Później').click();
+  await button(page, /— dodaj lekcję$/).press('Enter');
+  await expect(page.getByRole('heading', { name: 'Nowa lekcja' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await button(page, /Hanna Kruk/).press('Enter');
+  await expect(page.getByRole('dialog').getByRole('heading', { name: 'Oś liczbowa na boisku' })).toBeVisible();
+});
+
+test('a week that fails to load says so and not that it is empty; old lessons outlive a failed refresh', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  school.control.fail({ path: '/lessons', status: 503, times: 6 });
+  await signIn('kacper');
+  await openCalendar(page);
+  await mode(page, 'Lista');
+  const failed = page.getByText('Nie udało się pobrać lekcji.');
+  await expect(failed).toBeVisible();
+  await expect(page.getByText('Brak lekcji w tym tygodniu.')).toHaveCount(0);
+
+  school.control.reset();
+  await page.getByRole('alert').filter({ has: failed }).getByRole('button').click();
+  await expect(failed).toHaveCount(0);
+  const rows = page.getByRole('button', { name: /^\d\d:\d\d, / });
+  await expect(rows.first()).toBeVisible();
+
+  school.control.fail({ path: '/lessons', status: 503, times: 100 });
+  await expect(async () => {
+    school.control.emit(`user:${user('kacper').id}`, 'lessons');
+    await expect(page.getByText('Nie udało się odświeżyć, widać ostatnie dane.')).toBeVisible({ timeout: 2000 });
+  }).toPass();
+  await expect(rows.first()).toBeVisible();
+});
+
+test('an admin narrows the week to one teacher, and cancelled lessons show when asked for', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('jadwiga');
+  await openCalendar(page);
+  await mode(page, 'Lista');
+  await button(page, 'Później').click();
+  const rows = page.getByRole('button', { name: /^\d\d:\d\d, / });
+  await expect(rows.filter({ hasText: '· Oliwia' }).first()).toBeVisible();
+  await page.getByRole('tab', { name: 'Oliwia Żuraw' }).click();
+  await expect(rows.filter({ hasText: '· Oliwia' })).toHaveCount(0);
+  await expect(rows.first()).toBeVisible();
+
+  await button(page, 'Pokaż odwołane').click();
+  await expect
+    .poll(async () => (await school.control.requests('/lessons')).at(-1)?.query.statuses ?? 'all')
+    .toBe('all');
+  await page.reload();
+  await expect(button(page, 'Pokaż odwołane')).toHaveAttribute('aria-pressed', 'true');
+});
