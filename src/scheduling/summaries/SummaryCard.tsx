@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { AiArtifact } from '../../learning/artifacts/types';
-import { AiLabel, Button, Card, Chip, Input, MarkdownLite, Text } from '../../ui';
+import { AiLabel, Button, Card, Chip, EdgeFade, Input, MarkdownLite, Text } from '../../ui';
 import { artifactAiLabel } from '../../ui/ai-label';
 import { fmtDayShort } from '../../ui/dates';
 import { space } from '../../ui/theme';
-import { EdgeFade } from '../terms/EdgeFade';
 
 const CLIPPED_HEIGHT = 96;
 

@@ -1,8 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
 import { useReducedMotion } from '../../platform/motion';
-import { ChoiceChip } from '../../ui';
-import { EdgeFade } from './EdgeFade';
+import { ChoiceChip, EdgeFade } from '../../ui';
 import { dayChipLabel } from './rules';
 
 const END_TOLERANCE = 4;

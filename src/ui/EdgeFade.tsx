@@ -1,7 +1,7 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
-import { useTheme } from '../../ui/theme';
+import { useTheme } from './theme';
 
 /** Shows that what is clipped goes on beyond this edge of a surface. */
 export function EdgeFade({ edge }: { edge: 'right' | 'bottom' }) {
