@@ -6,10 +6,10 @@ import type { ScheduledLesson } from '../lessons/types';
 import { MoveSheet } from '../move/MoveSheet';
 import { topicLabel, type TopicInfo } from '../topics/rules';
 import { WriteProblem } from '../WriteProblem';
-import { CancelView } from './CancelView';
+import { CancelView } from './actions/CancelView';
 import { LessonDetails } from './details/LessonDetails';
-import { Footer } from './Footer';
-import { MoreView } from './MoreView';
+import { Footer } from './actions/Footer';
+import { MoreView } from './actions/MoreView';
 import { fresher, isPlanned, isUnsaved } from './rules';
 import { useLessonSheet, type SheetHost } from './sheet';
 

@@ -12,7 +12,7 @@ import {
   type LessonView,
   type MoreAction,
 } from './rules';
-import { useLessonWrites } from './writes';
+import { useLessonWrites } from './actions/writes';
 
 export type SheetHost = {
   onClose: () => void;

@@ -10,7 +10,7 @@ import type { LessonSheetState } from '../sheet';
 import { AfterLesson } from './AfterLesson';
 import { BeforeLesson } from './BeforeLesson';
 import { People } from './People';
-import { ProposalPanel } from './ProposalPanel';
+import { ProposalPanel } from '../actions/ProposalPanel';
 import { RoomButton } from './RoomButton';
 import { Topic } from './Topic';
 

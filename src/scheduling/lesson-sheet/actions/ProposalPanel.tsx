@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, Text } from '../../../ui';
-import { durationMin, fmtDayRange } from '../../../ui/dates';
+import { fmtDayRange } from '../../../ui/dates';
 import { radius, space, useTheme } from '../../../ui/theme';
 import { awaitsMe, canCounter, expiresLabel, hasConcreteTerm, isUnansweredChoice } from '../../proposals/rules';
 import type { PendingProposal } from '../../proposals/types';
+import { minutesFor } from '../../terms/rules';
 import { SlotPicker } from '../../terms/SlotPicker';
 import type { LessonSheetState } from '../sheet';
 
@@ -90,15 +91,13 @@ function Answer({ proposal, sheet: { write, writes, edit } }: Props) {
   );
 }
 
-const MIN_LESSON_MINUTES = 15;
-
 function Counter({ proposal, sheet: { lesson, drafts, edit, write, writes } }: Props) {
   const isSending = write.busy === 'counter';
   return (
     <>
       <SlotPicker
         instructorId={lesson.instructorId}
-        minutes={Math.max(MIN_LESSON_MINUTES, durationMin(lesson))}
+        minutes={minutesFor(lesson)}
         enabled
         chosen={drafts.term}
         onChoose={(term) => edit({ term })}

@@ -1,6 +1,6 @@
 // What staff read once a change of a lesson is saved.
-import type { NoticeText } from '../proposals/notices';
-import { plural } from '../../ui/dates';
+import { plural } from '../../../ui/dates';
+import type { NoticeText } from '../../proposals/notices';
 
 const TOLD = 'Uczeń dostanie powiadomienie.';
 const STAYS = 'Lekcja zostaje w obecnym terminie.';

@@ -1,17 +1,17 @@
 import { useRouter } from 'expo-router';
-import { errorMessage } from '../../api/error-text';
-import { useMessagingActions } from '../../messaging/conversations/queries';
-import { confirm } from '../../platform/dialogs';
-import { decisionErrorMessage } from '../decisions/texts';
-import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../failures';
-import { useLessonActions } from '../lessons/queries';
-import type { ScheduledLesson } from '../lessons/types';
-import type { NoticeText } from '../proposals/notices';
-import { useTermProposalActions } from '../proposals/queries';
-import { useLessonSeriesActions } from '../series/queries';
-import { useScheduleWrite } from '../write';
+import { errorMessage } from '../../../api/error-text';
+import { useMessagingActions } from '../../../messaging/conversations/queries';
+import { confirm } from '../../../platform/dialogs';
+import { decisionErrorMessage } from '../../decisions/texts';
+import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../failures';
+import { useLessonActions } from '../../lessons/queries';
+import type { ScheduledLesson } from '../../lessons/types';
+import type { NoticeText } from '../../proposals/notices';
+import { useTermProposalActions } from '../../proposals/queries';
+import { useLessonSeriesActions } from '../../series/queries';
+import { useScheduleWrite } from '../../write';
+import { stopsSeries, type Drafts } from '../rules';
 import { ASKED, BOOKING, cancelledNotice, CHANGE, MARK_UNDONE, RESTORED, stoppedNotice } from './notices';
-import { stopsSeries, type Drafts } from './rules';
 
 type Sheet = { drafts: Drafts; onClose: () => void; onTopicSaved: () => void };
 

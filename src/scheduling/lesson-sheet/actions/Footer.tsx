@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
-import { Button } from '../../ui';
-import type { FooterAction } from './rules';
-import type { LessonSheetState } from './sheet';
+import { Button } from '../../../ui';
+import type { FooterAction } from '../rules';
+import type { LessonSheetState } from '../sheet';
 
 const LOOKS: Record<FooterAction, ComponentProps<typeof Button>> = {
   reject: { label: 'Odrzuć', variant: 'ghost' },

@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react';
 import { View } from 'react-native';
-import { Button } from '../../ui';
-import { useTheme } from '../../ui/theme';
-import type { MoreAction } from './rules';
-import type { LessonSheetState } from './sheet';
+import { Button } from '../../../ui';
+import { useTheme } from '../../../ui/theme';
+import type { MoreAction } from '../rules';
+import type { LessonSheetState } from '../sheet';
 
 const LOOKS: Record<MoreAction, ComponentProps<typeof Button>> = {
   done: { label: 'Oznacz jako zaliczoną', icon: 'check' },
