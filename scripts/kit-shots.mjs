@@ -12,14 +12,13 @@ const { origin, stop } = await startSchool('dist-kit');
 
 for (const colorScheme of ['dark', 'light']) {
   for (const width of [390, 700, 1100]) {
-    const page = await browser.newPage({ colorScheme, viewport: { width, height: 900 } });
+    const page = await browser.newPage({ colorScheme });
     for (const [name, path] of pages) {
+      await page.setViewportSize({ width, height: 900 });
       await page.goto(origin + path);
       await page.waitForLoadState('networkidle');
       // The page scrolls inside itself: a window as tall as its content shows it whole.
-      const height = await page.evaluate(() =>
-        Math.max(...[...document.querySelectorAll('div')].map((element) => element.scrollHeight)),
-      );
+      const height = await page.getByRole('main').evaluate((element) => element.scrollHeight);
       await page.setViewportSize({ width, height });
       const file = `dist-kit/shots/${name}-${colorScheme}-${width}.png`;
       await page.screenshot({ path: file });
