@@ -1,0 +1,50 @@
+// node scripts/screenshot.mjs: the picture in the README, taken of the app as it is, on a Wednesday afternoon.
+import { buildWeb, findChromium, install, startSchool } from './tools.mjs';
+
+const AFTERNOON = '2027-01-13T14:20:00+01:00';
+const PERSON = 'kacper';
+
+await install();
+const [executablePath] = await Promise.all([findChromium(), buildWeb()]);
+const { chromium } = await import('@playwright/test');
+const browser = await chromium.launch({ executablePath });
+const { origin, stop } = await startSchool('dist');
+await fetch(`${origin}/control/reset`, { method: 'POST', body: JSON.stringify([AFTERNOON]) });
+
+async function shoot(path, colorScheme, width, height) {
+  const context = await browser.newContext({
+    viewport: { width, height },
+    deviceScaleFactor: 1.5,
+    colorScheme,
+    reducedMotion: 'reduce',
+    timezoneId: 'Europe/Warsaw',
+  });
+  await context.clock.install({ time: AFTERNOON });
+  const page = await context.newPage();
+  await page.goto(origin);
+  const [issuer] = await Promise.all([
+    page.waitForEvent('popup'),
+    page.getByRole('button', { name: 'Zaloguj się' }).click(),
+  ]);
+  await issuer.locator(`button[value="${PERSON}"]`).click();
+  await page.getByRole('tab', { name: /Dziś/ }).waitFor();
+  await page.goto(origin + path);
+  await page.waitForLoadState('networkidle');
+  const picture = await page.screenshot();
+  await context.close();
+  return `data:image/png;base64,${picture.toString('base64')}`;
+}
+
+const tablet = await shoot('/lessons', 'light', 1000, 700);
+const phone = await shoot('/', 'dark', 390, 760);
+const page = await browser.newPage({ viewport: { width: 1200, height: 700 } });
+await page.setContent(`
+  <style>
+    body { margin: 0; height: 700px; position: relative; background: linear-gradient(120deg, #20243c, #0c0d11 70%) }
+    img { position: absolute; border-radius: 20px; box-shadow: 0 0 0 1px #fff2, 0 20px 60px #0009 }
+  </style>
+  <img src="${tablet}" style="left: 60px; top: 60px; width: 830px">
+  <img src="${phone}" style="right: 60px; top: 40px; width: 318px">`);
+await page.screenshot({ path: 'docs/pelvan.png' });
+await browser.close();
+stop();
