@@ -2,6 +2,7 @@
 import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
+import { measureCalendar } from './measure-calendar.mjs';
 import { buildWeb, fail, findChromium, install, run, startSchool } from './tools.mjs';
 
 const RUNS = 5;
@@ -57,13 +58,13 @@ async function open(origin, ready, prepare) {
   return { ms: times.toSorted((a, b) => a - b)[Math.floor(RUNS / 2)], code, fonts };
 }
 
-async function signIn(page, origin) {
+async function signIn(page, origin, person = /Zofia/) {
   await page.goto(origin);
   const [issuer] = await Promise.all([
     page.waitForEvent('popup'),
     page.getByRole('button', { name: 'Zaloguj się' }).click(),
   ]);
-  await issuer.getByRole('button', { name: /Zofia/ }).click();
+  await issuer.getByRole('button', { name: person }).click();
   await home(page).waitFor();
   await page.close();
 }
@@ -74,6 +75,7 @@ const school = await startSchool('dist');
 const blank = await open(blankSchool.origin, (page) => page.getByText('pelvan'));
 const login = await open(school.origin, (page) => page.getByRole('button', { name: 'Zaloguj się' }));
 const kept = await open(school.origin, home, signIn);
+const calendar = await measureCalendar(browser, school, signIn, CPU_SLOWDOWN);
 await browser.close();
 blankSchool.stop();
 school.stop();
@@ -87,3 +89,8 @@ const row = (name, { ms, code, fonts }) => ({
 });
 console.log(`Android bytecode: ${megabytes.toFixed(1)} MB`);
 console.table([row('blank', blank), row('sign-in', login), row('home, session kept', kept)]);
+console.log(`A week of 500 lessons at ${CPU_SLOWDOWN}× slowdown:`);
+console.table({
+  'press on the tab to the drawn week, ms': Math.round(calendar.drawn),
+  'longest from a drag step to the next paint, ms': Math.round(calendar.step),
+});

@@ -83,6 +83,8 @@ export function CalendarGrid({
                 renderTile={(tile) => (
                   <LessonTile
                     {...tile}
+                    left={0}
+                    top={0}
                     name={nameOf(tile.lesson)}
                     topic={topicOf(tile.lesson)}
                     color={colorOf(tile.lesson)}

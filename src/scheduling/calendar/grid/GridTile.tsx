@@ -1,4 +1,3 @@
-import { Pressable } from 'react-native';
 import { fmtTime } from '../../../ui/dates';
 import { tileState, tileStateLabel } from '../../lessons/tiles';
 import type { ScheduledLesson } from '../../lessons/types';
@@ -13,24 +12,22 @@ type Props = Tile & {
   onSelect: (lesson: ScheduledLesson) => void;
 };
 
+/** A lesson in its day, to press and to read out. */
 export function GridTile({ lesson, left, top, width, height, narrow, name, topic, color, onSelect }: Props) {
   const said = [fmtTime(lesson.startsAt), name, topic, tileStateLabel(tileState(lesson), lesson)];
   return (
-    <Pressable
-      role="button"
-      aria-label={said.filter(Boolean).join(', ') + (canMove(lesson) ? '. Przytrzymaj, aby przenieść' : '')}
+    <LessonTile
+      lesson={lesson}
+      left={left}
+      top={top}
+      width={width}
+      height={height}
+      narrow={narrow}
+      name={name}
+      topic={topic}
+      color={color}
+      label={said.filter(Boolean).join(', ') + (canMove(lesson) ? '. Przytrzymaj, aby przenieść' : '')}
       onPress={() => onSelect(lesson)}
-      style={{ position: 'absolute', left, top, width, height }}
-    >
-      <LessonTile
-        lesson={lesson}
-        width={width}
-        height={height}
-        narrow={narrow}
-        name={name}
-        topic={topic}
-        color={color}
-      />
-    </Pressable>
+    />
   );
 }

@@ -11,13 +11,16 @@ export function NowLine({ column, size: { columnWidth, hourHeight } }: Props) {
   const color = { backgroundColor: scheme === 'dark' ? c.lime : c.accentFg };
   const top = topOf(minuteOfDay(useNow(60_000)), hourHeight);
   return (
-    <View style={[styles.line, color, { top, left: column * columnWidth, width: columnWidth }]}>
+    <View style={[styles.now, { top, left: column * columnWidth, width: columnWidth }]}>
+      <View style={[styles.line, color]} />
       <View style={[styles.dot, color]} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  line: { position: 'absolute', height: 2, pointerEvents: 'none' },
+  now: { position: 'absolute', height: 2, pointerEvents: 'none' },
+  // Faint, so that it doesn't strike out the name of the lesson that is on.
+  line: { height: 2, opacity: 0.45 },
   dot: { position: 'absolute', left: -4, top: -3, width: 8, height: 8, borderRadius: 4 },
 });

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '../../../ui';
 import { font, radius, useTheme } from '../../../ui/theme';
 import { tileState } from '../../lessons/tiles';
@@ -7,32 +7,51 @@ import { TILE_LOOKS, tileLines, type TileContent } from './rules';
 /** Room in a tile is scarce: its texts follow the reader's font size less far than others. */
 export const TILE_FONT_SCALE = 1.3;
 
+/** Lessons that follow each other stay two. */
+const GAP = 2;
+
 type Props = TileContent & {
+  left?: number;
+  top?: number;
   /** The teacher's colour, where several teach. */
   color?: string;
   dragging?: boolean;
+  /** Makes the tile a button, which needs a name to be read out. */
+  onPress?: () => void;
+  label?: string;
 };
 
-/** Fills the box that it stands in. */
-export function LessonTile({ color, dragging = false, ...content }: Props) {
+// Every prop by its name: one object for the rest would be new each time, and hundreds of tiles drawn again with it.
+export function LessonTile({
+  lesson,
+  left = 0,
+  top = 0,
+  width,
+  height,
+  narrow,
+  name,
+  topic,
+  color,
+  dragging = false,
+  onPress,
+  label,
+}: Props) {
   const { c } = useTheme();
-  const state = tileState(content.lesson);
+  const state = tileState(lesson);
   const { fill, ink, bar, faded } = TILE_LOOKS[state];
 
-  return (
-    <View
-      style={[
-        styles.tile,
-        { backgroundColor: c[fill], opacity: faded ? 0.6 : dragging ? 0.85 : 1 },
-        content.narrow && styles.narrow,
-        dragging && { borderWidth: 1, borderColor: c.accentFg },
-        state === 'awaiting' && { borderWidth: 1, borderStyle: 'dashed', borderColor: c.warnBd },
-      ]}
-    >
-      <View
-        style={[styles.bar, content.narrow && styles.narrowBar, { backgroundColor: bar ? c[bar] : (color ?? c.lesBd) }]}
-      />
-      {tileLines(content, state).map(({ part, text, lines }) => (
+  const style = [
+    styles.tile,
+    { left, top, width, height: height - GAP },
+    { backgroundColor: c[fill], opacity: faded ? 0.6 : dragging ? 0.85 : 1 },
+    narrow && styles.narrow,
+    dragging && { borderWidth: 1, borderColor: c.accentFg },
+    state === 'awaiting' && { borderWidth: 1, borderStyle: 'dashed' as const, borderColor: c.warnBd },
+  ];
+  const inside = (
+    <>
+      <View style={[styles.bar, narrow && styles.narrowBar, { backgroundColor: bar ? c[bar] : (color ?? c.lesBd) }]} />
+      {tileLines({ lesson, width, height, narrow, name, topic }, state).map(({ part, text, lines }) => (
         <Text
           key={part}
           tone="inherit"
@@ -43,7 +62,13 @@ export function LessonTile({ color, dragging = false, ...content }: Props) {
           {text}
         </Text>
       ))}
-    </View>
+    </>
+  );
+  if (!onPress) return <View style={style}>{inside}</View>;
+  return (
+    <Pressable role="button" aria-label={label} onPress={onPress} style={style}>
+      {inside}
+    </Pressable>
   );
 }
 
@@ -51,16 +76,14 @@ const isName = (part: keyof typeof TEXTS) => part === 'name' || part === 'shortN
 
 const styles = StyleSheet.create({
   tile: {
-    flex: 1,
-    // Lessons that follow each other stay two.
-    marginBottom: 2,
+    position: 'absolute',
     overflow: 'hidden',
     borderRadius: radius.inpill,
     paddingVertical: 3,
     paddingLeft: 10,
     paddingRight: 5,
   },
-  narrow: { paddingLeft: 6, paddingRight: 2 },
+  narrow: { paddingLeft: 6, paddingRight: 0 },
   bar: { position: 'absolute', left: 3, top: 4, bottom: 4, width: 3, borderRadius: 2 },
   narrowBar: { left: 1 },
   struck: { textDecorationLine: 'line-through' },

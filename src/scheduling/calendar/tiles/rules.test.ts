@@ -76,7 +76,8 @@ test.each<[number, number, TileState, [string, number][]]>([
       ['czeka · Zofia', 3],
     ],
   ],
-  [19, 58, 'planned', []],
+  [20, 58, 'planned', [['16', 1]]],
+  [17, 58, 'planned', []],
 ])('a narrow tile of %d × %d', (width, height, state, lines) => {
   expect(linesOf({ narrow: true, width, height }, state)).toEqual(lines);
 });

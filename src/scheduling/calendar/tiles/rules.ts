@@ -42,8 +42,9 @@ const LONG_DETAIL_HEIGHT = 80;
 export const hasDetail = ({ height, narrow }: { height: number; narrow: boolean }) =>
   !narrow && height >= DETAIL_HEIGHT;
 
-/** A narrower tile shows no text, no minutes, and no more than a first name. */
-const TEXT_WIDTH = 20;
+/** What a narrow tile has room for, from these widths on: the hour, the first name, the minutes, an initial. */
+const HOUR_WIDTH = 18;
+const NAME_WIDTH = 28;
 const MINUTES_WIDTH = 48;
 const INITIAL_WIDTH = 56;
 
@@ -73,14 +74,14 @@ export type TileLine = {
 /** The texts of a tile, from top to bottom. */
 export function tileLines({ lesson, width, height, narrow, name, topic }: TileContent, state: TileState): TileLine[] {
   const time = fmtTime(lesson.startsAt);
-  if (width < TEXT_WIDTH) return [];
   if (narrow) {
     const waits = state === 'awaiting' || state === 'proposal';
     const lines = Math.max(1, Math.min(3, Math.floor((height - 19) / 13)));
-    return [
+    const texts: TileLine[] = [
       { part: 'shortTime', text: width < MINUTES_WIDTH ? time.slice(0, 2) : time, lines: 1 },
       { part: 'shortName', text: `${waits ? 'czeka · ' : ''}${shortName(name, width)}`, lines },
     ];
+    return texts.slice(0, width < HOUR_WIDTH ? 0 : width < NAME_WIDTH ? 1 : 2);
   }
   const texts: TileLine[] = [
     { part: 'time', text: time, lines: 1 },

@@ -1,0 +1,54 @@
+// How the calendar takes a week of 500 lessons on a slow tablet.
+
+const LESSONS = 500;
+const DRAG_STEPS = 60;
+
+/** Gives the time from the press on the tab to the drawn week, and the longest from a drag step to the next paint. */
+export async function measureCalendar(browser, { origin }, signIn, slowdown) {
+  await fetch(`${origin}/control/fillWeek`, { method: 'POST', body: JSON.stringify([LESSONS]) });
+  const context = await browser.newContext({ viewport: { width: 900, height: 1200 }, reducedMotion: 'reduce' });
+  await signIn(await context.newPage(), origin, /Jadwiga/);
+  const page = await context.newPage();
+  await page.goto(origin);
+  const tab = page.getByRole('tab', { name: /Lekcje/ });
+  await tab.waitFor();
+  await page.waitForLoadState('networkidle');
+  const devtools = await context.newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+
+  await page.evaluate(watch, LESSONS);
+  await tab.click();
+  await page.waitForFunction(() => window.drawnAfterMs !== undefined);
+  await page.waitForLoadState('networkidle');
+
+  const lesson = page.getByRole('button', { name: /Przytrzymaj, aby przenieść$/ }).first();
+  await lesson.hover();
+  const { x, y } = await lesson.boundingBox();
+  await page.mouse.down();
+  await page.waitForTimeout(500);
+  await page.evaluate(() => (window.stepsMs.length = 0));
+  for (let step = 1; step <= DRAG_STEPS; step++) await page.mouse.move(x + step, y + 2 * step);
+  const times = await page.evaluate(() => ({ drawn: window.drawnAfterMs, step: Math.max(...window.stepsMs) }));
+  await context.close();
+  return times;
+}
+
+/** Runs in the page. A frame's own timers come after it was painted. */
+function watch(lessons) {
+  let pressedAt;
+  addEventListener('pointerdown', (event) => (pressedAt ??= event.timeStamp), { capture: true });
+  const observer = new MutationObserver(() => {
+    if (document.querySelectorAll('[role="button"][aria-label*=", "]').length < lessons) return;
+    observer.disconnect();
+    requestAnimationFrame(() => setTimeout(() => (window.drawnAfterMs = performance.now() - pressedAt)));
+  });
+  observer.observe(document.body, { childList: true, subtree: true });
+
+  window.stepsMs = [];
+  addEventListener(
+    'pointermove',
+    ({ timeStamp }) =>
+      requestAnimationFrame(() => setTimeout(() => window.stepsMs.push(performance.now() - timeStamp))),
+    { capture: true },
+  );
+}
