@@ -1,5 +1,5 @@
 // How the learn screens name a day. Each label has its own weekdays, as its place on the screen allows.
-import { daysBetween, fmtClock, type Instant } from '../ui/dates';
+import { daysBetween, fmtClock, fmtDayMonth, type Instant } from '../ui/dates';
 
 const WEEKDAYS = ['nd', 'pn', 'wt', 'śr', 'czw', 'pt', 'sob'] as const;
 const WEEKDAYS_TWO_LETTERS = ['nd', 'pn', 'wt', 'śr', 'cz', 'pt', 'sb'] as const;
@@ -7,10 +7,7 @@ const WEEKDAYS_TWO_LETTERS = ['nd', 'pn', 'wt', 'śr', 'cz', 'pt', 'sb'] as cons
 const NEAR_DAYS = ['wczoraj', 'dziś', 'jutro'] as const;
 
 /** 5.03 */
-const dayAndMonth = (at: Instant) => {
-  const day = new Date(at);
-  return `${day.getDate()}.${String(day.getMonth() + 1).padStart(2, '0')}`;
-};
+const dayAndMonth = (at: Instant) => fmtDayMonth(at).replace(/^0/, '');
 
 /** When something was done: dziś, wczoraj, 5.03. */
 export function dayLabel(at: Instant, now: Instant = new Date()): string {

@@ -3,10 +3,11 @@ import { View } from 'react-native';
 import './MomentPicker.css';
 import type { MomentPickerProps } from './MomentPicker';
 
-const two = (part: number) => `${part}`.padStart(2, '0');
+/** The calendar and clock of this device, as 2026-03-05T08:05:00.000Z. */
+const localIso = (at: Date) => new Date(at.getTime() - at.getTimezoneOffset() * 60_000).toISOString();
 const write = {
-  date: (at: Date) => `${`${at.getFullYear()}`.padStart(4, '0')}-${two(at.getMonth() + 1)}-${two(at.getDate())}`,
-  time: (at: Date) => `${two(at.getHours())}:${two(at.getMinutes())}`,
+  date: (at: Date) => localIso(at).slice(0, 10),
+  time: (at: Date) => localIso(at).slice(11, 16),
 };
 
 // The browser's own field lies unseen over the button's face: it opens the browser's picker, takes typed digits, and

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { MomentPicker } from '../platform/MomentPicker';
+import { hhmm } from './dates';
 import { minuteOf } from './moment-rules';
 import { Text } from './Text';
 import { height, radius, useTheme } from './theme';
@@ -14,11 +15,9 @@ export type TimeFieldProps = {
   accessibilityLabel?: string;
 };
 
-const two = (part: number) => `${part}`.padStart(2, '0');
-
 export function TimeField({ minutes, onChange, step = 15, max, disabled, accessibilityLabel }: TimeFieldProps) {
   const { c } = useTheme();
-  const text = `${two(Math.floor(minutes / 60))}:${two(minutes % 60)}`;
+  const text = hhmm(minutes);
   return (
     <MomentPicker
       mode="time"

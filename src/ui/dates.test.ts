@@ -6,6 +6,7 @@ import {
   fmtDayShort,
   fmtMinutes,
   fmtRange,
+  hhmm,
   isoDate,
   mondayOf,
   plural,
@@ -45,6 +46,7 @@ test('writes days, times and lengths the Polish way', () => {
   expect(fmtDayShort(day)).toBe('śr 5 mar');
   expect(fmtDayLong(day)).toBe('Środa, 5 marca');
   expect(fmtRange('2025-03-05T07:05:00Z', '2025-03-05T08:05:00Z')).toBe('08:05–09:05');
+  expect([-5, 0, 575, 1440, 2000].map(hhmm)).toEqual(['00:00', '00:00', '09:35', '24:00', '24:00']);
   expect([0, 45, 60, 61].map(fmtMinutes)).toEqual(['0 min', '45 min', '1 h', '1 h 1 min']);
   expect(durationMin({ startsAt: '2025-03-05T08:00Z', endsAt: '2025-03-05T07:00Z' })).toBe(0);
 });

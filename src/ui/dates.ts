@@ -88,6 +88,12 @@ export function fmtTime(at: Instant): string {
   return `${two(time.getHours())}:${two(time.getMinutes())}`;
 }
 
+/** The clock at a minute of the day: 08:05, up to 24:00. */
+export function hhmm(minute: number): string {
+  const shown = Math.min(1440, Math.max(0, minute));
+  return `${two(Math.floor(shown / 60))}:${two(shown % 60)}`;
+}
+
 /** 8:05 */
 export function fmtClock(at: Instant): string {
   const time = new Date(at);

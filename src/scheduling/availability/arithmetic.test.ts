@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fit, hhmm, merge, minutesOf, patternDiff, patternOf } from './arithmetic';
+import { fit, merge, minutesOf, patternDiff, patternOf } from './arithmetic';
 import type { AvailabilityTemplate } from './types';
 
 const block = (id: string, dayOfWeek: number, startsAtTime: string, endsAtTime: string): AvailabilityTemplate => ({
@@ -12,8 +12,7 @@ const block = (id: string, dayOfWeek: number, startsAtTime: string, endsAtTime: 
   active: true,
 });
 
-test('minutes and clock times', () => {
-  expect([-5, 0, 575, 1440, 2000].map(hhmm)).toEqual(['00:00', '00:00', '09:35', '24:00', '24:00']);
+test('reads the minute of a clock time', () => {
   expect(['8', '08:30', '24:00'].map(minutesOf)).toEqual([480, 510, 1440]);
 });
 

@@ -1,4 +1,5 @@
 // Spans of one local day in minutes, and the weekly duty hours made of them.
+import { hhmm } from '../../ui/dates';
 import type { AvailabilityTemplate } from './types';
 
 /** Whole minutes after local midnight, the end excluded. */
@@ -28,14 +29,6 @@ export const DAY_SHORT: Readonly<Record<number, string>> = {
   7: 'nd',
 };
 const WEEK = Object.keys(DAY_LABELS).map(Number);
-
-const two = (value: number) => String(value).padStart(2, '0');
-
-/** 09:30, up to 24:00 */
-export function hhmm(minutes: number): string {
-  const clamped = Math.min(DAY_MINUTES, Math.max(0, minutes));
-  return `${two(Math.floor(clamped / 60))}:${two(clamped % 60)}`;
-}
 
 export function minutesOf(time: string): number {
   const [hours = 0, minutes = 0] = time.split(':').map(Number);

@@ -1,8 +1,8 @@
 // Time off: the periods made of chosen days, the lessons inside, and what a calendar shows of it.
 import type { ScheduledLesson } from '../lessons/types';
-import { addDays, DAY_SHORT, minuteOfDay, sameDay, startOfDay } from '../../ui/dates';
+import { addDays, DAY_SHORT, hhmm, minuteOfDay, sameDay, startOfDay } from '../../ui/dates';
 import type { Term } from '../terms/types';
-import { hhmm, type MinuteRange } from './arithmetic';
+import type { MinuteRange } from './arithmetic';
 import type { UnavailabilityKind } from './types';
 
 export const UNAVAILABILITY_KINDS: { kind: UnavailabilityKind; label: string }[] = [

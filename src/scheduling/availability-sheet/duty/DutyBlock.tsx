@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, IconButton, Text } from '../../../ui';
-import { plural } from '../../../ui/dates';
+import { hhmm, plural } from '../../../ui/dates';
 import { space } from '../../../ui/theme';
-import { fit, hhmm, type MinuteRange } from '../../availability/arithmetic';
+import { fit, type MinuteRange } from '../../availability/arithmetic';
 import { HoursFields } from '../HoursFields';
 
 type Props = {

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../../../ui';
+import { hhmm } from '../../../ui/dates';
 import { useTheme } from '../../../ui/theme';
 import { GUTTER, topOf, type DayRecord, type GridSize } from './geometry';
 
@@ -20,7 +21,7 @@ export function HourLabels({ hourHeight }: { hourHeight: number }) {
               maxFontSizeMultiplier={1.2}
               style={styles.label}
             >
-              {`${String(hour).padStart(2, '0')}:00`}
+              {hhmm(hour * 60)}
             </Text>
           )}
         </View>

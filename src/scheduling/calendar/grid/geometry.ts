@@ -1,6 +1,6 @@
 // The time grid in numbers: where everything stands, and which time a point of it means.
-import { DAY_SHORT, durationMin, minuteOfDay, startOfDay } from '../../../ui/dates';
-import { DAY_MINUTES, hhmm, isoDay, templateRanges, type MinuteRange } from '../../availability/arithmetic';
+import { DAY_SHORT, durationMin, hhmm, minuteOfDay, startOfDay } from '../../../ui/dates';
+import { DAY_MINUTES, isoDay, templateRanges, type MinuteRange } from '../../availability/arithmetic';
 import { timeOffInDay, timeOffLabel } from '../../availability/time-off';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../availability/types';
 import { layoutColumn, type ColumnPlacement } from '../../lessons/tiles';
