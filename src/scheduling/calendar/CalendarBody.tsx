@@ -7,6 +7,7 @@ import { nextFullHour } from '../../ui/dates';
 import { space, useTheme } from '../../ui/theme';
 import type { ScheduledLesson } from '../lessons/types';
 import { AgendaList } from './agenda/AgendaList';
+import { SlowLoad } from './grid/SlowLoad';
 import { CalendarGrid } from './grid/CalendarGrid';
 import type { Drop } from './grid/drag';
 import type { CalendarData } from './queries';
@@ -75,6 +76,7 @@ export function CalendarBody({ data, mode, today, teacher, onSelect, onPlan, onD
           </Banner>
         </View>
       )}
+      {isLoading && mode !== 'list' && <SlowLoad />}
       {/* A full school has hundreds of lessons: while they are drawn, the buttons above answer already. */}
       {useDeferredValue(lessonsInView, null)}
     </>

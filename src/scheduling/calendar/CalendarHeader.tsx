@@ -1,9 +1,10 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { Banner, Button, ChoiceChip, FilterChips, IconButton, Segmented, Text } from '../../ui';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Banner, ChoiceChip, FilterChips, Segmented } from '../../ui';
 import { plural } from '../../ui/dates';
 import { space, useWindowClass } from '../../ui/theme';
 import type { ScheduledLesson } from '../lessons/types';
-import { busyDays, titleOf, type CalendarMode, type Teacher } from './rules';
+import { busyDays, type CalendarMode, type Teacher } from './rules';
+import { TitleBar } from './TitleBar';
 import { WeekStrip } from './WeekStrip';
 
 const MODES: { id: CalendarMode; label: string }[] = [
@@ -42,35 +43,17 @@ export function CalendarHeader(props: Props) {
   const { days, anchor, today, lessons, mode, onDay, showCancelled, teachers, teacher, decisions } = props;
   const { rail } = useWindowClass();
   const shown = new Set(days.map((day) => day.getTime()));
-  const title = titleOf(days);
-  // A phone has little room beside the buttons.
-  const isLong = !rail && title.length > 14;
-  const goToday = () => onDay(new Date(today));
 
   return (
     <View style={[styles.header, { paddingTop: rail ? space.md : space.xs }]}>
-      <View style={styles.row}>
-        <Pressable role="button" aria-label="Wróć do dziś" onPress={goToday} style={styles.title}>
-          {shown.has(today) && (
-            <Text variant="micro" upper tone="accent">
-              Dziś
-            </Text>
-          )}
-          <Text
-            variant={rail ? 'screen' : isLong ? 'caption' : 'section'}
-            weight={600}
-            tone="hi"
-            numberOfLines={isLong ? 2 : 1}
-          >
-            {title}
-          </Text>
-        </Pressable>
-        {!shown.has(today) && <Button size="sm" label="Dziś" onPress={goToday} />}
-        <IconButton icon="chevronLeft" label="Wcześniej" onPress={() => props.onTurn(-1)} />
-        <IconButton icon="chevronRight" label="Później" onPress={() => props.onTurn(1)} />
-        <IconButton icon="clock" label="Dostępność" onPress={props.onAvailability} />
-        <IconButton icon="plus" label="Nowa lekcja" primary onPress={props.onCreate} />
-      </View>
+      <TitleBar
+        days={days}
+        hasToday={shown.has(today)}
+        onToday={() => onDay(new Date(today))}
+        onTurn={props.onTurn}
+        onAvailability={props.onAvailability}
+        onCreate={props.onCreate}
+      />
       <Segmented items={MODES} value={mode} onChange={props.onMode} />
       {(mode === 'day' || mode === '3days') && (
         <WeekStrip anchor={anchor} today={today} shown={shown} busy={busyDays(lessons)} onSelect={onDay} />
@@ -109,8 +92,6 @@ export function CalendarHeader(props: Props) {
 
 const styles = StyleSheet.create({
   header: { gap: space.sm, paddingHorizontal: space.md, paddingBottom: space.sm },
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  title: { flex: 1, minHeight: 44, justifyContent: 'center' },
   // Many teachers scroll to the side, up to the edges of the window.
   filters: { flexGrow: 0, marginHorizontal: -space.md },
   filterRow: { gap: space.sm, paddingHorizontal: space.md },

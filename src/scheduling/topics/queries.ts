@@ -37,9 +37,8 @@ const dataOf = <T>(results: UseQueryResult<T>[]) => results.map(({ data }) => da
 function upcomingQuery(ahead: readonly ScheduledLesson[], now: Date, instructorId?: string): LessonQuery | null {
   if (ahead.length === 0) return null;
   const last = ahead.reduce((latest, { startsAt }) => (startsAt > latest ? startsAt : latest), '');
-  const today = startOfDay(now);
-  const until = Math.min(addDays(mondayOf(last), 7).getTime(), addDays(today, FORECAST_DAYS).getTime());
-  return { from: today.toISOString(), to: new Date(until).toISOString(), status: ['PLANNED'], instructorId };
+  const from = startOfDay(now).toISOString();
+  return { from, to: addDays(mondayOf(last), 7).toISOString(), status: ['PLANNED'], instructorId };
 }
 
 /**
@@ -49,8 +48,9 @@ function upcomingQuery(ahead: readonly ScheduledLesson[], now: Date, instructorI
 export function useLessonTopics(lessons: readonly ScheduledLesson[], enabled = true, instructorId?: string) {
   const [now] = useState(() => new Date());
   const untitled = lessons.filter(hasNoTopic);
-  const past = untitled.filter(({ startsAt }) => Date.parse(startsAt) < now.getTime());
-  const ahead = untitled.filter(({ startsAt }) => Date.parse(startsAt) >= now.getTime());
+  const past = untitled.filter(({ startsAt }) => new Date(startsAt) < now);
+  const horizon = addDays(startOfDay(now), FORECAST_DAYS);
+  const ahead = untitled.filter(({ startsAt }) => new Date(startsAt) >= now && new Date(startsAt) < horizon);
   const upcoming = useLessons(upcomingQuery(ahead, now, instructorId), enabled, 0);
   const firsts = nextLessons(upcoming.data ?? [], now);
   const next = ahead.filter((lesson) => firsts.get(pairKey(lesson)) === lesson.id);

@@ -94,9 +94,10 @@ export function CalendarGrid({
               >
                 <Hours records={records} size={size} today={today} />
                 <View style={{ flex: 1, flexDirection: 'row' }}>
+                  {/* A turned page fills the same columns, so that the next swipe can begin on them meanwhile. */}
                   {records.map((record, column) => (
                     <DayColumn
-                      key={record.day.getTime()}
+                      key={column}
                       record={record}
                       tiles={tiles[column] ?? []}
                       size={size}

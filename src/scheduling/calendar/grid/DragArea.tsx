@@ -31,8 +31,8 @@ export function DragArea({ days, tiles, size, onDrop, renderTile, children }: Pr
         {lifted && (
           <>
             <View style={[place, { backgroundColor: c.bg, opacity: 0.6 }]} />
-            <Animated.View style={[place, follow]}>{renderTile(lifted.tile)}</Animated.View>
             {target && <DropTarget days={days} slot={target} size={size} height={lifted.box.height} />}
+            <Animated.View style={[place, follow]}>{renderTile(lifted.tile)}</Animated.View>
           </>
         )}
       </View>
