@@ -1,11 +1,9 @@
-import { StyleSheet, View } from 'react-native';
-import { MomentPicker } from '../platform/MomentPicker';
+import { View } from 'react-native';
 import { DateField } from './DateField';
 import { fmtTime } from './dates';
-import { Icon } from './Icon';
 import { withTime } from './moment-rules';
-import { Text } from './Text';
-import { height, radius, space, useTheme } from './theme';
+import { MomentField } from './MomentField';
+import { space } from './theme';
 
 export type DateTimeFieldProps = {
   value: Date;
@@ -16,38 +14,21 @@ export type DateTimeFieldProps = {
 };
 
 export function DateTimeField({ value, onChange, minuteStep = 5, minimumDate }: DateTimeFieldProps) {
-  const { c } = useTheme();
   const time = fmtTime(value);
-
   return (
-    <View style={styles.row}>
+    <View style={{ flexDirection: 'row', gap: space.sm }}>
       <DateField value={value} minimumDate={minimumDate} onChange={onChange} style={{ flex: 1.4 }} />
-      <MomentPicker
+      <MomentField
         mode="time"
+        icon="clock"
+        text={time}
         value={value}
         minimumDate={minimumDate}
         onPick={(picked) => onChange(withTime(value, picked, minuteStep))}
         aria-label={`Godzina: ${time}`}
         accessibilityHint="Zmień godzinę"
-        style={[styles.button, { borderColor: c.border, backgroundColor: c.fill }]}
-      >
-        <Icon name="clock" size={15} color={c.muted2} />
-        <Text weight={500}>{time}</Text>
-      </MomentPicker>
+        style={{ flex: 1 }}
+      />
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: space.sm },
-  button: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.sm,
-    minHeight: height.field,
-    paddingHorizontal: 11,
-    borderWidth: 1,
-    borderRadius: radius.field,
-  },
-});

@@ -1,9 +1,6 @@
-import { StyleSheet } from 'react-native';
-import { MomentPicker } from '../platform/MomentPicker';
 import { hhmm } from './dates';
 import { minuteOf } from './moment-rules';
-import { Text } from './Text';
-import { height, radius, useTheme } from './theme';
+import { MomentField } from './MomentField';
 
 export type TimeFieldProps = {
   /** Minutes since midnight; 1440 is the end of the day, 24:00. */
@@ -16,30 +13,17 @@ export type TimeFieldProps = {
 };
 
 export function TimeField({ minutes, onChange, step = 15, max, disabled, accessibilityLabel }: TimeFieldProps) {
-  const { c } = useTheme();
   const text = hhmm(minutes);
   return (
-    <MomentPicker
+    <MomentField
       mode="time"
+      text={text}
+      weight={600}
       value={new Date(2000, 0, 1, 0, minutes)}
       onPick={(picked) => onChange(minuteOf(picked, step, max))}
       disabled={disabled}
       aria-label={accessibilityLabel ? `${accessibilityLabel}: ${text}` : text}
-      style={[styles.field, { borderColor: c.border, backgroundColor: c.fill }, disabled && { opacity: 0.55 }]}
-    >
-      <Text weight={600}>{text}</Text>
-    </MomentPicker>
+      style={{ minWidth: 76, justifyContent: 'center' }}
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  field: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    minWidth: 76,
-    minHeight: height.field,
-    paddingHorizontal: 11,
-    borderWidth: 1,
-    borderRadius: radius.field,
-  },
-});
