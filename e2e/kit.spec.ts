@@ -42,7 +42,8 @@ for (const colorScheme of ['dark', 'light'] as const) {
 
     await button(page, 'Formularz').click();
     await page.getByLabel('Temat prośby').fill('Delta');
-    expect(await faults(page, '[aria-label="Nowa prośba"]')).toEqual([]);
+    // Its colours are right once it has faded in.
+    await expect.poll(() => faults(page, '[aria-label="Nowa prośba"]')).toEqual([]);
     await page.keyboard.press('Escape');
     await expect(page.getByRole('alertdialog')).toBeVisible();
     expect(await faults(page, '[role=alertdialog]')).toEqual([]);
@@ -170,4 +171,17 @@ test('a long list draws only what is in view', async ({ page }) => {
   await page.mouse.wheel(0, 40_000);
   await expect(page.getByText(/^Osoba [5-9]\d\d$/).first()).toBeVisible();
   expect(await page.getByText(/^Osoba \d+$/).count()).toBeLessThan(60);
+});
+
+test('the narrowest phone squeezes no icon and cuts nothing off', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 600 });
+  await openKit(page);
+  await expect(page.getByRole('heading', { name: 'forms' })).toBeVisible();
+  const odd = await page.getByRole('main').evaluate((main) =>
+    [...main.querySelectorAll('*')]
+      .map((element) => ({ element, box: element.getBoundingClientRect() }))
+      .filter(({ element, box }) => box.right > innerWidth || (element.matches('svg') && box.width < box.height))
+      .map(({ element }) => element.outerHTML.slice(0, 200)),
+  );
+  expect(odd).toEqual([]);
 });

@@ -24,7 +24,7 @@ const STATES = ['selected', 'correct', 'near', 'wrong', 'dim', ''];
 export default function Learning() {
   const { c } = useTheme();
   const reduced = useReducedMotion();
-  const [value, setValue] = useState(0.3);
+  const [value, setValue] = useState(0.25);
   const [round, setRound] = useState(0);
   const art = <View style={[styles.art, { backgroundColor: c.lime }]} />;
 
@@ -42,7 +42,7 @@ export default function Learning() {
           <Text variant="label">{Math.round(value * 100)}%</Text>
         </ProgressRing>
         <ProgressRing value={1} size={88} stroke={10} color={c.okFg} />
-        <Button size="sm" label="Dalej" onPress={() => setValue(value < 1 ? value + 0.35 : 0)} />
+        <Button size="sm" label="Dalej" onPress={() => setValue(value < 1 ? value + 0.25 : 0)} />
       </Part>
       <Part name="Rise, Enter" stack>
         <View key={round} style={styles.row}>

@@ -41,7 +41,7 @@ export function Banner({
   live,
 }: BannerProps) {
   const { c } = useTheme();
-  const look: Look = LOOKS[tone];
+  const look: Look = LOOKS[tone] ?? LOOKS.info;
   const ink = c[look.fg];
 
   return (

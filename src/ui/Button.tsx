@@ -57,8 +57,8 @@ export function Button({
   children,
 }: ButtonProps) {
   const { c } = useTheme();
-  const look: Look = LOOKS[variant];
-  const { text, icon: iconSize, box, reach }: Size = SIZES[size];
+  const look: Look = LOOKS[variant] ?? LOOKS.secondary;
+  const { text, icon: iconSize, box, reach }: Size = SIZES[size] ?? SIZES.md;
   const inactive = disabled || loading;
   const ripples = Platform.OS === 'android' && variant !== 'primary';
   const ink = c[look.fg];
@@ -88,7 +88,7 @@ export function Button({
       ]}
     >
       {loading ? (
-        <ActivityIndicator size="small" color={ink} aria-hidden />
+        <ActivityIndicator size={iconSize} color={ink} aria-hidden />
       ) : (
         icon && <Icon name={icon} size={iconSize} strokeWidth={2} color={ink} />
       )}

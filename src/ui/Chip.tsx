@@ -27,7 +27,7 @@ export type ChipProps = {
 
 export function Chip({ label, tone = 'neutral', dot }: ChipProps) {
   const { c } = useTheme();
-  const { bg, fg, border }: Look = LOOKS[tone];
+  const { bg, fg, border }: Look = LOOKS[tone] ?? LOOKS.neutral;
   return (
     <View style={styles.place}>
       <View style={[styles.chip, { backgroundColor: bg && c[bg], borderColor: c[border] }]}>

@@ -31,7 +31,9 @@ export function FormError({ children }: Props) {
       aria-live="assertive"
       style={[styles.panel, { backgroundColor: c.dangerBg, borderColor: c.dangerBd }]}
     >
-      <Icon name="err" size={16} strokeWidth={2} color={c.dangerFg} />
+      <View style={styles.icon}>
+        <Icon name="err" size={16} strokeWidth={2} color={c.dangerFg} />
+      </View>
       <Text variant="caption" tone="danger" weight={500} style={styles.text}>
         {children}
       </Text>
@@ -42,11 +44,12 @@ export function FormError({ children }: Props) {
 const styles = StyleSheet.create({
   panel: {
     flexDirection: 'row',
-    alignItems: 'flex-start',
     gap: space.sm,
     padding: space.md,
     borderWidth: 1,
     borderRadius: radius.panel,
   },
+  // Level with the first line of text.
+  icon: { height: 18, justifyContent: 'center' },
   text: { flex: 1 },
 });

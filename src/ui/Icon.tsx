@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { GLYPHS, type GlyphName } from './glyphs';
 import { useTheme } from './theme';
@@ -28,9 +29,13 @@ export function Icon({ name, size = 18, color, strokeWidth = 1.8, fill = 'none' 
       strokeLinecap="round"
       strokeLinejoin="round"
       aria-hidden
+      style={styles.icon}
     >
       {line && <Path d={line} />}
       {bold && <Path d={bold} strokeWidth={width} />}
     </Svg>
   );
 }
+
+// A long text beside it takes no room from it.
+const styles = StyleSheet.create({ icon: { flexShrink: 0 } });

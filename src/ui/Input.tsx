@@ -22,6 +22,7 @@ export function Input({ style, ...rest }: ComponentProps<typeof TextInput>) {
 
 const styles = StyleSheet.create({
   field: {
+    minWidth: 0,
     minHeight: height.field,
     borderWidth: 1,
     borderRadius: radius.field,

@@ -33,7 +33,7 @@ function LineView({ line, compact, first }: { line: Line; compact: boolean; firs
   if (line.kind === 'item') {
     return (
       <View style={styles.item}>
-        <Text tone="muted2" style={{ width: line.marker === '•' ? 10 : 18 }}>
+        <Text tone="muted2" style={{ minWidth: line.marker === '•' ? 10 : 18 }}>
           {line.marker}
         </Text>
         <Text style={styles.fill}>

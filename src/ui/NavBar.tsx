@@ -169,7 +169,7 @@ function Item({ tab, layout }: { tab: Tab; layout: Layout }) {
           tone="inherit"
           numberOfLines={1}
           maxFontSizeMultiplier={1.3}
-          style={[{ color: ink }, !inBar && styles.name]}
+          style={[{ color: ink }, inBar ? styles.barLabel : styles.name]}
         >
           {title}
         </Text>
@@ -181,6 +181,8 @@ function Item({ tab, layout }: { tab: Tab; layout: Layout }) {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', borderTopWidth: 1 },
   barItem: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: space.xs },
+  // The longest name may reach over its neighbours' empty sides.
+  barLabel: { maxWidth: '130%', marginHorizontal: -8 },
   rail: { borderRightWidth: 1, gap: space.xs },
   mark: { height: 36, marginBottom: space.md, justifyContent: 'center' },
   items: { gap: space.xs },

@@ -34,5 +34,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.panel,
   },
-  input: { flex: 1, minHeight: 44, paddingVertical: 8, fontFamily: font(), fontSize: fontSize.row },
+  input: { flex: 1, minWidth: 0, minHeight: 44, paddingVertical: 8, fontFamily: font(), fontSize: fontSize.row },
 });

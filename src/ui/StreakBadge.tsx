@@ -33,7 +33,7 @@ export type StreakBadgeProps = {
 
 export function StreakBadge({ days, todayDone, size = 'md' }: StreakBadgeProps) {
   const { c } = useTheme();
-  const { height, flame, side, text }: Size = SIZES[size];
+  const { height, flame, side, text }: Size = SIZES[size] ?? SIZES.md;
   const streak = `Seria: ${days} ${days === 1 ? 'dzień' : 'dni'}`;
   return (
     <View style={styles.place}>

@@ -66,7 +66,7 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
       {...rest}
       style={[
         typeStyle(variant, weight),
-        tone !== 'inherit' && { color: c[TONES[tone]] },
+        tone !== 'inherit' && { color: c[TONES[tone] ?? 'text'] },
         align && { textAlign: align },
         upper && UPPER,
         style,
