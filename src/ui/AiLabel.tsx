@@ -5,7 +5,7 @@ import { Icon } from './Icon';
 import { Text } from './Text';
 import { space, useTheme } from './theme';
 
-export type AiLabelProps = {
+type AiLabelProps = {
   label?: AiContentLabel | null;
   variant?: 'mark' | 'icon';
   /** A press tells what the mark means. */

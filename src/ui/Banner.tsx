@@ -15,7 +15,7 @@ const LOOKS = {
 
 export type BannerAction = { label: string; onPress: () => void };
 
-export type BannerProps = {
+type BannerProps = {
   tone?: keyof typeof LOOKS;
   icon?: GlyphName;
   title?: string;

@@ -28,7 +28,7 @@ const SIZES = {
   lg: { text: 'row', icon: 16, box: { minHeight: height.btnLg, paddingVertical: 8, paddingHorizontal: 20 } },
 } satisfies Record<string, Size>;
 
-export type ButtonProps = {
+type ButtonProps = {
   label?: string;
   onPress?: () => void;
   variant?: keyof typeof LOOKS;

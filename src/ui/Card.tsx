@@ -8,7 +8,7 @@ const KINDS = {
   tile: { radius: radius.tile, padding: space.md },
 };
 
-export type CardProps = {
+type CardProps = {
   children?: ReactNode;
   /** Makes the whole card a button. */
   onPress?: () => void;

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from './Icon';
 import { radius, useTheme } from './theme';
 
-export type CheckboxProps = {
+type CheckboxProps = {
   checked: boolean;
   /** What a screen reader says; the row beside the box shows it. */
   label: string;

@@ -18,7 +18,7 @@ const LOOKS = {
 
 export type ChipTone = keyof typeof LOOKS;
 
-export type ChipProps = {
+type ChipProps = {
   label: string;
   tone?: ChipTone;
   /** For a state that waits for the reader, or is happening now. */

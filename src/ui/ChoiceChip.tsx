@@ -2,7 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { Text } from './Text';
 import { radius, useTheme } from './theme';
 
-export type ChoiceChipProps = {
+type ChoiceChipProps = {
   label: string;
   selected?: boolean;
   onPress?: () => void;

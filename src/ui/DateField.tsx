@@ -3,7 +3,7 @@ import { fmtDayShort } from './dates';
 import { withDay } from './moment-rules';
 import { MomentField } from './MomentField';
 
-export type DateFieldProps = {
+type DateFieldProps = {
   /** A pick changes its day and keeps its time of day. */
   value: Date;
   onChange: (value: Date) => void;

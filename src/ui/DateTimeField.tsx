@@ -5,7 +5,7 @@ import { withTime } from './moment-rules';
 import { MomentField } from './MomentField';
 import { space } from './theme';
 
-export type DateTimeFieldProps = {
+type DateTimeFieldProps = {
   value: Date;
   onChange: (value: Date) => void;
   minuteStep?: number;

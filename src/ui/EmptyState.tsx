@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { Text } from './Text';
 import { space } from './theme';
 
-export type EmptyStateProps = { title: string; text?: string; action?: ReactNode };
+type EmptyStateProps = { title: string; text?: string; action?: ReactNode };
 
 export function EmptyState({ title, text, action }: EmptyStateProps) {
   return (

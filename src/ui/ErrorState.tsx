@@ -4,7 +4,7 @@ import { Icon } from './Icon';
 import { Text } from './Text';
 import { radius, space, useTheme } from './theme';
 
-export type ErrorStateProps = {
+type ErrorStateProps = {
   message?: string;
   onRetry?: () => void;
   /** Sits closer, for use inside a card. */

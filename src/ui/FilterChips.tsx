@@ -5,7 +5,7 @@ import { radius, space, useTheme } from './theme';
 
 export type FilterItem<Id extends string = string> = { id: Id; label: string; count?: number };
 
-export type FilterChipsProps<Id extends string> = {
+type FilterChipsProps<Id extends string> = {
   items: readonly FilterItem<Id>[];
   value?: Id;
   onChange: (id: Id) => void;

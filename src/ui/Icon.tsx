@@ -5,7 +5,7 @@ import { useTheme } from './theme';
 
 export type { GlyphName };
 
-export type IconProps = {
+type IconProps = {
   name: GlyphName;
   size?: number;
   color?: string;

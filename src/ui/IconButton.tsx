@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type GlyphName } from './Icon';
 import { height, radius, useTheme } from './theme';
 
-export type IconButtonProps = {
+type IconButtonProps = {
   icon: GlyphName;
   /** What a screen reader says; nothing of it is drawn. */
   label: string;

@@ -4,7 +4,7 @@ import { Icon } from './Icon';
 import { Text } from './Text';
 import { height, radius, space, useTheme } from './theme';
 
-export type ListRowProps = {
+type ListRowProps = {
   title: ReactNode;
   subtitle?: ReactNode;
   left?: ReactNode;

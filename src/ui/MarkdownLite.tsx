@@ -4,7 +4,7 @@ import { MONO } from './player';
 import { Text } from './Text';
 import { space, useTheme } from './theme';
 
-export type MarkdownLiteProps = {
+type MarkdownLiteProps = {
   text: string;
   /** Smaller headings, for use inside cards and panels. */
   compact?: boolean;

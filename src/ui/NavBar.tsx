@@ -12,7 +12,7 @@ type Route = { key: string; name: string };
 type Options = { title?: string; tabBarBadge?: NavBadge; href?: unknown; tabBarItemStyle?: StyleProp<ViewStyle> };
 
 /** What the tab navigator hands to a bar of one's own. */
-export type NavBarProps = {
+type NavBarProps = {
   state: { index: number; routes: Route[] };
   descriptors: Record<string, { options: Options }>;
   emitter: {

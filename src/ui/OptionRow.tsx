@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from './Text';
 import { radius, space, useTheme } from './theme';
 
-export type OptionRowProps = {
+type OptionRowProps = {
   selected: boolean;
   title: string;
   meta?: string;

@@ -13,7 +13,7 @@ import { useTheme } from './theme';
 
 const AnimatedCircle = createAnimatedComponent(Circle);
 
-export type ProgressRingProps = {
+type ProgressRingProps = {
   /** From 0 to 1. */
   value: number;
   size?: number;

@@ -15,7 +15,7 @@ type HeaderProps = {
   onBack?: () => void;
 };
 
-export type ScreenProps = HeaderProps & {
+type ScreenProps = HeaderProps & {
   /** "fixed" is for screens that hold a list of their own: nothing scrolls, refreshes or makes room for the keyboard. */
   layout?: 'scroll' | 'fixed';
   /** Makes the page one that can be pulled down; the indicator shows until the promise settles. */

@@ -2,7 +2,7 @@ import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type 
 import { Icon } from './Icon';
 import { font, fontSize, height, radius, useTheme } from './theme';
 
-export type SearchFieldProps = TextInputProps & { containerStyle?: StyleProp<ViewStyle> };
+type SearchFieldProps = TextInputProps & { containerStyle?: StyleProp<ViewStyle> };
 
 export function SearchField({ containerStyle, ...input }: SearchFieldProps) {
   const { c } = useTheme();

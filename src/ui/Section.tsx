@@ -4,7 +4,7 @@ import { Card } from './Card';
 import { Text } from './Text';
 import { space } from './theme';
 
-export type SectionProps = {
+type SectionProps = {
   title: string;
   /** Without a panel around the body. */
   bare?: boolean;

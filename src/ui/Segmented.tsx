@@ -5,7 +5,7 @@ import { radius, useTheme } from './theme';
 
 export type SegmentItem<Id extends string = string> = { id: Id; label: string };
 
-export type SegmentedProps<Id extends string> = {
+type SegmentedProps<Id extends string> = {
   items: readonly SegmentItem<Id>[];
   value: Id;
   onChange: (id: Id) => void;

@@ -9,7 +9,7 @@ import { useSheetMotion, type SheetPlace } from './sheet-motion';
 import { SheetFrame, type SheetContent } from './SheetFrame';
 import { radius, space, useTheme, useWindowClass, type WindowClass } from './theme';
 
-export type SheetProps = SheetContent & {
+type SheetProps = SheetContent & {
   open: boolean;
   /** The sheet asks to be closed; it goes when `open` turns false. */
   onClose: () => void;
@@ -92,7 +92,7 @@ const ROOMS: Record<SheetPlace, ViewStyle> = {
   dialog: { justifyContent: 'center', alignItems: 'center', padding: space.xxl },
 };
 
-export const panelWidth = (window: number) => Math.min(560, Math.max(420, Math.round(0.42 * window)));
+const panelWidth = (window: number) => Math.min(560, Math.max(420, Math.round(0.42 * window)));
 
 function shape(place: SheetPlace, { width, height }: WindowClass): ViewStyle {
   if (place === 'panel') return { flex: 1, width: panelWidth(width), borderLeftWidth: 1 };

@@ -2,7 +2,7 @@ import { Platform, Pressable, StyleSheet, View } from 'react-native';
 import { Text } from './Text';
 import { height, radius, useTheme } from './theme';
 
-export type StepperProps = {
+type StepperProps = {
   value: number;
   onChange: (value: number) => void;
   min: number;

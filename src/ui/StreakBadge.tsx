@@ -24,7 +24,7 @@ const SIZES = {
   lg: { height: 44, flame: 28, side: 10, text: 'section' },
 } satisfies Record<string, Size>;
 
-export type StreakBadgeProps = {
+type StreakBadgeProps = {
   days: number;
   /** The learner has studied today. */
   todayDone: boolean;

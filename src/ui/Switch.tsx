@@ -3,7 +3,7 @@ import { haptic } from '../platform/haptics';
 import { Text } from './Text';
 import { space, useTheme } from './theme';
 
-export type SwitchProps = {
+type SwitchProps = {
   value: boolean;
   onChange: (value: boolean) => void;
   label: string;

@@ -33,7 +33,7 @@ const WEIGHTS: Record<TextVariant, TextWeight> = {
   displayLg: 700,
 };
 
-export type TextProps = NativeTextProps & {
+type TextProps = NativeTextProps & {
   variant?: TextVariant;
   tone?: TextTone;
   weight?: TextWeight;

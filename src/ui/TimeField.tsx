@@ -2,7 +2,7 @@ import { hhmm } from './dates';
 import { minuteOf } from './moment-rules';
 import { MomentField } from './MomentField';
 
-export type TimeFieldProps = {
+type TimeFieldProps = {
   /** Minutes since midnight; 1440 is the end of the day, 24:00. */
   minutes: number;
   onChange: (minutes: number) => void;
