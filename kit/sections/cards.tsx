@@ -1,4 +1,5 @@
-import { Avatar, Card, Chip, Text, type ChipTone } from '../../src/ui';
+import { View } from 'react-native';
+import { Avatar, Card, Chip, EdgeFade, Text, type ChipTone } from '../../src/ui';
 import { useTheme } from '../../src/ui/theme';
 import Part from '../Part';
 
@@ -29,6 +30,18 @@ export default function Cards() {
         ))}
         <Card onPress={() => {}} accent={c.lesBd} accessibilityLabel="Do naciśnięcia, z paskiem. Otwórz">
           <Text variant="row">Do naciśnięcia, z paskiem</Text>
+        </Card>
+      </Part>
+      <Part name="EdgeFade" stack>
+        <Card>
+          <View style={{ height: 56, overflow: 'hidden' }}>
+            <Text>
+              Na lekcji powtórzyliśmy postać kanoniczną i iloczynową, a potem rozwiązaliśmy cztery zadania z poprzedniej
+              matury. Do przećwiczenia zostały zadania z parametrem, także te, w których trzeba rozważyć kilka
+              przypadków.
+            </Text>
+            <EdgeFade edge="bottom" />
+          </View>
         </Card>
       </Part>
       <Part name="Chip">

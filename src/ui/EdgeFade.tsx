@@ -1,13 +1,12 @@
-import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+import { useGradientId } from './gradient-id';
 import { useTheme } from './theme';
 
 /** Shows that what is clipped goes on beyond this edge of a surface. */
 export function EdgeFade({ edge }: { edge: 'right' | 'bottom' }) {
   const { c } = useTheme();
-  // Ids of gradients are shared by the whole page.
-  const id = `fade-${useId().replace(/[^A-Za-z0-9]/g, '')}`;
+  const id = useGradientId('fade');
   return (
     <View style={[styles.fade, edge === 'right' ? styles.right : styles.bottom]}>
       <Svg width="100%" height="100%" aria-hidden>

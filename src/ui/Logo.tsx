@@ -1,6 +1,6 @@
-import { useId } from 'react';
 import { View } from 'react-native';
 import Svg, { Circle, Defs, Line, LinearGradient, Stop } from 'react-native-svg';
+import { useGradientId } from './gradient-id';
 import { Text } from './Text';
 import { brand, font, useTheme } from './theme';
 
@@ -9,8 +9,7 @@ type LogoProps = { size?: number; color?: string };
 /** A bowl and a stem that read as the letter p. */
 export function LogoMark({ size = 32, color }: LogoProps) {
   const { c } = useTheme();
-  // Ids of gradients are shared by the whole page.
-  const id = `aurora-${useId().replace(/[^A-Za-z0-9]/g, '')}`;
+  const id = useGradientId('aurora');
   const [from, middle, to] = brand.aurora;
   return (
     <Svg width={size} height={size} viewBox="0 0 48 48" fill="none" aria-hidden>
