@@ -25,6 +25,8 @@ export type SchoolUser = { id: string; fullName?: string | null };
 export type DirectoryEntry = { id: string; fullName: string | null };
 
 type Id = string | null | undefined;
+/** The name that belongs to an id, as far as it is known. */
+export type NameOf = (id: Id) => string | undefined;
 
 const PAGE_SIZE = 100;
 const IDS_PER_REQUEST = 200;

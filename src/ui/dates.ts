@@ -115,6 +115,9 @@ export function fmtDayShort(at: Instant): string {
   return `${DAY_SHORT[day.getDay()]} ${day.getDate()} ${MONTH_SHORT[day.getMonth()]}`;
 }
 
+/** pon 3 mar 16:00 */
+export const fmtStart = (at: Instant) => `${fmtDayShort(at)} ${fmtTime(at)}`;
+
 /** pon 3 mar, 16:00 */
 export const fmtDayTime = (at: Instant) => `${fmtDayShort(at)}, ${fmtTime(at)}`;
 

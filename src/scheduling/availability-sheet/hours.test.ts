@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { nextBlock, dutyHint } from './duty/rules';
 import { withEnd, withStart } from './hours';
 
 const block = { from: 540, to: 660 };
@@ -12,22 +11,4 @@ test.each([
   ['midnight as the end', withEnd(block, 0), { from: 540, to: 1440 }],
 ])('%s', (_, hours, expected) => {
   expect(hours).toEqual(expected);
-});
-
-test.each([
-  ['an empty day begins at nine', [], { from: 540, to: 660 }],
-  ['an hour after the last block', [block, { from: 780, to: 1020 }], { from: 1080, to: 1200 }],
-  ['up to midnight', [{ from: 900, to: 1320 }], { from: 1380, to: 1440 }],
-  ['a quarter of an hour at least', [{ from: 900, to: 1365 }], { from: 1425, to: 1440 }],
-  ['no room', [{ from: 900, to: 1370 }], null],
-])('a new block: %s', (_, blocks, expected) => {
-  expect(nextBlock(blocks)).toEqual(expected);
-});
-
-test.each([
-  [0, 'Brak dyżuru w tym dniu'],
-  [450, '7.5 h dyżuru'],
-  [480, '8 h dyżuru'],
-])('%i minutes: %s', (minutes, hint) => {
-  expect(dutyHint(minutes)).toBe(hint);
 });

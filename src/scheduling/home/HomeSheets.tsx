@@ -1,10 +1,10 @@
 import { useCurrentUser } from '../../session/auth';
-import { useCourses } from '../../session/directory';
+import { useCourses, type NameOf } from '../../session/directory';
 import { AttendanceSheet } from '../attendance/AttendanceSheet';
 import { DecisionsSheet } from '../decisions/DecisionsSheet';
 import { LessonSheet } from '../lesson-sheet/LessonSheet';
 import { useLessonTopics } from '../topics/queries';
-import type { HomeSheet, NameOf } from './rules';
+import type { HomeSheet } from './rules';
 
 type Props = {
   open: HomeSheet | null;

@@ -5,18 +5,20 @@ import { useNow } from '../../platform/clock';
 import { AiCreditsNotice } from '../../review/credits/AiCreditsNotice';
 import { useCurrentUser } from '../../session/auth';
 import { useCourses, usePeople } from '../../session/directory';
-import { Banner, Text } from '../../ui';
+import { Banner, Skeleton, Text } from '../../ui';
 import { isoDate } from '../../ui/dates';
-import { space } from '../../ui/theme';
-import { FreedSlots } from '../freed-slots/FreedSlots';
+import { height, space } from '../../ui/theme';
 import type { ScheduledLesson } from '../lessons/types';
-import { ToMarkList } from '../marking/ToMarkList';
 import { DailyBriefCard } from './DailyBriefCard';
-import { DayPlan } from './DayPlan';
+import { DayPlan } from './day/DayPlan';
+import { useStaffDay } from './day/queries';
+import { daySummary } from './day/rules';
+import { FreedSlots } from './freed-slots/FreedSlots';
 import { HomeHeader } from './HomeHeader';
 import { HomeSheets } from './HomeSheets';
-import { useStaffDay, useWaiting } from './queries';
-import { daySummary, firstWaiting, peopleOn, ROLE_LABEL, waitingTitle, type HomeSheet, type StaffRole } from './rules';
+import { ToMarkList } from './marking/ToMarkList';
+import { useWaiting } from './queries';
+import { firstWaiting, peopleOn, ROLE_LABEL, waitingTitle, type HomeSheet, type StaffRole } from './rules';
 
 type Props = { greeting: string; orgName: string | null; role: StaffRole };
 
@@ -45,6 +47,8 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
   return (
     <View style={styles.column}>
       <HomeHeader greeting={greeting} now={now} summary={day.isLoaded && daySummary(day, isAdmin, now)} />
+      {/* Its place is kept, or the day would move under the finger. */}
+      {!waits && waiting.isCounting && <Skeleton rows={1} height={height.field} />}
       {waits && <Banner icon="inbox" title={waits} action={{ label: 'Rozpatrz', onPress: begin }} />}
       <AiCreditsNotice />
       <DayPlan day={day} now={now} nameOf={name} onOpen={openLesson} />

@@ -1,34 +1,18 @@
-import { readState } from '../../api/read';
+import { isWaiting } from '../../api/read';
 import { useAiArtifacts } from '../../learning/artifacts/queries';
-import { useCurrentUser } from '../../session/auth';
-import { addDays, startOfDay } from '../../ui/dates';
-import { SHOWN_STATUSES } from '../lessons/api';
-import { useLessons, useNextLesson } from '../lessons/queries';
 import { useInboxCount } from '../proposals/queries';
 import { useLessonTodo } from '../todo/queries';
-import { dayOf, type Waiting } from './rules';
-
-/** Today's lessons: a teacher's own, for admins the whole school's. */
-export function useStaffDay(now: Date) {
-  const { uid, isAdmin } = useCurrentUser();
-  const midnight = startOfDay(now);
-  const tomorrow = addDays(midnight, 1).toISOString();
-  const lessons = useLessons({
-    from: midnight.toISOString(),
-    to: tomorrow,
-    instructorId: isAdmin ? undefined : uid,
-    status: SHOWN_STATUSES,
-  });
-  const day = dayOf(lessons.data ?? [], uid, now);
-  const isLoaded = lessons.data !== undefined;
-  const isFree = isLoaded && day.own.length === 0;
-  const later = useNextLesson({ from: tomorrow, instructorId: uid }, isFree);
-  return { ...day, later: isFree ? later.data : null, isLoaded, error: lessons.error, ...readState(lessons) };
-}
+import type { Waiting } from './rules';
 
 /** What waits for the person. A source that is not there, or not yet, counts as nothing. */
-export const useWaiting = (): Waiting => ({
-  requests: useInboxCount().data?.pendingMyActionCount ?? 0,
-  summaries: useAiArtifacts({ audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' }).data?.length ?? 0,
-  todo: useLessonTodo().data,
-});
+export function useWaiting(): Waiting & { isCounting: boolean } {
+  const inbox = useInboxCount();
+  const summaries = useAiArtifacts({ audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' });
+  const todo = useLessonTodo();
+  return {
+    requests: inbox.data?.pendingMyActionCount ?? 0,
+    summaries: summaries.data?.length ?? 0,
+    todo: todo.data,
+    isCounting: [inbox, summaries, todo].some(isWaiting),
+  };
+}

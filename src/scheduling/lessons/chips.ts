@@ -1,5 +1,5 @@
 // The small labels that tell staff how a lesson stands.
-import { fmtDayShort, fmtTime } from '../../ui/dates';
+import { fmtStart } from '../../ui/dates';
 import type { ViewerSide } from '../proposals/types';
 import { statusLabel, tileState, tileStateLabel, type TileState } from './tiles';
 import type { ScheduledLesson } from './types';
@@ -18,7 +18,7 @@ const TONE = {
 function labelOf(state: TileState, lesson: ScheduledLesson, side: ViewerSide): string {
   const { previousStartsAt: before } = lesson;
   if (state === 'cancelled') return statusLabel(lesson);
-  if (state === 'moved' && before) return `przeniesiona z ${fmtDayShort(before)} ${fmtTime(before)}`;
+  if (state === 'moved' && before) return `przeniesiona z ${fmtStart(before)}`;
   return tileStateLabel(state, lesson, side);
 }
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { isWaiting } from '../../api/read';
 import { initialsOf } from '../../session/initials';
 import { Avatar, ErrorState, Labeled, SearchField, Text } from '../../ui';
@@ -40,15 +40,20 @@ export function StudentField({ chosenId, nameOf, onChoose }: Props) {
             onPress={() => onChoose(student.id === chosenId ? '' : student.id)}
           />
         ))}
-        {hits.length === 0 && !search.isLoadingError && (
-          <Text variant="caption" tone="muted" style={styles.caption}>
-            {isWaiting(search) ? 'Ładowanie…' : 'Brak uczniów pasujących do wyszukiwania.'}
-          </Text>
+        {search.isLoadingError ? (
+          <View style={styles.note}>
+            <ErrorState compact message="Nie udało się pobrać uczniów." onRetry={() => void search.refetch()} />
+          </View>
+        ) : (
+          hits.length === 0 && (
+            <Text variant="caption" tone="muted" style={styles.note}>
+              {isWaiting(search) || search.isPlaceholderData
+                ? 'Ładowanie…'
+                : 'Brak uczniów pasujących do wyszukiwania.'}
+            </Text>
+          )
         )}
       </ScrollView>
-      {search.isLoadingError && (
-        <ErrorState compact message="Nie udało się pobrać uczniów." onRetry={() => void search.refetch()} />
-      )}
     </Labeled>
   );
 }
@@ -83,7 +88,8 @@ function StudentRow({ student: { name }, isChosen, onPress }: RowProps) {
 }
 
 const styles = StyleSheet.create({
-  list: { maxHeight: 220, borderWidth: 1, borderRadius: radius.field },
+  // Always as high, or the sheet would move with every letter typed.
+  list: { height: 220, borderWidth: 1, borderRadius: radius.field },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 48, paddingHorizontal: space.md },
-  caption: { padding: space.md },
+  note: { padding: space.md },
 });

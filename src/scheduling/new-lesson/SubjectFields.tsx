@@ -1,4 +1,5 @@
-import { ErrorState, Labeled, Segmented, Text } from '../../ui';
+import { ErrorState, Labeled, Segmented, Skeleton, Text } from '../../ui';
+import { height } from '../../ui/theme';
 import { ChipField } from './ChipField';
 import type { NewLesson } from './planning';
 import { StudentField } from './StudentField';
@@ -10,9 +11,10 @@ const MODES = [
 
 /** Who the lesson is for, what it is about and who gives it. */
 export function SubjectFields({ plan }: { plan: NewLesson }) {
-  const { mode, groups, edit, draft, nameOf } = plan;
+  const { mode, groups, isLoadingGroups, edit, draft, nameOf } = plan;
   return (
     <>
+      {isLoadingGroups && <Skeleton rows={1} height={height.field} />}
       {groups.length > 0 && (
         <Segmented items={MODES} value={mode} onChange={(next) => edit({ mode: next })} accessibilityLabel="Dla kogo" />
       )}

@@ -30,7 +30,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
   const { create: createLesson } = useLessonActions();
   const { create: createSeries } = useLessonSeriesActions();
 
-  const { groups } = useGroups(open);
+  const { groups, isLoading: isLoadingGroups } = useGroups(open);
   const { studentId, groupId, minutes, repeat } = draft;
   const courses = useCourseChoices(studentId, open);
   const [onlyCourse] = courses.activeIds;
@@ -84,6 +84,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
     },
     mode,
     groups,
+    isLoadingGroups,
     group,
     courses,
     courseId,

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Card, ChoiceChip, Labeled, OptionRow, Text } from '../../../ui';
-import { fmtDayShort, fmtTime } from '../../../ui/dates';
+import { fmtStart } from '../../../ui/dates';
 import { space } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../lessons/types';
 import type { CollisionDecision } from './rules';
@@ -47,7 +47,7 @@ type Props = {
 };
 
 function LessonDecision({ lesson: { startsAt, studentId }, name, decision, hasNote, onDecide }: Props) {
-  const title = `${fmtDayShort(startsAt)} ${fmtTime(startsAt)} · ${name}`;
+  const title = `${fmtStart(startsAt)} · ${name}`;
   const option = (one: CollisionDecision) => ({ selected: decision === one, onPress: () => onDecide(one) });
   return (
     <Card kind="panel">

@@ -63,15 +63,15 @@ export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
       </View>
       <Input value={note} onChangeText={setNote} placeholder="Notatka (opcjonalnie)" accessibilityLabel="Notatka" />
       {isDone && <Chip label="zapisano" tone="positive" />}
+      {isError && (
+        <ErrorState compact message="Nie udało się sprawdzić lekcji w tym czasie." onRetry={() => void refetch()} />
+      )}
+      <CollidingLessons timeOff={timeOff} />
       {isLoading && (
         <Text variant="caption" tone="muted">
           Sprawdzanie lekcji w tym czasie…
         </Text>
       )}
-      {isError && (
-        <ErrorState compact message="Nie udało się sprawdzić lekcji w tym czasie." onRetry={() => void refetch()} />
-      )}
-      <CollidingLessons timeOff={timeOff} />
       <PlannedTimeOff timeOff={timeOff} />
     </>
   );

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { readNow } from '../../../api/read';
-import { fmtDayShort, fmtTime } from '../../../ui/dates';
+import type { NameOf } from '../../../session/directory';
+import { fmtStart } from '../../../ui/dates';
 import { unavailabilityQuery, useAvailabilityActions } from '../../availability/queries';
 import type { UnavailabilityQuery } from '../../availability/types';
 import { requestErrorMessage } from '../../failures';
@@ -20,7 +21,7 @@ type TimeOff = {
   /** Where the stored time off and the lessons inside are read. */
   timeOff: UnavailabilityQuery;
   lessons: LessonQuery;
-  nameOf: (id: string | null | undefined) => string | undefined;
+  nameOf: NameOf;
 };
 
 /** The time off is stored, but not every lesson went the way it should: one line for each of them. */
@@ -59,7 +60,7 @@ export function useSaveTimeOff() {
         await carryOut(lesson);
       } catch (failure) {
         const { startsAt, studentId } = lesson;
-        const title = `${fmtDayShort(startsAt)} ${fmtTime(startsAt)} ${nameOf(studentId) ?? ''}`.trim();
+        const title = `${fmtStart(startsAt)} ${nameOf(studentId) ?? ''}`.trim();
         failures.push(`${title}: ${requestErrorMessage(failure, 'nie udało się')}`);
       }
     if (failures.length > 0) throw new UndecidedLessons(failures.join('\n'));

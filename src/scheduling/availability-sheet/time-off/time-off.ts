@@ -62,7 +62,10 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   };
   const timeOff = useUnavailability(timeOffQuery, enabled);
   const lessons = useLessons(lessonQuery, enabled, 0);
-  const { colliding, decisions, decide } = useCollisions(lessons.data ?? NO_LESSONS, form, now);
+  // Until those of another time are there, the known ones stay: the sheet doesn't shrink and grow with each date.
+  const [known, setKnown] = useState(NO_LESSONS);
+  if (lessons.data && lessons.data !== known) setKnown(lessons.data);
+  const { colliding, decisions, decide } = useCollisions(known, form, now);
   const { name: nameOf } = usePeople(colliding.map(({ studentId }) => studentId));
   const { isLoading, isError, refetch } = readState(timeOff, lessons);
   const isKnown = !isLoading && !isError;

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Button, Checkbox, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
-import type { ScheduledLesson } from '../lessons/types';
+import { Button, Checkbox, Text } from '../../../ui';
+import { space, useTheme } from '../../../ui/theme';
+import type { ScheduledLesson } from '../../lessons/types';
 import { whenAndWhat } from './rules';
 
 type Props = {

@@ -1,18 +1,19 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { errorMessage } from '../../api/error-text';
-import { useCurrentUser } from '../../session/auth';
-import { Button, Card, ErrorState, Section, Skeleton, Text } from '../../ui';
-import { durationMin, fmtTime } from '../../ui/dates';
-import { space } from '../../ui/theme';
-import { useTopicLabels } from '../calendar/queries';
-import { studentLabel } from '../calendar/rules';
-import type { ScheduledLesson } from '../lessons/types';
+import { errorMessage } from '../../../api/error-text';
+import { useCurrentUser } from '../../../session/auth';
+import type { NameOf } from '../../../session/directory';
+import { Button, Card, ErrorState, Section, Skeleton, Text } from '../../../ui';
+import { durationMin, fmtTime } from '../../../ui/dates';
+import { space } from '../../../ui/theme';
+import { useTopicLabels } from '../../calendar/queries';
+import { studentLabel } from '../../calendar/rules';
+import type { ScheduledLesson } from '../../lessons/types';
 import { FreeDay } from './FreeDay';
 import { LessonHead, spokenHead } from './LessonHead';
 import { NextLessonCard } from './NextLessonCard';
 import type { useStaffDay } from './queries';
-import { lessonLabel, worthGuessing, type NameOf } from './rules';
+import { lessonLabel, worthGuessing } from './rules';
 
 type Props = {
   day: ReturnType<typeof useStaffDay>;
@@ -90,7 +91,8 @@ function DayLessons({ day: { lessons, next }, now, nameOf, onOpen }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: space.sm },
-  time: { width: 48, paddingTop: space.md },
+  // Grows with the reader's font, or a time would break in two.
+  time: { minWidth: 48, paddingTop: space.md },
   card: { flex: 1, minWidth: 0 },
   over: { opacity: 0.7 },
 });

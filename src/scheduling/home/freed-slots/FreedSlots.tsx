@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useWriteRunner } from '../../api/write';
-import { Button, Chip, FormError, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
-import { HomeCard } from '../home/HomeCard';
-import type { NameOf } from '../home/rules';
-import { useTodoActions } from '../todo/queries';
-import { freedHeadline, freedOffer } from '../todo/rules';
-import type { FreedSlot } from '../todo/types';
+import { useWriteRunner } from '../../../api/write';
+import type { NameOf } from '../../../session/directory';
+import { Button, Chip, FormError, Text } from '../../../ui';
+import { space, useTheme } from '../../../ui/theme';
+import { HomeCard } from '../HomeCard';
+import { useTodoActions } from '../../todo/queries';
+import { freedHeadline, freedOffer } from '../../todo/rules';
+import type { FreedSlot } from '../../todo/types';
 import { isPending, offerFailure } from './rules';
 
 type Props = { slots: readonly FreedSlot[]; nameOf: NameOf };
@@ -38,11 +38,11 @@ export function FreedSlots({ slots, nameOf }: Props) {
 
   return (
     <HomeCard title="Wolne terminy">
-      {shown.map((slot) => {
+      {shown.map((slot, place) => {
         const { lessonId, state, candidate } = slot;
         const name = candidate?.studentName ?? nameOf(candidate?.studentId) ?? 'Uczeń';
         return (
-          <View key={lessonId} style={[styles.row, { borderTopColor: c.line }]}>
+          <View key={lessonId} style={[styles.row, place > 0 && { borderTopWidth: 1, borderTopColor: c.line }]}>
             <View style={styles.texts}>
               <Text weight={600}>{freedHeadline(slot)}</Text>
               {candidate && (
@@ -77,7 +77,7 @@ export function FreedSlots({ slots, nameOf }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, padding: space.md, borderTopWidth: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, padding: space.md },
   button: { alignSelf: 'center' },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   error: { paddingHorizontal: space.md, paddingBottom: space.md },

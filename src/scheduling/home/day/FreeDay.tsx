@@ -1,7 +1,7 @@
-import { useCourses } from '../../session/directory';
-import { Card, Text } from '../../ui';
-import type { ScheduledLesson } from '../lessons/types';
-import { termOf, type NameOf } from './rules';
+import { useCourses, type NameOf } from '../../../session/directory';
+import { Card, Text } from '../../../ui';
+import { fmtStart } from '../../../ui/dates';
+import type { ScheduledLesson } from '../../lessons/types';
 
 type Props = {
   /** The person's first lesson after today. */
@@ -17,7 +17,7 @@ export function FreeDay({ later, nameOf, onOpen }: Props) {
       <Text variant="row">Dziś bez lekcji.</Text>
       {later && (
         <Text variant="caption" tone="muted">
-          {`Najbliższa: ${termOf(later)} · ${nameOf(later.studentId) ?? title(later.courseId) ?? 'lekcja'}`}
+          {`Najbliższa: ${fmtStart(later.startsAt)} · ${nameOf(later.studentId) ?? title(later.courseId) ?? 'lekcja'}`}
         </Text>
       )}
     </Card>

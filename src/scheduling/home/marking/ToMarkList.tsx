@@ -1,10 +1,9 @@
-import { useUserDirectory } from '../../session/directory';
-import { Button } from '../../ui';
-import { space } from '../../ui/theme';
-import { HomeCard } from '../home/HomeCard';
-import type { NameOf } from '../home/rules';
-import type { ScheduledLesson } from '../lessons/types';
-import type { ToMarkItem } from '../todo/types';
+import { useUserDirectory, type NameOf } from '../../../session/directory';
+import { Button } from '../../../ui';
+import { space } from '../../../ui/theme';
+import { HomeCard } from '../HomeCard';
+import type { ScheduledLesson } from '../../lessons/types';
+import type { ToMarkItem } from '../../todo/types';
 import { useMarking } from './marking';
 import { MarkingActions } from './MarkingActions';
 import { useMorePages } from './pages';

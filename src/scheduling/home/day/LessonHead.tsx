@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { initialsOf } from '../../session/initials';
-import { Avatar, Chip, Text } from '../../ui';
-import { fmtTime } from '../../ui/dates';
-import { space } from '../../ui/theme';
-import { dayCardChip } from '../lessons/chips';
-import type { ScheduledLesson } from '../lessons/types';
+import { initialsOf } from '../../../session/initials';
+import { Avatar, Chip, Text } from '../../../ui';
+import { fmtTime } from '../../../ui/dates';
+import { space } from '../../../ui/theme';
+import { dayCardChip } from '../../lessons/chips';
+import type { ScheduledLesson } from '../../lessons/types';
 
 export type LessonHeadProps = {
   lesson: ScheduledLesson;

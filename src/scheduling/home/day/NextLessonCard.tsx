@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Button, Card, ErrorText, IconButton } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
-import { LessonBriefCard } from '../brief/LessonBriefCard';
-import { capabilitiesOf } from '../lesson-sheet/rules';
-import { useEnterRoom } from '../live-session/queries';
+import type { NameOf } from '../../../session/directory';
+import { Button, Card, ErrorText, IconButton } from '../../../ui';
+import { space, useTheme } from '../../../ui/theme';
+import { LessonBriefCard } from '../../brief/LessonBriefCard';
+import { capabilitiesOf } from '../../lesson-sheet/rules';
+import { useEnterRoom } from '../../live-session/queries';
 import { LessonHead, spokenHead, type LessonHeadProps } from './LessonHead';
-import type { NameOf } from './rules';
 
 type Props = LessonHeadProps & { nameOf: NameOf; onOpen: () => void };
 

@@ -1,6 +1,6 @@
-import { fmtDayShort, fmtTime } from '../../ui/dates';
-import type { ScheduledLesson } from '../lessons/types';
-import type { ToMarkItem } from '../todo/types';
+import { fmtStart } from '../../../ui/dates';
+import type { ScheduledLesson } from '../../lessons/types';
+import type { ToMarkItem } from '../../todo/types';
 
 /** Every lesson once; where two pages have it, the first page is the fresher. */
 export function withMore(first: readonly ToMarkItem[], more: readonly ToMarkItem[]): ToMarkItem[] {
@@ -14,6 +14,6 @@ export const selectableOf = (items: readonly ToMarkItem[]) =>
 
 /** śr 5 mar 17:00 · Ułamki */
 export function whenAndWhat({ startsAt, topic }: Pick<ScheduledLesson, 'startsAt' | 'topic'>): string {
-  const term = `${fmtDayShort(startsAt)} ${fmtTime(startsAt)}`;
+  const term = fmtStart(startsAt);
   return topic?.trim() ? `${term} · ${topic.trim()}` : term;
 }

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
-import { errorMessage } from '../../api/error-text';
-import { useWriteRunner } from '../../api/write';
-import type { ScheduledLesson } from '../lessons/types';
-import { useTodoActions } from '../todo/queries';
-import { markText, pruneSelection, summarizeMark, toggleId } from '../todo/rules';
-import type { MarkOutcome, MarkUndo } from '../todo/types';
+import { errorMessage } from '../../../api/error-text';
+import { useWriteRunner } from '../../../api/write';
+import type { ScheduledLesson } from '../../lessons/types';
+import { useTodoActions } from '../../todo/queries';
+import { markText, pruneSelection, summarizeMark, toggleId } from '../../todo/rules';
+import type { MarkOutcome, MarkUndo } from '../../todo/types';
 import type { useMorePages } from './pages';
 
 const UNDO_WINDOW_MS = 15_000;
