@@ -105,7 +105,7 @@ test('preferences wait until the stored ones are known', async ({ page, school, 
   await expect(button(page, 'Spróbuj ponownie')).toBeVisible();
   await expect(save).toBeDisabled();
   await button(page, 'Spróbuj ponownie').click();
-  await button(page, 'Zwiększ przerwa między lekcjami').click();
+  await button(page, 'Zwiększ: przerwa między lekcjami').click();
   await save.click();
   await expect(page.getByText('zapisano')).toBeVisible();
   const sent = (await school.control.requests('/instructor-prefs')).filter(({ method }) => method === 'PUT');

@@ -160,7 +160,7 @@ test('the keyboard alone works every kind of control', async ({ page }) => {
   await openKit(page, 'moments');
   await page.getByLabel('Od: 08:00').press('ArrowUp');
   await expect(page.getByLabel('Od: 09:00')).toBeFocused();
-  await button(page, 'Zwiększ długość').press('Enter');
+  await button(page, 'Zwiększ: długość').press('Enter');
   await expect(page.getByText('60 min')).toBeVisible();
 });
 

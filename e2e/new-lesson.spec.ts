@@ -23,7 +23,7 @@ test('a weekly series whose reply is lost exists once', async ({ page, school, s
   // The only course in which he has a place.
   await expect(button(page, 'Matematyka bez łez – klasa 8')).toHaveAttribute('aria-pressed', 'true');
   await choose(page, 'Co tydzień');
-  await button(page, 'Zmniejsz liczba lekcji').click();
+  await button(page, 'Zmniejsz: liczba lekcji').click();
 
   school.control.fail({ path: '/lesson-series', cut: 'after' });
   await button(page, 'Utwórz cykl').click();
@@ -51,7 +51,7 @@ test('a lesson is planned over another one only when the teacher insists', async
   await expect(page.getByRole('alert')).toContainText('Hanna Kruk');
   await expect(button(page, 'Zaplanuj')).toBeDisabled();
   // What is saved over the other lesson is what stands in the form.
-  await button(page, 'Zmniejsz długość').click();
+  await button(page, 'Zmniejsz: długość').click();
   await expect(page.getByRole('alert')).toHaveCount(0);
   await button(page, 'Zaplanuj').click();
   await button(page, 'Zapisz mimo to').click();

@@ -21,7 +21,7 @@ export function Stepper({ value, onChange, min, max, step = 1, suffix, label }: 
   const text = suffix ? `${value} ${suffix}` : `${value}`;
   const less = () => onChange(Math.max(min, value - step));
   const more = () => onChange(Math.min(max, value + step));
-  const named = (action: string) => (label ? `${action} ${label.toLowerCase()}` : action);
+  const named = (action: string) => (label ? `${action}: ${label.toLowerCase()}` : action);
 
   return (
     <View
