@@ -21,6 +21,7 @@ export function StudentField({ chosenId, nameOf, onChoose }: Props) {
   const [text, setText] = useState('');
   const search = usePeopleSearch('students', text, true, SHOWN_HITS);
   const hits = search.items;
+  const isSearching = isWaiting(search) || search.isPlaceholderData;
   const isAmongHits = !chosenId || hits.some(({ id }) => id === chosenId);
   const shown = isAmongHits ? hits : [{ id: chosenId, name: nameOf(chosenId) ?? 'Uczeń' }, ...hits];
 
@@ -30,7 +31,7 @@ export function StudentField({ chosenId, nameOf, onChoose }: Props) {
       <ScrollView
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
-        style={[styles.list, { borderColor: c.line }]}
+        style={[styles.list, { borderColor: c.line }, (!chosenId || isSearching) && styles.steady]}
       >
         {shown.map((student) => (
           <StudentRow
@@ -47,9 +48,7 @@ export function StudentField({ chosenId, nameOf, onChoose }: Props) {
         ) : (
           hits.length === 0 && (
             <Text variant="caption" tone="muted" style={styles.note}>
-              {isWaiting(search) || search.isPlaceholderData
-                ? 'Ładowanie…'
-                : 'Brak uczniów pasujących do wyszukiwania.'}
+              {isSearching ? 'Ładowanie…' : 'Brak uczniów pasujących do wyszukiwania.'}
             </Text>
           )
         )}
@@ -88,8 +87,9 @@ function StudentRow({ student: { name }, isChosen, onPress }: RowProps) {
 }
 
 const styles = StyleSheet.create({
-  // Always as high, or the sheet would move with every letter typed.
-  list: { height: 220, borderWidth: 1, borderRadius: radius.field },
+  list: { maxHeight: 220, borderWidth: 1, borderRadius: radius.field },
+  // While somebody is searched for, or the sheet would move with every letter typed.
+  steady: { height: 220 },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 48, paddingHorizontal: space.md },
   note: { padding: space.md },
 });

@@ -27,7 +27,7 @@ export function LessonHead({ lesson, now, student, title, label, strong }: Lesso
     <View style={styles.row}>
       <Avatar initials={initialsOf(student ?? 'G')} />
       <View style={styles.texts}>
-        <Text variant="row" weight={600} tone={strong ? 'hi' : 'text'} numberOfLines={1}>
+        <Text variant="row" weight={600} tone={strong ? 'hi' : 'text'} numberOfLines={2}>
           {title}
         </Text>
         <Text variant="caption" tone="muted" numberOfLines={2}>

@@ -77,7 +77,14 @@ export function FreedSlots({ slots, nameOf }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, padding: space.md },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: 64,
+    paddingVertical: space.sm,
+    paddingHorizontal: space.md,
+  },
   button: { alignSelf: 'center' },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   error: { paddingHorizontal: space.md, paddingBottom: space.md },
