@@ -5,13 +5,14 @@ import { Banner, ErrorState, Skeleton } from '../../ui';
 import { instructorColors } from '../../ui/colors';
 import { nextFullHour } from '../../ui/dates';
 import { space, useTheme } from '../../ui/theme';
+import { studentLabel } from '../lessons/tiles';
 import type { ScheduledLesson } from '../lessons/types';
 import { AgendaList } from './agenda/AgendaList';
 import { SlowLoad } from './grid/SlowLoad';
 import { CalendarGrid } from './grid/CalendarGrid';
 import type { Drop } from './grid/drag';
 import type { CalendarData } from './queries';
-import { initialMinute, studentLabel, withTeacher, type CalendarMode, type Teacher } from './rules';
+import { initialMinute, withTeacher, type CalendarMode, type Teacher } from './rules';
 
 type Props = {
   data: CalendarData;

@@ -1,5 +1,5 @@
 import { useAuth } from '../../session/auth';
-import { useCourses } from '../../session/directory';
+import { useCourses, type NameOf } from '../../session/directory';
 import { useOpened } from '../../ui';
 import { durationMin } from '../../ui/dates';
 import { AvailabilitySheet } from '../availability-sheet/AvailabilitySheet';
@@ -25,7 +25,7 @@ type Props = {
   sheets: OpenSheets;
   show: (change: Partial<OpenSheets>) => void;
   lessons: readonly ScheduledLesson[];
-  nameOf: (id: string | null | undefined) => string | undefined;
+  nameOf: NameOf;
 };
 
 /** What opens over the calendar. */

@@ -2,14 +2,13 @@ import { useEffect, useState } from 'react';
 import { isWaiting } from '../../api/read';
 import { storage } from '../../platform/storage';
 import { useAuth } from '../../session/auth';
-import { useCourses, usePeople } from '../../session/directory';
+import { usePeople } from '../../session/directory';
 import { useTemplates, useUnavailability } from '../availability/queries';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '../availability/types';
 import { SHOWN_STATUSES } from '../lessons/api';
 import { useLessons } from '../lessons/queries';
+import { peopleOn } from '../lessons/tiles';
 import type { ScheduledLesson } from '../lessons/types';
-import { useLessonTopics } from '../topics/queries';
-import { topicLabel } from '../topics/rules';
 import { daysOf, instructorsOf, weeksAround, type CalendarMode } from './rules';
 
 const POLL_MS = 60_000;
@@ -37,13 +36,7 @@ export function useCalendarData(mode: CalendarMode, anchor: Date, polls = true, 
   const timeOff = useUnavailability(uid ? { instructorId: uid, ...weeks } : null);
   const templates = useTemplates(uid ?? '');
   const lessons = query.data ?? NO_LESSONS;
-  const people = usePeople(
-    lessons.flatMap(({ studentId, instructorId, participants = [] }) => [
-      studentId,
-      instructorId,
-      ...participants.map((one) => one.studentId),
-    ]),
-  );
+  const people = usePeople(peopleOn(lessons));
 
   return {
     days,
@@ -64,14 +57,6 @@ export function useCalendarData(mode: CalendarMode, anchor: Date, polls = true, 
 }
 
 export type CalendarData = ReturnType<typeof useCalendarData>;
-
-/** What stands where a lesson's topic does; pass the lessons that show one. */
-export function useTopicLabels(lessons: readonly ScheduledLesson[]) {
-  const { user } = useAuth();
-  const { title } = useCourses();
-  const { topicOf } = useLessonTopics(lessons, Boolean(user), user?.isAdmin ? undefined : user?.uid);
-  return (lesson: ScheduledLesson) => topicLabel(lesson, topicOf(lesson), title(lesson.courseId));
-}
 
 const SHOW_CANCELLED_KEY = 'pelvan.calendar.showCancelled.';
 

@@ -1,16 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { isoDate } from '../../ui/dates';
 import type { AvailabilityTemplate } from '../availability/types';
-import {
-  daysOf,
-  initialMinute,
-  studentLabel,
-  teachersOf,
-  titleOf,
-  weeksAround,
-  withTeacher,
-  type CalendarMode,
-} from './rules';
+import { daysOf, initialMinute, teachersOf, titleOf, weeksAround, withTeacher, type CalendarMode } from './rules';
 
 const zone = process.env.TZ;
 beforeAll(() => void (process.env.TZ = 'Europe/Warsaw'));
@@ -61,12 +52,7 @@ test.each([
   ).toBe(minute);
 });
 
-test('a lesson is called by its student, else by its kind, and its teacher by the first name', () => {
-  const names: Record<string, string> = { zofia: 'Zofia Lipka' };
-  const nameOf = (id: string | null | undefined) => names[id ?? ''];
-  expect(studentLabel({ studentId: 'zofia' }, nameOf)).toBe('Zofia Lipka');
-  expect(studentLabel({ studentId: 'unknown' }, nameOf)).toBe('Uczeń');
-  expect(studentLabel({ studentId: null }, nameOf)).toBe('Zajęcia grupowe');
+test('a teacher is called by the first name', () => {
   expect(withTeacher('Zofia Lipka', 'Oliwia Żuraw')).toBe('Zofia Lipka · Oliwia');
   expect(withTeacher('Zofia Lipka', undefined)).toBe('Zofia Lipka');
 });

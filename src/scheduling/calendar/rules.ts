@@ -1,3 +1,4 @@
+import type { NameOf } from '../../session/directory';
 import { addDays, DAY_SHORT, minuteOfDay, mondayOf, MONTH_GEN, startOfDay } from '../../ui/dates';
 import type { WindowClass } from '../../ui/theme';
 import { isoDay, templateRanges } from '../availability/arithmetic';
@@ -60,11 +61,6 @@ export const instructorsOf = (lessons: readonly ScheduledLesson[]) => [
 
 /** Cancelled, and not asked for again. */
 export const isCancelled = ({ status, awaiting }: ScheduledLesson) => status === 'CANCELLED' && !awaiting;
-
-type NameOf = (id: string | null | undefined) => string | undefined;
-
-export const studentLabel = ({ studentId }: Pick<ScheduledLesson, 'studentId'>, nameOf: NameOf) =>
-  nameOf(studentId) || (studentId ? 'Uczeń' : 'Zajęcia grupowe');
 
 /** Zofia Lipka · Oliwia */
 export function withTeacher(label: string, teacher: string | undefined): string {

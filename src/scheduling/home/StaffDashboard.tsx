@@ -8,6 +8,7 @@ import { useCourses, usePeople } from '../../session/directory';
 import { Banner, Skeleton, Text } from '../../ui';
 import { isoDate } from '../../ui/dates';
 import { height, space } from '../../ui/theme';
+import { peopleOn } from '../lessons/tiles';
 import type { ScheduledLesson } from '../lessons/types';
 import { DailyBriefCard } from './DailyBriefCard';
 import { DayPlan } from './day/DayPlan';
@@ -18,7 +19,7 @@ import { HomeHeader } from './HomeHeader';
 import { HomeSheets } from './HomeSheets';
 import { ToMarkList } from './marking/ToMarkList';
 import { useWaiting } from './queries';
-import { firstWaiting, peopleOn, ROLE_LABEL, waitingTitle, type HomeSheet, type StaffRole } from './rules';
+import { firstWaiting, ROLE_LABEL, waitingTitle, type HomeSheet, type StaffRole } from './rules';
 
 type Props = { greeting: string; orgName: string | null; role: StaffRole };
 

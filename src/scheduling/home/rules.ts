@@ -1,4 +1,4 @@
-// What waits for a member of staff, in words, and where to begin; and whose names their home may show.
+// What waits for a member of staff: in words, and where to begin.
 import type { AppRole } from '../../session/roles';
 import { plural } from '../../ui/dates';
 import type { ScheduledLesson } from '../lessons/types';
@@ -42,11 +42,3 @@ export function firstWaiting({ requests, summaries, todo }: Waiting): HomeSheet 
   const [first] = todo?.toMark ?? [];
   return first ? { kind: first.attendanceRequired ? 'attendance' : 'lesson', lesson: first.lesson } : null;
 }
-
-/** Everybody whose name the home may show. */
-export const peopleOn = (lessons: readonly (ScheduledLesson | null | undefined)[]) =>
-  lessons.flatMap((lesson) =>
-    lesson
-      ? [lesson.studentId, lesson.instructorId, ...(lesson.participants ?? []).map(({ studentId }) => studentId)]
-      : [],
-  );

@@ -5,6 +5,7 @@ import { useCourses, useUserDirectory } from '../../session/directory';
 import { ErrorState, Screen, Skeleton } from '../../ui';
 import { fmtDayLong, fmtTime } from '../../ui/dates';
 import { useLesson } from '../lessons/queries';
+import { peopleOn } from '../lessons/tiles';
 import { LessonSheet } from './LessonSheet';
 
 /** Where links and notifications lead staff to one lesson. Closing its sheet leaves the screen. */
@@ -15,11 +16,7 @@ export function StaffLessonScreen({ id }: { id: string }) {
   const { isLoading, isError, refetch } = readState(query);
   const lesson = query.data;
   const courseTitle = useCourses().title(lesson?.courseId);
-  const { name } = useUserDirectory([
-    lesson?.studentId,
-    lesson?.instructorId,
-    ...(lesson?.participants ?? []).map(({ studentId }) => studentId),
-  ]);
+  const { name } = useUserDirectory(peopleOn([lesson]));
   const leave = () => {
     setLeaving(true);
     goBack();

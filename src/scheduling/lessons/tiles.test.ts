@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { awaitsMark, layoutColumn, statusLabel, tileState, tileStateLabel } from './tiles';
+import { awaitsMark, layoutColumn, statusLabel, studentLabel, tileState, tileStateLabel } from './tiles';
 import type { ScheduledLesson } from './types';
 
 const now = new Date('2027-03-01T12:00:00Z');
@@ -81,4 +81,10 @@ test.each([
   ],
 ])('%j stand side by side at %j', (spans, columns) => {
   expect(layoutColumn(day(...spans)).map(({ level, levels }) => `${level}/${levels}`)).toEqual(columns);
+});
+
+test('a lesson is called by its student, else by its kind', () => {
+  const nameOf = (id: string | null | undefined) => (id === 'zofia' ? 'Zofia Lipka' : undefined);
+  const labels = ['zofia', 'unknown', null].map((studentId) => studentLabel({ studentId }, nameOf));
+  expect(labels).toEqual(['Zofia Lipka', 'Uczeń', 'Zajęcia grupowe']);
 });

@@ -1,4 +1,5 @@
 // How a lesson looks wherever it is drawn: its state, the words for it, and its place beside lessons at the same time.
+import type { NameOf } from '../../session/directory';
 import { proposalChip } from '../proposals/rules';
 import type { ViewerSide } from '../proposals/types';
 import type { LessonPhaseCode, ScheduledLesson } from './types';
@@ -65,6 +66,18 @@ export function statusLabel({ status, outcome }: Pick<ScheduledLesson, 'status' 
   if (status === 'CANCELLED' && outcome === 'CANCELLED_FREE') return 'odwołana — bezpłatna';
   return STATUS_LABEL[status] ?? status;
 }
+
+/** Whom the lesson is with. */
+export const studentLabel = ({ studentId }: Pick<ScheduledLesson, 'studentId'>, nameOf: NameOf) =>
+  nameOf(studentId) || (studentId ? 'Uczeń' : 'Zajęcia grupowe');
+
+/** Everybody whose name the lessons may show. */
+export const peopleOn = (lessons: readonly (ScheduledLesson | null | undefined)[]) =>
+  lessons.flatMap((lesson) =>
+    lesson
+      ? [lesson.studentId, lesson.instructorId, ...(lesson.participants ?? []).map(({ studentId }) => studentId)]
+      : [],
+  );
 
 /** `level` counts from the left among `levels` equal columns of the day. */
 export type ColumnPlacement<T> = { item: T; level: number; levels: number };

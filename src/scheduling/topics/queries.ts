@@ -3,12 +3,14 @@ import { useState } from 'react';
 import { ROOT } from '../../api/keys';
 import { coverageEntriesQuery, coverageTreeQuery } from '../../learning/coverage/queries';
 import { curriculumQuery } from '../../learning/curriculum/queries';
+import { useAuth } from '../../session/auth';
+import { useCourses } from '../../session/directory';
 import { addDays, mondayOf, startOfDay } from '../../ui/dates';
 import { useLessons } from '../lessons/queries';
 import type { LessonQuery, ScheduledLesson } from '../lessons/types';
 import { useScheduleMutation } from '../mutation';
 import { decideTopic, getLessonBrief, unpinLessonTopic, type TopicDecision, type TopicSubject } from './api';
-import { distinctPairs, guessTopics, hasNoTopic, nextLessons, pairKey, type TopicInfo } from './rules';
+import { distinctPairs, guessTopics, hasNoTopic, nextLessons, pairKey, topicLabel, type TopicInfo } from './rules';
 
 export const useLessonBrief = (lessonId: string | null | undefined, enabled = true) =>
   useQuery({
@@ -85,4 +87,12 @@ export function useLessonTopics(lessons: readonly ScheduledLesson[], enabled = t
     curricula,
   });
   return { topicOf: ({ id }: Pick<ScheduledLesson, 'id'>): TopicInfo | undefined => guesses.get(id) };
+}
+
+/** What stands where a lesson's topic does; pass the lessons that show one. */
+export function useTopicLabels(lessons: readonly ScheduledLesson[]) {
+  const { user } = useAuth();
+  const { title } = useCourses();
+  const { topicOf } = useLessonTopics(lessons, Boolean(user), user?.isAdmin ? undefined : user?.uid);
+  return (lesson: ScheduledLesson) => topicLabel(lesson, topicOf(lesson), title(lesson.courseId));
 }

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Card, ChoiceChip, Labeled, OptionRow, Text } from '../../../ui';
 import { fmtStart } from '../../../ui/dates';
 import { space } from '../../../ui/theme';
+import { studentLabel } from '../../lessons/tiles';
 import type { ScheduledLesson } from '../../lessons/types';
 import type { CollisionDecision } from './rules';
 import type { TimeOff } from './time-off';
@@ -28,7 +29,7 @@ export function CollidingLessons({ timeOff }: { timeOff: TimeOff }) {
         <LessonDecision
           key={lesson.id}
           lesson={lesson}
-          name={nameOf(lesson.studentId) ?? (lesson.studentId ? 'Uczeń' : 'Zajęcia grupowe')}
+          name={studentLabel(lesson, nameOf)}
           decision={decisions.get(lesson.id)}
           hasNote={hasNote}
           onDecide={(decision) => decide([[lesson.id, decision]])}

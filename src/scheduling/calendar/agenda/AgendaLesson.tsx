@@ -4,7 +4,7 @@ import { durationMin, fmtTime } from '../../../ui/dates';
 import { radius, space, useTheme } from '../../../ui/theme';
 import { tileState } from '../../lessons/tiles';
 import type { ScheduledLesson } from '../../lessons/types';
-import { useTopicLabels } from '../queries';
+import { useTopicLabels } from '../../topics/queries';
 import { withoutTopic } from '../tiles/rules';
 import { AGENDA_LOOKS, agendaChip, type AgendaRow } from './rules';
 

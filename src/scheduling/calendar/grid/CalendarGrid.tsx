@@ -3,7 +3,7 @@ import { ScrollView, View, type ScrollViewInstance } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../availability/types';
 import type { ScheduledLesson } from '../../lessons/types';
-import { useTopicLabels } from '../queries';
+import { useTopicLabels } from '../../topics/queries';
 import { LessonTile } from '../tiles/LessonTile';
 import { hasDetail } from '../tiles/rules';
 import { DayColumn, type LessonTexts } from './DayColumn';
