@@ -63,3 +63,18 @@ test('a lesson is planned over another one only when the teacher insists', async
     endsAt.map((end, place) => ({ startsAt: at(1, '16:45'), endsAt: end, force: place === 2 })),
   );
 });
+
+test('while a search runs, nobody is said to be missing', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await page.goto('/lessons');
+  await button(page, 'Nowa lekcja').click();
+  const search = page.getByLabel('Szukaj po imieniu lub nazwisku');
+  await search.fill('qqq');
+  const nobody = page.getByText('Brak uczniów pasujących do wyszukiwania.');
+  await expect(nobody).toBeVisible();
+  school.control.fail({ path: '/enrollments/students', waitMs: 1000 });
+  await search.fill('adam');
+  await expect(page.getByText('Ładowanie…')).toBeVisible();
+  await expect(nobody).toBeHidden();
+  await expect(button(page, 'Adam Bąk')).toBeVisible();
+});

@@ -83,8 +83,8 @@ test.each([
   expect(layoutColumn(day(...spans)).map(({ level, levels }) => `${level}/${levels}`)).toEqual(columns);
 });
 
+const nameOf = (id: string | null | undefined) => (id === 'zofia' ? 'Zofia Lipka' : undefined);
 test('a lesson is called by its student, else by its kind', () => {
-  const nameOf = (id: string | null | undefined) => (id === 'zofia' ? 'Zofia Lipka' : undefined);
   const labels = ['zofia', 'unknown', null].map((studentId) => studentLabel({ studentId }, nameOf));
   expect(labels).toEqual(['Zofia Lipka', 'Uczeń', 'Zajęcia grupowe']);
 });

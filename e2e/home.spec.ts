@@ -111,3 +111,15 @@ test('the day shows what it holds, and an error only while there is nothing to s
   await running.click();
   await expect(page.getByRole('dialog').getByText('Kacper Wilczek')).toBeVisible();
 });
+
+test('the day keeps its place while what waits is still being counted', async ({ page, school, signIn }) => {
+  for (const path of ['/todo', '/term-proposals', '/ai-artifacts'])
+    school.control.fail({ path, method: 'GET', waitMs: 1500, times: 2 });
+  await signIn('kacper');
+  const room = page.getByRole('button', { name: 'Otwórz pokój' });
+  const place = async () => (await room.boundingBox())?.y ?? 0;
+  const before = await place();
+  await expect(page.getByRole('button', { name: 'Rozpatrz' })).toBeVisible();
+  // A second line in the banner is all that may come.
+  expect(Math.abs((await place()) - before)).toBeLessThan(20);
+});
