@@ -31,10 +31,15 @@ function useForm(now: Date) {
   return { form: { ...emptyForm(now), ...edited }, edit };
 }
 
-/** The lessons inside the time off, and what was decided about each. */
-function useCollisions(lessons: readonly ScheduledLesson[], form: TimeOffForm, now: Date) {
+/**
+ * The lessons inside the time off, and what was decided about each. While those of another time load, the known ones
+ * stay, or the sheet would shrink and grow with each date.
+ */
+function useCollisions(lessons: ScheduledLesson[] | undefined, form: TimeOffForm, now: Date) {
+  const [known, setKnown] = useState(NO_LESSONS);
+  if (lessons && lessons !== known) setKnown(lessons);
   const [chosen, setChosen] = useState<ReadonlyMap<string, CollisionDecision>>(new Map());
-  const colliding = collidingLessons(lessons, periodsOf(form));
+  const colliding = collidingLessons(known, periodsOf(form));
   return {
     colliding,
     decisions: new Map(colliding.map((one) => [one.id, chosen.get(one.id) ?? defaultDecision(one, now)])),
@@ -62,10 +67,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   };
   const timeOff = useUnavailability(timeOffQuery, enabled);
   const lessons = useLessons(lessonQuery, enabled, 0);
-  // Until those of another time are there, the known ones stay: the sheet doesn't shrink and grow with each date.
-  const [known, setKnown] = useState(NO_LESSONS);
-  if (lessons.data && lessons.data !== known) setKnown(lessons.data);
-  const { colliding, decisions, decide } = useCollisions(known, form, now);
+  const { colliding, decisions, decide } = useCollisions(lessons.data, form, now);
   const { name: nameOf } = usePeople(colliding.map(({ studentId }) => studentId));
   const { isLoading, isError, refetch } = readState(timeOff, lessons);
   const isKnown = !isLoading && !isError;
