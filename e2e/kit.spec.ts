@@ -177,10 +177,11 @@ test('the narrowest phone squeezes no icon and cuts nothing off', async ({ page 
   await page.setViewportSize({ width: 320, height: 600 });
   await openKit(page);
   await expect(page.getByRole('heading', { name: 'forms' })).toBeVisible();
+  // A spinner that turns is not exactly as wide as high at every moment.
   const odd = await page.getByRole('main').evaluate((main) =>
     [...main.querySelectorAll('*')]
       .map((element) => ({ element, box: element.getBoundingClientRect() }))
-      .filter(({ element, box }) => box.right > innerWidth || (element.matches('svg') && box.width < box.height))
+      .filter(({ element, box }) => box.right > innerWidth || (element.matches('svg') && box.width < box.height - 1))
       .map(({ element }) => element.outerHTML.slice(0, 200)),
   );
   expect(odd).toEqual([]);
