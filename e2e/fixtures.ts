@@ -26,29 +26,30 @@ export const fieldsOf = (time: string) => {
 
 export const test = base.extend<Fixtures, { school: School }>({
   school: [
-    async ({}, use) => {
+    // oxlint-disable-next-line no-empty-pattern -- the test runner reads from it which fixtures are wanted
+    async ({}, provide) => {
       const school = await startSchool({ web: process.env.WEB_BUILD ?? 'dist', controls: true });
-      await use(school);
+      await provide(school);
       school.close();
     },
     { scope: 'worker' },
   ],
-  baseURL: async ({ school }, use) => {
+  baseURL: async ({ school }, provide) => {
     school.control.reset();
-    await use(school.origin);
+    await provide(school.origin);
   },
-  signIn: async ({ page }, use) => {
-    await use(async (person) => {
+  signIn: async ({ page }, provide) => {
+    await provide(async (person) => {
       if (page.url() === 'about:blank') await page.goto('/');
       await chooseAccount(page, person);
       await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
     });
   },
   quietConsole: [
-    async ({ context, school }, use) => {
+    async ({ context, school }, provide) => {
       const lines: string[] = [];
       context.on('console', (message) => lines.push(message.text()));
-      await use();
+      await provide();
       const secrets = (await school.control.requests()).flatMap(({ headers, query, body }) => [
         headers.authorization?.replace('Bearer ', ''),
         query.code,

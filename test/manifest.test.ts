@@ -9,26 +9,29 @@ test('the Android manifest asks for what the app uses and takes the links of the
     encoding: 'utf8',
     stdio: ['ignore', 'pipe', 'ignore'],
   });
-  const { manifest } = JSON.parse(output.slice(output.indexOf('{')))._internal.modResults.android.manifest;
+  const { _internal: result } = JSON.parse(output.slice(output.indexOf('{')));
+  const { manifest } = result.modResults.android.manifest;
 
   const wanted = (manifest['uses-permission'] as Element[])
     .filter(({ $ }) => $['tools:node'] !== 'remove')
     .map(({ $ }) => $['android:name']?.replace('android.permission.', ''));
-  expect(wanted.toSorted()).toEqual([
-    'ACCESS_NETWORK_STATE',
-    'BLUETOOTH',
-    'CAMERA',
-    'FOREGROUND_SERVICE',
-    'FOREGROUND_SERVICE_CAMERA',
-    'FOREGROUND_SERVICE_MEDIA_PLAYBACK',
-    'FOREGROUND_SERVICE_MICROPHONE',
-    'INTERNET',
-    'MODIFY_AUDIO_SETTINGS',
-    'POST_NOTIFICATIONS',
-    'RECORD_AUDIO',
-    'VIBRATE',
-    'WAKE_LOCK',
-  ]);
+  expect(new Set(wanted)).toEqual(
+    new Set([
+      'ACCESS_NETWORK_STATE',
+      'BLUETOOTH',
+      'CAMERA',
+      'FOREGROUND_SERVICE',
+      'FOREGROUND_SERVICE_CAMERA',
+      'FOREGROUND_SERVICE_MEDIA_PLAYBACK',
+      'FOREGROUND_SERVICE_MICROPHONE',
+      'INTERNET',
+      'MODIFY_AUDIO_SETTINGS',
+      'POST_NOTIFICATIONS',
+      'RECORD_AUDIO',
+      'VIBRATE',
+      'WAKE_LOCK',
+    ]),
+  );
 
   const filters = manifest.application[0].activity[0]['intent-filter'] as { data?: Element[] }[];
   const links = filters

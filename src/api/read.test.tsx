@@ -39,7 +39,7 @@ test('a read waits for a connection, fails while it has nothing, and outlives a 
 });
 
 test('what the service holds now is never the answer to an earlier read', async () => {
-  let answerEarlier = (_: string) => {};
+  let answerEarlier!: (text: string) => void;
   const queryFn = vi
     .fn(async () => 'now')
     .mockImplementationOnce(() => new Promise<string>((answer) => (answerEarlier = answer)));

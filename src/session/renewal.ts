@@ -95,7 +95,7 @@ export function createRenewal(store: AuthStore, on: { signedIn: () => void; sign
      * Replaces an access token that the server refused. It fails while the issuer can't be asked: the session may well
      * be good, so the call that waits must read as one without a connection and not as an ended session.
      */
-    async replace(staleAccessToken?: string | null) {
+    replace: async (staleAccessToken?: string | null) => {
       const result = await tokenManager.refresh(staleAccessToken ? { staleAccessToken } : { force: true });
       const accessToken = take(result);
       if (result.kind === 'transient') throw new Error(`Token renewal failed: ${result.reason}`);
