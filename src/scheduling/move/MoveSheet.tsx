@@ -1,11 +1,12 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Chip, DateTimeField, Labeled, OptionRow, Segmented, Sheet, Text, useOpened } from '../../ui';
 import { fmtDayLong, fmtDayShort, fmtRange, fmtTime } from '../../ui/dates';
 import { space } from '../../ui/theme';
 import type { ScheduledLesson } from '../lessons/types';
+import { useFreeTerms } from '../terms/free';
+import { FreeTerms } from '../terms/FreeTerms';
+import { TERM_HORIZON_DAYS } from '../terms/rules';
 import { WriteProblem } from '../WriteProblem';
-import { FreeTerms } from './FreeTerms';
 import { useMoveLesson, type Moving } from './moving';
 
 type Props = {
@@ -30,13 +31,13 @@ const MODES = [
 ] as const;
 
 function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
-  const [opened] = useState(() => new Date());
   const moving = useMoveLesson(lesson, initialStart, () => {
     onMoved?.();
     onClose();
   });
   const { write, minutes, term, start, scope, isProposal, kind, choose } = moving;
-  const { startsAt, endsAt, seriesId } = lesson;
+  const { startsAt, endsAt, seriesId, instructorId } = lesson;
+  const free = useFreeTerms({ instructorId, minutes, days: TERM_HORIZON_DAYS, replaced: startsAt }, open);
   const isBusy = write.busy !== null;
   const save = kind === 'PROPOSAL' ? 'Wyślij propozycję uczniowi' : 'Przenieś teraz';
 
@@ -62,9 +63,9 @@ function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
       }
     >
       <Labeled label="Nowy termin" hint={`Długość bez zmian: ${minutes} min · koniec ${fmtTime(term.endsAt)}`}>
-        <DateTimeField value={start} minimumDate={opened} onChange={(next) => choose({ start: next })} />
+        <DateTimeField value={start} minimumDate={free.opened} onChange={(next) => choose({ start: next })} />
       </Labeled>
-      <FreeTerms lesson={lesson} minutes={minutes} start={start} onChoose={(next) => choose({ start: next })} />
+      <FreeTerms free={free} chosen={start} onChoose={(next) => choose({ start: new Date(next.startsAt) })} />
       {seriesId && (
         <Labeled label="Zakres">
           <OptionRow

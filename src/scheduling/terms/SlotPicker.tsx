@@ -1,13 +1,12 @@
 import { useState, type ReactNode } from 'react';
 import { View } from 'react-native';
-import { readState } from '../../api/read';
-import { DateTimeField, ErrorState, Labeled, Segmented, Text } from '../../ui';
-import { addDays, deviceZone, fmtDayRange, type Instant } from '../../ui/dates';
+import { DateTimeField, Labeled, Segmented } from '../../ui';
+import { fmtDayRange, type Instant } from '../../ui/dates';
 import { space } from '../../ui/theme';
-import { useFreeWindowTerms } from '../availability/queries';
 import { ChosenTerm } from './ChosenTerm';
-import { RequestTerms } from './RequestTerms';
-import { firstCustomStart, SLOT_HORIZON_DAYS, termAt, termsWithout } from './rules';
+import { useFreeTerms } from './free';
+import { FreeTerms } from './FreeTerms';
+import { firstCustomStart, SLOT_HORIZON_DAYS, termAt } from './rules';
 import type { Term } from './types';
 
 const MODES = [
@@ -46,24 +45,11 @@ export function SlotPicker({
   allowCustom = true,
   emptyContent,
 }: Props) {
-  const [opened] = useState(() => new Date());
+  const free = useFreeTerms({ instructorId, minutes, days: SLOT_HORIZON_DAYS, replaced: excludeStartsAt }, enabled);
   const [mode, setMode] = useState<'terms' | 'custom'>('terms');
-  const [start, setStart] = useState(() => firstCustomStart(customStart, opened));
-  const free = useFreeWindowTerms(
-    enabled
-      ? {
-          instructorId,
-          durationMinutes: minutes,
-          from: opened.toISOString(),
-          to: addDays(opened, SLOT_HORIZON_DAYS).toISOString(),
-        }
-      : null,
-  );
-  const { isLoading, isError, refetch } = readState(free);
-  const terms = termsWithout(free.data?.starts ?? [], excludeStartsAt);
-  const isEmpty = !isLoading && !isError && terms.length === 0;
+  const [start, setStart] = useState(() => firstCustomStart(customStart, free.opened));
 
-  if (!allowCustom && isEmpty && emptyContent) return emptyContent;
+  if (!allowCustom && free.isEmpty && emptyContent) return emptyContent;
 
   const switchTo = (next: 'terms' | 'custom') => {
     setMode(next);
@@ -77,7 +63,7 @@ export function SlotPicker({
         <Labeled label="Własny termin" hint={`Długość bez zmian (${minutes} min).`}>
           <DateTimeField
             value={start}
-            minimumDate={opened}
+            minimumDate={free.opened}
             onChange={(next) => {
               setStart(next);
               onChoose(termAt(next, minutes));
@@ -85,27 +71,7 @@ export function SlotPicker({
           />
         </Labeled>
       ) : (
-        <>
-          {isLoading && (
-            <Text variant="caption" tone="muted">
-              Sprawdzanie wolnych godzin…
-            </Text>
-          )}
-          {isError && <ErrorState compact message="Nie udało się pobrać wolnych godzin." onRetry={refetch} />}
-          {isEmpty && (
-            <Text variant="caption" tone="muted">
-              {emptyText}
-            </Text>
-          )}
-          <RequestTerms
-            terms={terms}
-            recommended={free.data?.recommended ?? []}
-            zone={deviceZone()}
-            chosenStartsAt={chosen?.startsAt ?? null}
-            onChoose={({ startsAt, endsAt }) => onChoose({ startsAt, endsAt })}
-            showChosen={false}
-          />
-        </>
+        <FreeTerms free={free} chosen={chosen?.startsAt} onChoose={onChoose} emptyText={emptyText} />
       )}
       {chosen && <ChosenTerm label="nowy termin">{fmtDayRange(chosen.startsAt, chosen.endsAt)}</ChosenTerm>}
     </View>
