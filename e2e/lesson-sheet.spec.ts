@@ -137,6 +137,57 @@ test('a room that does not open leaves the sheet with the reason', async ({ page
   expect(await school.control.requests(`/lessons/${idOfLesson('next')}/start`)).toHaveLength(2);
 });
 
+test('a room that opens after its sheet was closed leaves the screen beneath alone', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await openLesson(page, 'next');
+  school.control.fail({ path: '/lessons/*/start', waitMs: 500 });
+  const started = page.waitForResponse(/\/start$/);
+  await press(page, 'Otwórz pokój');
+  await press(page, 'Zamknij');
+  await started;
+  // If it led away, it would do so now.
+  await page.waitForTimeout(300);
+  await expect(page).toHaveURL(/\/lessons/);
+});
+
+test('what comes in late moves nothing under the finger', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  for (const path of ['/lessons/*/brief', '/ai-artifacts']) school.control.fail({ path, waitMs: 500 });
+  const sheet = await openLesson(page, 'next');
+  const room = sheet.getByRole('button', { name: 'Otwórz pokój' });
+  const place = await room.boundingBox();
+  await expect(sheet.getByText('Przed lekcją')).toHaveCount(0);
+  await expect(sheet.getByText('Przed lekcją')).toBeVisible();
+  expect(await room.boundingBox()).toEqual(place);
+});
+
+test('a topic that could not be saved stays typed, also where nothing else can be done', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  const path = `/lessons/${idOfLesson('group')}`;
+  await page.route(`**/v1${path}`, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), can: {} } });
+  });
+  await signIn('kacper');
+  const sheet = await openLesson(page, 'group');
+  await press(page, 'Zmień');
+  await page.getByLabel('Temat lekcji').fill('Dogrywka ');
+  school.control.fail({ path: `${path}/topic`, status: 500 });
+  await press(page, 'Zapisz');
+  await expect(page.getByRole('alert')).toHaveText('Serwer jest chwilowo niedostępny. Spróbuj za chwilę.');
+  await press(page, 'Zapisz');
+  await expect(sheet.getByRole('heading', { name: 'Dogrywka' })).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  expect((await school.control.requests(`${path}/topic`)).at(-1)?.body).toEqual({ topic: 'Dogrywka' });
+});
+
 test('attendance that is being recorded outlives a refresh', async ({ page, school, signIn }) => {
   await signIn('kacper');
   await openLesson(page, 'group');

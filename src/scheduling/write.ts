@@ -52,5 +52,10 @@ export function useScheduleWrite() {
     });
   };
 
-  return { ...state, run, clash, dropClash: () => setClash(null) };
+  const dropClash = () => setClash(null);
+  const clearProblem = () => {
+    dropClash();
+    state.clearError();
+  };
+  return { ...state, run, clash, dropClash, clearProblem };
 }

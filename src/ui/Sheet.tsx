@@ -71,7 +71,7 @@ function SheetWindow({
             style={[
               styles.sheet,
               { backgroundColor: c.surface, borderColor: c.line },
-              shape(place, window),
+              shape(place, window, content.tall),
               motion.sheetStyle,
             ]}
             onLayout={({ nativeEvent }) => motion.measure(nativeEvent.layout.height)}
@@ -94,13 +94,13 @@ const ROOMS: Record<SheetPlace, ViewStyle> = {
 
 const panelWidth = (window: number) => Math.min(560, Math.max(420, Math.round(0.42 * window)));
 
-function shape(place: SheetPlace, { width, height }: WindowClass): ViewStyle {
+function shape(place: SheetPlace, { width, height }: WindowClass, tall = false): ViewStyle {
   if (place === 'panel') return { flex: 1, width: panelWidth(width), borderLeftWidth: 1 };
   if (place === 'dialog') {
     return { width: '100%', maxWidth: 640, maxHeight: 0.9 * height, borderWidth: 1, borderRadius: radius.card };
   }
   return {
-    maxHeight: 0.92 * height,
+    [tall ? 'height' : 'maxHeight']: 0.92 * height,
     borderWidth: 1,
     borderBottomWidth: 0,
     borderTopLeftRadius: radius.card,

@@ -18,6 +18,8 @@ export type SheetContent = {
   notice?: ReactNode;
   /** The body does not scroll: it holds something that does. */
   fixed?: boolean;
+  /** A bottom sheet takes all its room at once: what comes in later moves nothing that is there. */
+  tall?: boolean;
   children?: ReactNode;
 };
 
@@ -29,10 +31,22 @@ type Props = SheetContent & {
 };
 
 /** What a sheet holds, from top to bottom. */
-function Frame({ title, subtitle, headerRight, footer, notice, fixed, children, place, drag, onRequestClose }: Props) {
+function Frame({
+  title,
+  subtitle,
+  headerRight,
+  footer,
+  notice,
+  fixed,
+  tall,
+  children,
+  place,
+  drag,
+  onRequestClose,
+}: Props) {
   const { c } = useTheme();
   const insets = useWindowInsets();
-  const fill = place === 'panel' ? styles.fill : styles.shrink;
+  const fill = place === 'panel' || (place === 'bottom' && tall) ? styles.fill : styles.shrink;
   const bottom = place === 'dialog' ? 0 : insets.bottom;
   const named = Boolean(title || headerRight);
 

@@ -52,6 +52,7 @@ function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: Sch
         <OptionRow
           key={studentId}
           multiple
+          disabled={busy !== null}
           selected={absent.has(studentId)}
           title={nameOf?.(studentId) ?? 'Uczeń'}
           meta={absent.has(studentId) ? 'nieobecny' : 'obecny'}

@@ -51,9 +51,7 @@ const Part = ({ title, children }: { title: string; children: ReactNode }) => (
 
 const Lines = ({ title, lines }: { title: string; lines: string[] }) => (
   <Part title={title}>
-    {lines.map((line) => (
-      <Text key={line}>{line}</Text>
-    ))}
+    <Text>{lines.join('\n')}</Text>
   </Part>
 );
 

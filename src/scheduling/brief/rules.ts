@@ -47,7 +47,7 @@ export function briefParts(brief: LessonBrief, { nameOf, compact }: { nameOf?: N
   const parts = {
     topic: brief.topic?.title,
     topicChips: topicChips(brief),
-    last: brief.lastSummary?.text.trim(),
+    last: brief.lastSummary?.text?.trim(),
     problems: (brief.weakAreas ?? []).slice(0, compact ? 2 : 6).map(({ title }) => `• ${title}`),
     missed: (brief.absentMissedTopics ?? [])
       .slice(0, compact ? 2 : 8)

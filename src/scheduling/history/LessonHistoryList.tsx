@@ -15,9 +15,9 @@ export function LessonHistoryList({ lessonId, enabled = true }: Props) {
   const { uid } = useCurrentUser();
   const viewer = useViewerSide();
   const history = useLessonHistory(lessonId, enabled);
-  const { isLoading, isError, refetch } = readState(history);
+  const { isError, refetch } = readState(history);
+  const events = history.data;
 
-  if (isLoading) return <Skeleton rows={2} height={18} />;
   if (isError)
     return (
       <View style={styles.failed}>
@@ -26,7 +26,7 @@ export function LessonHistoryList({ lessonId, enabled = true }: Props) {
       </View>
     );
 
-  const events = history.data ?? [];
+  if (!events) return <Skeleton rows={2} height={18} />;
   if (events.length === 0) return <Text variant="caption">Bez zmian od zaplanowania.</Text>;
   return (
     <View>

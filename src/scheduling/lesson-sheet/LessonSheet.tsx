@@ -53,6 +53,8 @@ function LessonInSheet(props: OpenProps) {
   const sheet = useLessonSheet(lesson, props);
   const { view, over, returnTo, write, drafts } = sheet;
   const { startsAt, endsAt, awaiting } = lesson;
+  const hasFooter = sheet.footer.length > 0;
+  const problem = <WriteProblem write={write} />;
   const ownTitle = awaiting ? 'Prośba o termin' : (topicLabel(lesson, topicInfo, courseTitle) ?? 'Lekcja');
 
   return (
@@ -62,12 +64,14 @@ function LessonInSheet(props: OpenProps) {
       dirty={isUnsaved(drafts, view, lesson)}
       title={view === 'main' ? ownTitle : TITLES[view]}
       subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
-      notice={<WriteProblem write={write} />}
-      footer={sheet.footer.length > 0 && <Footer sheet={sheet} />}
+      tall={view === 'main' && !awaiting}
+      notice={problem}
+      footer={hasFooter && <Footer sheet={sheet} />}
     >
       {view === 'main' && <LessonDetails {...props} sheet={sheet} />}
       {view === 'more' && <MoreView sheet={sheet} />}
       {view === 'cancel' && <CancelView sheet={sheet} />}
+      {!hasFooter && problem}
       <MoveSheet lesson={lesson} open={over === 'move' && isPlanned(lesson)} onClose={returnTo} onMoved={onClose} />
       <AttendanceSheet lesson={over === 'attendance' ? lesson : null} nameOf={nameOf} onClose={returnTo} />
     </Sheet>

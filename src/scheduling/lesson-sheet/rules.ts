@@ -1,5 +1,5 @@
 // What staff may do with a lesson, and which buttons its sheet has for that.
-import { tileState } from '../lessons/tiles';
+import { hasEnded, tileState } from '../lessons/tiles';
 import type { LessonCapabilities, ScheduledLesson } from '../lessons/types';
 import type { Term } from '../terms/types';
 
@@ -7,7 +7,6 @@ export type LessonView = 'main' | 'more' | 'cancel';
 
 export const isPlanned = ({ awaiting, status }: ScheduledLesson) => !awaiting && status === 'PLANNED';
 const hasStarted = ({ startsAt }: ScheduledLesson, now: Date) => Date.parse(startsAt) <= now.getTime();
-export const hasEnded = ({ endsAt }: ScheduledLesson, now: Date) => Date.parse(endsAt) < now.getTime();
 
 /** A lesson of one student that is still to come to its end: what the teacher should know of it is of use. */
 export const isAhead = (lesson: ScheduledLesson, now: Date) =>

@@ -35,19 +35,23 @@ export function useLessonSheet(lesson: ScheduledLesson, { onClose, onPlanNext }:
   // What went wrong before is no longer about what is on screen.
   const edit = (change: Partial<Drafts>) => {
     setDrafts((before) => ({ ...before, ...change }));
-    write.clearError();
+    write.clearProblem();
   };
   const show = (next: LessonView) => {
     setView(next);
-    write.clearError();
+    write.clearProblem();
+  };
+  const open = (sheet: 'move' | 'attendance') => {
+    setOver(sheet);
+    write.clearProblem();
   };
   const steps = {
     more: () => show('more'),
     back: () => show('main'),
     cancelling: () => show('cancel'),
     keep: () => show('main'),
-    move: () => setOver('move'),
-    attendance: () => setOver('attendance'),
+    move: () => open('move'),
+    attendance: () => open('attendance'),
     planNext: () => onPlanNext?.(lesson, addDays(lesson.startsAt, 7)),
   };
   const press: Record<FooterAction | MoreAction, () => void> = { ...writes, ...steps };

@@ -21,7 +21,7 @@ const PHASE_STATE: Partial<Record<LessonPhaseCode, TileState>> = {
 };
 const STATUS_STATE = { PLANNED: null, CANCELLED: 'cancelled', NO_SHOW: 'absent', COMPLETED: 'done' } as const;
 
-const hasEnded = ({ endsAt }: TileLesson, now: Date) => Date.parse(endsAt) < now.getTime();
+export const hasEnded = ({ endsAt }: Pick<ScheduledLesson, 'endsAt'>, now: Date) => Date.parse(endsAt) < now.getTime();
 
 /** The lesson is over and nobody has said how it went. */
 export function awaitsMark(lesson: TileLesson, now = new Date()): boolean {

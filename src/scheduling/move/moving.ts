@@ -34,8 +34,7 @@ export function useMoveLesson(lesson: ScheduledLesson, initialStart: Date | unde
     canPropose: hasStudent && scope === 'OCCURRENCE',
     choose: (change: Partial<typeof choice>) => {
       setChoice({ ...choice, ...change });
-      write.dropClash();
-      write.clearError();
+      write.clearProblem();
     },
     save: () =>
       void run<unknown>({

@@ -5,7 +5,7 @@ import { appClient, call, idem } from '../../api/client';
 export type LessonBrief = {
   topic?: { title: string; ordinal?: number | null; stuck: boolean; pinned: boolean } | null;
   groupProgress?: { completed: number; total: number } | null;
-  lastSummary?: { text: string } | null;
+  lastSummary?: { text?: string | null } | null;
   weakAreas: { curriculumLessonId: string; title: string }[];
   absentMissedTopics: { studentId: string; curriculumLessonId: string; title: string }[];
   homework?: { toGrade: number; missing: number; submitted: number } | null;

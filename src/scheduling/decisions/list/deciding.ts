@@ -14,14 +14,13 @@ type Panel = { id: string; kind: PanelKind; chosen: Term | null };
 /** One list of proposals: at most one of them has a panel open, and one decision at a time is on its way. */
 export function useDeciding(side: ViewerSide) {
   const { accept, reject, withdraw, counter } = useTermProposalActions();
-  const { run, last, clearError, ...write } = useScheduleWrite();
+  const { run, last, ...write } = useScheduleWrite();
   const [panel, setPanel] = useState<Panel | null>(null);
   const [notice, setNotice] = useState<NoticeText | null>(null);
 
   const show = (next: Panel | null) => {
     setPanel(next);
-    clearError();
-    write.dropClash();
+    write.clearProblem();
   };
 
   const of = (item: InboxItem) => {
@@ -56,7 +55,7 @@ export function useDeciding(side: ViewerSide) {
       back: () => show(null),
       choose: (term: Term | null) => {
         setPanel({ id, kind: 'counter', chosen: term });
-        clearError();
+        write.clearProblem();
       },
       accept: () => decide('confirm', (force) => accept.mutateAsync({ id, force })),
       reject: () => decide('reject', () => reject.mutateAsync({ id })),

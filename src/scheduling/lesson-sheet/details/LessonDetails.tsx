@@ -1,11 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, Chip, Section, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
+import { lessonSubject } from '../../brief/rules';
 import { TopicDecisions } from '../../brief/TopicDecisions';
 import { LessonHistoryList } from '../../history/LessonHistoryList';
 import { LessonChip } from '../../lessons/LessonChip';
+import { hasEnded } from '../../lessons/tiles';
 import type { LessonSheetProps } from '../LessonSheet';
-import { hasEnded, isAhead, isPlanned } from '../rules';
+import { isAhead, isPlanned } from '../rules';
 import type { LessonSheetState } from '../sheet';
 import { AfterLesson } from './AfterLesson';
 import { BeforeLesson } from './BeforeLesson';
@@ -31,7 +33,7 @@ export function LessonDetails({ sheet, studentName, instructorName, courseTitle,
         <LessonChip lesson={lesson} now={now} />
         {seriesId && <Chip label="lekcja z cyklu" tone="muted" />}
       </View>
-      {can.join && <RoomButton lesson={lesson} onEntered={onClose} />}
+      {can.join && <RoomButton lesson={lesson} onPress={sheet.write.clearProblem} onEntered={onClose} />}
       {isPlanned(lesson) && pendingProposal && <ProposalPanel proposal={pendingProposal} sheet={sheet} />}
       <People lesson={lesson} studentName={studentName} instructorName={instructorName} courseTitle={courseTitle} />
       {status === 'CANCELLED' && cancelNote && (
@@ -41,7 +43,7 @@ export function LessonDetails({ sheet, studentName, instructorName, courseTitle,
       )}
       {!awaiting && <Topic sheet={sheet} topicInfo={topicInfo} />}
       {isComing && <BeforeLesson lesson={lesson} studentName={studentName} />}
-      {!awaiting && lesson.courseId && (isHeld || hasEnded(lesson, now)) && (
+      {!awaiting && lessonSubject(lesson) && (isHeld || hasEnded(lesson, now)) && (
         <Section title="Tematy po lekcji" bare first>
           <TopicDecisions lesson={lesson} held />
         </Section>

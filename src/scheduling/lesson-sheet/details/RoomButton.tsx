@@ -3,12 +3,13 @@ import { Button, ErrorText } from '../../../ui';
 import type { ScheduledLesson } from '../../lessons/types';
 import { useEnterRoom } from '../../live-session/queries';
 
-type Props = { lesson: ScheduledLesson; onEntered: () => void };
+type Props = { lesson: ScheduledLesson; onPress: () => void; onEntered: () => void };
 
 /** The way into the lesson's video room. The sheet stays until the call has opened, to say so if it can't. */
-export function RoomButton({ lesson, onEntered }: Props) {
+export function RoomButton({ lesson, onPress, onEntered }: Props) {
   const { enter, pending, error } = useEnterRoom();
   const press = async () => {
+    onPress();
     if (await enter(lesson)) onEntered();
   };
   return (

@@ -11,27 +11,31 @@ export function Topic({ sheet, topicInfo }: Props) {
   const own = lesson.topic?.trim();
 
   if (drafts.topic !== null) {
+    // Above the field, where the keyboard never covers them.
+    const buttons = (
+      <>
+        <Button label="Anuluj" variant="ghost" size="sm" onPress={() => edit({ topic: null })} />
+        <Button
+          label="Zapisz"
+          variant="primary"
+          size="sm"
+          loading={write.busy === 'saveTopic'}
+          disabled={write.busy !== null}
+          onPress={writes.saveTopic}
+        />
+      </>
+    );
     return (
-      <Section title="Temat" bare first>
+      <Section title="Temat" bare first action={buttons}>
         <Input
           multiline
           autoFocus
+          editable={write.busy === null}
           placeholder="Temat lekcji"
           aria-label="Temat lekcji"
           value={drafts.topic}
           onChangeText={(topic) => edit({ topic })}
         />
-        <View style={styles.buttons}>
-          <Button label="Anuluj" variant="ghost" size="sm" onPress={() => edit({ topic: null })} />
-          <Button
-            label="Zapisz"
-            variant="primary"
-            size="sm"
-            loading={write.busy === 'saveTopic'}
-            disabled={write.busy !== null}
-            onPress={writes.saveTopic}
-          />
-        </View>
       </Section>
     );
   }
@@ -59,5 +63,4 @@ export function Topic({ sheet, topicInfo }: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   text: { flex: 1 },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: space.sm },
 });
