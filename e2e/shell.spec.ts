@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { idOf } from '../school/kit/index.ts';
 import { chooseAccount, expect, test } from './fixtures.ts';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
@@ -131,4 +132,23 @@ test('a link waits for the sign-in, and Back leads from it to the list', async (
 
   await page.goto('/nie/ma/takiej');
   await expect(page.getByRole('tab', { name: /Dziś/, selected: true })).toBeVisible();
+});
+
+test('a conversation that a lesson has opened leads back to the list of all', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await page.goto(`/lessons/${idOf('lesson/tomorrow')}`);
+  await page.getByRole('button', { name: 'Napisz' }).click();
+  await expect(heading(page, 'Rozmowa')).toBeVisible();
+  await page.getByRole('button', { name: 'Wstecz' }).click();
+  await expect(heading(page, 'Wiadomości')).toBeVisible();
+});
+
+test('a screen whose code does not arrive says so, and opens at the next try', async ({ page }) => {
+  await page.route(/StudentDashboard/, (route) => route.abort());
+  await page.goto('/');
+  await chooseAccount(page, 'zofia');
+  await expect(page.getByText(/^Nie udało się otworzyć ekranu/)).toBeVisible();
+  await page.unroute(/StudentDashboard/);
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await expect(heading(page, 'Dzień dobry').or(heading(page, 'Dobry wieczór'))).toBeVisible();
 });
