@@ -1,2 +1,2 @@
 /** Android has all code in the package. */
-export function loadTabCode(): void {}
+export function loadTabCode(_views: { load: () => Promise<unknown> }[], _without: string): void {}

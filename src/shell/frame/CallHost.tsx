@@ -1,8 +1,9 @@
-import { lazy, Suspense } from 'react';
+import { Suspense } from 'react';
 import { useCall } from '../../live/call';
+import { lazyView } from '../../platform/lazy-view';
 
 // Video calls bring the heaviest code of the app: it is read when the first call opens.
-const LiveSessionCall = lazy(async () => ({ default: (await import('../../live/LiveSessionCall')).LiveSessionCall }));
+const LiveSessionCall = lazyView(() => import('../../live/LiveSessionCall'), 'LiveSessionCall');
 
 export function CallHost() {
   const { call, minimized, close, minimize, maximize } = useCall();

@@ -8,6 +8,7 @@ import { useInboxCount } from '../../scheduling/proposals/queries';
 import { useCurrentUser } from '../../session/auth';
 import { NavBar } from '../../ui';
 import { useTheme, useWindowClass } from '../../ui/theme';
+import { viewsOf } from '../role-views';
 
 const renderBar = (props: ComponentProps<typeof NavBar>) => <NavBar {...props} />;
 
@@ -24,7 +25,7 @@ export function TabsLayout() {
   const reviews = useReviewBadge(isStaff);
   const unread = useUnreadMessages().data?.count ?? 0;
 
-  useEffect(loadTabCode, []);
+  useEffect(() => loadTabCode(viewsOf({ isStaff, isBilling }), isStaff ? 'learn' : 'work'), [isStaff, isBilling]);
 
   return (
     <Tabs

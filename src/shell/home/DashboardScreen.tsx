@@ -1,11 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { Suspense } from 'react';
 import { useNow } from '../../platform/clock';
-import { BillingDashboard } from '../../review/credits/BillingDashboard';
-import { StaffDashboard } from '../../scheduling/home/StaffDashboard';
-import { StudentDashboard } from '../../scheduling/student-home/StudentDashboard';
 import { useAuth, useCurrentUser } from '../../session/auth';
 import { roleOf } from '../../session/roles';
-import { Screen } from '../../ui';
+import { Screen, Skeleton } from '../../ui';
+import { BillingDashboard, StaffDashboard, StudentDashboard } from '../role-views';
 import { greetingAt } from './greeting';
 import { useMyTenant } from './school';
 
@@ -19,16 +18,15 @@ export function DashboardScreen() {
   const role = roleOf(user);
 
   if (role === 'billing') return <BillingDashboard greeting={greeting} orgName={orgName} />;
-  if (role === 'student') {
-    return (
-      <Screen onRefresh={() => cache.refetchQueries({ type: 'active' })}>
-        <StudentDashboard greeting={greeting} orgName={orgName} />
-      </Screen>
-    );
-  }
   return (
-    <Screen>
-      <StaffDashboard greeting={greeting} orgName={orgName} role={role} />
+    <Screen onRefresh={role === 'student' ? () => cache.refetchQueries({ type: 'active' }) : undefined}>
+      <Suspense fallback={<Skeleton rows={4} />}>
+        {role === 'student' ? (
+          <StudentDashboard greeting={greeting} orgName={orgName} />
+        ) : (
+          <StaffDashboard greeting={greeting} orgName={orgName} role={role} />
+        )}
+      </Suspense>
     </Screen>
   );
 }

@@ -1,11 +1,11 @@
-import { useLocalSearchParams } from 'expo-router';
+import { Redirect, useLocalSearchParams } from 'expo-router';
 import { isId } from '../../../api/ids';
-import { StaffLessonScreen } from '../../../scheduling/lesson-sheet/StaffLessonScreen';
-import { LessonDetailScreen } from '../../../scheduling/student-lessons/LessonDetailScreen';
 import { useCurrentUser } from '../../../session/auth';
+import { LessonDetailScreen, StaffLessonScreen } from '../../../shell/role-views';
 
-export default function LessonRoute() {
+export default function LessonDetailRoute() {
   const { id } = useLocalSearchParams();
   const { isStaff } = useCurrentUser();
-  return isStaff && isId(id) ? <StaffLessonScreen id={id} /> : <LessonDetailScreen />;
+  if (!isId(id)) return <Redirect href="/lessons" />;
+  return isStaff ? <StaffLessonScreen id={id} /> : <LessonDetailScreen />;
 }

@@ -1,6 +1,5 @@
-import { CalendarScreen } from '../../../scheduling/calendar/CalendarScreen';
-import { StudentLessonsScreen } from '../../../scheduling/student-lessons/StudentLessonsScreen';
 import { useCurrentUser } from '../../../session/auth';
+import { CalendarScreen, StudentLessonsScreen } from '../../../shell/role-views';
 
 export default function LessonsTab() {
   return useCurrentUser().isStaff ? <CalendarScreen /> : <StudentLessonsScreen />;
