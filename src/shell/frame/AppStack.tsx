@@ -1,6 +1,7 @@
 import { Stack } from 'expo-router/stack';
 import { useReducedMotion } from '../../platform/motion';
 import { useTheme } from '../../ui/theme';
+import { ScreenFailure } from './ScreenFailure';
 
 /** A lesson or test that runs is left by its own button, not by a swipe. */
 const KEPT_OPEN = { gestureEnabled: false };
@@ -15,6 +16,7 @@ export function AppStack() {
         contentStyle: { backgroundColor: c.bg },
         animation: reduced ? 'none' : 'default',
       }}
+      unstable_screenErrorBoundary={ScreenFailure}
     >
       <Stack.Screen name="(tabs)" />
       <Stack.Screen name="practice/[id]" options={KEPT_OPEN} />

@@ -1,0 +1,2 @@
+/** Draws a screen again that has failed. */
+export const tryAgain = (draw: () => Promise<void>): void => void draw();
