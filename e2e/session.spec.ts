@@ -3,12 +3,14 @@ import type { Page } from '@playwright/test';
 import { chooseAccount, expect, test } from './fixtures.ts';
 
 const TOKEN = '/id/protocol/openid-connect/token';
+const LOGOUT = '/id/protocol/openid-connect/logout';
 const signInButton = (page: Page) => page.getByRole('button', { name: 'Zaloguj się' });
 
 async function signOut(page: Page) {
   await page.getByRole('tab', { name: /Ty/ }).click();
   await page.getByRole('button', { name: 'Wyloguj' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Wyloguj' }).click();
+  await expect(page.getByRole('progressbar', { name: 'Ładowanie' })).toBeVisible();
   await expect(signInButton(page)).toBeVisible();
 }
 
@@ -25,6 +27,7 @@ test('a person signs in, stays signed in after a reload, and signs out', async (
   await page.reload();
   await page.getByRole('tab', { name: /Ty/ }).click();
   await expect(page.getByText('Zofia Lipka').first()).toBeVisible();
+  school.control.fail({ path: LOGOUT, waitMs: 500 });
   await signOut(page);
   await page.reload();
   await expect(signInButton(page)).toBeVisible();

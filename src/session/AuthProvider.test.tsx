@@ -210,7 +210,9 @@ test('signing out leaves nothing behind, even when the issuer does not answer', 
   leftOnDevice(200_000);
   const { auth } = await open();
   void auth().signOut();
-  await pass(5000);
-  expect(auth()).toMatchObject({ signedIn: false, tenant: null, user: null });
+  await pass(4900);
+  expect(auth()).toMatchObject({ signedIn: true, leaving: true });
+  await pass(100);
+  expect(auth()).toMatchObject({ signedIn: false, leaving: false, tenant: null, user: null });
   expect(device.size).toBe(0);
 });

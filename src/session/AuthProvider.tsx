@@ -45,7 +45,7 @@ function createAuth() {
 export function AuthProvider({ children }: { children: ReactNode }) {
   const [{ store, start, actions }] = useState(createAuth);
   useEffect(start, [start]);
-  const { restoring, tokens, tenant, session, signInError } = useStore(store);
+  const { restoring, tokens, tenant, leaving, session, signInError } = useStore(store);
   const { status, me, choices, failure } = session;
   const isSettled = status !== 'idle' && status !== 'loading';
 
@@ -61,6 +61,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     sessionFailure: failure ?? null,
     needsTenantChoice: status === 'ambiguous' && tenant === null,
     tenant,
+    leaving,
     tenantLabel: ({ name, tid, sub }) => name || choices.find((choice) => choice.tid === tid)?.name || sub,
     apiBaseUrl: apiBaseUrlFor(),
     signInError,

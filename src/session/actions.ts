@@ -19,7 +19,9 @@ type Actions = Pick<
 export function createActions(store: AuthStore, loader: SessionLoader, renewal: Renewal): Actions {
   async function leaveUnless(tid?: string) {
     const { tenant } = store.get();
-    if (tenant && tenant.tid !== tid) await leaveSchools([tenant.sub]);
+    if (!tenant || tenant.tid === tid) return;
+    store.patch({ leaving: true });
+    await leaveSchools([tenant.sub]);
   }
 
   return {
@@ -27,13 +29,14 @@ export function createActions(store: AuthStore, loader: SessionLoader, renewal: 
 
     async signOut() {
       const { tokens, tenant, session } = store.get();
+      store.patch({ leaving: true });
       if (tokens) {
         const subs = session.choices.map(({ sub }) => sub);
         await leaveSchools(subs.length > 0 ? subs : [tenant?.sub ?? null]);
       }
       await tokenManager.clear((stored) => revokeSession(stored ?? tokens));
       await saveSelectedTenant(null);
-      store.patch({ tenant: null });
+      store.patch({ tenant: null, leaving: false });
       restartOtherTabs();
       // Forced: a refresh begun while the school was still there must not have the last word.
       void refreshWidgets({ force: true });
@@ -41,14 +44,14 @@ export function createActions(store: AuthStore, loader: SessionLoader, renewal: 
 
     async selectTenant({ sub, tid }) {
       await leaveUnless(tid);
-      store.patch({ tenant: { sub, tid } });
+      store.patch({ tenant: { sub, tid }, leaving: false });
       void loader.load();
       await saveSelectedTenant({ sub, tid });
     },
 
     async clearTenant() {
       await leaveUnless();
-      store.patch({ tenant: null });
+      store.patch({ tenant: null, leaving: false });
       loader.forget();
       void loader.load();
       await Promise.all([saveSelectedTenant(null), saveCachedMe(null)]);

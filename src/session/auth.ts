@@ -35,6 +35,8 @@ export type AuthContextValue = {
   sessionFailure: SessionFailure | null;
   needsTenantChoice: boolean;
   tenant: SelectedTenant | null;
+  /** On the way out of a school or of the account, which takes some seconds on a bad connection. */
+  leaving: boolean;
   tenantLabel: (membership: Pick<Membership, 'sub' | 'tid' | 'name'>) => string;
   apiBaseUrl: string;
   signInError: string | null;

@@ -21,6 +21,7 @@ type AuthState = {
   /** Failed renewals since the last new token set. */
   retries: number;
   tenant: SelectedTenant | null;
+  leaving: boolean;
   session: SessionState;
   signInError: string | null;
 };
@@ -35,6 +36,7 @@ export function createAuthStore(): AuthStore {
     tokens: null,
     retries: 0,
     tenant: null,
+    leaving: false,
     session: IDLE,
     signInError: null,
   });
