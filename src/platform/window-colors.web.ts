@@ -9,4 +9,5 @@ export const setWindowColors: typeof import('./window-colors').setWindowColors =
   for (const [name, color] of Object.entries(c)) style.setProperty(`--${name}`, color);
   style.colorScheme = scheme;
   style.backgroundColor = c.bg;
+  for (const meta of document.querySelectorAll<HTMLMetaElement>('meta[name="theme-color"]')) meta.content = c.bg;
 };
