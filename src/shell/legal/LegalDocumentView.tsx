@@ -1,24 +1,15 @@
-import { useQuery } from '@tanstack/react-query';
 import { View } from 'react-native';
-import { ROOT } from '../../api/keys';
 import { openWebPage } from '../../platform/links';
 import { DocumentPage } from '../../platform/web-view';
 import type { PendingLegalDocument } from '../../session/user';
 import { ErrorState, Skeleton, Text } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
-import { getLegalDocument } from './api';
 import { legalPage } from './page';
-
-const STALE_MS = 10 * 60_000;
+import { useLegalDocument } from './queries';
 
 export function LegalDocumentView({ pending }: { pending: PendingLegalDocument }) {
   const { c } = useTheme();
-  const { data, isError, refetch } = useQuery({
-    queryKey: [ROOT.legal, pending.kind, pending.version],
-    queryFn: () => getLegalDocument(pending),
-    staleTime: STALE_MS,
-    retry: false,
-  });
+  const { data, isError, refetch } = useLegalDocument(pending);
   if (!data && isError)
     return <ErrorState compact message="Nie udało się wczytać dokumentu." onRetry={() => void refetch()} />;
   if (!data) return <Skeleton rows={3} height={20} />;

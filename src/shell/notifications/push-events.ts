@@ -63,16 +63,20 @@ export function usePushEvents(isOpen: boolean) {
 
   useEffect(() => {
     if (!isOpen) return;
+    let isStillOpen = true;
     const stop = onPushTapped((push) => {
       refreshFor(typeOf(dataOf(push)), cache);
       openPush(push);
     });
     // The tap that started the app, or came while a gate was closed.
     lastTappedPush().then(
-      (push) => push && openPush(push),
+      (push) => push && isStillOpen && openPush(push),
       () => {},
     );
-    return stop;
+    return () => {
+      isStillOpen = false;
+      stop();
+    };
   }, [isOpen, cache]);
 
   useEffect(() => {
