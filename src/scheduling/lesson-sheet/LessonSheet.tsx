@@ -7,9 +7,9 @@ import { MoveSheet } from '../move/MoveSheet';
 import { topicLabel, type TopicInfo } from '../topics/rules';
 import { WriteProblem } from '../WriteProblem';
 import { CancelView } from './actions/CancelView';
-import { LessonDetails } from './details/LessonDetails';
 import { Footer } from './actions/Footer';
 import { MoreView } from './actions/MoreView';
+import { LessonDetails } from './details/LessonDetails';
 import { fresher, isPlanned, isUnsaved } from './rules';
 import { useLessonSheet, type SheetHost } from './sheet';
 
@@ -53,8 +53,9 @@ function LessonInSheet(props: OpenProps) {
   const sheet = useLessonSheet(lesson, props);
   const { view, over, returnTo, write, drafts } = sheet;
   const { startsAt, endsAt, awaiting } = lesson;
-  const hasFooter = sheet.footer.length > 0;
   const problem = <WriteProblem write={write} />;
+  // A notice stands above the footer, or nowhere.
+  const hasFooter = sheet.footer.length > 0;
   const ownTitle = awaiting ? 'Prośba o termin' : (topicLabel(lesson, topicInfo, courseTitle) ?? 'Lekcja');
 
   return (

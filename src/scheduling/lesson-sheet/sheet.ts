@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useNow } from '../../platform/clock';
 import { addDays } from '../../ui/dates';
 import type { ScheduledLesson } from '../lessons/types';
+import { useLessonWrites } from './actions/writes';
 import {
   capabilitiesOf,
   footerActions,
@@ -12,7 +13,6 @@ import {
   type LessonView,
   type MoreAction,
 } from './rules';
-import { useLessonWrites } from './actions/writes';
 
 export type SheetHost = {
   onClose: () => void;

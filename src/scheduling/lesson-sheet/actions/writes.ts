@@ -115,8 +115,8 @@ export function useLessonWrites(lesson: ScheduledLesson, { drafts, onClose, onTo
     remove: () => void remove(),
     cancel,
     accept: () => decide('accept', proposals.accept.mutateAsync),
-    reject: () => decide('reject', ({ id: proposalId }) => proposals.reject.mutateAsync({ id: proposalId })),
-    withdraw: () => decide('withdraw', ({ id: proposalId }) => proposals.withdraw.mutateAsync({ id: proposalId })),
+    reject: () => decide('reject', proposals.reject.mutateAsync),
+    withdraw: () => decide('withdraw', proposals.withdraw.mutateAsync),
     counter: () =>
       decide(
         'counter',

@@ -6,13 +6,13 @@ import { TopicDecisions } from '../../brief/TopicDecisions';
 import { LessonHistoryList } from '../../history/LessonHistoryList';
 import { LessonChip } from '../../lessons/LessonChip';
 import { hasEnded } from '../../lessons/tiles';
+import { ProposalPanel } from '../actions/ProposalPanel';
 import type { LessonSheetProps } from '../LessonSheet';
 import { isAhead, isPlanned } from '../rules';
 import type { LessonSheetState } from '../sheet';
 import { AfterLesson } from './AfterLesson';
 import { BeforeLesson } from './BeforeLesson';
 import { People } from './People';
-import { ProposalPanel } from '../actions/ProposalPanel';
 import { RoomButton } from './RoomButton';
 import { Topic } from './Topic';
 
