@@ -4,5 +4,6 @@ module.exports = (api) => {
   const animations = { plugins: [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] };
   return {
     presets: web ? [animations, ['babel-preset-expo', { worklets: false, reanimated: false }]] : ['babel-preset-expo'],
+    plugins: ['./scripts/kit-imports.cjs'],
   };
 };

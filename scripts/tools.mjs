@@ -90,7 +90,17 @@ export const install = () =>
     if (!ok) fail('The packages could not be installed.', output);
   });
 
-const sources = ['src', 'assets', 'public', 'index.ts', 'app.config.ts', 'metro.config.js', 'package-lock.json'];
+const sources = [
+  'src',
+  'assets',
+  'public',
+  'index.ts',
+  'app.config.ts',
+  'babel.config.js',
+  'metro.config.js',
+  'scripts/kit-imports.cjs',
+  'package-lock.json',
+];
 
 /** Builds the browser version against the demo school; other route roots make other pages from the same code. */
 export const buildWeb = (folder = 'dist', routes = './src/routes') =>

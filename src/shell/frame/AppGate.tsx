@@ -1,3 +1,4 @@
+import { lazy, Suspense } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { CallProvider } from '../../live/call';
 import { useAuth } from '../../session/auth';
@@ -6,13 +7,17 @@ import { useTheme } from '../../ui/theme';
 import { PendingActivationGate } from '../gates/PendingActivationGate';
 import { SessionErrorScreen } from '../gates/SessionErrorScreen';
 import { TenantPicker } from '../gates/TenantPicker';
-import { LegalAcceptanceGate } from '../legal/LegalAcceptanceGate';
 import { LoginScreen } from '../login/LoginScreen';
 import { usePushEvents } from '../notifications/push-events';
 import { AppStack } from './AppStack';
 import { CallHost } from './CallHost';
 import { gateOf } from './gate';
 import { useSessionEffects } from './session-effects';
+
+// Few people ever see it, and it brings the kit's moving parts along.
+const LegalAcceptanceGate = lazy(async () => ({
+  default: (await import('../legal/LegalAcceptanceGate')).LegalAcceptanceGate,
+}));
 
 export function AppGate() {
   const auth = useAuth();
@@ -33,7 +38,11 @@ export function AppGate() {
     case 'picker':
       return <TenantPicker />;
     case 'legal':
-      return <LegalAcceptanceGate pending={auth.user?.pendingLegalAcceptance ?? []} />;
+      return (
+        <Suspense fallback={<Waiting />}>
+          <LegalAcceptanceGate pending={auth.user?.pendingLegalAcceptance ?? []} />
+        </Suspense>
+      );
     case 'app':
       return (
         <CallProvider>

@@ -1,17 +1,14 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import Animated, {
-  Easing,
-  ReduceMotion,
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withTiming,
-} from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { Animated, Easing, Platform, type StyleProp, type ViewStyle } from 'react-native';
 
 const RISE = 22;
-const timing = { duration: 600, easing: Easing.bezier(0.2, 0.7, 0.2, 1), reduceMotion: ReduceMotion.Never };
+// The toolkit's own animation: a browser would otherwise load a whole library before the login.
+const timing = {
+  toValue: 1,
+  duration: 600,
+  easing: Easing.bezier(0.2, 0.7, 0.2, 1),
+  useNativeDriver: Platform.OS !== 'web',
+};
 
 type HeroInProps = {
   delay: number;
@@ -25,22 +22,21 @@ type HeroInProps = {
 
 /** Lets its content rise into place. */
 export function HeroIn({ delay, reduced, interactiveAfter = false, style, children }: HeroInProps) {
-  const progress = useSharedValue(reduced ? 1 : 0);
+  const [progress] = useState(() => new Animated.Value(reduced ? 1 : 0));
   const [arrived, setArrived] = useState(reduced);
   const isWaiting = interactiveAfter && !arrived && !reduced;
 
   useEffect(() => {
-    const arrive = (finished?: boolean) => {
-      'worklet';
-      if (finished) scheduleOnRN(setArrived, true);
-    };
-    progress.set(reduced ? 1 : withDelay(delay, withTiming(1, timing, arrive), ReduceMotion.Never));
+    if (reduced) return progress.setValue(1);
+    const entrance = Animated.timing(progress, { ...timing, delay });
+    entrance.start(({ finished }) => setArrived((before) => before || finished));
+    return () => entrance.stop();
   }, [delay, reduced, progress]);
 
-  const motion = useAnimatedStyle(() => ({
-    opacity: progress.get(),
-    transform: [{ translateY: (1 - progress.get()) * RISE }],
-  }));
+  const motion = {
+    opacity: progress,
+    transform: [{ translateY: progress.interpolate({ inputRange: [0, 1], outputRange: [RISE, 0] }) }],
+  };
   return (
     <Animated.View
       style={[style, motion, isWaiting && { pointerEvents: 'none' }]}

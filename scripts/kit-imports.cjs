@@ -1,0 +1,29 @@
+// Screens take everything from the kit's one entry. To load only what a screen names, each import is led on to the file
+// that holds the part: `import { Button } from '../ui'` reads as `import { Button } from '../ui/Button'`.
+const { readFileSync } = require('node:fs');
+const path = require('node:path');
+
+const kit = path.join(__dirname, '../src/ui');
+const homes = new Map(
+  [...readFileSync(path.join(kit, 'index.ts'), 'utf8').matchAll(/export \{([^}]+)\} from '([^']+)'/g)].flatMap(
+    ([, names, file]) => names.split(',').map((name) => [name.trim().replace('type ', ''), path.resolve(kit, file)]),
+  ),
+);
+
+module.exports = ({ types: t }) => ({
+  name: 'kit-imports',
+  visitor: {
+    ImportDeclaration(declaration, { filename }) {
+      const { specifiers, source, importKind } = declaration.node;
+      if (importKind === 'type' || !filename || path.resolve(path.dirname(filename), source.value) !== kit) return;
+      declaration.replaceWithMultiple(
+        specifiers.map((specifier) =>
+          t.importDeclaration(
+            [specifier],
+            t.stringLiteral(`./${path.relative(path.dirname(filename), homes.get(specifier.imported.name))}`),
+          ),
+        ),
+      );
+    },
+  },
+});
