@@ -1,7 +1,8 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNow } from '../../platform/clock';
+import { lazyView } from '../../platform/lazy-view';
 import { AiCreditsNotice } from '../../review/credits/AiCreditsNotice';
 import { useCurrentUser } from '../../session/auth';
 import { useCourses, usePeople } from '../../session/directory';
@@ -16,10 +17,12 @@ import { useStaffDay } from './day/queries';
 import { daySummary } from './day/rules';
 import { FreedSlots } from './freed-slots/FreedSlots';
 import { HomeHeader } from './HomeHeader';
-import { HomeSheets } from './HomeSheets';
 import { ToMarkList } from './marking/ToMarkList';
 import { useWaiting } from './queries';
 import { firstWaiting, ROLE_LABEL, waitingTitle, type HomeSheet, type StaffRole } from './rules';
+
+// The sheets bring half of the app's staff side along. The day shows before they are there.
+const HomeSheets = lazyView(() => import('./HomeSheets'), 'HomeSheets');
 
 type Props = { greeting: string; orgName: string | null; role: StaffRole };
 
@@ -69,7 +72,9 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
       <Text variant="caption" tone="muted2" align="center">
         {orgName ? `${orgName} · ${ROLE_LABEL[role]}` : ROLE_LABEL[role]}
       </Text>
-      <HomeSheets open={sheet} onClose={() => setSheet(null)} nameOf={name} />
+      <Suspense>
+        <HomeSheets open={sheet} onClose={() => setSheet(null)} nameOf={name} />
+      </Suspense>
     </View>
   );
 }

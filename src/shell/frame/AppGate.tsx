@@ -1,6 +1,7 @@
-import { lazy, Suspense } from 'react';
+import { Suspense } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { CallProvider } from '../../live/call';
+import { lazyView } from '../../platform/lazy-view';
 import { useAuth } from '../../session/auth';
 import { useEventStream } from '../../session/event-stream';
 import { useTheme } from '../../ui/theme';
@@ -15,9 +16,7 @@ import { gateOf } from './gate';
 import { useSessionEffects } from './session-effects';
 
 // Few people ever see it, and it brings the kit's moving parts along.
-const LegalAcceptanceGate = lazy(async () => ({
-  default: (await import('../legal/LegalAcceptanceGate')).LegalAcceptanceGate,
-}));
+const LegalAcceptanceGate = lazyView(() => import('../legal/LegalAcceptanceGate'), 'LegalAcceptanceGate');
 
 export function AppGate() {
   const auth = useAuth();
