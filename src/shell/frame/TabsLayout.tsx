@@ -41,7 +41,7 @@ export function TabsLayout() {
       <Tabs.Screen name="lessons" options={{ title: 'Lekcje', href: shownIf(!isBilling) }} />
       <Tabs.Screen name="work" options={{ title: 'Prace', tabBarBadge: badgeLabel(reviews), href: shownIf(isStaff) }} />
       <Tabs.Screen name="messages" options={{ title: 'Wiadomości', tabBarBadge: badgeLabel(unread) }} />
-      <Tabs.Screen name="notifications" options={{ title: 'Powiadomienia', href: null }} />
+      <Tabs.Screen name="notifications" options={{ href: null }} />
       <Tabs.Screen name="profile" options={{ title: 'Ty' }} />
     </Tabs>
   );

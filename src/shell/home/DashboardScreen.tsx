@@ -1,9 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { Suspense } from 'react';
+import { View } from 'react-native';
 import { useNow } from '../../platform/clock';
 import { useAuth, useCurrentUser } from '../../session/auth';
 import { roleOf } from '../../session/roles';
 import { Screen, Skeleton } from '../../ui';
+import { space } from '../../ui/theme';
 import { BillingDashboard, StaffDashboard, StudentDashboard } from '../role-views';
 import { greetingAt } from './greeting';
 import { useMyTenant } from './school';
@@ -20,7 +22,7 @@ export function DashboardScreen() {
   if (role === 'billing') return <BillingDashboard greeting={greeting} orgName={orgName} />;
   return (
     <Screen onRefresh={role === 'student' ? () => cache.refetchQueries({ type: 'active' }) : undefined}>
-      <Suspense fallback={<Skeleton rows={4} />}>
+      <Suspense fallback={<Waiting />}>
         {role === 'student' ? (
           <StudentDashboard greeting={greeting} orgName={orgName} />
         ) : (
@@ -30,3 +32,9 @@ export function DashboardScreen() {
     </Screen>
   );
 }
+
+const Waiting = () => (
+  <View style={{ paddingTop: space.lg }}>
+    <Skeleton rows={4} />
+  </View>
+);

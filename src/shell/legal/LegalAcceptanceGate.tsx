@@ -1,50 +1,42 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { useWriteRunner } from '../../api/write';
 import { useAuth } from '../../session/auth';
 import type { PendingLegalDocument } from '../../session/user';
-import { Banner, Button, Card, SafeAreaView, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { Banner, Button, Card, Text } from '../../ui';
+import { space } from '../../ui/theme';
+import { GateColumn } from '../gates/GateColumn';
 import { acceptLegal } from './api';
 import { LegalDocumentView } from './LegalDocumentView';
 
 const FAILED = 'Nie udało się zapisać akceptacji. Spróbuj ponownie.';
 
 export function LegalAcceptanceGate({ pending }: { pending: PendingLegalDocument[] }) {
-  const { c } = useTheme();
   const { memberships, clearTenant, signOut, refreshSession } = useAuth();
   const { run, busy, error } = useWriteRunner(FAILED);
   const accept = () => run({ send: () => acceptLegal(pending), done: refreshSession, failed: () => FAILED });
 
   return (
-    <SafeAreaView style={[styles.page, { backgroundColor: c.bg }]}>
-      <ScrollView contentContainerStyle={styles.column}>
-        <Text variant="screen" tone="hi" role="heading">
-          Zgody prawne
-        </Text>
-        <Card>
-          <View style={styles.documents}>
-            {pending.map((one) => (
-              <LegalDocumentView key={`${one.kind}:${one.version}`} pending={one} />
-            ))}
-          </View>
-        </Card>
-        {error && (
-          <Banner tone="danger" live="alert">
-            {error}
-          </Banner>
-        )}
-        <Button variant="primary" block label="Akceptuję" loading={busy !== null} onPress={() => void accept()} />
-        {memberships.length > 1 && (
-          <Button variant="ghost" icon="swap" label="Zmień szkołę" onPress={() => void clearTenant()} />
-        )}
-        <Button variant="ghost" icon="logout" label="Wyloguj" onPress={() => void signOut()} />
-      </ScrollView>
-    </SafeAreaView>
+    <GateColumn style={{ maxWidth: 720, justifyContent: 'flex-start', padding: space.lg }}>
+      <Text variant="screen" tone="hi" role="heading">
+        Zgody prawne
+      </Text>
+      <Card>
+        <View style={{ gap: space.xl }}>
+          {pending.map((one) => (
+            <LegalDocumentView key={`${one.kind}:${one.version}`} pending={one} />
+          ))}
+        </View>
+      </Card>
+      {error && (
+        <Banner tone="danger" live="alert">
+          {error}
+        </Banner>
+      )}
+      <Button variant="primary" block label="Akceptuję" loading={busy !== null} onPress={() => void accept()} />
+      {memberships.length > 1 && (
+        <Button variant="ghost" icon="swap" label="Zmień szkołę" onPress={() => void clearTenant()} />
+      )}
+      <Button variant="ghost" icon="logout" label="Wyloguj" onPress={() => void signOut()} />
+    </GateColumn>
   );
 }
-
-const styles = StyleSheet.create({
-  page: { flex: 1 },
-  column: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: space.lg, gap: space.lg },
-  documents: { gap: space.xl },
-});

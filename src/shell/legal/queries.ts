@@ -3,12 +3,13 @@ import { ROOT } from '../../api/keys';
 import type { PendingLegalDocument } from '../../session/user';
 import { getLegalDocument } from './api';
 
-const STALE_MS = 10 * 60_000;
+const KEEP_MS = 10 * 60_000;
 
 export const useLegalDocument = (pending: PendingLegalDocument) =>
   useQuery({
     queryKey: [ROOT.legal, pending.kind, pending.version],
     queryFn: () => getLegalDocument(pending),
-    staleTime: STALE_MS,
+    staleTime: KEEP_MS,
+    gcTime: KEEP_MS,
     retry: false,
   });
