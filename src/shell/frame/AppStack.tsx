@@ -3,8 +3,8 @@ import { useReducedMotion } from '../../platform/motion';
 import { useTheme } from '../../ui/theme';
 import { ScreenFailure } from './ScreenFailure';
 
-/** A lesson or test that runs is left by its own button, not by a swipe. */
-const KEPT_OPEN = { gestureEnabled: false };
+/** A lesson or test that runs is left by its own button, not by a swipe, and runs once, however often it is tapped. */
+const RUNNING = { options: { gestureEnabled: false }, dangerouslySingular: true };
 
 export function AppStack() {
   const { c } = useTheme();
@@ -19,8 +19,8 @@ export function AppStack() {
       unstable_screenErrorBoundary={ScreenFailure}
     >
       <Stack.Screen name="(tabs)" />
-      <Stack.Screen name="practice/[id]" options={KEPT_OPEN} />
-      <Stack.Screen name="interactive/[lessonId]" options={KEPT_OPEN} />
+      <Stack.Screen name="practice/[id]" {...RUNNING} />
+      <Stack.Screen name="interactive/[lessonId]" {...RUNNING} />
     </Stack>
   );
 }

@@ -26,6 +26,10 @@ test('leaves the app scheme and other hosts to the router', async () => {
     expect(await redirectSystemPath({ path, initial: true })).toBe(path);
 });
 
+test('the reply of the sign-in moves nobody from the screen that a link had asked for', async () => {
+  expect(await redirectSystemPath({ path: 'pelvan2://auth/callback?code=1', initial: false })).toBeNull();
+});
+
 test('a failure opens the home at the start and changes nothing later', async () => {
   loadSelectedTenant.mockRejectedValue(new Error('storage'));
   const path = 'https://wola.pelvan.example/app/lekcje';

@@ -3,6 +3,9 @@ import { loadSelectedTenant } from '../../session/tenant';
 import { rememberLearnWebUrl, setPendingLink } from './pending';
 import { mapIncomingLink, resolveIncomingLink } from './rules';
 
+/** The sign-in takes its reply itself. A screen opened for it would replace the one that a link had asked for. */
+const SIGN_IN_REPLY = /^pelvan2:\/\/auth\/callback\b/;
+
 /** Tells the router where a link from outside the app leads; null leaves the app where it is. */
 export async function redirectSystemPath({
   path,
@@ -11,6 +14,7 @@ export async function redirectSystemPath({
   path: string;
   initial: boolean;
 }): Promise<string | null> {
+  if (!initial && SIGN_IN_REPLY.test(path)) return null;
   try {
     const link = mapIncomingLink(path, env.apex);
     if (!link) return path;
