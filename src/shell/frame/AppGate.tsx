@@ -1,10 +1,8 @@
 import { Suspense } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { CallProvider } from '../../live/call';
 import { lazyView } from '../../platform/lazy-view';
 import { useAuth } from '../../session/auth';
 import { useEventStream } from '../../session/event-stream';
-import { useTheme } from '../../ui/theme';
 import { PendingActivationGate } from '../gates/PendingActivationGate';
 import { SessionErrorScreen } from '../gates/SessionErrorScreen';
 import { TenantPicker } from '../gates/TenantPicker';
@@ -14,6 +12,7 @@ import { AppStack } from './AppStack';
 import { CallHost } from './CallHost';
 import { gateOf } from './gate';
 import { useSessionEffects } from './session-effects';
+import { Waiting } from './Waiting';
 
 // Few people ever see it, and it brings the kit's moving parts along.
 const LegalAcceptanceGate = lazyView(() => import('../legal/LegalAcceptanceGate'), 'LegalAcceptanceGate');
@@ -51,14 +50,3 @@ export function AppGate() {
       );
   }
 }
-
-function Waiting() {
-  const { c } = useTheme();
-  return (
-    <View style={[styles.waiting, { backgroundColor: c.bg }]}>
-      <ActivityIndicator aria-label="Ładowanie" color={c.muted} />
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({ waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

@@ -1,16 +1,21 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { Suspense } from 'react';
-import { View } from 'react-native';
 import { useNow } from '../../platform/clock';
 import { useAuth, useCurrentUser } from '../../session/auth';
 import { roleOf } from '../../session/roles';
-import { Screen, Skeleton } from '../../ui';
-import { space } from '../../ui/theme';
+import { Screen } from '../../ui';
+import { Waiting } from '../frame/Waiting';
 import { BillingDashboard, StaffDashboard, StudentDashboard } from '../role-views';
 import { greetingAt } from './greeting';
 import { useMyTenant } from './school';
 
-export function DashboardScreen() {
+export const DashboardScreen = () => (
+  <Suspense fallback={<Waiting />}>
+    <Dashboard />
+  </Suspense>
+);
+
+function Dashboard() {
   const user = useCurrentUser();
   const { tenant, tenantLabel } = useAuth();
   const cache = useQueryClient();
@@ -20,21 +25,16 @@ export function DashboardScreen() {
   const role = roleOf(user);
 
   if (role === 'billing') return <BillingDashboard greeting={greeting} orgName={orgName} />;
+  if (role === 'student') {
+    return (
+      <Screen onRefresh={() => cache.refetchQueries({ type: 'active' })}>
+        <StudentDashboard greeting={greeting} orgName={orgName} />
+      </Screen>
+    );
+  }
   return (
-    <Screen onRefresh={role === 'student' ? () => cache.refetchQueries({ type: 'active' }) : undefined}>
-      <Suspense fallback={<Waiting />}>
-        {role === 'student' ? (
-          <StudentDashboard greeting={greeting} orgName={orgName} />
-        ) : (
-          <StaffDashboard greeting={greeting} orgName={orgName} role={role} />
-        )}
-      </Suspense>
+    <Screen>
+      <StaffDashboard greeting={greeting} orgName={orgName} role={role} />
     </Screen>
   );
 }
-
-const Waiting = () => (
-  <View style={{ paddingTop: space.lg }}>
-    <Skeleton rows={4} />
-  </View>
-);
