@@ -31,6 +31,9 @@ test('a day shows its part of a period', () => {
   expect(timeOffInDay(period, at(2, 12))).toEqual({ from: 0, to: 120 });
   expect(timeOffInDay(period, at(1, 12))).toEqual({ from: 1320, to: 1440 });
   expect(timeOffInDay(span(at(1), at(2)), at(2))).toBeNull();
+  // The clocks go forward on this day, which has an hour less.
+  expect(timeOffInDay(span(at(28, 10), at(28, 12)), at(28))).toEqual({ from: 600, to: 720 });
+  expect(timeOffInDay(span(at(27), at(30)), at(28))).toEqual({ from: 0, to: 1440 });
 });
 
 test('only planned lessons inside the time off collide', () => {

@@ -2,7 +2,7 @@
 import type { ScheduledLesson } from '../lessons/types';
 import { addDays, DAY_SHORT, hhmm, minuteOfDay, sameDay, startOfDay } from '../../ui/dates';
 import type { Term } from '../terms/types';
-import type { MinuteRange } from './arithmetic';
+import { DAY_MINUTES, type MinuteRange } from './arithmetic';
 import type { UnavailabilityKind } from './types';
 
 export const UNAVAILABILITY_KINDS: { kind: UnavailabilityKind; label: string }[] = [
@@ -53,11 +53,11 @@ function shortTime(at: Date): string {
   return minute % 60 === 0 ? String(minute / 60) : hhmm(minute);
 }
 
-/** The part of a period that falls into a day; null for none. */
+/** The part of a period that falls into a day, by the clock of that day; null for none. */
 export function timeOffInDay({ startsAt, endsAt }: Term, day: Date): MinuteRange | null {
-  const dayStart = startOfDay(day).getTime();
-  const start = Math.max(Date.parse(startsAt), dayStart);
-  const end = Math.min(Date.parse(endsAt), startOfDay(addDays(day, 1)).getTime());
+  const dayEnd = startOfDay(addDays(day, 1)).getTime();
+  const start = Math.max(Date.parse(startsAt), startOfDay(day).getTime());
+  const end = Math.min(Date.parse(endsAt), dayEnd);
   if (end <= start) return null;
-  return { from: Math.round((start - dayStart) / 60_000), to: Math.round((end - dayStart) / 60_000) };
+  return { from: minuteOfDay(start), to: end === dayEnd ? DAY_MINUTES : minuteOfDay(end) };
 }
