@@ -103,6 +103,7 @@ const styles = StyleSheet.create({
   box: { paddingLeft: space.md, borderWidth: 1, borderRadius: radius.panel },
   strip: { paddingLeft: space.lg, borderBottomWidth: 1 },
   text: { flex: 1 },
-  action: { minHeight: 36, paddingHorizontal: space.xs, justifyContent: 'center' },
+  // Higher than a line of text, but no reason for a higher banner.
+  action: { minHeight: 36, marginVertical: -5, paddingHorizontal: space.xs, justifyContent: 'center' },
   close: { width: 44, height: 44, borderRadius: radius.panel, alignItems: 'center', justifyContent: 'center' },
 });
