@@ -153,3 +153,27 @@ test('an admin narrows the week to one teacher, and cancelled lessons show when 
   await page.reload();
   await expect(button(page, 'Pokaż odwołane')).toHaveAttribute('aria-pressed', 'true');
 });
+
+test('the list opens at the present day, another week at its first', async ({ page, school, signIn }) => {
+  const wednesday = '2027-01-13T14:20:00+01:00';
+  school.control.reset(wednesday);
+  await page.clock.install({ time: wednesday });
+  await signIn('kacper');
+  await openCalendar(page);
+  await mode(page, 'Lista');
+  const day = (name: string) => page.getByRole('heading', { name });
+  await expect(day('Dziś')).toBeInViewport();
+  await expect(day('Wczoraj')).not.toBeInViewport();
+  await button(page, 'Później').click();
+  await expect(day('Poniedziałek, 18 stycznia')).toBeInViewport();
+});
+
+test('a phone held sideways still shows the day', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 740, height: 360 });
+  await signIn('kacper');
+  await openCalendar(page);
+  const header = page.getByRole('heading', { name: /lekcj/ }).first();
+  await expect(page.getByText('2 prośby o termin czekają')).toBeVisible();
+  const { y, height } = (await header.boundingBox())!;
+  expect(y + height).toBeLessThan(230);
+});

@@ -1,8 +1,9 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { Banner, ChoiceChip, FilterChips, Segmented } from '../../ui';
 import { plural } from '../../ui/dates';
-import { space, useWindowClass } from '../../ui/theme';
+import { space } from '../../ui/theme';
 import type { ScheduledLesson } from '../lessons/types';
+import { HeaderRows } from './HeaderRows';
 import { busyDays, type CalendarMode, type Teacher } from './rules';
 import { TitleBar } from './TitleBar';
 import { WeekStrip } from './WeekStrip';
@@ -41,11 +42,10 @@ type Props = {
 
 export function CalendarHeader(props: Props) {
   const { days, anchor, today, lessons, mode, onDay, showCancelled, teachers, teacher, decisions } = props;
-  const { rail } = useWindowClass();
   const shown = new Set(days.map((day) => day.getTime()));
 
   return (
-    <View style={[styles.header, { paddingTop: rail ? space.md : space.xs }]}>
+    <HeaderRows>
       <TitleBar
         days={days}
         hasToday={shown.has(today)}
@@ -86,12 +86,11 @@ export function CalendarHeader(props: Props) {
           action={{ label: 'Rozpatrz', onPress: props.onDecisions }}
         />
       )}
-    </View>
+    </HeaderRows>
   );
 }
 
 const styles = StyleSheet.create({
-  header: { gap: space.sm, paddingHorizontal: space.md, paddingBottom: space.sm },
   // Many teachers scroll to the side, up to the edges of the window.
   filters: { flexGrow: 0, marginHorizontal: -space.md },
   filterRow: { gap: space.sm, paddingHorizontal: space.md },

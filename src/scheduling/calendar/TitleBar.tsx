@@ -1,7 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button, IconButton, Text } from '../../ui';
-import { height, space, useWindowClass } from '../../ui/theme';
-import { titleOf } from './rules';
+import { fontSize, height, space, useWindowClass } from '../../ui/theme';
+import { fitTitle, titleOf } from './rules';
+
+const FONT_SCALE = 1.3;
 
 type Props = {
   days: readonly Date[];
@@ -15,26 +18,38 @@ type Props = {
 
 export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCreate }: Props) {
   const { rail } = useWindowClass();
-  // A phone has little room beside the buttons: they stand closer, and a title of two months is set smaller.
+  const { fontScale } = useWindowDimensions();
+  const [room, setRoom] = useState(Infinity);
+  // A phone has little room beside the buttons, so they stand closer.
   const size = rail ? height.iconBtn : 40;
-  const isLong = !rail && days[0]?.getMonth() !== days.at(-1)?.getMonth();
+  const variant = rail ? 'screen' : 'section';
+  const title = titleOf(days);
+  // Two lines have less room under the "Dziś".
+  const fit = fitTitle(title, room / Math.min(fontScale, FONT_SCALE), fontSize[variant], hasToday ? 13 : 16);
 
   return (
     <View style={[styles.row, { gap: rail ? space.sm : space.xs }]}>
-      <Pressable role="button" aria-label="Wróć do dziś" onPress={onToday} style={styles.title}>
+      <Pressable
+        role="button"
+        aria-label="Wróć do dziś"
+        accessibilityValue={{ text: title }}
+        onPress={onToday}
+        onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+        style={styles.title}
+      >
         {hasToday && (
-          <Text variant="micro" upper tone="accent">
+          <Text variant="micro" upper tone="accent" maxFontSizeMultiplier={1.2}>
             Dziś
           </Text>
         )}
         <Text
-          variant={rail ? 'screen' : isLong ? 'caption' : 'section'}
-          weight={600}
+          variant={variant}
           tone="hi"
-          numberOfLines={rail || hasToday ? 1 : 2}
-          style={!rail && styles.tight}
+          numberOfLines={fit.lines}
+          maxFontSizeMultiplier={FONT_SCALE}
+          style={{ fontSize: fit.size, lineHeight: Math.round(fit.size * 1.2) }}
         >
-          {titleOf(days)}
+          {title}
         </Text>
       </Pressable>
       {!hasToday && <Button size="sm" label="Dziś" onPress={onToday} style={styles.today} />}
@@ -49,6 +64,5 @@ export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCr
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, minHeight: 44, justifyContent: 'center' },
-  tight: { lineHeight: 20 },
   today: { alignSelf: 'center' },
 });

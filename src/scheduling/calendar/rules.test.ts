@@ -1,11 +1,16 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { isoDate } from '../../ui/dates';
 import type { AvailabilityTemplate } from '../availability/types';
-import { daysOf, initialMinute, teachersOf, titleOf, weeksAround, withTeacher, type CalendarMode } from './rules';
-
-const zone = process.env.TZ;
-beforeAll(() => void (process.env.TZ = 'Europe/Warsaw'));
-afterAll(() => void (process.env.TZ = zone));
+import {
+  daysOf,
+  fitTitle,
+  initialMinute,
+  teachersOf,
+  titleOf,
+  weeksAround,
+  withTeacher,
+  type CalendarMode,
+} from './rules';
 
 const day = (date: string) => new Date(`${date}T00:00`);
 
@@ -24,6 +29,17 @@ test.each<[CalendarMode, string, string, string, string]>([
   expect(new Date(from)).toEqual(day(monday));
   // Whole weeks: three days from a Saturday on reach into a second one.
   expect(isoDate(new Date(to))).toBe(mode === '3days' || mode === 'list' ? '2027-04-05' : '2027-03-29');
+});
+
+test.each([
+  ['13–15 stycznia', 200, 17, 1],
+  ['13–15 stycznia', 120, 15, 1],
+  ['13–15 stycznia', 90, 13, 2],
+  ['27 września – 3 października', 160, 13, 2],
+  ['27 września – 3 października', 100, 10, 2],
+])('"%s" is as large as %d px of room let it be', (title, room, size, lines) => {
+  const fit = fitTitle(title, room, 17, 13);
+  expect([Math.round(fit.size), fit.lines]).toEqual([size, lines]);
 });
 
 const duty = (dayOfWeek: number, startsAtTime: string): AvailabilityTemplate => ({

@@ -30,7 +30,8 @@ export function weeksAround(days: readonly Date[]): { from: string; to: string }
 }
 
 const HOUR = 60;
-const MORNING = 8 * HOUR;
+/** When a day begins that nothing is known of. */
+export const MORNING = 8 * HOUR;
 
 /** Where a day first shows: an hour before duty begins, else before the earliest lesson. */
 export function initialMinute(
@@ -53,6 +54,18 @@ export function titleOf(days: readonly Date[]): string {
   if (days.length === 1) return `${DAY_SHORT[first.getDay()]} ${dayAndMonth(first)}`;
   if (first.getMonth() !== last.getMonth()) return `${dayAndMonth(first)} – ${dayAndMonth(last)}`;
   return `${first.getDate()}–${dayAndMonth(last)}`;
+}
+
+/** The width of a letter, as a part of the font size. */
+const LETTER = 0.57;
+
+/** How a title is largest in so much room: on one line, or on two that are no larger than `halved`. */
+export function fitTitle(title: string, room: number, whole: number, halved: number) {
+  const sizeOf = (letters: number) => room / (letters * LETTER);
+  const one = Math.min(sizeOf(title.length), whole);
+  // Lines break between words, so one of them is longer than half.
+  const two = Math.min(sizeOf(title.length / 2 + 3), halved);
+  return one >= two ? { size: one, lines: 1 } : { size: two, lines: 2 };
 }
 
 export const instructorsOf = (lessons: readonly ScheduledLesson[]) => [

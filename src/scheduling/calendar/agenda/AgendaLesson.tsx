@@ -49,19 +49,21 @@ export function AgendaLesson({ row: { lesson, isFirst, isLast }, name, color, on
       </View>
       <View style={[styles.bar, { backgroundColor: look?.bar ? c[look.bar] : (color ?? c.lesBd) }]} />
       <View style={styles.texts}>
-        <Text
-          variant="row"
-          tone={isOff ? 'muted' : 'text'}
-          numberOfLines={1}
-          style={state === 'cancelled' && styles.struck}
-        >
-          {name}
-        </Text>
-        <Text variant="caption" tone="muted" numberOfLines={1}>
-          {topicOf(lesson) || withoutTopic(lesson)}
-        </Text>
+        <View style={styles.names}>
+          <Text
+            variant="row"
+            tone={isOff ? 'muted' : 'text'}
+            numberOfLines={1}
+            style={state === 'cancelled' && styles.struck}
+          >
+            {name}
+          </Text>
+          <Text variant="caption" tone="muted" numberOfLines={1}>
+            {topicOf(lesson) || withoutTopic(lesson)}
+          </Text>
+        </View>
+        {look && <Chip label={agendaChip(state, lesson)} tone={look.tone} />}
       </View>
-      {look && <Chip label={agendaChip(state, lesson)} tone={look.tone} />}
     </Pressable>
   );
 }
@@ -80,8 +82,10 @@ const styles = StyleSheet.create({
   },
   first: { borderTopLeftRadius: radius.card, borderTopRightRadius: radius.card },
   last: { borderBottomWidth: 1, borderBottomLeftRadius: radius.card, borderBottomRightRadius: radius.card },
-  time: { width: 48 },
+  time: { minWidth: 48 },
   bar: { alignSelf: 'stretch', width: 3, borderRadius: 2 },
-  texts: { flex: 1, minWidth: 0 },
+  // The chip goes below where it would leave too little of the name.
+  texts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm, rowGap: space.xs },
+  names: { flexGrow: 1, flexBasis: 100 },
   struck: { textDecorationLine: 'line-through' },
 });

@@ -1,6 +1,5 @@
-import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
-import { Button, EmptyState, Text } from '../../../ui';
+import { Button, EmptyState, LongList, Text } from '../../../ui';
 import { plural, relativeDayLabel } from '../../../ui/dates';
 import { space } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../lessons/types';
@@ -28,9 +27,14 @@ export function AgendaList({ days, lessons, today, nameOf, colorOf, onSelect, on
       />
     );
   }
+  const ahead = rows.findIndex((row) => row.kind === 'day' && row.day.getTime() >= today);
   return (
-    <FlashList
+    <LongList
+      key={days[0]?.getTime()}
       data={rows}
+      initialScrollIndex={Math.max(0, ahead)}
+      // Clear of the border of the day above.
+      initialScrollIndexParams={{ viewOffset: 4 }}
       keyExtractor={(row) => (row.kind === 'day' ? String(row.day.getTime()) : row.lesson.id)}
       getItemType={({ kind }) => kind}
       contentContainerStyle={styles.content}
@@ -48,10 +52,17 @@ export function AgendaList({ days, lessons, today, nameOf, colorOf, onSelect, on
 function DayHeading({ row: { day, count }, today }: { row: AgendaRow & { kind: 'day' }; today: number }) {
   return (
     <View style={styles.heading}>
-      <Text variant="label" upper tone={day.getTime() === today ? 'accent' : 'muted'} role="heading" aria-level={2}>
+      <Text
+        variant="label"
+        upper
+        tone={day.getTime() === today ? 'accent' : 'muted'}
+        role="heading"
+        aria-level={2}
+        style={styles.day}
+      >
         {relativeDayLabel(day, today)}
       </Text>
-      <Text variant="caption" tone="muted">
+      <Text variant="caption" tone="muted" style={styles.count}>
         {plural(count, 'lekcja', 'lekcje', 'lekcji')}
       </Text>
     </View>
@@ -61,4 +72,6 @@ function DayHeading({ row: { day, count }, today }: { row: AgendaRow & { kind: '
 const styles = StyleSheet.create({
   content: { paddingHorizontal: space.md, paddingBottom: space.xxl },
   heading: { flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingTop: space.md, paddingBottom: 6 },
+  day: { flexShrink: 1 },
+  count: { flexShrink: 0 },
 });

@@ -101,6 +101,7 @@ export function CalendarGrid({
                       record={record}
                       tiles={tiles[column] ?? []}
                       size={size}
+                      initialTop={initialTop}
                       nameOf={nameOf}
                       topicOf={topicOf}
                       colorOf={colorOf}

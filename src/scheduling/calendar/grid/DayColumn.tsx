@@ -1,12 +1,13 @@
 import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
 import { DAY_SHORT, minuteOfDay } from '../../../ui/dates';
 import { useTheme } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../lessons/types';
+import { MORNING } from '../rules';
 import { CancelledMarker } from '../tiles/CancelledMarker';
 import { isNarrow, minuteAt, timeAt, topOf, type DayRecord, type GridSize, type Tile } from './geometry';
 import { GridTile } from './GridTile';
+import { TimeOffBand } from './TimeOffBand';
 
 export type LessonTexts = {
   nameOf: (lesson: ScheduledLesson) => string;
@@ -18,11 +19,13 @@ type Props = LessonTexts & {
   record: DayRecord;
   tiles: readonly Tile[];
   size: GridSize;
+  /** Where the day first shows. */
+  initialTop: number;
   onSelect: (lesson: ScheduledLesson) => void;
   onCreateAt: (start: Date) => void;
 };
 
-export function DayColumn({ record, tiles, size, nameOf, topicOf, colorOf, onSelect, onCreateAt }: Props) {
+export function DayColumn({ record, tiles, size, initialTop, nameOf, topicOf, colorOf, onSelect, onCreateAt }: Props) {
   const { c } = useTheme();
   const { columnWidth, hourHeight } = size;
   const { day, duty, off, cancelled } = record;
@@ -45,21 +48,8 @@ export function DayColumn({ record, tiles, size, nameOf, topicOf, colorOf, onSel
         onPress={create}
         style={StyleSheet.absoluteFill}
       />
-      {off.map(({ id, from, to, label }) => (
-        <View
-          key={id}
-          style={[
-            styles.off,
-            { top: topOf(from, hourHeight), height: topOf(to - from, hourHeight) },
-            { backgroundColor: c.dangerBg, borderColor: c.dangerBd },
-          ]}
-        >
-          {!narrow && (
-            <Text variant="micro" tone="danger" numberOfLines={1}>
-              {label}
-            </Text>
-          )}
-        </View>
+      {off.map((period) => (
+        <TimeOffBand key={period.id} period={period} hourHeight={hourHeight} initialTop={initialTop} narrow={narrow} />
       ))}
       {tiles.map((tile) => (
         <GridTile
@@ -84,19 +74,3 @@ export function DayColumn({ record, tiles, size, nameOf, topicOf, colorOf, onSel
     </View>
   );
 }
-
-const MORNING = 8 * 60;
-
-const styles = StyleSheet.create({
-  off: {
-    position: 'absolute',
-    left: 2,
-    right: 2,
-    padding: 4,
-    opacity: 0.55,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderRadius: 6,
-    pointerEvents: 'none',
-  },
-});

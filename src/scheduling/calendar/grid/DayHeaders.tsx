@@ -22,7 +22,7 @@ export function DayHeaders({ records, columnWidth, today }: Props) {
             aria-label={`${name} ${day.getDate()}, ${plural(count, 'lekcja', 'lekcje', 'lekcji')}`}
             style={[styles.day, { width: columnWidth }]}
           >
-            <Text variant="micro" upper tone={isToday ? 'accent' : 'muted'}>
+            <Text variant="micro" upper tone={isToday ? 'accent' : 'muted'} maxFontSizeMultiplier={1.2}>
               {name}
             </Text>
             <View style={[styles.number, isToday && { backgroundColor: c.lime }]}>
@@ -30,6 +30,7 @@ export function DayHeaders({ records, columnWidth, today }: Props) {
                 variant="caption"
                 tone="inherit"
                 weight={isToday ? 700 : 500}
+                maxFontSizeMultiplier={1.2}
                 style={{ fontSize: 14, color: isToday ? c.limeInk : c.text }}
               >
                 {day.getDate()}

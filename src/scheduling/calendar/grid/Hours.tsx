@@ -18,7 +18,7 @@ export function HourLabels({ hourHeight }: { hourHeight: number }) {
               tone="muted2"
               weight={500}
               align="right"
-              maxFontSizeMultiplier={1.2}
+              maxFontSizeMultiplier={1}
               style={styles.label}
             >
               {hhmm(hour * 60)}

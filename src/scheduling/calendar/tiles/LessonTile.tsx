@@ -57,7 +57,12 @@ export function LessonTile({
           tone="inherit"
           numberOfLines={lines}
           maxFontSizeMultiplier={TILE_FONT_SCALE}
-          style={[TEXTS[part], { color: c[ink] }, state === 'cancelled' && isName(part) && styles.struck]}
+          style={[
+            TEXTS[part],
+            { color: c[ink] },
+            narrow && lines === 1 && styles.cut,
+            state === 'cancelled' && isName(part) && styles.struck,
+          ]}
         >
           {text}
         </Text>
@@ -86,6 +91,8 @@ const styles = StyleSheet.create({
   narrow: { paddingLeft: 6, paddingRight: 0 },
   bar: { position: 'absolute', left: 3, top: 4, bottom: 4, width: 3, borderRadius: 2 },
   narrowBar: { left: 1 },
+  // Wider than the tile: it ends at the edge, without dots that would take the room of letters.
+  cut: { minWidth: 100 },
   struck: { textDecorationLine: 'line-through' },
 });
 

@@ -59,12 +59,21 @@ test.each<[number, number, TileState, [string, number][]]>([
     ],
   ],
   [
-    50,
+    60,
     45,
     'planned',
     [
       ['16:05', 1],
-      ['Zofia', 2],
+      ['Zofia L.', 2],
+    ],
+  ],
+  [
+    50,
+    58,
+    'planned',
+    [
+      ['16:05', 1],
+      ['Zofia', 1],
     ],
   ],
   [

@@ -76,10 +76,12 @@ export function tileLines({ lesson, width, height, narrow, name, topic }: TileCo
   const time = fmtTime(lesson.startsAt);
   if (narrow) {
     const waits = state === 'awaiting' || state === 'proposal';
-    const lines = Math.max(1, Math.min(3, Math.floor((height - 19) / 13)));
+    const label = `${waits ? 'czeka · ' : ''}${shortName(name, width)}`;
+    // A word that is too long is rather cut at the edge than broken.
+    const lines = label.includes(' ') ? Math.max(1, Math.min(3, Math.floor((height - 19) / 13))) : 1;
     const texts: TileLine[] = [
       { part: 'shortTime', text: width < MINUTES_WIDTH ? time.slice(0, 2) : time, lines: 1 },
-      { part: 'shortName', text: `${waits ? 'czeka · ' : ''}${shortName(name, width)}`, lines },
+      { part: 'shortName', text: label, lines },
     ];
     return texts.slice(0, width < HOUR_WIDTH ? 0 : width < NAME_WIDTH ? 1 : 2);
   }
