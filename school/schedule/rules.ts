@@ -1,6 +1,6 @@
 // Who may see and do what with a lesson, how it stands at this moment, and which lessons are in the way of another.
 import type { LessonCapabilities, LessonPhaseCode, ServerLesson } from '../../src/scheduling/lessons/types.ts';
-import type { TimeConflict } from '../../src/scheduling/conflicts.ts';
+import type { TimeConflict } from '../../src/scheduling/writing/conflicts.ts';
 import type { Term } from '../../src/scheduling/terms/types.ts';
 import { membersOf } from '../groups.ts';
 import { found, now, Problem } from '../kit/index.ts';

@@ -2,7 +2,7 @@ import { queryOptions, useQuery, useQueryClient, type QueryClient, type QueryKey
 import type { Query } from '../../api/http';
 import { useKeyedSender } from '../../api/kept-key';
 import { ROOT } from '../../api/keys';
-import { useKeyedMutation } from '../mutation';
+import { useKeyedMutation } from '../writing/mutation';
 import {
   createTemplate,
   createUnavailability,

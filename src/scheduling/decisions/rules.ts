@@ -2,7 +2,7 @@
 import { canCounter } from '../proposals/rules';
 import type { InboxItem, ViewerSide } from '../proposals/types';
 import type { Term } from '../terms/types';
-import { CHOOSE_SLOT_TEXT } from '../failures';
+import { CHOOSE_SLOT_TEXT } from '../writing/failures';
 
 export type RowAction = 'withdraw' | 'reject' | 'pick' | 'counter' | 'accept';
 

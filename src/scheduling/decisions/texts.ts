@@ -1,6 +1,6 @@
 // What a decision on a proposal leads to, in words: what is read before it, after it, and when it fails.
 import { plural } from '../../ui/dates';
-import { failureText } from '../failures';
+import { failureText } from '../writing/failures';
 import type { NoticeText } from '../proposals/notices';
 import type { InboxItem, ViewerSide } from '../proposals/types';
 import { isReschedule, isSeries, isUnansweredChoice } from './rules';

@@ -5,7 +5,7 @@ import { useLesson } from '../lessons/queries';
 import type { ScheduledLesson } from '../lessons/types';
 import { MoveSheet } from '../move/MoveSheet';
 import { topicLabel, type TopicInfo } from '../topics/rules';
-import { WriteProblem } from '../WriteProblem';
+import { WriteProblem } from '../writing/WriteProblem';
 import { CancelView } from './actions/CancelView';
 import { Footer } from './actions/Footer';
 import { MoreView } from './actions/MoreView';

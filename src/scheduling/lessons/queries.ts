@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
-import { useScheduleMutation } from '../mutation';
+import { useScheduleMutation } from '../writing/mutation';
 import { previewTermProposal } from '../proposals/api';
 import type { Term } from '../terms/types';
 import {

@@ -6,7 +6,7 @@ import type { ScheduledLesson } from '../lessons/types';
 import { useFreeTerms } from '../terms/free';
 import { FreeTerms } from '../terms/FreeTerms';
 import { TERM_HORIZON_DAYS } from '../terms/rules';
-import { WriteProblem } from '../WriteProblem';
+import { WriteProblem } from '../writing/WriteProblem';
 import { useMoveLesson, type Moving } from './moving';
 
 type Props = {

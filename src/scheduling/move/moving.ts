@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { requestErrorMessage } from '../failures';
+import { requestErrorMessage } from '../writing/failures';
 import type { MoveScope } from '../lessons/api';
 import { useLessonActions } from '../lessons/queries';
 import type { ScheduledLesson } from '../lessons/types';
 import { useTermProposalActions } from '../proposals/queries';
 import { minutesFor, termAt } from '../terms/rules';
-import { useScheduleWrite } from '../write';
+import { useScheduleWrite } from '../writing/write';
 import { movedNotice, moveKind } from './rules';
 
 /** The new term of a lesson, as it is chosen, and the write that brings it about. */

@@ -1,5 +1,5 @@
 import { Button, Sheet } from '../../ui';
-import { WriteProblem } from '../WriteProblem';
+import { WriteProblem } from '../writing/WriteProblem';
 import { useNewLesson, type NewLessonProps } from './planning';
 import { SubjectFields } from './SubjectFields';
 import { TermFields } from './TermFields';

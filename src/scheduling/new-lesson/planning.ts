@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { usePeople } from '../../session/directory';
 import { deviceZone } from '../../ui/dates';
-import { requestErrorMessage } from '../failures';
+import { requestErrorMessage } from '../writing/failures';
 import { useLessonActions } from '../lessons/queries';
 import type { ScheduledLesson } from '../lessons/types';
 import { useGroups } from '../people/queries';
@@ -9,7 +9,7 @@ import { groupLessonTarget, lessonParticipant } from '../people/rules';
 import { defaultLessonTeacher, lessonTeacherPool } from '../requests/teachers';
 import { useLessonSeriesActions } from '../series/queries';
 import { termAt } from '../terms/rules';
-import { useScheduleWrite } from '../write';
+import { useScheduleWrite } from '../writing/write';
 import { useCourseChoices } from './courses';
 import { draftOf, lessonAt, problemOf, seriesNotice, seriesRule, type LessonDraft, type LessonPreset } from './rules';
 

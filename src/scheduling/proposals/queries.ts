@@ -1,7 +1,7 @@
 import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
 import { useAuth } from '../../session/auth';
-import { useScheduleMutation } from '../mutation';
+import { useScheduleMutation } from '../writing/mutation';
 import type { Term } from '../terms/types';
 import {
   acceptTermProposal,

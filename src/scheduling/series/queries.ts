@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
-import { useScheduleMutation } from '../mutation';
+import { useScheduleMutation } from '../writing/mutation';
 import { createLessonSeries, getLessonSeries, stopLessonSeries } from './api';
 
 export const useLessonSeries = (seriesId: string | null | undefined) =>

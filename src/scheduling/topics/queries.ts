@@ -8,7 +8,7 @@ import { useCourses } from '../../session/directory';
 import { addDays, mondayOf, startOfDay } from '../../ui/dates';
 import { useLessons } from '../lessons/queries';
 import type { LessonQuery, ScheduledLesson } from '../lessons/types';
-import { useScheduleMutation } from '../mutation';
+import { useScheduleMutation } from '../writing/mutation';
 import { decideTopic, getLessonBrief, unpinLessonTopic, type TopicDecision, type TopicSubject } from './api';
 import { distinctPairs, guessTopics, hasNoTopic, nextLessons, pairKey, topicLabel, type TopicInfo } from './rules';
 

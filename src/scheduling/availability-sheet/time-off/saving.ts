@@ -4,7 +4,7 @@ import type { NameOf } from '../../../session/directory';
 import { fmtStart } from '../../../ui/dates';
 import { unavailabilityQuery, useAvailabilityActions } from '../../availability/queries';
 import type { UnavailabilityQuery } from '../../availability/types';
-import { requestErrorMessage } from '../../failures';
+import { requestErrorMessage } from '../../writing/failures';
 import { listLessons } from '../../lessons/api';
 import { lessonKeys, putLessons } from '../../lessons/cache';
 import { useLessonActions } from '../../lessons/queries';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
 import type { InboxItem, ViewerSide } from '../../proposals/types';
-import { WriteProblem } from '../../WriteProblem';
+import { WriteProblem } from '../../writing/WriteProblem';
 import { rowActions } from '../rules';
 import { refusalText } from '../texts';
 import { CounterPanel } from './CounterPanel';

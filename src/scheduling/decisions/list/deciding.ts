@@ -4,7 +4,7 @@ import type { NoticeText } from '../../proposals/notices';
 import { useTermProposalActions } from '../../proposals/queries';
 import type { InboxItem, ViewerSide } from '../../proposals/types';
 import type { Term } from '../../terms/types';
-import { useScheduleWrite } from '../../write';
+import { useScheduleWrite } from '../../writing/write';
 import { counterProblem } from '../rules';
 import { decisionErrorMessage, decisionNotice, type DecisionKind } from '../texts';
 

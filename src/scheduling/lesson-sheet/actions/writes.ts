@@ -3,13 +3,13 @@ import { errorMessage } from '../../../api/error-text';
 import { useMessagingActions } from '../../../messaging/conversations/queries';
 import { confirm } from '../../../platform/dialogs';
 import { decisionErrorMessage } from '../../decisions/texts';
-import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../failures';
+import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../writing/failures';
 import { useLessonActions } from '../../lessons/queries';
 import type { ScheduledLesson } from '../../lessons/types';
 import type { NoticeText } from '../../proposals/notices';
 import { useTermProposalActions } from '../../proposals/queries';
 import { useLessonSeriesActions } from '../../series/queries';
-import { useScheduleWrite } from '../../write';
+import { useScheduleWrite } from '../../writing/write';
 import { stopsSeries, type Drafts } from '../rules';
 import { ASKED, BOOKING, cancelledNotice, CHANGE, MARK_UNDONE, RESTORED, stoppedNotice } from './notices';
 

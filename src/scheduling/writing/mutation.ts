@@ -1,5 +1,5 @@
 import { useMutation, useQueryClient, type QueryClient } from '@tanstack/react-query';
-import { useKeyedSender } from '../api/kept-key';
+import { useKeyedSender } from '../../api/kept-key';
 import { invalidateScheduling } from './refresh';
 
 /**

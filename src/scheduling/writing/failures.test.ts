@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '../api/problems';
+import { ApiError } from '../../api/problems';
 import { conflictLine, conflictTitle, timeConflictsOf } from './conflicts';
 import { isNetworkError, NETWORK_TEXT, requestErrorMessage, schedulingCode } from './failures';
 

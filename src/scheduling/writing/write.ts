@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { useWriteRunner, type Write } from '../api/write';
-import { showNotice, type NoticeInput } from '../shell/notices';
+import { useWriteRunner, type Write } from '../../api/write';
+import { showNotice, type NoticeInput } from '../../shell/notices';
 import { timeConflictsOf, type TimeConflict } from './conflicts';
 
 type ScheduleWrite<T> = Omit<Write<T>, 'send' | 'failed' | 'done'> & {
