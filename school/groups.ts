@@ -2,7 +2,7 @@
 import { courseIds } from './directory.ts';
 import { found, idOf, perSchool, routes } from './kit/index.ts';
 import { user, users } from './people.ts';
-import { sowa, type School } from './schools.ts';
+import { sowa, type Tenant } from './schools.ts';
 
 type Group = { id: string; name: string; courseId: string; instructorId: string; memberIds: string[] };
 
@@ -25,7 +25,7 @@ const groups = perSchool<Group[]>((school) =>
     : [],
 );
 
-export const membersOf = (school: School, groupId: string) => found(groups(school), groupId).memberIds;
+export const membersOf = (school: Tenant, groupId: string) => found(groups(school), groupId).memberIds;
 
 export const groupRoutes = routes().get('/groups', (c) =>
   c.json(groups(c.var.me.school).map(({ memberIds, ...group }) => ({ ...group, activeMembers: memberIds.length }))),

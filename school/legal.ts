@@ -14,7 +14,6 @@ const documents: Document[] = [
     title: 'Regulamin dla szkół',
     draft: false,
     contentHtml: `
-      <h1>Regulamin dla szkół</h1>
       <p>Szkoła prowadzi zajęcia, a pelvan pilnuje, żeby wszyscy wiedzieli, gdzie i kiedy się odbywają.</p>
       <h2>1. Co obiecujemy</h2>
       <ul><li>Terminy nie znikają same z kalendarza.</li><li>Dane uczniów należą do szkoły, nie do nas.</li></ul>

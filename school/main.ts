@@ -1,12 +1,15 @@
-// node school/main.ts [--port 4300] [--web dist] [--controls]
+// node school/main.ts [--port 4300] [--web dist] [--app http://…] [--controls]
 import { parseArgs } from 'node:util';
-import { accounts } from './people.ts';
+import { accounts, type AccountName } from './people.ts';
 import { startSchool } from './school.ts';
+import { placesOf } from './sign-in-page.ts';
 
 const { values } = parseArgs({
   options: {
     port: { type: 'string', default: '4300' },
     web: { type: 'string', default: 'dist' },
+    /** Where the app is, if not here. */
+    app: { type: 'string' },
     controls: { type: 'boolean', default: false },
   },
 });
@@ -15,4 +18,7 @@ const { origin } = await startSchool({ ...values, port: Number(values.port) }).c
   console.error(`The demo school could not start: ${error.message}`);
   process.exit(1);
 });
-console.log(`\n  ${origin}\n\n  Zaloguj się jako: ${Object.values(accounts).join(', ')}.\n`);
+
+const names = Object.keys(accounts) as AccountName[];
+const people = names.map((name) => `    ${accounts[name].padEnd(18)}${placesOf(name).join('; ')}`);
+console.log(`\n  ${values.app ?? origin}\n\n  Zaloguj się jako:\n${people.join('\n')}\n`);

@@ -8,10 +8,13 @@ const ROLES: Record<Role, string> = {
   BILLING_MANAGER: 'Finanse',
 };
 
-const placesOf = (name: AccountName) =>
-  users
+/** What an account is, and in which school. */
+export function placesOf(name: AccountName): string[] {
+  const places = users
     .filter(({ account }) => account === name)
     .map(({ school, roles }) => `${roles.map((role) => ROLES[role]).join(', ')} · ${school.name}`);
+  return places.length > 0 ? places : ['Jeszcze bez szkoły'];
+}
 
 const initials = (fullName: string) =>
   fullName
@@ -20,10 +23,9 @@ const initials = (fullName: string) =>
     .join('');
 
 const button = (name: AccountName, index: number) => {
-  const places = placesOf(name);
   return `<li><button name="person" value="${name}">
     <span class="face" style="--turn: ${index * 36}deg" aria-hidden="true">${initials(accounts[name])}</span>
-    <span><strong>${accounts[name]}</strong>${(places.length > 0 ? places : ['Jeszcze bez szkoły'])
+    <span><strong>${accounts[name]}</strong>${placesOf(name)
       .map((place) => `<small>${place}</small>`)
       .join('')}</span>
   </button></li>`;

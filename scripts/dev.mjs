@@ -1,18 +1,16 @@
 // npm run dev: the app rebuilt at each change, beside a demo school that starts anew with its own changes.
-import { install, start } from './tools.mjs';
+import { freePort, install, start } from './tools.mjs';
 
 await install();
-const school = 'http://127.0.0.1:4300';
+const [schoolPort, appPort] = await Promise.all([freePort(4300), freePort(8081)]);
+const school = `http://127.0.0.1:${schoolPort}`;
+const app = `http://localhost:${appPort}`;
 const processes = [
-  start('node', ['--watch', 'school/main.ts', '--port', '4300', '--controls']),
-  start('expo', ['start', '--web'], {
-    env: {
-      ...process.env,
-      PATH: `node_modules/.bin:${process.env.PATH}`,
-      PELVAN_API: school,
-      PELVAN_ISSUER: `${school}/id`,
-      PELVAN_MOBILE_CONFIG: `${school}/.well-known/pelvan-mobile.json`,
-    },
+  start('expo', ['start', '--web', '--port', appPort], {
+    PELVAN_API: school,
+    PELVAN_ISSUER: `${school}/id`,
+    PELVAN_MOBILE_CONFIG: `${school}/.well-known/pelvan-mobile.json`,
   }),
+  start('node', ['--watch', 'school/main.ts', '--port', schoolPort, '--app', app, '--controls']),
 ];
-for (const one of processes) one.on('exit', () => processes.forEach((other) => other.kill()));
+for (const one of processes) one.on('exit', () => process.exit());

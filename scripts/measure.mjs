@@ -7,11 +7,18 @@ import { buildWeb, fail, findChromium, install, run, startSchool } from './tools
 
 const RUNS = 5;
 const CPU_SLOWDOWN = 4;
+/** Code that comes later than this is fetched in advance, for other screens. */
+const SETTLE_MS = 500;
 
 await install();
+console.log('Measuring (two to three minutes)…');
 const [executablePath] = await Promise.all([findChromium(), buildWeb()]);
 await buildWeb('dist-blank', './scripts/blank');
-const android = await run('expo', ['export', '--platform', 'android', '--output-dir', 'dist-android']);
+// As for a release: without what nothing imports, which takes longer to build.
+const android = await run('expo', ['export', '--platform', 'android', '--output-dir', 'dist-android'], {
+  EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1',
+  EXPO_UNSTABLE_TREE_SHAKING: '1',
+});
 if (!android.ok) fail('The Android code could not be built.', android.output);
 
 const filesOf = (folder) =>
@@ -25,37 +32,39 @@ const { chromium } = await import('@playwright/test');
 const browser = await chromium.launch({ executablePath });
 const brotli = (body) => brotliCompressSync(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }).length / 1000;
 
-/** Opens the page a few times as a slow phone would; gives the middle time and what was loaded. */
-async function open(origin, ready, prepare) {
+// Asked at each frame: the usual waiting looks only now and then.
+const isThere = (text) => document.getElementById('root')?.textContent.includes(text);
+
+/** Opens the page as a slow phone would: once for what it loads, then a few times for the middle time. */
+async function open(origin, text, prepare) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, reducedMotion: 'reduce' });
   await prepare?.(await context.newPage(), origin);
   const times = [];
+  const loaded = [];
   let code = 0;
-  let fonts = 0;
-  for (let count = 0; count < RUNS; count++) {
+  for (let count = 0; count <= RUNS; count++) {
     const page = await context.newPage();
     const devtools = await context.newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
-    const loaded = [];
-    page.on('response', (response) => {
-      if (response.url().startsWith(origin) && !response.url().includes('/api/')) loaded.push(response);
-    });
+    if (count === 0) page.on('response', (response) => loaded.push(response));
     const began = performance.now();
     await page.goto(origin, { waitUntil: 'commit' });
-    await ready(page).waitFor();
-    times.push(performance.now() - began);
-    if (count === 0) {
-      await page.waitForLoadState('networkidle');
-      for (const response of loaded) {
-        const size = brotli(await response.body().catch(() => ''));
-        if (response.url().includes('.ttf')) fonts += size;
-        else code += size;
-      }
+    await page.waitForFunction(isThere, text, { polling: 'raf' });
+    if (count > 0) times.push(performance.now() - began);
+    else {
+      await page.waitForTimeout(SETTLE_MS);
+      for (const response of loaded) code += await sizeOf(response);
     }
     await page.close();
   }
   await context.close();
-  return { ms: times.toSorted((a, b) => a - b)[Math.floor(RUNS / 2)], code, fonts };
+  return { ms: times.toSorted((a, b) => a - b)[Math.floor(RUNS / 2)], code };
+}
+
+/** In KB, as it would travel. Fonts come after the first draw, and data is not code. */
+async function sizeOf(response) {
+  const isCode = /\/$|\.(js|css|html)$/.test(response.url()) && !response.url().includes('/api/');
+  return isCode ? brotli(await response.body().catch(() => '')) : 0;
 }
 
 async function signIn(page, origin, person = /Zofia/) {
@@ -65,25 +74,23 @@ async function signIn(page, origin, person = /Zofia/) {
     page.getByRole('button', { name: 'Zaloguj się' }).click(),
   ]);
   await issuer.getByRole('button', { name: person }).click();
-  await home(page).waitFor();
+  await page.getByRole('tab', { name: /Dziś/ }).waitFor();
   await page.close();
 }
-const home = (page) => page.getByRole('tab', { name: /Dziś/ });
 
 const blankSchool = await startSchool('dist-blank');
 const school = await startSchool('dist');
-const blank = await open(blankSchool.origin, (page) => page.getByText('pelvan'));
-const login = await open(school.origin, (page) => page.getByRole('button', { name: 'Zaloguj się' }));
-const kept = await open(school.origin, home, signIn);
+const blank = await open(blankSchool.origin, 'pelvan');
+const login = await open(school.origin, 'Zaloguj się');
+const kept = await open(school.origin, 'Dziś', signIn);
 const calendar = await measureCalendar(browser, school, signIn, CPU_SLOWDOWN);
 await browser.close();
 blankSchool.stop();
 school.stop();
 
-const row = (name, { ms, code, fonts }) => ({
+const row = (name, { ms, code }) => ({
   page: name,
   'code, KB (brotli)': Math.round(code),
-  'fonts, KB': Math.round(fonts),
   [`ready at ${CPU_SLOWDOWN}× slowdown, ms`]: Math.round(ms),
   'times the blank page': Number((ms / blank.ms).toFixed(2)),
 });

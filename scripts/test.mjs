@@ -1,6 +1,6 @@
 // npm test: every check there is, side by side where one does not need the other.
 import { readFileSync, rmSync } from 'node:fs';
-import { buildWeb, findChromium, install, run } from './tools.mjs';
+import { install, prepareBrowserTests, run } from './tools.mjs';
 
 const results = { passed: 0, failed: 0 };
 const count = (passed, failed) => {
@@ -8,9 +8,9 @@ const count = (passed, failed) => {
   results.failed += failed;
 };
 
-async function step(name, command, args, options, tally = (ok) => count(ok ? 1 : 0, ok ? 0 : 1)) {
+async function step(name, command, args, settings, tally = (ok) => count(ok ? 1 : 0, ok ? 0 : 1)) {
   const began = Date.now();
-  const { ok, output } = await run(command, args, options);
+  const { ok, output } = await run(command, args, settings);
   tally(ok);
   console.log(`${ok ? '✓' : '✗'} ${name} (${Math.round((Date.now() - began) / 1000)} s)`);
   if (!ok) console.log(output);
@@ -21,6 +21,7 @@ const report = (file) => JSON.parse(readFileSync(file, 'utf8'));
 const atLeastOne = (ok, failed) => (ok ? failed : Math.max(failed, 1));
 
 await install();
+console.log('Running every check (two to four minutes)…');
 rmSync('test-results', { recursive: true, force: true });
 
 const types = () => step('types', 'sh', ['-c', 'expo customize tsconfig.json && tsc --noEmit']);
@@ -37,10 +38,8 @@ const units = () =>
     },
   );
 const browser = async () => {
-  const builds = buildWeb().then(() => buildWeb('dist-kit', './kit'));
-  const [chromium] = await Promise.all([findChromium(), builds]);
-  const more = { CHROMIUM: chromium, PLAYWRIGHT_JSON_OUTPUT_FILE: 'test-results/browser.json' };
-  return step('browser tests', 'playwright', ['test', '--reporter=line,json'], { more }, (ok) => {
+  const settings = { ...(await prepareBrowserTests()), PLAYWRIGHT_JSON_OUTPUT_FILE: 'test-results/browser.json' };
+  return step('browser tests', 'playwright', ['test', '--reporter=line,json'], settings, (ok) => {
     const { expected, flaky, unexpected } = report('test-results/browser.json').stats;
     count(expected + flaky, atLeastOne(ok, unexpected));
   });

@@ -2,39 +2,38 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:net';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
-export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
+const root = join(dirname(fileURLToPath(import.meta.url)), '..');
 process.chdir(root);
 
-/** The browser build finds its service at the address that serves it: see build-config.web.ts. */
-const demoService = {
-  PELVAN_API: '{origin}',
-  PELVAN_ISSUER: '{origin}/id',
-  PELVAN_MOBILE_CONFIG: '{origin}/.well-known/pelvan-mobile.json',
-};
-
-// The project's own newer Node stands there: the demo school and the tools need it.
+// Linux gets a newer Node with the packages: the demo school and the tools need it.
 const env = {
   ...process.env,
   PATH: `${join(root, 'node_modules/.bin')}:${process.env.PATH}`,
   EXPO_NO_TELEMETRY: '1',
-  // Leaves out what nothing imports: an eighth of the Android code, a tenth of what a browser loads first.
-  EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1',
-  EXPO_UNSTABLE_TREE_SHAKING: '1',
-  CI: process.env.CI ?? '1',
 };
 
-/** Runs a command to its end; its output is kept and shown only when asked for or when it fails. */
-export function run(command, args, { show = false, more = {} } = {}) {
+const running = new Set();
+process.on('exit', () => running.forEach((child) => child.kill()));
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
+
+/** Starts a command that ends with this one at the latest. */
+export function start(command, args, more = {}, stdio = 'inherit') {
+  const child = spawn(command, args, { env: { ...env, ...more }, stdio });
+  running.add(child);
+  child.on('close', () => running.delete(child));
+  return child;
+}
+
+/** Runs a command to its end and gives what it printed. */
+export function run(command, args, more) {
   return new Promise((done) => {
-    const child = spawn(command, args, { env: { ...env, ...more }, stdio: ['ignore', 'pipe', 'pipe'] });
+    const child = start(command, args, more, ['ignore', 'pipe', 'pipe']);
     let output = '';
-    const take = (chunk) => {
-      output += chunk;
-      if (show) process.stdout.write(chunk);
-    };
+    const take = (text) => (output += text);
     child.stdout.on('data', take);
     child.stderr.on('data', take);
     child.on('error', (error) => done({ ok: false, output: String(error) }));
@@ -42,23 +41,33 @@ export function run(command, args, { show = false, more = {} } = {}) {
   });
 }
 
-export const start = (command, args, options = {}) => spawn(command, args, { env, stdio: 'inherit', ...options });
+export function fail(message, output = '') {
+  console.error(`${output}\n${message}`);
+  process.exit(1);
+}
 
-/** A demo school of its own on a free port. */
+/** The port, if it is free, else another. */
+export const freePort = (wanted) =>
+  new Promise((done) => {
+    const server = createServer();
+    server.on('error', () => server.listen(0));
+    server.on('listening', () => {
+      const { port } = server.address();
+      server.close(() => done(port));
+    });
+    server.listen(wanted);
+  });
+
+/** A demo school for one command, with its switches for tests. */
 export function startSchool(web) {
-  const child = spawn('node', ['school/main.ts', '--port', '0', '--web', web, '--controls'], { env });
+  const options = ['--port', '0', '--web', web, '--controls'];
+  const child = start('node', ['school/main.ts', ...options], {}, ['ignore', 'pipe', 'inherit']);
   return new Promise((done) => {
-    child.stderr.pipe(process.stderr);
     child.stdout.on('data', (text) => {
       const origin = /http:\/\/[\d.:]+/.exec(String(text))?.[0];
       if (origin) done({ origin, stop: () => child.kill() });
     });
   });
-}
-
-export function fail(message, output = '') {
-  console.error(`${output}\n${message}`);
-  process.exit(1);
 }
 
 function fingerprint(paths) {
@@ -83,12 +92,22 @@ async function whenChanged(stamp, paths, work) {
 
 export const install = () =>
   whenChanged('node_modules/.installed', ['package-lock.json'], async () => {
-    console.log('Installing packages…');
+    console.log('Installing packages (about a minute)…');
     // `ci` would first empty a folder that something may be using.
     const way = existsSync('node_modules') ? 'install' : 'ci';
     const { ok, output } = await run('npm', [way, '--no-audit', '--no-fund', '--loglevel=error']);
     if (!ok) fail('The packages could not be installed.', output);
+    const { output: version } = await run('node', ['--version']);
+    const [major, minor] = version.slice(1).split('.').map(Number);
+    if (major < 22 || (major === 22 && minor < 18)) fail(`This machine needs Node 22.18 or newer, not ${version}`);
   });
+
+/** The browser build finds its service at the address that serves it: see build-config.web.ts. */
+const demoService = {
+  PELVAN_API: '{origin}',
+  PELVAN_ISSUER: '{origin}/id',
+  PELVAN_MOBILE_CONFIG: '{origin}/.well-known/pelvan-mobile.json',
+};
 
 const sources = [
   'src',
@@ -105,9 +124,10 @@ const sources = [
 /** Builds the browser version against the demo school; other route roots make other pages from the same code. */
 export const buildWeb = (folder = 'dist', routes = './src/routes') =>
   whenChanged(`${folder}/.built`, [...sources, routes], async () => {
-    console.log(`Building the browser version (${folder})…`);
+    console.log(`Building the browser version (${folder}, half a minute at most)…`);
     const { ok, output } = await run('expo', ['export', '--platform', 'web', '--output-dir', folder], {
-      more: { ...demoService, PELVAN_ROUTES: routes },
+      ...demoService,
+      PELVAN_ROUTES: routes,
     });
     if (!ok) fail('The browser version could not be built.', output);
   });
@@ -127,4 +147,10 @@ export async function findChromium() {
     await run('sh', ['-c', `${sudo}apt-get update; ${get} chromium-headless-shell || ${get} chromium`]);
   }
   return find() || fail('The browser tests need Chromium or Chrome: install it, or name it in CHROMIUM=/path/to/it.');
+}
+
+/** Makes ready what the browser tests need; gives the settings to run them with. */
+export async function prepareBrowserTests() {
+  const [CHROMIUM] = await Promise.all([findChromium(), buildWeb().then(() => buildWeb('dist-kit', './kit'))]);
+  return { CHROMIUM };
 }

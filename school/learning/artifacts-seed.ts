@@ -2,7 +2,7 @@
 import type { SentArtifact } from '../../src/learning/artifacts/api.ts';
 import { at, idOf } from '../kit/index.ts';
 import { user } from '../people.ts';
-import { sowa, type School } from '../schools.ts';
+import { sowa, type Tenant } from '../schools.ts';
 
 type Text = Pick<SentArtifact, 'type' | 'title' | 'content'> & Partial<SentArtifact>;
 
@@ -90,7 +90,7 @@ Szyliśmy żagiel z gazety. Wyszło, że trójkąt to **połowa prostokąta**, a
 
 - Weź cyrkiel: na następnej lekcji dokończymy trójkąty rozwartokątne.`;
 
-export function seed(school: School): SentArtifact[] {
+export function seed(school: Tenant): SentArtifact[] {
   if (school !== sowa) return [];
   const equations = about(4, 12, {
     type: 'STUDENT_SUMMARY',

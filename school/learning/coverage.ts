@@ -5,19 +5,19 @@ import { membersOf } from '../groups.ts';
 import { idOf, Problem, routes } from '../kit/index.ts';
 import { isStaff, type User } from '../people.ts';
 import { timetable, type Lesson as Class } from '../schedule/records.ts';
-import type { School } from '../schools.ts';
+import type { Tenant } from '../schools.ts';
 import { lessonsOf, type Lesson } from './lessons.ts';
 
 type Subject = { subjectType: string; subjectId: string; courseId: string };
 type Covered = { lesson: Lesson; done: boolean; classes: Class[] };
 
-const isOf = (school: School, { subjectType, subjectId }: Subject, { studentId, groupId }: Class) =>
+const isOf = (school: Tenant, { subjectType, subjectId }: Subject, { studentId, groupId }: Class) =>
   subjectType === 'GROUP'
     ? groupId === subjectId
     : studentId === subjectId || (Boolean(groupId) && membersOf(school, groupId!).includes(subjectId));
 
 /** The lessons that classes have taken up, by id; all once the course is over. A class without a topic took the next. */
-export function coverageOf(school: School, subject: Subject): Map<string, Covered> {
+export function coverageOf(school: Tenant, subject: Subject): Map<string, Covered> {
   const lessons = lessonsOf(subject.courseId).filter(({ type }) => !type);
   const isOver = courses(school).some(({ id, status }) => id === subject.courseId && status === 'ARCHIVED');
   const covered = new Map<string, Covered>(

@@ -3,7 +3,7 @@ import type { SentAssignment, SentAttachment, SentSubmission } from '../../src/l
 import { courseIds } from '../directory.ts';
 import { at, idOf, minutesAgo } from '../kit/index.ts';
 import { user } from '../people.ts';
-import { sowa, type School } from '../schools.ts';
+import { sowa, type Tenant } from '../schools.ts';
 import { lessonOf } from './lessons.ts';
 
 export type Homework = { assignments: SentAssignment[]; submissions: SentSubmission[] };
@@ -170,7 +170,7 @@ const submissions = (all: SentAssignment[]): SentSubmission[] => {
   ];
 };
 
-export function seed(school: School): Homework {
+export function seed(school: Tenant): Homework {
   if (school !== sowa) return { assignments: [], submissions: [] };
   const all = assignments();
   return { assignments: all, submissions: submissions(all) };

@@ -9,7 +9,7 @@ import type {
 import { at, bodyOf, found, idOf, newId, now, perSchool, Problem, queryOf, routes } from '../kit/index.ts';
 import type { Env } from '../kit/request.ts';
 import { isAdmin, user, users, type User } from '../people.ts';
-import { pogaduchy, sowa, type School } from '../schools.ts';
+import { pogaduchy, sowa, type Tenant } from '../schools.ts';
 import { clashes } from './rules.ts';
 import { overlap, plusDays, plusMinutes } from './time.ts';
 
@@ -29,7 +29,7 @@ const duty = (teacher: User, weekdays: number[], startTime: string, endTime: str
     active: true,
   }));
 
-function seed(school: School): Availability {
+function seed(school: Tenant): Availability {
   if (school !== sowa)
     return { templates: duty(user('marta', pogaduchy), [1, 2, 3, 4], '09:00', '13:00'), timeOff: [], prefs: [] };
   return {
@@ -55,7 +55,7 @@ function seed(school: School): Availability {
 
 const availability = perSchool(seed);
 
-const prefsOf = (school: School, instructorId: string): SchedulingPrefs =>
+const prefsOf = (school: Tenant, instructorId: string): SchedulingPrefs =>
   availability(school).prefs.find((one) => one.instructorId === instructorId) ?? {
     instructorId,
     defaultLessonDurationMinutes: 60,

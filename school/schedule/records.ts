@@ -8,7 +8,7 @@ import type {
 import type { TermProposal } from '../../src/scheduling/proposals/types.ts';
 import type { LessonSeries } from '../../src/scheduling/series/api.ts';
 import { now, perSchool } from '../kit/index.ts';
-import type { School } from '../schools.ts';
+import type { Tenant } from '../schools.ts';
 import { seed } from './seed.ts';
 
 type WorkedOut = 'status' | 'phase' | 'phaseUntil' | 'can' | 'pendingProposal' | 'participants' | 'attendance';
@@ -34,7 +34,7 @@ export type Timetable = { lessons: Lesson[]; series: Series[]; proposals: Propos
 const timetables = perSchool<Timetable>(seed);
 
 /** The school's lessons as they stand now: a proposal that nobody answered in time has lapsed. */
-export function timetable(school: School): Timetable {
+export function timetable(school: Tenant): Timetable {
   const all = timetables(school);
   for (const proposal of all.proposals)
     if (proposal.status === 'PENDING' && Date.parse(proposal.expiresAt ?? '') <= now()) close(all, proposal, 'EXPIRED');

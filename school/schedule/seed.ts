@@ -5,7 +5,7 @@ import { groupIds } from '../groups.ts';
 import { at, idOf, iso, now } from '../kit/index.ts';
 import { lessonOf } from '../learning/lessons.ts';
 import { user, users } from '../people.ts';
-import { pogaduchy, sowa, type School } from '../schools.ts';
+import { pogaduchy, sowa, type Tenant } from '../schools.ts';
 import type { Lesson, Proposal, Series, Timetable } from './records.ts';
 import { overlap, plusDays, plusMinutes } from './time.ts';
 
@@ -121,7 +121,7 @@ function neighbours(taken: Lesson[]): Lesson[] {
 
 const TO_MARK_TIMES = ['13:00', '14:00', '19:30', '20:30'];
 
-export function seed(school: School): Timetable {
+export function seed(school: Tenant): Timetable {
   if (school === pogaduchy) {
     const marta = { instructorId: user('marta', pogaduchy).id, courseId: courseIds.angielski };
     const [ignacy, helena] = users.filter((one) => one.school === pogaduchy && one.account === null);

@@ -93,6 +93,7 @@ export function CalendarGrid({
                 )}
               >
                 <Hours records={records} size={size} today={today} />
+                {todayColumn >= 0 && <NowLine column={todayColumn} size={size} />}
                 <View style={{ flex: 1, flexDirection: 'row' }}>
                   {/* A turned page fills the same columns, so that the next swipe can begin on them meanwhile. */}
                   {records.map((record, column) => (
@@ -110,7 +111,6 @@ export function CalendarGrid({
                     />
                   ))}
                 </View>
-                {todayColumn >= 0 && <NowLine column={todayColumn} size={size} />}
               </DragArea>
             )}
           </View>

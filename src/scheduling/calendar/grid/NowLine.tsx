@@ -6,6 +6,7 @@ import { topOf, type GridSize } from './geometry';
 
 type Props = { column: number; size: GridSize };
 
+/** Lies under the lessons: over them it would strike out a name, which means that the lesson is cancelled. */
 export function NowLine({ column, size: { columnWidth, hourHeight } }: Props) {
   const { c, scheme } = useTheme();
   const color = { backgroundColor: scheme === 'dark' ? c.lime : c.accentFg };
@@ -20,7 +21,6 @@ export function NowLine({ column, size: { columnWidth, hourHeight } }: Props) {
 
 const styles = StyleSheet.create({
   now: { position: 'absolute', height: 2, pointerEvents: 'none' },
-  // Faint, so that it doesn't strike out the name of the lesson that is on.
-  line: { height: 2, opacity: 0.45 },
+  line: { height: 2 },
   dot: { position: 'absolute', left: -4, top: -3, width: 8, height: 8, borderRadius: 4 },
 });
