@@ -50,7 +50,8 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png', lang: 'pl' },
   experiments: {
-    typedRoutes: true,
+    // The pages of the kit would replace the addresses that the app's links are checked against.
+    typedRoutes: routes === './src/routes',
     reactCompiler: true,
     // A browser loads what a route needs, not what any two routes have in common.
     ...({ chunking: { mode: 'granular' } } as object),

@@ -93,7 +93,7 @@ export function CalendarGrid({
                 )}
               >
                 <Hours records={records} size={size} today={today} />
-                {todayColumn >= 0 && <NowLine column={todayColumn} size={size} />}
+                {todayColumn >= 0 && <NowLine part="line" column={todayColumn} size={size} />}
                 <View style={{ flex: 1, flexDirection: 'row' }}>
                   {/* A turned page fills the same columns, so that the next swipe can begin on them meanwhile. */}
                   {records.map((record, column) => (
@@ -111,6 +111,7 @@ export function CalendarGrid({
                     />
                   ))}
                 </View>
+                {todayColumn >= 0 && <NowLine part="dot" column={todayColumn} size={size} />}
               </DragArea>
             )}
           </View>

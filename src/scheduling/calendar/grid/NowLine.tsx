@@ -4,23 +4,28 @@ import { minuteOfDay } from '../../../ui/dates';
 import { useTheme } from '../../../ui/theme';
 import { topOf, type GridSize } from './geometry';
 
-type Props = { column: number; size: GridSize };
+type Props = { part: 'line' | 'dot'; column: number; size: GridSize };
 
-/** Lies under the lessons: over them it would strike out a name, which means that the lesson is cancelled. */
-export function NowLine({ column, size: { columnWidth, hourHeight } }: Props) {
+/**
+ * The line belongs under the lessons: over them it would strike out a name, which means that the lesson is cancelled.
+ * Its dot belongs over them, so that the hour can be told during a lesson too.
+ */
+export function NowLine({ part, column, size: { columnWidth, hourHeight } }: Props) {
   const { c, scheme } = useTheme();
-  const color = { backgroundColor: scheme === 'dark' ? c.lime : c.accentFg };
   const top = topOf(minuteOfDay(useNow(60_000)), hourHeight);
+  const left = column * columnWidth;
   return (
-    <View style={[styles.now, { top, left: column * columnWidth, width: columnWidth }]}>
-      <View style={[styles.line, color]} />
-      <View style={[styles.dot, color]} />
-    </View>
+    <View
+      style={[
+        styles.now,
+        { backgroundColor: scheme === 'dark' ? c.lime : c.accentFg },
+        part === 'line' ? { top, left, width: columnWidth, height: 2 } : [styles.dot, { top: top - 3, left: left - 4 }],
+      ]}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  now: { position: 'absolute', height: 2, pointerEvents: 'none' },
-  line: { height: 2 },
-  dot: { position: 'absolute', left: -4, top: -3, width: 8, height: 8, borderRadius: 4 },
+  now: { position: 'absolute', pointerEvents: 'none' },
+  dot: { width: 8, height: 8, borderRadius: 4 },
 });
