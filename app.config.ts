@@ -50,8 +50,7 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png', lang: 'pl' },
   experiments: {
-    // The pages of the kit would replace the addresses that the app's links are checked against.
-    typedRoutes: routes === './src/routes',
+    typedRoutes: true,
     reactCompiler: true,
     // A browser loads what a route needs, not what any two routes have in common.
     ...({ chunking: { mode: 'granular' } } as object),
