@@ -3,6 +3,6 @@ import { freePort, install, start } from './tools.mjs';
 
 await install();
 const port = await freePort(4500);
-// Without that set-up, the app's links go on being checked against the app's own addresses.
+// Expo's TypeScript set-up would have the app's links checked against the addresses of the kit.
 const env = { PELVAN_ROUTES: './kit', EXPO_NO_TYPESCRIPT_SETUP: '1' };
 start('expo', ['start', '--web', '--port', port], env).on('exit', () => process.exit());
