@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useNow } from '../../../platform/clock';
 import { minuteOfDay } from '../../../ui/dates';
 import { useTheme } from '../../../ui/theme';
-import { topOf, type GridSize } from './geometry';
+import { INSET, topOf, type GridSize } from './geometry';
 
 type Props = { part: 'line' | 'dot'; column: number; size: GridSize };
 
@@ -19,7 +19,9 @@ export function NowLine({ part, column, size: { columnWidth, hourHeight } }: Pro
       style={[
         styles.now,
         { backgroundColor: scheme === 'dark' ? c.lime : c.accentFg },
-        part === 'line' ? { top, left, width: columnWidth, height: 2 } : [styles.dot, { top: top - 3, left: left - 4 }],
+        part === 'line'
+          ? { top, left, width: columnWidth - INSET, height: 2 }
+          : [styles.dot, { top: top - 3, left: left - 4 }],
       ]}
     />
   );

@@ -13,7 +13,8 @@ export const PAD_BOTTOM = 16;
 
 const NARROW = 84;
 const MIN_TILE_HEIGHT = 44;
-const INSET = 3;
+/** The free edge on either side of a tile. */
+export const INSET = 3;
 const SNAP = 15;
 const LAST_START = DAY_MINUTES - SNAP;
 
