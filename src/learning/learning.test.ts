@@ -61,6 +61,20 @@ test('a burst of coverage events reads everything about that course again, once'
   );
 });
 
+test('a path whose coverage failed stays on screen while the coverage is read again', async () => {
+  control.fail({ path: '/topic-coverage/tree', status: 500 });
+  const shown: boolean[] = [];
+  const screen = onScreen(() => {
+    const learning = useLearningPath(courseIds.matematyka);
+    shown.push(learning.ready);
+    return learning;
+  });
+  await waitFor(() => expect(screen.current).toMatchObject({ ready: true, path: { byClasses: false } }));
+  await act(() => screen.current.coverage.refetch());
+  expect(screen.current.path.byClasses).toBe(true);
+  expect(shown.slice(shown.indexOf(true))).not.toContain(false);
+});
+
 test('a hand-in whose reply is lost is found, stored once, and leaves the list of open tasks', async () => {
   const screen = onScreen(() => ({
     badge: useLearnTabBadge(true),

@@ -39,8 +39,8 @@ export function useClassCoverage(courseId: string | null | undefined, enabled = 
   return {
     classes: classCoverage(tree.data, entries.data),
     entries: entries.data,
-    /** Nothing more is coming, be it that a read failed. */
-    settled: !isOn || (!tree.isPending && !entries.isPending),
+    /** Both reads have come to an end, be it a failure; trying them again doesn't change that. */
+    settled: !isOn || (tree.isFetched && entries.isFetched),
     refetch: () => Promise.all(isOn ? [tree.refetch(), entries.refetch()] : []),
   };
 }
