@@ -5,10 +5,10 @@ import { courses } from '../directory.ts';
 import { at, perSchool } from '../kit/index.ts';
 import { isStaff, user, type User } from '../people.ts';
 import { sowa } from '../schools.ts';
+import { hasPassed } from './attempts.ts';
 import { coverageOf } from './coverage.ts';
 import { homeworkOf } from './homework.ts';
 import { lessonOf, lessonsOf, type Lesson } from './lessons.ts';
-import { hasPassed } from './tests.ts';
 
 const PASS_PERCENT = 80;
 

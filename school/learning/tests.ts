@@ -3,12 +3,13 @@ import type { SentTest, SentTestState } from '../../src/learning/tests/api.ts';
 import type { CodeExam } from '../../src/learning/tests/types.ts';
 import { courseIds } from '../directory.ts';
 import { at, found, idOf, now, perSchool, routes } from '../kit/index.ts';
-import { user, type User } from '../people.ts';
+import type { User } from '../people.ts';
 import { sowa } from '../schools.ts';
-import { lessonOf } from './lessons.ts';
+import { attemptsOf } from './attempts.ts';
+import { lessonOf, lessonsOf } from './lessons.ts';
+import { isUnlocked } from './progress.ts';
 
 type Test = Omit<SentTest, 'open'>;
-type Attempts = Omit<SentTestState, 'testId' | 'maxAttempts' | 'canStart' | 'refusal'>;
 
 const plan = (lesson: string, sources: string[], fields: Partial<Test> = {}): Test => ({
   id: idOf(`test/${lesson}`),
@@ -48,52 +49,22 @@ const tests = perSchool<Test[]>((school) =>
     : [],
 );
 
-type Result = { attempt: number; correct: number; questions: number; daysAgo: number };
-
-const finished = (student: User, { attempt, correct, questions, daysAgo }: Result): Attempts => ({
-  attempts: attempt,
-  best: {
-    studentId: student.id,
-    sessionId: idOf(`test-session/${student.id}/${attempt}`),
-    attempt,
-    scorePercent: Math.round((100 * correct) / questions),
-    correct,
-    questions,
-    passed: correct / questions >= 0.6,
-    finishedAt: at(-daysAgo, '17:48'),
-    inProgress: false,
-  },
-});
-
-const of = (lesson: string, student: User) => `${lessonOf(lesson).id}/${student.id}`;
-
-/** By the test's lesson and the student's id. */
-const attempts = perSchool<Map<string, Attempts>>((school) => {
-  if (school !== sowa) return new Map();
-  const [zofia, antek, hania] = [user('zofia'), user('antek'), user('hania')];
-  return new Map([
-    [of('ulamki-sprawdzian', zofia), finished(zofia, { attempt: 1, correct: 10, questions: 12, daysAgo: 12 })],
-    [of('ulamki-sprawdzian', antek), finished(antek, { attempt: 2, correct: 6, questions: 12, daysAgo: 11 })],
-    [of('potegi-sprawdzian', hania), { attempts: 1, openSessionId: idOf('test-session/hania/open') }],
-  ]);
-});
-
-const attemptsOf = (student: User, lessonId: string): Attempts =>
-  attempts(student.school).get(`${lessonId}/${student.id}`) ?? { attempts: 0 };
-
-export const hasPassed = (student: User, lessonId: string) => attemptsOf(student, lessonId).best?.passed ?? false;
-
 const isOpen = ({ opensAt, closesAt, status }: Test) =>
   status === 'PUBLISHED' && (!opensAt || Date.parse(opensAt) <= now()) && (!closesAt || Date.parse(closesAt) > now());
 
 const dayOf = new Intl.DateTimeFormat('pl-PL', { day: 'numeric', month: 'long' });
 const timeOf = new Intl.DateTimeFormat('pl-PL', { hour: 'numeric', minute: '2-digit' });
 
+/** A test with dates opens for everyone at once, one without them after the lessons before it. */
+const isAhead = (student: User, { opensAt, courseId, lessonId }: Test) =>
+  !opensAt && !isUnlocked(student, found(lessonsOf(courseId), lessonId));
+
 function refusal(student: User, test: Test): string | null {
   const mine = attemptsOf(student, test.lessonId);
   const opensAt = Date.parse(test.opensAt ?? '');
   if (opensAt > now()) return `Sprawdzian otworzy się ${dayOf.format(opensAt)} o ${timeOf.format(opensAt)}.`;
   if (!isOpen(test)) return 'Sprawdzian jest już zamknięty.';
+  if (isAhead(student, test)) return 'Najpierw zalicz wcześniejsze lekcje.';
   if (mine.best?.passed) return 'Sprawdzian już zaliczony. Można świętować.';
   return mine.attempts >= test.maxAttempts && !mine.openSessionId ? 'Wszystkie podejścia wykorzystane.' : null;
 }

@@ -71,7 +71,7 @@ test('a path whose coverage failed stays on screen while the coverage is read ag
   });
   await waitFor(() => expect(screen.current).toMatchObject({ ready: true, path: { byClasses: false } }));
   await act(() => screen.current.coverage.refetch());
-  expect(screen.current.path.byClasses).toBe(true);
+  await waitFor(() => expect(screen.current.path.byClasses).toBe(true));
   expect(shown.slice(shown.indexOf(true))).not.toContain(false);
 });
 
