@@ -222,6 +222,19 @@ test('the rest of a series is cancelled from one of its lessons', async ({ page,
   ]);
 });
 
+test('a whole series whose end has lost its reply still tells what was cancelled', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await openLesson(page, 'zofia/8');
+  await press(page, 'Więcej');
+  await press(page, 'Odwołaj lekcję…');
+  await page.getByRole('radio', { name: /^Cały cykl/ }).click();
+  school.control.fail({ path: '/lesson-series/*/stop', cut: 'after' });
+  await press(page, 'Odwołaj');
+  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
+  await press(page, 'Odwołaj');
+  await expect(page.getByText('Odwołano 12 lekcji. Zaliczone zostają w historii.')).toBeVisible();
+});
+
 test('the lesson leads to the conversation with its student', async ({ page, signIn }) => {
   await signIn('kacper');
   await openLesson(page, 'tomorrow');

@@ -8,7 +8,9 @@ export type KeptKey = { key: string; fingerprint: string };
 export const keepKey = (kept: KeptKey | null, fingerprint: string, newKey = newIdempotencyKey): KeptKey =>
   kept?.fingerprint === fingerprint ? kept : { key: newKey(), fingerprint };
 
-const isDefinite = (failure: unknown) => failure instanceof ApiError && failure.status >= 400 && failure.status < 500;
+/** The service has refused. After any other failure nobody knows whether the write was stored. */
+export const isRefusal = (failure: unknown) =>
+  failure instanceof ApiError && failure.status >= 400 && failure.status < 500;
 
 /**
  * Sends writes that must not apply twice. A write that is tried again after a lost reply carries the key of the first
@@ -27,7 +29,7 @@ export function createKeyedSender() {
       forget();
       return result;
     } catch (failure) {
-      if (isDefinite(failure)) forget();
+      if (isRefusal(failure)) forget();
       throw failure;
     }
   };

@@ -38,6 +38,21 @@ test.each([
   expect(send).toHaveBeenCalledTimes(sends);
 });
 
+test('a forced write whose reply is lost can be sent again as it was', async () => {
+  const { result } = renderHook(() => useScheduleWrite());
+  const replies = [taken, new ApiError('x', 0), null];
+  const send = vi.fn(async () => {
+    const failure = replies.shift();
+    if (failure) throw failure;
+  });
+  await act(() => result.current.run({ send, forcible: true, failed: () => 'Błąd' }));
+  await act(() => result.current.clash!.saveAnyway());
+  expect(result.current.error).toBe('Błąd');
+  await act(() => result.current.clash!.saveAnyway());
+  expect(send.mock.calls).toEqual([[false], [true], [true]]);
+  expect(result.current).toMatchObject({ error: null, clash: null });
+});
+
 test('a write that ends after its sheet made room for another closes nothing, but says so', async () => {
   const { result, unmount } = renderHook(() => useScheduleWrite());
   const close = vi.fn();

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { isRefusal } from '../../api/kept-key';
 import { useWriteRunner, type Write } from '../../api/write';
 import { showNotice, type NoticeInput } from '../../shell/notices';
 import { timeConflictsOf, type TimeConflict } from './conflicts';
@@ -45,6 +46,8 @@ export function useScheduleWrite() {
         if (notice) showNotice(notice);
       },
       failed: (failure) => {
+        // It may be stored: sent again with force it is the same write, without force it would clash with itself.
+        if (force && !isRefusal(failure)) return write.failed(failure);
         const conflicts = write.forcible && !force ? timeConflictsOf(failure) : null;
         setClash(conflicts && { conflicts, saveAnyway: () => run(write, true) });
         return conflicts ? null : write.failed(failure);

@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { useRef } from 'react';
 import { errorMessage } from '../../../api/error-text';
 import { useMessagingActions } from '../../../messaging/conversations/queries';
 import { confirm } from '../../../platform/dialogs';
@@ -24,6 +25,8 @@ export function useLessonWrites(lesson: ScheduledLesson, { drafts, onClose, onTo
   const conversations = useMessagingActions();
   const router = useRouter();
   const { id, studentId, seriesId, awaiting } = lesson;
+  // Kept for the next press: after a lost reply, only the same request is told how many lessons it cancelled.
+  const seriesEnd = useRef<string>(null);
 
   type Change<Result> = {
     send: (force: boolean) => Promise<Result>;
@@ -62,7 +65,8 @@ export function useLessonWrites(lesson: ScheduledLesson, { drafts, onClose, onTo
 
   const cancel = () => {
     if (seriesId && stopsSeries(lesson, drafts)) {
-      const from = drafts.cancelScope === 'following' ? lesson.startsAt : new Date().toISOString();
+      const from =
+        drafts.cancelScope === 'following' ? lesson.startsAt : (seriesEnd.current ??= new Date().toISOString());
       change('cancel', {
         send: () => series.stop.mutateAsync({ id: seriesId, from }),
         notice: ({ cancelledCount }) => stoppedNotice(cancelledCount),
