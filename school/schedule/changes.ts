@@ -4,8 +4,8 @@ import type { Term } from '../../src/scheduling/terms/types.ts';
 import { emit, iso, newId, Problem } from '../kit/index.ts';
 import { notify } from '../notifications.ts';
 import { isAdmin, isStaff, users, type User } from '../people.ts';
-import { timetable, type Lesson } from './records.ts';
-import { clashes, hasStarted, ownLesson, refuseClash, studentsOf } from './rules.ts';
+import { close, timetable, type Lesson } from './records.ts';
+import { clashes, hasStarted, ownLesson, pendingOn, refuseClash, studentsOf } from './rules.ts';
 import { daysBetween, inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
 
 const roleOf = (me: User) => (isAdmin(me) ? 'TENANT_ADMIN' : isStaff(me) ? 'TEACHER' : 'STUDENT');
@@ -40,6 +40,12 @@ export function tell(me: User, lesson: Lesson, type: string, subject: string, da
 
 export function requirePlanned({ status }: Lesson) {
   if (status !== 'SCHEDULED') throw new Problem(409, 'illegal_state');
+}
+
+/** A lesson that is not to be held needs no other term. */
+export function dropProposal(me: User, lesson: Lesson) {
+  const proposal = pendingOn(me, lesson);
+  if (proposal) close(timetable(me.school), proposal, 'WITHDRAWN');
 }
 
 type NewLesson = Pick<Lesson, 'startsAt' | 'endsAt' | 'instructorId' | 'courseId'> & Partial<Lesson>;

@@ -5,8 +5,8 @@ import type { Term } from '../../src/scheduling/terms/types.ts';
 import { bodyOf, page, Problem, queryOf, routes } from '../kit/index.ts';
 import type { Env } from '../kit/request.ts';
 import { isStaff, type User } from '../people.ts';
-import { add, changed, mark, move, requirePlanned, revert, tell } from './changes.ts';
-import { close, timetable, type Lesson } from './records.ts';
+import { add, changed, dropProposal, mark, move, requirePlanned, revert, tell } from './changes.ts';
+import { timetable, type Lesson } from './records.ts';
 import {
   checkTerm,
   clashes,
@@ -16,7 +16,6 @@ import {
   lateFrom,
   lessonsOf,
   ownLesson,
-  pendingOn,
   refuseClash,
   runs,
   seen,
@@ -43,8 +42,7 @@ function cancel(me: User, lesson: Lesson, note?: string): Lesson {
   requirePlanned(lesson);
   const student = !runs(me, lesson);
   if (student && hasStarted(lesson)) throw new Problem(409, 'illegal_state');
-  const proposal = pendingOn(me, lesson);
-  if (proposal) close(timetable(me.school), proposal, 'WITHDRAWN');
+  dropProposal(me, lesson);
   const outcome = student && isLate(lesson) ? 'CANCELLED_BILLABLE' : 'CANCELLED_FREE';
   changed(me, lesson, { status: 'CANCELLED', outcome, cancelNote: note ?? null }, { type: 'CANCELLED' });
   tell(me, lesson, 'SESSION_CANCELLED', 'Lekcja odwołana');
@@ -73,6 +71,7 @@ export const lessonRoutes = routes()
     const me = c.var.me;
     const lesson = ownLesson(me, c.req.param('lessonId'));
     if (!sent(me, lesson).can?.delete) throw new Problem(403, 'forbidden');
+    dropProposal(me, lesson);
     const all = timetable(me.school);
     all.lessons = all.lessons.filter((one) => one !== lesson);
     changed(me, lesson, {});

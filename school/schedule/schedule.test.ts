@@ -10,6 +10,7 @@ import {
   previewTermProposal,
 } from '../../src/scheduling/proposals/api';
 import { newLessonRequestBody } from '../../src/scheduling/requests/rules';
+import { stopLessonSeries } from '../../src/scheduling/series/api';
 import { getLessonTodo, getToMarkPage } from '../../src/scheduling/todo/api';
 import { be, school } from '../../test/school';
 import { courseIds } from '../directory.ts';
@@ -85,6 +86,14 @@ test('an accepted weekly request becomes a series', async () => {
   await acceptTermProposal(id);
   const lessons = await listLessons({ studentId: user('hania').id });
   expect(lessons.filter(({ seriesId }) => seriesId)).toHaveLength(3);
+});
+
+test('nobody is asked about the term of a lesson that went with its series', async () => {
+  await be('kacper');
+  const { id } = await createTermProposal({ lessonId: lesson('zofia/8'), openChoice: true });
+  const { seriesId, startsAt } = await getLesson(lesson('zofia/8'));
+  await stopLessonSeries(seriesId!, startsAt);
+  expect((await listTermProposalsPage({ status: 'PENDING' })).items.map((one) => one.id)).not.toContain(id);
 });
 
 test('a sixth counter-proposal is refused', async () => {

@@ -3,13 +3,16 @@ import type { NewSeriesFields } from '../../src/scheduling/series/api.ts';
 import type { SeriesRuleRequest, WeeklyRule } from '../../src/scheduling/requests/types.ts';
 import { bodyOf, found, newId, Problem, routes } from '../kit/index.ts';
 import { isStaff, type User } from '../people.ts';
-import { add, changed } from './changes.ts';
+import { add, changed, dropProposal } from './changes.ts';
 import { timetable, type Lesson, type Series } from './records.ts';
 import { clashes, runs } from './rules.ts';
 import { plusDays, plusMinutes } from './time.ts';
 
 /** A series without an end is planned this far ahead. */
 const OPEN_SERIES_LESSONS = 26;
+
+/** 20270630T215959Z */
+const untilOf = (time: Date) => time.toISOString().replaceAll(/[-:]|\.\d+/g, '');
 
 /** The starts of a weekly rule. */
 export function startsOf(rrule: string, dtStart: string): string[] {
@@ -19,7 +22,7 @@ export function startsOf(rrule: string, dtStart: string): string[] {
   const count = Number(parts.get('COUNT') ?? OPEN_SERIES_LESSONS);
   const starts = Array.from({ length: count }, (_, index) => plusDays(dtStart, index * step));
   const until = parts.get('UNTIL');
-  return until ? starts.filter((start) => start.replaceAll(/[-:]|\.\d+/g, '') <= until) : starts;
+  return until ? starts.filter((start) => untilOf(new Date(start)) <= until) : starts;
 }
 
 type SeriesLesson = Pick<Lesson, 'instructorId' | 'courseId' | 'studentId' | 'groupId'>;
@@ -61,7 +64,7 @@ export const seriesRoutes = routes()
 
   .post('/lesson-series/preview', async (c) => {
     const { weekdays, end } = await c.req.json<SeriesRuleRequest>();
-    const until = 'until' in end ? `UNTIL=${end.until.replaceAll('-', '')}T235959Z` : `COUNT=${end.count}`;
+    const until = 'until' in end ? `UNTIL=${untilOf(new Date(`${end.until}T23:59:59`))}` : `COUNT=${end.count}`;
     const rrule = `FREQ=WEEKLY;INTERVAL=1;BYDAY=${weekdays[0]?.slice(0, 2)};${until}`;
     return c.json({ rrule, timezone: 'Europe/Warsaw' } satisfies WeeklyRule);
   })
@@ -77,12 +80,14 @@ export const seriesRoutes = routes()
     const ending = timetable(me.school).lessons.filter(
       (one) => one.seriesId === id && one.status === 'SCHEDULED' && runs(me, one) && Date.parse(one.startsAt) >= from,
     );
-    for (const one of ending)
+    for (const one of ending) {
+      dropProposal(me, one);
       changed(
         me,
         one,
         { status: 'CANCELLED', outcome: 'CANCELLED_FREE' },
         { type: 'CANCELLED', reason: 'SERIES_STOPPED' },
       );
+    }
     return c.json({ cancelledCount: ending.length });
   });

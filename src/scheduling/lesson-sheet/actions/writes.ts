@@ -65,10 +65,12 @@ export function useLessonWrites(lesson: ScheduledLesson, { drafts, onClose, onTo
 
   const cancel = () => {
     if (seriesId && stopsSeries(lesson, drafts)) {
-      const from =
-        drafts.cancelScope === 'following' ? lesson.startsAt : (seriesEnd.current ??= new Date().toISOString());
+      const isFollowing = drafts.cancelScope === 'following';
       change('cancel', {
-        send: () => series.stop.mutateAsync({ id: seriesId, from }),
+        send: () => {
+          const from = isFollowing ? lesson.startsAt : (seriesEnd.current ??= new Date().toISOString());
+          return series.stop.mutateAsync({ id: seriesId, from });
+        },
         notice: ({ cancelledCount }) => stoppedNotice(cancelledCount),
         failed: 'Nie udało się zakończyć cyklu.',
       });
