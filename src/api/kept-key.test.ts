@@ -18,3 +18,16 @@ test.each([
   expect(second === first ? 'same' : 'new').toBe(expected);
   expect([first, second]).not.toContain(other);
 });
+
+test('what another write may have undone meanwhile goes out as a new write', async () => {
+  const [mark, revert] = [createKeyedSender(), createKeyedSender()];
+  const keys: string[] = [];
+  const write = async (key: string) => {
+    keys.push(key);
+    throw new ApiError('', 0);
+  };
+  await mark('lesson', write).catch(() => {});
+  await revert('lesson', async () => {});
+  await mark('lesson', write).catch(() => {});
+  expect(new Set(keys).size).toBe(2);
+});

@@ -12,13 +12,20 @@ export const keepKey = (kept: KeptKey | null, fingerprint: string, newKey = newI
 export const isRefusal = (failure: unknown) =>
   failure instanceof ApiError && failure.status >= 400 && failure.status < 500;
 
+/** How many writes have succeeded, of all senders. */
+let successes = 0;
+
 /**
  * Sends writes that must not apply twice. A write that is tried again after a lost reply carries the key of the first
- * try; after a definite answer, yes or no, the next one is a new write.
+ * try; after a definite answer, yes or no, the next one is a new write. So it is once another write has succeeded: that
+ * one may have undone the first, and to its key the service would only repeat the old reply.
  */
 export function createKeyedSender() {
   let kept: KeptKey | null = null;
+  let lostAt: number | null = null;
   return async <T>(content: unknown, write: (key: string) => Promise<T>): Promise<T> => {
+    if (lostAt !== null && lostAt !== successes) kept = null;
+    lostAt = null;
     const mine = keepKey(kept, JSON.stringify(content));
     kept = mine;
     const forget = () => {
@@ -26,10 +33,12 @@ export function createKeyedSender() {
     };
     try {
       const result = await write(mine.key);
+      successes++;
       forget();
       return result;
     } catch (failure) {
       if (isRefusal(failure)) forget();
+      else lostAt = successes;
       throw failure;
     }
   };

@@ -170,6 +170,20 @@ test('when the issuer has ended the sign-in, the next person never sees the name
   expect(seen()).toBe('Zofia');
 });
 
+test('a call of somebody who has signed out is not sent again in the name of the next person', async () => {
+  leftOnDevice(200_000);
+  const { auth } = await open();
+  replies['/notes'] = () => new Promise((resolve) => setTimeout(() => resolve(refusal(401, 'expired')), 5000));
+  const refused = expect(call(appClient().POST('/notes'))).rejects.toMatchObject({ status: 401 });
+  replies['/logout'] = () => new Response(null, { status: 204 });
+  await act(() => auth().signOut());
+  await act(() => auth().signIn());
+  expect(auth().accessToken).toBe('new');
+  await pass(5000);
+  await refused;
+  expect(sent.filter((path) => path === '/notes')).toHaveLength(1);
+});
+
 test('a code that brings no tokens is told, and the next try clears that', async () => {
   const { auth } = await open();
   replies['/token'] = () => Response.json({});

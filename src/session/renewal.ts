@@ -21,6 +21,8 @@ export type Renewal = ReturnType<typeof createRenewal>;
 export function createRenewal(store: AuthStore, on: { signedIn: () => void; signedOut: () => void }) {
   let running = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
+  /** The access tokens that the person who is signed in has had. */
+  const ownTokens = new Set<string>();
 
   function arm() {
     clearTimeout(timer);
@@ -34,6 +36,8 @@ export function createRenewal(store: AuthStore, on: { signedIn: () => void; sign
     const wasSignedIn = store.get().tokens !== null;
     store.patch({ tokens, retries: 0 });
     arm();
+    if (tokens) ownTokens.add(tokens.accessToken);
+    else ownTokens.clear();
     if (!tokens) on.signedOut();
     else if (!wasSignedIn) on.signedIn();
   }
@@ -96,6 +100,8 @@ export function createRenewal(store: AuthStore, on: { signedIn: () => void; sign
      * be good, so the call that waits must read as one without a connection and not as an ended session.
      */
     replace: async (staleAccessToken?: string | null) => {
+      // A call of somebody who has signed out must not go out again in the name of the next person.
+      if (staleAccessToken && !ownTokens.has(staleAccessToken)) return null;
       const result = await tokenManager.refresh(staleAccessToken ? { staleAccessToken } : { force: true });
       const accessToken = take(result);
       if (result.kind === 'transient') throw new Error(`Token renewal failed: ${result.reason}`);

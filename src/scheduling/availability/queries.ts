@@ -1,6 +1,5 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient, type QueryKey } from '@tanstack/react-query';
 import type { Query } from '../../api/http';
-import { useKeyedSender } from '../../api/kept-key';
 import { ROOT } from '../../api/keys';
 import { useKeyedMutation } from '../writing/mutation';
 import {
@@ -80,21 +79,20 @@ function change(client: QueryClient, queryKey: QueryKey, changed: (entries: Entr
 
 export function useAvailabilityActions() {
   const client = useQueryClient();
-  const send = useKeyedSender();
   return {
-    createTemplate: useKeyedMutation(send, createTemplate, (_, template) =>
+    createTemplate: useKeyedMutation(createTemplate, (_, template) =>
       change(client, [ROOT.availability, template.instructorId], added(template)),
     ),
-    deactivateTemplate: useKeyedMutation(send, deactivateTemplate, (_, __, id) =>
+    deactivateTemplate: useKeyedMutation(deactivateTemplate, (_, __, id) =>
       change(client, [ROOT.availability], removed(id)),
     ),
-    createUnavailability: useKeyedMutation(send, createUnavailability, (_, period) =>
+    createUnavailability: useKeyedMutation(createUnavailability, (_, period) =>
       change(client, [ROOT.unavailability, { instructorId: period.instructorId }], added(period)),
     ),
-    deleteUnavailability: useKeyedMutation(send, deleteUnavailability, (_, __, id) =>
+    deleteUnavailability: useKeyedMutation(deleteUnavailability, (_, __, id) =>
       change(client, [ROOT.unavailability], removed(id)),
     ),
-    updatePrefs: useKeyedMutation(send, updateSchedulingPrefs, invalidateAvailability),
+    updatePrefs: useKeyedMutation(updateSchedulingPrefs, invalidateAvailability),
     invalidate: () => invalidateAvailability(client),
   };
 }

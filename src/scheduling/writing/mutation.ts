@@ -4,14 +4,14 @@ import { invalidateScheduling } from './refresh';
 
 /**
  * A write with what follows its success. Tried again after a lost reply, the same content is the same write for the
- * service, so it is stored once. Writes that undo each other share a sender: what was taken back can be made anew.
+ * service, so it is stored once.
  */
 export function useKeyedMutation<Variables, Result>(
-  send: ReturnType<typeof useKeyedSender>,
   write: (variables: Variables, key: string) => Promise<Result>,
   done: (client: QueryClient, result: Result, variables: Variables) => void,
 ) {
   const client = useQueryClient();
+  const send = useKeyedSender();
   return useMutation({
     mutationFn: (variables: Variables) => send(variables, (key) => write(variables, key)),
     onSuccess: (result, variables) => done(client, result, variables),
@@ -23,7 +23,7 @@ export const useScheduleMutation = <Variables, Result>(
   write: (variables: Variables, key: string) => Promise<Result>,
   patch?: (client: QueryClient, result: Result, variables: Variables) => void,
 ) =>
-  useKeyedMutation(useKeyedSender(), write, (client, result, variables) => {
+  useKeyedMutation(write, (client, result, variables) => {
     patch?.(client, result, variables);
     invalidateScheduling(client);
   });
