@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stageFile } from './upload.ts';
+import { sendFile, stageFile } from './upload.ts';
 
 const disk = vi.hoisted(() => new Set<string>());
 vi.mock('./uuid', () => ({ uuid: () => 'u1' }));
@@ -18,6 +18,13 @@ vi.mock('expo-file-system', () => {
       if (this.name === 'lost') throw new Error('gone');
       disk.add(to.uri);
     }
+    get exists() {
+      return disk.has(this.uri);
+    }
+    createUploadTask = () => ({
+      uploadAsync: () => Promise.reject(new Error('Unable to upload a file: Connection reset')),
+      release: () => {},
+    });
   }
   return { File: Entry, Directory: Entry, Paths: { cache: new Entry('cache') }, UploadType: {} };
 });
@@ -39,4 +46,15 @@ test('a copy that fails leaves nothing behind', async () => {
 test.each(['file:///tmp/Praca.pdf', 'content://media/7'])('%s is sent from where it is', async (uri) => {
   expect((await stageFile({ uri, name: 'Praca.pdf', mimeType: '' })).uri).toBe(uri);
   expect([...disk]).toEqual([]);
+});
+
+test.each([
+  ['a lost connection', ['file:///a'], undefined, 'TypeError'],
+  ['a file that is gone', [], undefined, 'Error'],
+  ['a cancelled upload', ['file:///a'], AbortSignal.abort(), 'Error'],
+])('%s is told as what it is', async (_, files, signal, name) => {
+  files.forEach((uri) => disk.add(uri));
+  const staged = { uri: 'file:///a', name: 'a', mimeType: '', discard: () => {} };
+  const upload = { url: '/f', method: 'POST', headers: {}, fieldName: 'file', signal } as const;
+  await expect(sendFile(staged, upload)).rejects.toMatchObject({ name });
 });

@@ -42,7 +42,8 @@ export async function stageFile(file: LocalFile): Promise<StagedFile> {
 /** Gives the reply, whatever its status. Without a reply, or when the signal ends it, it fails. */
 export async function sendFile(file: StagedFile, upload: FileUpload): Promise<{ status: number; body: string }> {
   const { url, method, onProgress, ...options } = upload;
-  const task = new File(file.uri).createUploadTask(url, {
+  const source = new File(file.uri);
+  const task = source.createUploadTask(url, {
     ...options,
     httpMethod: method,
     uploadType: UploadType.MULTIPART,
@@ -52,6 +53,10 @@ export async function sendFile(file: StagedFile, upload: FileUpload): Promise<{ 
   });
   try {
     return await task.uploadAsync();
+  } catch (failure) {
+    if (upload.signal?.aborted || !source.exists) throw failure;
+    // The package's error doesn't say that no reply came. A browser's does, by its type.
+    throw new TypeError(`Network request failed: ${String(failure)}`, { cause: failure });
   } finally {
     task.release();
   }
