@@ -99,5 +99,12 @@ test.each<[string, Partial<typeof NO_DRAFTS>, LessonView, boolean]>([
   ['a note left', { cancelNote: 'Choruję' }, 'main', false],
   ['a blank note', { cancelNote: '  ' }, 'cancel', false],
 ])('%s: unsaved is %4$s', (_, drafts, view, unsaved) => {
-  expect(isUnsaved({ ...NO_DRAFTS, ...drafts }, view, lesson({ topic: 'Ułamki' }))).toBe(unsaved);
+  expect(isUnsaved({ ...NO_DRAFTS, ...drafts }, view, lesson({ topic: 'Ułamki', pendingProposal: proposal }))).toBe(
+    unsaved,
+  );
+});
+
+test('a term for a proposal that is gone holds nobody back', () => {
+  const drafts = { ...NO_DRAFTS, isCountering: true, term: { startsAt: at(60), endsAt: at(120) } };
+  expect(isUnsaved(drafts, 'main', lesson())).toBe(false);
 });

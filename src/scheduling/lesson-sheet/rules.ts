@@ -112,9 +112,10 @@ export const NO_DRAFTS: Drafts = {
   cancelNote: '',
 };
 
-export const isUnsaved = (drafts: Drafts, view: LessonView, { topic }: ScheduledLesson) =>
+/** A term chosen for a proposal that the student has withdrawn since can't be sent any more. */
+export const isUnsaved = (drafts: Drafts, view: LessonView, { topic, pendingProposal }: ScheduledLesson) =>
   (drafts.topic !== null && drafts.topic.trim() !== (topic?.trim() ?? '')) ||
-  (drafts.isCountering && drafts.term !== null) ||
+  (Boolean(pendingProposal) && drafts.isCountering && drafts.term !== null) ||
   (view === 'cancel' && drafts.cancelNote.trim() !== '');
 
 /** The rest of the series goes too. */
