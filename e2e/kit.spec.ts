@@ -54,6 +54,8 @@ for (const width of [390, 700, 1100]) {
   test(`a sheet with typed input asks before it closes (${width} wide)`, async ({ page }) => {
     await page.setViewportSize({ width, height: 844 });
     await openKit(page, 'sheets');
+    // Gives Back a place to go to within the app.
+    await page.evaluate(() => history.pushState(history.state, ''));
     const sheet = page.getByRole('dialog', { name: 'Nowa prośba' });
     const question = page.getByRole('alertdialog', { name: 'Odrzucić zmiany?' });
     const topic = page.getByLabel('Temat prośby');
@@ -64,6 +66,8 @@ for (const width of [390, 700, 1100]) {
       () => page.keyboard.press('Escape'),
       () => button(page, 'Zamknij').click(),
       () => page.mouse.click(5, 5),
+      // The press is refused, so the page that it waits for never comes.
+      () => page.goBack({ timeout: 500 }).catch(() => {}),
     ];
     for (const close of waysToClose) {
       await close();

@@ -78,3 +78,17 @@ test('while a search runs, nobody is said to be missing', async ({ page, school,
   await expect(nobody).toBeHidden();
   await expect(button(page, 'Adam Bąk')).toBeVisible();
 });
+
+test('Back closes the sheet, and only then leaves the page', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: 'Lekcje' }).click();
+  await button(page, 'Nowa lekcja').click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+
+  // The press is refused, so the page that it waits for never comes.
+  await page.goBack({ timeout: 500 }).catch(() => {});
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page).toHaveURL(/\/lessons$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/$/);
+});

@@ -1,4 +1,5 @@
-// Every page has a theme, so what each page needs for its keyboard comes with it.
+// Every page has a theme, so what each page needs for its keyboard and for Back comes with it.
+import './back';
 import './control-keys';
 import './focus.css';
 import type { WindowColors } from './window-colors';
