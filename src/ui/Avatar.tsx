@@ -15,8 +15,10 @@ export function Avatar({ initials, size = 32 }: { initials: string; size?: numbe
         backgroundColor: c.avBg,
       }}
     >
+      {/* The circle doesn't grow with the reader's font size: wide initials would leave it. */}
       <Text
         tone="inherit"
+        maxFontSizeMultiplier={1.2}
         style={{ color: c.avFg, fontFamily: font(600), fontSize: 0.38 * size, lineHeight: 0.5 * size }}
       >
         {initials}
