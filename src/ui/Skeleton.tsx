@@ -38,6 +38,9 @@ export function Skeleton({ rows = 3, height = 56 }: { rows?: number; height?: nu
             key={place}
             style={{
               height,
+              // On a light page the fill alone can hardly be seen.
+              borderWidth: 1,
+              borderColor: c.line,
               borderRadius: radius.panel,
               backgroundColor: c.fill,
               opacity: Math.max(0.1, 1 - 0.18 * place),
