@@ -44,7 +44,7 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
   const begin = () => {
     const first = firstWaiting(waiting);
     if (first) setSheet(first);
-    else router.push('/lessons');
+    else router.navigate('/lessons');
   };
 
   const waits = waitingTitle(waiting);

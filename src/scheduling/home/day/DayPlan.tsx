@@ -31,7 +31,7 @@ export function DayPlan({ day, ...rest }: Props) {
       variant="ghost"
       size="sm"
       iconRight="chevronRight"
-      onPress={() => router.push('/lessons')}
+      onPress={() => router.navigate('/lessons')}
     />
   );
   return (
