@@ -22,11 +22,13 @@ export function AgendaLesson({ row: { lesson, isFirst, isLast }, name, color, on
   const look = AGENDA_LOOKS[state];
   const isOff = state === 'cancelled' || state === 'absent';
   const time = fmtTime(lesson.startsAt);
+  const chip = look && { label: agendaChip(state, lesson), tone: look.tone };
 
   return (
     <Pressable
       role="button"
       aria-label={`${time}, ${name}`}
+      accessibilityValue={{ text: chip?.label }}
       onPress={() => onSelect(lesson)}
       style={({ pressed }) => [
         styles.row,
@@ -62,7 +64,7 @@ export function AgendaLesson({ row: { lesson, isFirst, isLast }, name, color, on
             {topicOf(lesson) || withoutTopic(lesson)}
           </Text>
         </View>
-        {look && <Chip label={agendaChip(state, lesson)} tone={look.tone} />}
+        {chip && <Chip {...chip} />}
       </View>
     </Pressable>
   );

@@ -4,7 +4,7 @@ import { DAY_SHORT, minuteOfDay } from '../../../ui/dates';
 import { useTheme } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../lessons/types';
 import { MORNING } from '../rules';
-import { CancelledMarker } from '../tiles/CancelledMarker';
+import { CANCELLED_MARKER_H, CancelledMarker } from '../tiles/CancelledMarker';
 import { isNarrow, minuteAt, timeAt, topOf, type DayRecord, type GridSize, type Tile } from './geometry';
 import { GridTile } from './GridTile';
 import { TimeOffBand } from './TimeOffBand';
@@ -61,16 +61,20 @@ export function DayColumn({ record, tiles, size, initialTop, nameOf, topicOf, co
           onSelect={onSelect}
         />
       ))}
-      {cancelled.map((lesson) => (
-        <CancelledMarker
-          key={lesson.id}
-          lesson={lesson}
-          name={nameOf(lesson)}
-          top={topOf(minuteOfDay(lesson.startsAt), hourHeight)}
-          narrow={narrow}
-          onPress={onSelect}
-        />
-      ))}
+      {cancelled.map((lesson) => {
+        const top = topOf(minuteOfDay(lesson.startsAt), hourHeight);
+        return (
+          <CancelledMarker
+            key={lesson.id}
+            lesson={lesson}
+            name={nameOf(lesson)}
+            top={top}
+            narrow={narrow}
+            isTaken={tiles.some((tile) => Math.abs(tile.top - top) < CANCELLED_MARKER_H)}
+            onPress={onSelect}
+          />
+        );
+      })}
     </View>
   );
 }

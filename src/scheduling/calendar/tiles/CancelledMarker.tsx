@@ -5,22 +5,27 @@ import { font, radius, useTheme } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../lessons/types';
 import { TILE_FONT_SCALE } from './LessonTile';
 
-const CANCELLED_MARKER_H = 16;
+export const CANCELLED_MARKER_H = 16;
+
+/** Up to here a tile says when it starts. */
+const TILE_TIME_WIDTH = 44;
 
 type Props = {
   lesson: ScheduledLesson;
   name: string;
   top: number;
   narrow: boolean;
+  /** Another lesson starts here: its time must not seem struck out. */
+  isTaken: boolean;
   onPress: (lesson: ScheduledLesson) => void;
 };
 
 /** A line at the time that became free, with a label to press. */
-export function CancelledMarker({ lesson, name, top, narrow, onPress }: Props) {
+export function CancelledMarker({ lesson, name, top, narrow, isTaken, onPress }: Props) {
   const { c } = useTheme();
   const time = fmtTime(lesson.startsAt);
   return (
-    <View style={[styles.box, { top }]}>
+    <View style={[styles.box, { top }, isTaken && !narrow && { paddingLeft: TILE_TIME_WIDTH }]}>
       <View style={[styles.line, { backgroundColor: c.dangerBd }]} />
       <Pressable
         role="button"
