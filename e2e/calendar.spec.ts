@@ -62,6 +62,8 @@ test('a lesson that is dragged an hour down asks to be moved there, and stays un
 });
 
 test('a swipe turns the page and presses nothing; a tap on free time plans a lesson then', async ({ page, signIn }) => {
+  // The whole day at once: a page that is still loading scrolls to where its lessons begin.
+  await page.setViewportSize({ width: 390, height: 1800 });
   await signIn('kacper');
   await openCalendar(page);
   const title = button(page, 'Wróć do dziś');
