@@ -9,6 +9,7 @@ export function TabStack() {
   const { c } = useTheme();
   return (
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: c.bg } }}>
+      <Stack.Screen name="index" />
       <Stack.Screen name="[id]" unstable_requiredScreensBelow={['index']} dangerouslySingular />
     </Stack>
   );
