@@ -64,7 +64,11 @@ test('legal documents are accepted for the school, then for the person', async (
   school.control.fail({ path: '/me/legal-consents', status: 500 });
   await page.getByRole('button', { name: 'Akceptuję' }).click();
   await expect(page.getByRole('alert')).toHaveText('Nie udało się zapisać akceptacji. Spróbuj ponownie.');
+  school.control.fail({ path: '/me', waitMs: 1000 });
+  const saved = page.waitForResponse(/legal-consents/);
   await page.getByRole('button', { name: 'Akceptuję' }).click();
+  await saved;
+  await expect(page.getByRole('button', { name: 'Akceptuję' })).toBeDisabled();
   await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
 
   const writes = (await school.control.requests()).filter(({ path }) => /legal.*(accept|consents)/.test(path));
@@ -129,6 +133,7 @@ test('a link waits for the sign-in, and Back leads from it to the list', async (
   await expect(heading(page, 'Rozmowa')).toBeVisible();
   await page.getByRole('button', { name: 'Wstecz' }).click();
   await expect(heading(page, 'Wiadomości')).toBeVisible();
+  await expect(page).toHaveURL('/messages');
 
   await page.goto('/nie/ma/takiej');
   await expect(page.getByRole('tab', { name: /Dziś/, selected: true })).toBeVisible();

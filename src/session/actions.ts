@@ -63,6 +63,6 @@ export function createActions(store: AuthStore, loader: SessionLoader, renewal: 
       return accessToken;
     },
 
-    refreshSession: () => void loader.load(),
+    refreshSession: loader.load,
   };
 }

@@ -48,7 +48,8 @@ export type AuthContextValue = {
   clearTenant: () => Promise<void>;
   /** Renews the access token and reloads the session; gives the token, or null when none can be had. */
   refresh: () => Promise<string | null>;
-  refreshSession: () => void;
+  /** Ends when the account is read again, or could not be. Never fails. */
+  refreshSession: () => Promise<void>;
 };
 
 export const AuthContext = createContext<AuthContextValue | null>(null);

@@ -58,8 +58,8 @@ export async function fetchUserDirectory(ids: readonly Id[]): Promise<DirectoryE
   return wanted.map((id) => ({ id, fullName: names.get(id) ?? null }));
 }
 
-export function useCourses() {
-  const query = useQuery({ queryKey: [ROOT.courses], queryFn: fetchCourses, staleTime: COURSES_STALE_MS });
+export function useCourses(enabled = true) {
+  const query = useQuery({ queryKey: [ROOT.courses], queryFn: fetchCourses, staleTime: COURSES_STALE_MS, enabled });
   const courses = query.data ?? [];
   const byId = new Map(courses.map((course) => [course.id, course]));
   const course = (id: Id) => (id ? byId.get(id) : undefined);

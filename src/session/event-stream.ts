@@ -37,7 +37,7 @@ export function useEventStream(): void {
       const effect = effectOf(event.frame.type, event.frame.payload);
       if (!effect) return;
       for (const queryKey of effect.keys) void cache.invalidateQueries({ queryKey });
-      if (effect.refreshSession) onSessionChange();
+      if (effect.refreshSession) void onSessionChange();
       if (effect.coverageCourseId !== undefined) coverage.push(effect.coverageCourseId);
     };
 

@@ -20,7 +20,7 @@ export type MyPracticeCourses = {
 
 export function useMyPracticeCourses(enabled = true): MyPracticeCourses {
   const enrollments = useQuery(myEnrollmentsQuery(enabled));
-  const directory = useCourses();
+  const directory = useCourses(enabled);
   const chosenId = useChosenCourse();
 
   const mine = enrollments.data ?? [];

@@ -13,7 +13,12 @@ const FAILED = 'Nie udało się zapisać akceptacji. Spróbuj ponownie.';
 export function LegalAcceptanceGate({ pending }: { pending: PendingLegalDocument[] }) {
   const { memberships, clearTenant, signOut, refreshSession } = useAuth();
   const { run, busy, error } = useWriteRunner(FAILED);
-  const accept = () => run({ send: () => acceptLegal(pending), done: refreshSession, failed: () => FAILED });
+  const send = async () => {
+    await acceptLegal(pending);
+    // The gate stays until the account is read again: a free button would look as if nothing had happened.
+    await refreshSession();
+  };
+  const accept = () => run({ send, failed: () => FAILED });
 
   return (
     <GateColumn style={{ maxWidth: 720, justifyContent: 'flex-start', padding: space.lg }}>
