@@ -170,6 +170,18 @@ test('the list opens at the present day, another week at its first', async ({ pa
   await expect(day('Poniedziałek, 18 stycznia')).toBeInViewport();
 });
 
+test('the way back from a lesson leads to the hours of work, not to midnight', async ({ page, school, signIn }) => {
+  const wednesday = '2027-01-13T14:20:00+01:00';
+  school.control.reset(wednesday);
+  await page.clock.install({ time: wednesday });
+  await signIn('kacper');
+  await page.goto(`/lessons/${idOf('lesson/tomorrow')}`);
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('14:00', { exact: true })).toBeInViewport();
+  await expect(page.getByText('01:00', { exact: true })).not.toBeInViewport();
+});
+
 test('a phone held sideways still shows the day', async ({ page, signIn }) => {
   await page.setViewportSize({ width: 740, height: 360 });
   await signIn('kacper');

@@ -59,19 +59,21 @@ export function CalendarGrid({
 
   const initialTop = topOf(initialMinute, size.hourHeight);
   useLayoutEffect(() => {
-    if (days.length === 0) return;
-    const show = () => scroller.current?.scrollTo({ y: initialTop, animated: false });
-    show();
-    // Android may know the height of the day only a moment later.
-    const timer = setTimeout(show, 30);
-    return () => clearTimeout(timer);
+    if (days.length > 0) scroller.current?.scrollTo({ y: initialTop, animated: false });
   }, [days, initialTop]);
 
   return (
     <GestureDetector gesture={swipe}>
       <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         {showHeaders && width > 0 && <DayHeaders records={records} columnWidth={size.columnWidth} today={today} />}
-        <ScrollView ref={scroller} showsVerticalScrollIndicator={false} overScrollMode="never" bounces={false}>
+        <ScrollView
+          ref={scroller}
+          // There is nothing to scroll before the day has its height, or while another screen covers it.
+          onContentSizeChange={() => scroller.current?.scrollTo({ y: initialTop, animated: false })}
+          showsVerticalScrollIndicator={false}
+          overScrollMode="never"
+          bounces={false}
+        >
           <View style={{ flexDirection: 'row', paddingTop: PAD_TOP, paddingBottom: PAD_BOTTOM }}>
             <HourLabels hourHeight={size.hourHeight} />
             {width > 0 && (
