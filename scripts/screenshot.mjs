@@ -11,7 +11,7 @@ const browser = await chromium.launch({ executablePath });
 const { origin, stop } = await startSchool('dist');
 await fetch(`${origin}/control/reset`, { method: 'POST', body: JSON.stringify([AFTERNOON]) });
 
-async function shoot(path, colorScheme, width, height) {
+async function shoot(path, colorScheme, width, height, scroll = 0) {
   const context = await browser.newContext({
     viewport: { width, height },
     deviceScaleFactor: 1.5,
@@ -30,21 +30,24 @@ async function shoot(path, colorScheme, width, height) {
   await page.getByRole('tab', { name: /Dziś/ }).waitFor();
   await page.goto(origin + path);
   await page.waitForLoadState('networkidle');
+  await page.mouse.move(width / 2, height - 100);
+  await page.mouse.wheel(0, scroll);
+  await page.waitForTimeout(500);
   const picture = await page.screenshot();
   await context.close();
   return `data:image/png;base64,${picture.toString('base64')}`;
 }
 
-const tablet = await shoot('/lessons', 'light', 1000, 700);
+const tablet = await shoot('/lessons', 'light', 1000, 760, 260);
 const phone = await shoot('/', 'dark', 390, 760);
-const page = await browser.newPage({ viewport: { width: 1200, height: 700 } });
+const page = await browser.newPage({ viewport: { width: 1320, height: 740 } });
 await page.setContent(`
   <style>
-    body { margin: 0; height: 700px; position: relative; background: linear-gradient(120deg, #20243c, #0c0d11 70%) }
+    body { margin: 0; height: 740px; position: relative; background: linear-gradient(120deg, #20243c, #0c0d11 70%) }
     img { position: absolute; border-radius: 20px; box-shadow: 0 0 0 1px #fff2, 0 20px 60px #0009 }
   </style>
-  <img src="${tablet}" style="left: 60px; top: 60px; width: 830px">
-  <img src="${phone}" style="right: 60px; top: 40px; width: 318px">`);
+  <img src="${tablet}" style="left: 50px; top: 50px; width: 842px">
+  <img src="${phone}" style="right: 50px; top: 50px; width: 328px">`);
 await page.screenshot({ path: 'docs/pelvan.png' });
 await browser.close();
 stop();

@@ -13,7 +13,7 @@ export const rebuild = () => builds.forEach((build) => build());
 
 /**
  * Data of which each school has its own, made anew at every reset:
- * `const groups = perSchool((school) => (school === sowa ? [...] : []))`, then `groups(c.var.school)`.
+ * `const groups = perSchool((school) => (school === sowa ? [...] : []))`, then `groups(c.var.me.school)`.
  */
 export function perSchool<T>(seed: (school: Tenant) => T): (school: Tenant) => T {
   const data = new Map<Tenant, T>();

@@ -1,29 +1,22 @@
 import { StyleSheet, View } from 'react-native';
-import { confirm } from '../../platform/dialogs';
 import { useAuth, useCurrentUser } from '../../session/auth';
 import { env } from '../../session/env';
+import { initialsOf } from '../../session/initials';
 import { Avatar, Button, Card, Screen, Text } from '../../ui';
 import { space } from '../../ui/theme';
+import { useSignOut } from '../sign-out';
 
 export function ProfileScreen() {
-  const { name, email, initials } = useCurrentUser();
-  const { memberships, tenant, tenantLabel, clearTenant, signOut } = useAuth();
-  const leave = async () => {
-    const isSure = await confirm({
-      title: 'Wylogować się?',
-      confirm: 'Wyloguj',
-      cancel: 'Zostań',
-      destructive: true,
-    });
-    if (isSure) await signOut();
-  };
+  const { name, email } = useCurrentUser();
+  const { memberships, tenant, tenantLabel, clearTenant } = useAuth();
+  const leave = useSignOut();
   return (
     <Screen title={name} subtitle={email} maxWidth={720}>
       <View style={{ gap: space.lg }}>
         {tenant && (
           <Card>
             <View style={styles.school}>
-              <Avatar initials={initials} size={44} />
+              <Avatar initials={initialsOf(tenantLabel(tenant))} size={44} />
               <View style={styles.names}>
                 <Text variant="row" tone="hi" numberOfLines={1}>
                   {tenantLabel(tenant)}

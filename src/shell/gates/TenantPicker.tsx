@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { confirm } from '../../platform/dialogs';
+import { useSignOut } from '../../account/sign-out';
 import { useAuth } from '../../session/auth';
 import { env } from '../../session/env';
 import { TENANT_ROLES } from '../../session/roles';
@@ -22,16 +22,8 @@ function roleLabel(roles: string[]): string {
 }
 
 export function TenantPicker() {
-  const { memberships, tenantLabel, selectTenant, signOut } = useAuth();
-  const leave = async () => {
-    const isSure = await confirm({
-      title: 'Wylogować się?',
-      confirm: 'Wyloguj',
-      cancel: 'Zostań',
-      destructive: true,
-    });
-    if (isSure) await signOut();
-  };
+  const { memberships, tenantLabel, selectTenant } = useAuth();
+  const leave = useSignOut();
   return (
     <GateColumn>
       <Logo size={26} />

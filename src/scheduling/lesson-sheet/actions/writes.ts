@@ -143,7 +143,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { drafts, onClose, onTo
         failed: (failure) => errorMessage(failure, 'Nie udało się otworzyć rozmowy.'),
         done: (conversation) => {
           onClose();
-          router.push(`/messages/${conversation.id}`);
+          router.navigate(`/messages/${conversation.id}`);
         },
       }),
   };
