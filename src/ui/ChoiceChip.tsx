@@ -42,6 +42,7 @@ export function ChoiceChip({ label, selected = false, onPress, meta }: ChoiceChi
 
 const styles = StyleSheet.create({
   chip: {
+    maxWidth: '100%',
     alignItems: 'center',
     justifyContent: 'center',
     paddingVertical: 4,

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { errorMessage } from '../../api/error-text';
-import { useWriteRunner } from '../../api/write';
 import { Button, FormError, OptionRow, Sheet, useOpened } from '../../ui';
 import { fmtDayShort, fmtRange } from '../../ui/dates';
 import type { ScheduledLesson } from '../lessons/types';
 import { useTodoActions } from '../todo/queries';
 import { absentIds, toggleId } from '../todo/rules';
+import { useScheduleWrite } from '../writing/write';
 
 type Props = {
   /** The group lesson to record; null closes the sheet. */
@@ -24,7 +24,7 @@ const isSame = (a: ReadonlySet<string>, b: ReadonlySet<string>) => a.size === b.
 
 function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
   const { attendance } = useTodoActions();
-  const { run, busy, error } = useWriteRunner();
+  const { run, busy, error } = useScheduleWrite(open);
   const { id, startsAt, endsAt, participants = [] } = lesson;
   const stored = absentIds(lesson.attendance);
   // Until the first tap the list follows the record; from then on a refresh takes nothing back.

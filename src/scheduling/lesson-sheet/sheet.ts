@@ -19,14 +19,17 @@ export type SheetHost = {
   onPlanNext?: (lesson: ScheduledLesson, start: Date) => void;
 };
 
+type Host = SheetHost & { open: boolean };
+
 /** One lesson in its sheet: what shows, what was typed, and what each button does. */
-export function useLessonSheet(lesson: ScheduledLesson, { onClose, onPlanNext }: SheetHost) {
+export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose, onPlanNext }: Host) {
   const now = useNow();
   const [view, setView] = useState<LessonView>('main');
   const [over, setOver] = useState<'move' | 'attendance' | null>(null);
   const [hasHistory, setHasHistory] = useState(false);
   const [drafts, setDrafts] = useState(NO_DRAFTS);
   const { write, ...writes } = useLessonWrites(lesson, {
+    isOpen,
     drafts,
     onClose,
     onTopicSaved: () => edit({ topic: null }),

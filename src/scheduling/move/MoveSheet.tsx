@@ -31,9 +31,14 @@ const MODES = [
 ] as const;
 
 function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
-  const moving = useMoveLesson(lesson, initialStart, () => {
-    onMoved?.();
-    onClose();
+  const moving = useMoveLesson({
+    lesson,
+    initialStart,
+    open,
+    onMoved: () => {
+      onMoved?.();
+      onClose();
+    },
   });
   const { write, minutes, term, start, scope, isProposal, kind, choose } = moving;
   const { startsAt, endsAt, seriesId, instructorId } = lesson;

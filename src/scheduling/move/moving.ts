@@ -8,11 +8,13 @@ import { minutesFor, termAt } from '../terms/rules';
 import { useScheduleWrite } from '../writing/write';
 import { movedNotice, moveKind } from './rules';
 
+type Move = { lesson: ScheduledLesson; initialStart?: Date; open: boolean; onMoved: () => void };
+
 /** The new term of a lesson, as it is chosen, and the write that brings it about. */
-export function useMoveLesson(lesson: ScheduledLesson, initialStart: Date | undefined, onMoved: () => void) {
+export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
   const { move } = useLessonActions();
   const { create } = useTermProposalActions();
-  const { run, ...write } = useScheduleWrite();
+  const { run, ...write } = useScheduleWrite(open);
   const [minutes] = useState(() => minutesFor(lesson));
   const [choice, setChoice] = useState({
     start: initialStart ?? new Date(lesson.startsAt),

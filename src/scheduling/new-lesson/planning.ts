@@ -26,7 +26,7 @@ export type NewLessonProps = {
 /** A lesson or a series being planned: what was chosen, what there is to choose from, and the write. */
 export function useNewLesson({ open, onClose, start, preset, lessons }: NewLessonProps) {
   const [draft, setDraft] = useState(() => draftOf(start, preset));
-  const { run, ...write } = useScheduleWrite();
+  const { run, ...write } = useScheduleWrite(open);
   const { create: createLesson } = useLessonActions();
   const { create: createSeries } = useLessonSeriesActions();
 

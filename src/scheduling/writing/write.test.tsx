@@ -53,19 +53,20 @@ test('a forced write whose reply is lost can be sent again as it was', async () 
   expect(result.current).toMatchObject({ error: null, clash: null });
 });
 
-test('a write that ends after its sheet made room for another closes nothing, but says so', async () => {
-  const { result, unmount } = renderHook(() => useScheduleWrite());
+test.each([
+  ['is stored', { title: 'wt 4 mar', tone: 'success' }],
+  ['fails', { title: 'Błąd', tone: 'error' }],
+])('a write that %s after its sheet was closed closes nothing else, but says so', async (_, toast) => {
+  const { result, rerender } = renderHook(useScheduleWrite, { initialProps: true });
   const close = vi.fn();
   const reply = Promise.withResolvers<string>();
-  const saved = result.current.run({
-    send: () => reply.promise,
-    failed: () => 'Błąd',
-    done: close,
-    notice: (title) => ({ title }),
-  });
-  unmount();
-  reply.resolve('wt 4 mar');
-  await saved;
+  const write = { send: () => reply.promise, forcible: true, failed: () => 'Błąd', done: close };
+  let ended: Promise<boolean>;
+  act(() => void (ended = result.current.run({ ...write, notice: (title) => ({ title }) })));
+  rerender(false);
+  if (toast.tone === 'error') reply.reject(taken);
+  else reply.resolve(toast.title);
+  await act(() => ended);
   expect(close).not.toHaveBeenCalled();
-  expect(notices.get()).toMatchObject({ title: 'wt 4 mar' });
+  expect(notices.get()).toMatchObject(toast);
 });

@@ -12,7 +12,7 @@ type ScheduleWrite<T> = Omit<Write<T>, 'send' | 'failed' | 'done'> & {
   failed: (failure: unknown) => string;
   /** What the toast says after a success. */
   notice?: (result: T) => NoticeInput | null | undefined;
-  /** Called before the toast, unless the sheet has made room for another: closes the sheet. */
+  /** Called before the toast, unless the sheet was closed meanwhile: closes the sheet. */
   done?: (result: T) => void;
 };
 
@@ -20,18 +20,19 @@ type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
 
 /**
  * The way of every change of the schedule: check, send, close, toast. Where a term is taken, `clash` holds the lessons
- * in the way and the same write once more with force.
+ * in the way and the same write once more with force. Whoever closes the sheet before the answer reads it in a toast,
+ * also a failure.
  */
-export function useScheduleWrite() {
+export function useScheduleWrite(isOpen = true) {
   const { run: runWrite, ...state } = useWriteRunner();
   const [clash, setClash] = useState<Clash | null>(null);
   const isHere = useRef(false);
   useEffect(() => {
-    isHere.current = true;
+    isHere.current = isOpen;
     return () => {
       isHere.current = false;
     };
-  }, []);
+  }, [isOpen]);
 
   const run = <T>(write: ScheduleWrite<T>, force = false): Promise<boolean> => {
     // The lessons in the way stay on screen until the forced write has its answer.
@@ -46,6 +47,10 @@ export function useScheduleWrite() {
         if (notice) showNotice(notice);
       },
       failed: (failure) => {
+        if (!isHere.current) {
+          showNotice({ title: write.failed(failure), tone: 'error' });
+          return null;
+        }
         // It may be stored: sent again with force it is the same write, without force it would clash with itself.
         if (force && !isRefusal(failure)) return write.failed(failure);
         const conflicts = write.forcible && !force ? timeConflictsOf(failure) : null;

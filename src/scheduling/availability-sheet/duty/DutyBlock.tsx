@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, IconButton, Text } from '../../../ui';
 import { hhmm, plural } from '../../../ui/dates';
-import { space } from '../../../ui/theme';
+import { height, space } from '../../../ui/theme';
 import { fit, type MinuteRange } from '../../availability/arithmetic';
 import { HoursFields } from '../HoursFields';
 
@@ -38,5 +38,13 @@ export function DutyBlock({ block, lessonMinutes, breakMinutes, onChange, onRemo
 }
 
 const styles = StyleSheet.create({
-  fit: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm, minHeight: 32 },
+  // As high with the button as without it.
+  fit: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    gap: space.sm,
+    minHeight: height.btnSm,
+  },
 });

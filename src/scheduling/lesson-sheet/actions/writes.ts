@@ -14,11 +14,11 @@ import { useScheduleWrite } from '../../writing/write';
 import { stopsSeries, type Drafts } from '../rules';
 import { ASKED, BOOKING, cancelledNotice, CHANGE, MARK_UNDONE, RESTORED, stoppedNotice } from './notices';
 
-type Sheet = { drafts: Drafts; onClose: () => void; onTopicSaved: () => void };
+type Sheet = { isOpen: boolean; drafts: Drafts; onClose: () => void; onTopicSaved: () => void };
 
 /** Everything that the sheet of a lesson can change. What succeeds closes the sheet, except a new topic. */
-export function useLessonWrites(lesson: ScheduledLesson, { drafts, onClose, onTopicSaved }: Sheet) {
-  const { run, ...write } = useScheduleWrite();
+export function useLessonWrites(lesson: ScheduledLesson, { isOpen, drafts, onClose, onTopicSaved }: Sheet) {
+  const { run, ...write } = useScheduleWrite(isOpen);
   const lessons = useLessonActions();
   const series = useLessonSeriesActions();
   const proposals = useTermProposalActions();
