@@ -140,3 +140,14 @@ test('a failure stands with its proposal, whose panel stays open', async () => {
   await press('Wróć');
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
+
+test('an answer that came too late says so, although its proposal has gone', async () => {
+  vi.mocked(listTermProposalsPage).mockResolvedValueOnce(pageOf(request)).mockResolvedValue(pageOf());
+  vi.mocked(acceptTermProposal).mockRejectedValue(new ApiError('x', 409, { code: 'illegal_state' }));
+  show();
+  await screen.findByText('Osoba hania');
+  await press('Zaakceptuj');
+  await client.refetchQueries();
+  await waitFor(() => expect(screen.queryByText('Osoba hania')).toBeNull());
+  screen.getByText('Ta sprawa została już rozpatrzona. Odśwież skrzynkę.');
+});

@@ -4,7 +4,7 @@ import { readState } from '../../../api/read';
 import { useNow } from '../../../platform/clock';
 import { useAuth } from '../../../session/auth';
 import { useUserDirectory } from '../../../session/directory';
-import { Banner, ErrorState, Section, Skeleton, Text } from '../../../ui';
+import { Banner, ErrorState, FormError, Section, Skeleton, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
 import { useInbox, useViewerSide } from '../../proposals/queries';
 import type { InboxItem } from '../../proposals/types';
@@ -31,7 +31,7 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
   const now = useNow();
   const inbox = useInbox(enabled);
   const { isLoading, isError, refetch } = readState(inbox);
-  const { of, notice, closeNotice } = useDeciding(side);
+  const { of, notice, closeNotice, failure } = useDeciding(side);
   const items = newestFirst(inbox.data ?? []);
   const directory = useUserDirectory(items.flatMap((item) => [item.counterpartyUserId, item.instructorId]));
 
@@ -56,6 +56,7 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
       />
     );
   };
+  const isAnswered = !items.some(({ proposalId }) => proposalId === failure.id);
   const mine = items.filter((item) => isMyDecision(item, side));
   const others = items.filter((item) => !isMyDecision(item, side));
 
@@ -66,6 +67,12 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
           <Banner tone="success" title={notice.title} live="polite" onDismiss={closeNotice}>
             {notice.body}
           </Banner>
+        </View>
+      )}
+      {/* Somebody else was faster, and took away the card that would say so. */}
+      {isAnswered && failure.text && (
+        <View style={styles.notice}>
+          <FormError>{failure.text}</FormError>
         </View>
       )}
       <Section title="Do decyzji" bare first>

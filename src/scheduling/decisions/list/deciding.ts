@@ -69,7 +69,7 @@ export function useDeciding(side: ViewerSide) {
     };
   };
 
-  return { of, notice, closeNotice: () => setNotice(null) };
+  return { of, notice, closeNotice: () => setNotice(null), failure: { id: last, text: write.error } };
 }
 
 /** What can be done with one proposal of the list, and where that stands. */
