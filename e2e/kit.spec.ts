@@ -65,9 +65,10 @@ for (const width of [390, 700, 1100]) {
     const waysToClose = [
       () => page.keyboard.press('Escape'),
       () => button(page, 'Zamknij').click(),
-      () => page.mouse.click(5, 5),
       // The press is refused, so the page that it waits for never comes.
       () => page.goBack({ timeout: 500 }).catch(() => {}),
+      // After that wait: a tap beside a sheet that has just opened doesn't count.
+      () => page.mouse.click(5, 5),
     ];
     for (const close of waysToClose) {
       await close();

@@ -79,6 +79,23 @@ test('while a search runs, nobody is said to be missing', async ({ page, school,
   await expect(button(page, 'Adam Bąk')).toBeVisible();
 });
 
+test('the second tap of a double tap leaves the new sheet open', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await page.goto('/lessons');
+  const plan = button(page, 'Nowa lekcja');
+  const { x, y } = (await plan.boundingBox())!;
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 1000);
+  await plan.click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.mouse.click(x + 5, y + 5);
+  await page.clock.resume();
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.mouse.click(x + 5, y + 5);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
 test('Back closes the sheet, and only then leaves the page', async ({ page, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: 'Lekcje' }).click();

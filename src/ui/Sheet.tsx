@@ -19,6 +19,9 @@ type SheetProps = SheetContent & {
   dirty?: boolean;
 };
 
+/** The second tap of the double tap that opened a sheet falls beside it. */
+const DOUBLE_TAP_MS = 400;
+
 /** False inside a sheet that leaves: what was opened from it goes with it. */
 const StaysOpen = createContext(true);
 
@@ -54,10 +57,15 @@ function SheetWindow({
   const place = window.rail ? wide : 'bottom';
   const motion = useSheetMotion({ open, place, dirty, onClose, onGone });
 
+  const [openedAt] = useState(() => Date.now());
+
   const requestClose = () => {
     if (!open) return;
     if (dirty) confirmDiscard(onClose);
     else onClose();
+  };
+  const tapBeside = () => {
+    if (Date.now() - openedAt > DOUBLE_TAP_MS) requestClose();
   };
 
   return (
@@ -65,7 +73,7 @@ function SheetWindow({
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, motion.scrimStyle]} />
       <KeyboardSpace under={place === 'dialog' ? 0 : insets.bottom}>
         {/* Screen readers and keyboards have the close button, Back and Escape. */}
-        <Pressable style={StyleSheet.absoluteFill} onPress={requestClose} accessible={false} tabIndex={-1} />
+        <Pressable style={StyleSheet.absoluteFill} onPress={tapBeside} accessible={false} tabIndex={-1} />
         <View style={[styles.room, ROOMS[place]]}>
           <Animated.View
             style={[
