@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { at, idOf } from '../school/kit/index.ts';
+import { at, idOf } from '../school/base/index.ts';
 import { user } from '../school/people.ts';
 import type { School } from '../school/school.ts';
 import type { ServerTemplate, UnavailabilityPeriod } from '../src/scheduling/availability/types.ts';

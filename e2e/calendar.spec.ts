@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { at, idOf } from '../school/kit/index.ts';
+import { at, idOf } from '../school/base/index.ts';
 import { user } from '../school/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
 

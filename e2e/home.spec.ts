@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
+import { idOf } from '../school/base/index.ts';
 import type { MarkResult } from '../src/scheduling/todo/types.ts';
-import { idOf } from '../school/kit/index.ts';
 import { user } from '../school/people.ts';
 import { expect, test } from './fixtures.ts';
 

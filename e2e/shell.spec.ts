@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { idOf } from '../school/kit/index.ts';
+import { idOf } from '../school/base/index.ts';
 import { chooseAccount, expect, test } from './fixtures.ts';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });

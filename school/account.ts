@@ -1,6 +1,6 @@
 // The signed-in person: who they are in this school, and the school itself.
 import type { ServerMembership, SessionUser } from '../src/session/user.ts';
-import { iso, newId, onReset, Problem, routes, storedBytes } from './kit/index.ts';
+import { iso, newId, onReset, Problem, routes, storedBytes } from './base/index.ts';
 import { pendingDocuments } from './legal.ts';
 import { users, type AccountName, type User } from './people.ts';
 

@@ -1,11 +1,11 @@
 // The switches for tests. In one process they are called as they are; over HTTP, each is
 // POST /control/NAME with its arguments as a JSON list.
 import { Hono } from 'hono';
+import { now, setClock } from './base/clock.ts';
+import { emit } from './base/live.ts';
+import { rebuild } from './base/state.ts';
 import { addFault } from './faults.ts';
 import { setAccessTokenLife } from './issuer.ts';
-import { now, setClock } from './kit/clock.ts';
-import { emit } from './kit/live.ts';
-import { rebuild } from './kit/state.ts';
 import { setMobileConfig } from './mobile-config.ts';
 import { join, type AccountName, type Role } from './people.ts';
 import { requests } from './requests.ts';

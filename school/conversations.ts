@@ -11,7 +11,7 @@ import {
   receiveFile,
   routes,
   sendFile,
-} from './kit/index.ts';
+} from './base/index.ts';
 import { isStaff, user, users, type User } from './people.ts';
 import { sowa } from './schools.ts';
 

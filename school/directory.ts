@@ -1,6 +1,6 @@
 // The people and courses of a school, as everyone's screens look them up.
 import type { Course } from '../src/session/directory.ts';
-import { idOf, page, perSchool, routes } from './kit/index.ts';
+import { idOf, page, perSchool, routes } from './base/index.ts';
 import { isStaff, user, users } from './people.ts';
 import { pogaduchy, sowa } from './schools.ts';
 

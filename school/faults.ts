@@ -3,8 +3,8 @@ import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { createMiddleware } from 'hono/factory';
 import { setTimeout as wait } from 'node:timers/promises';
-import { onReset } from './kit/state.ts';
-import { Problem } from './kit/problem.ts';
+import { Problem } from './base/problem.ts';
+import { onReset } from './base/state.ts';
 import { shortPath } from './requests.ts';
 
 export type Fault = {

@@ -1,6 +1,6 @@
 // Classes that learn together.
+import { found, idOf, perSchool, routes } from './base/index.ts';
 import { courseIds } from './directory.ts';
-import { found, idOf, perSchool, routes } from './kit/index.ts';
 import { user, users } from './people.ts';
 import { sowa, type Tenant } from './schools.ts';
 

@@ -1,9 +1,9 @@
 import { createHash } from 'node:crypto';
 import type { Context } from 'hono';
 import { createMiddleware } from 'hono/factory';
-import { onReset } from './kit/state.ts';
-import { Problem } from './kit/problem.ts';
-import type { Env } from './kit/request.ts';
+import { Problem } from './base/problem.ts';
+import type { Env } from './base/request.ts';
+import { onReset } from './base/state.ts';
 
 type Kept = { digest: string; reply: Promise<Response | null> };
 const kept = new Map<string, Kept>();

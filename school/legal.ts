@@ -1,5 +1,5 @@
 import type { PendingLegalDocument } from '../src/session/user.ts';
-import { emit, onReset, Problem, routes } from './kit/index.ts';
+import { emit, onReset, Problem, routes } from './base/index.ts';
 import { user, type User } from './people.ts';
 import { pogaduchy } from './schools.ts';
 

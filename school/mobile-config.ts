@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import { onReset } from './kit/state.ts';
+import { onReset } from './base/state.ts';
 
 const usual = {
   minVersion: '0.1.0',

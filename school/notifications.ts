@@ -1,5 +1,5 @@
 import type { NotificationItem } from '../src/shell/notifications/types.ts';
-import { at, emit, found, iso, minutesAgo, newId, page, perSchool, routes } from './kit/index.ts';
+import { at, emit, found, iso, minutesAgo, newId, page, perSchool, routes } from './base/index.ts';
 import { courseIds } from './directory.ts';
 import { user, type User } from './people.ts';
 import { sowa } from './schools.ts';

@@ -1,6 +1,6 @@
 // The log of what clients sent, for tests to look at.
 import type { IncomingMessage } from 'node:http';
-import { onReset } from './kit/state.ts';
+import { onReset } from './base/state.ts';
 
 const KEPT_REQUESTS = 2000;
 

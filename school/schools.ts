@@ -1,4 +1,4 @@
-import { idOf } from './kit/ids.ts';
+import { idOf } from './base/ids.ts';
 
 export type Tenant = { id: string; subdomain: string; name: string };
 

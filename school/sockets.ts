@@ -2,7 +2,7 @@
 import type { Server } from 'node:http';
 import { WebSocketServer, type WebSocket } from 'ws';
 import type { ClientFrame, CloseCode, ServerFrame } from '../src/api/realtime-frames.ts';
-import { listen } from './kit/live.ts';
+import { listen } from './base/live.ts';
 import { isStaff, users, type AccountName } from './people.ts';
 
 const HEARTBEAT_MS = 25_000;

@@ -1,6 +1,6 @@
 // What AI has written about Zofia's lessons: published summaries, one that waits for her teacher, a brief for him.
 import type { SentArtifact } from '../../src/learning/artifacts/api.ts';
-import { at, idOf } from '../kit/index.ts';
+import { at, idOf } from '../base/index.ts';
 import { user } from '../people.ts';
 import { sowa, type Tenant } from '../schools.ts';
 

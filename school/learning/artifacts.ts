@@ -1,5 +1,5 @@
 import type { SentArtifact } from '../../src/learning/artifacts/api.ts';
-import { emit, iso, perSchool, Problem, routes } from '../kit/index.ts';
+import { emit, iso, perSchool, Problem, routes } from '../base/index.ts';
 import { notify } from '../notifications.ts';
 import { isStaff, users, type User } from '../people.ts';
 import { seed } from './artifacts-seed.ts';

@@ -1,6 +1,6 @@
 // How each student has done in the tests so far.
 import type { SentTestState } from '../../src/learning/tests/api.ts';
-import { at, idOf, perSchool } from '../kit/index.ts';
+import { at, idOf, perSchool } from '../base/index.ts';
 import { user, type User } from '../people.ts';
 import { sowa } from '../schools.ts';
 import { lessonOf } from './lessons.ts';

@@ -1,8 +1,8 @@
 // How far the classes of a student or a group are in a course, as the lessons held so far tell it.
 import type { SentEntry, SentTree } from '../../src/learning/coverage/api.ts';
+import { idOf, Problem, routes } from '../base/index.ts';
 import { courses } from '../directory.ts';
 import { membersOf } from '../groups.ts';
-import { idOf, Problem, routes } from '../kit/index.ts';
 import { isStaff, type User } from '../people.ts';
 import { timetable, type Lesson as Class } from '../schedule/records.ts';
 import type { Tenant } from '../schools.ts';

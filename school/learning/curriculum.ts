@@ -1,7 +1,7 @@
 import type { SentCurriculum, SentLesson } from '../../src/learning/curriculum/api.ts';
 import type { ContentAsset } from '../../src/learning/curriculum/types.ts';
+import { found, idOf, routes } from '../base/index.ts';
 import { courses } from '../directory.ts';
-import { found, idOf, routes } from '../kit/index.ts';
 import { isStaff, type User } from '../people.ts';
 import { modulesOf, type Lesson } from './lessons.ts';
 import type { PlannedMaterial } from './programmes/programme.ts';

@@ -1,6 +1,6 @@
 // What a member of staff should know of a day, put together from the timetable.
 import type { DailyBrief } from '../../src/learning/artifacts/types.ts';
-import { at, iso, newId, perSchool, Problem, routes } from '../kit/index.ts';
+import { at, iso, newId, perSchool, Problem, routes } from '../base/index.ts';
 import { isStaff, user, users, type User } from '../people.ts';
 import { timetable } from '../schedule/records.ts';
 import { sowa } from '../schools.ts';

@@ -1,6 +1,6 @@
 import type { Enrollment } from '../../src/learning/enrollments.ts';
+import { at, idOf, page, perSchool, Problem, routes } from '../base/index.ts';
 import { courseIds, courses } from '../directory.ts';
-import { at, idOf, page, perSchool, Problem, routes } from '../kit/index.ts';
 import { isStaff, user, users, type User } from '../people.ts';
 import { sowa } from '../schools.ts';
 

@@ -1,7 +1,7 @@
 // The homework that a fresh school has: for Zofia, some in every state and of every form.
 import type { SentAssignment, SentAttachment, SentSubmission } from '../../src/learning/homework/api.ts';
+import { at, idOf, minutesAgo } from '../base/index.ts';
 import { courseIds } from '../directory.ts';
-import { at, idOf, minutesAgo } from '../kit/index.ts';
 import { user } from '../people.ts';
 import { sowa, type Tenant } from '../schools.ts';
 import { lessonOf } from './lessons.ts';

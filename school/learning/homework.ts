@@ -1,6 +1,6 @@
 import type { SentAssignment, SentAttachment, SentSubmission, SentSummary } from '../../src/learning/homework/api.ts';
 import type { MyCodeTask } from '../../src/learning/homework/types.ts';
-import { emit, found, iso, newId, now, perSchool, Problem, receiveFile, routes, sendFile } from '../kit/index.ts';
+import { emit, found, iso, newId, now, perSchool, Problem, receiveFile, routes, sendFile } from '../base/index.ts';
 import { isStaff, type User } from '../people.ts';
 import { assignmentId, seed } from './homework-seed.ts';
 import { paper } from './paper.ts';

@@ -1,6 +1,6 @@
 import type { SentCompletion, SentOverview, SentReminder } from '../../src/learning/practice/api.ts';
+import { emit, found, perSchool, Problem, routes } from '../base/index.ts';
 import { courses } from '../directory.ts';
-import { emit, found, perSchool, Problem, routes } from '../kit/index.ts';
 import { user, type User } from '../people.ts';
 import { sowa } from '../schools.ts';
 import { lessonsOf } from './lessons.ts';

@@ -1,8 +1,8 @@
 // How each student stands with the lessons of a course: what is practised, what is completed, what is open.
 import type { SentCompletion } from '../../src/learning/practice/api.ts';
 import type { LessonPractice } from '../../src/learning/practice/types.ts';
+import { at, perSchool } from '../base/index.ts';
 import { courses } from '../directory.ts';
-import { at, perSchool } from '../kit/index.ts';
 import { isStaff, user, type User } from '../people.ts';
 import { sowa } from '../schools.ts';
 import { hasPassed } from './attempts.ts';

@@ -1,8 +1,8 @@
 // Tests of the courses: one passed, one open, one in progress, one failed for good, one still ahead.
 import type { SentTest, SentTestState } from '../../src/learning/tests/api.ts';
 import type { CodeExam } from '../../src/learning/tests/types.ts';
+import { at, found, idOf, now, perSchool, routes } from '../base/index.ts';
 import { courseIds } from '../directory.ts';
-import { at, found, idOf, now, perSchool, routes } from '../kit/index.ts';
 import type { User } from '../people.ts';
 import { sowa } from '../schools.ts';
 import { attemptsOf } from './attempts.ts';

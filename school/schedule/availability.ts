@@ -6,8 +6,8 @@ import type {
   ServerTemplate,
   UnavailabilityPeriod,
 } from '../../src/scheduling/availability/types.ts';
-import { at, bodyOf, found, idOf, newId, now, perSchool, Problem, queryOf, routes } from '../kit/index.ts';
-import type { Env } from '../kit/request.ts';
+import { at, bodyOf, found, idOf, newId, now, perSchool, Problem, queryOf, routes } from '../base/index.ts';
+import type { Env } from '../base/request.ts';
 import { isAdmin, user, users, type User } from '../people.ts';
 import { pogaduchy, sowa, type Tenant } from '../schools.ts';
 import { clashes } from './rules.ts';

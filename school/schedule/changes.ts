@@ -1,7 +1,7 @@
 // Every change of a lesson: a new version, an entry in its history, and word to the people it concerns.
 import type { LessonHistoryEvent } from '../../src/scheduling/lessons/types.ts';
 import type { Term } from '../../src/scheduling/terms/types.ts';
-import { emit, iso, newId, Problem } from '../kit/index.ts';
+import { emit, iso, newId, Problem } from '../base/index.ts';
 import { notify } from '../notifications.ts';
 import { isAdmin, isStaff, users, type User } from '../people.ts';
 import { close, timetable, type Lesson } from './records.ts';

@@ -1,5 +1,5 @@
 // A week as the busiest schools have it, to look at and to measure.
-import { at, idOf, now } from '../kit/index.ts';
+import { at, idOf, now } from '../base/index.ts';
 import { users } from '../people.ts';
 import { sowa } from '../schools.ts';
 import { timetable } from './records.ts';

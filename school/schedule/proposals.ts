@@ -8,7 +8,7 @@ import type {
   TermProposalPreview,
 } from '../../src/scheduling/proposals/types.ts';
 import type { Term } from '../../src/scheduling/terms/types.ts';
-import { bodyOf, emit, found, iso, newId, now, Problem, queryOf, routes } from '../kit/index.ts';
+import { bodyOf, emit, found, iso, newId, now, Problem, queryOf, routes } from '../base/index.ts';
 import { notify } from '../notifications.ts';
 import { isStaff, user, users, type User } from '../people.ts';
 import { freeWindows } from './availability.ts';

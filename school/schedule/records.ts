@@ -7,7 +7,7 @@ import type {
 } from '../../src/scheduling/lessons/types.ts';
 import type { TermProposal } from '../../src/scheduling/proposals/types.ts';
 import type { LessonSeries } from '../../src/scheduling/series/api.ts';
-import { now, perSchool } from '../kit/index.ts';
+import { now, perSchool } from '../base/index.ts';
 import type { Tenant } from '../schools.ts';
 import { seed } from './seed.ts';
 

@@ -2,8 +2,8 @@
 import type { LessonCapabilities, LessonPhaseCode, ServerLesson } from '../../src/scheduling/lessons/types.ts';
 import type { TimeConflict } from '../../src/scheduling/writing/conflicts.ts';
 import type { Term } from '../../src/scheduling/terms/types.ts';
+import { found, now, Problem } from '../base/index.ts';
 import { membersOf } from '../groups.ts';
-import { found, now, Problem } from '../kit/index.ts';
 import { isAdmin, isStaff, users, type User } from '../people.ts';
 import { timetable, type Lesson, type Proposal } from './records.ts';
 import { overlap, plusMinutes } from './time.ts';

@@ -13,8 +13,8 @@ import { newLessonRequestBody } from '../../src/scheduling/requests/rules';
 import { stopLessonSeries } from '../../src/scheduling/series/api';
 import { getLessonTodo, getToMarkPage } from '../../src/scheduling/todo/api';
 import { be, school } from '../../test/school';
+import { idOf } from '../base/index.ts';
 import { courseIds } from '../directory.ts';
-import { idOf } from '../kit/index.ts';
 import { user, type AccountName } from '../people.ts';
 
 const { control } = school;

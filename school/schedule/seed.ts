@@ -1,8 +1,8 @@
 // The lessons that a fresh school has, all of them placed around the present moment.
 import type { HeldTopic } from '../../src/scheduling/lessons/types.ts';
+import { at, idOf, iso, now } from '../base/index.ts';
 import { courseIds } from '../directory.ts';
 import { groupIds } from '../groups.ts';
-import { at, idOf, iso, now } from '../kit/index.ts';
 import { lessonOf } from '../learning/lessons.ts';
 import { user, users } from '../people.ts';
 import { pogaduchy, sowa, type Tenant } from '../schools.ts';

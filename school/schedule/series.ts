@@ -1,7 +1,7 @@
 // Weekly series: one rule makes many lessons.
 import type { NewSeriesFields } from '../../src/scheduling/series/api.ts';
 import type { SeriesRuleRequest, WeeklyRule } from '../../src/scheduling/requests/types.ts';
-import { bodyOf, found, newId, Problem, routes } from '../kit/index.ts';
+import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people.ts';
 import { add, changed, dropProposal } from './changes.ts';
 import { timetable, type Lesson, type Series } from './records.ts';

@@ -1,7 +1,7 @@
 // What students may ask for.
 import type { StudentRequestEligibility, StudentRequestPolicy } from '../../src/scheduling/requests/types.ts';
+import { at, routes } from '../base/index.ts';
 import { courseIds } from '../directory.ts';
-import { at, routes } from '../kit/index.ts';
 import { user } from '../people.ts';
 import { sowa } from '../schools.ts';
 

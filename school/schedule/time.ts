@@ -1,5 +1,5 @@
 import type { Term } from '../../src/scheduling/terms/types.ts';
-import { iso } from '../kit/index.ts';
+import { iso } from '../base/index.ts';
 
 const MINUTE_MS = 60_000;
 

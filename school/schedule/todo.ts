@@ -7,7 +7,7 @@ import type {
   ServerTodo,
   ServerToMarkPage,
 } from '../../src/scheduling/todo/types.ts';
-import { bodyOf, now, Problem, queryOf, routes } from '../kit/index.ts';
+import { bodyOf, now, Problem, queryOf, routes } from '../base/index.ts';
 import { users, type User } from '../people.ts';
 import { mark, revert } from './changes.ts';
 import { propose, proposalsOf } from './proposals.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { idOf } from '../../../school/kit/index.ts';
+import { idOf } from '../../../school/base/index.ts';
 import { user } from '../../../school/people.ts';
 import { be, school } from '../../../test/school';
 import { getNextLesson, listLessons, personLessons } from './api';
