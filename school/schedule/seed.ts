@@ -137,7 +137,7 @@ export function seed(school: Tenant): Timetable {
 
   const [zofia, antek, hania] = [user('zofia').id, user('antek').id, user('hania').id];
   const others = users.filter((one) => one.school === sowa && one.account === null);
-  const moment = iso(Math.ceil(now() / FIVE_MINUTES_MS) * FIVE_MINUTES_MS);
+  const moment = iso(Math.round(now() / FIVE_MINUTES_MS) * FIVE_MINUTES_MS);
   const series = weekly();
 
   const requested = lesson('hania/requested', at(4, '17:00'), { studentId: hania, status: 'PROPOSED', history: [] });
