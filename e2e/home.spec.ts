@@ -102,9 +102,11 @@ test('the day shows what it holds, and an error only while there is nothing to s
   const running = page.getByRole('button', { name: /Antoni Mazurek, .*trwa/ });
   await expect(running).toBeVisible();
 
+  const sent = async () => (await school.control.requests('/lessons')).length;
+  const before = await sent();
   school.control.fail({ path: '/lessons', status: 500, times: 9 });
   school.control.emit(`user:${user('kacper').id}`, 'lessons');
-  await expect.poll(async () => (await school.control.requests('/lessons')).length).toBeGreaterThan(5);
+  await expect.poll(sent).toBeGreaterThan(before + 1);
   await expect(running).toBeVisible();
   await expect(page.getByRole('alert')).toHaveCount(0);
 
