@@ -4,6 +4,7 @@ import Animated from 'react-native-reanimated';
 import { KeyboardSpace } from '../platform/keyboard';
 import { ModalWindow } from '../platform/ModalWindow';
 import { confirmDiscard } from './confirm-discard';
+import { useIsDoubleTap } from './double-tap';
 import { useWindowInsets } from './insets';
 import { useSheetMotion, type SheetPlace } from './sheet-motion';
 import { SheetFrame, type SheetContent } from './SheetFrame';
@@ -18,9 +19,6 @@ type SheetProps = SheetContent & {
   /** Holds input that is not saved: closing asks first. */
   dirty?: boolean;
 };
-
-/** The second tap of the double tap that opened a sheet falls beside it. */
-const DOUBLE_TAP_MS = 400;
 
 /** False inside a sheet that leaves: what was opened from it goes with it. */
 const StaysOpen = createContext(true);
@@ -56,8 +54,7 @@ function SheetWindow({
   const window = useWindowClass();
   const place = window.rail ? wide : 'bottom';
   const motion = useSheetMotion({ open, place, dirty, onClose, onGone });
-
-  const [openedAt] = useState(() => Date.now());
+  const isDoubleTap = useIsDoubleTap();
 
   const requestClose = () => {
     if (!open) return;
@@ -65,7 +62,8 @@ function SheetWindow({
     else onClose();
   };
   const tapBeside = () => {
-    if (Date.now() - openedAt > DOUBLE_TAP_MS) requestClose();
+    // The second tap of the one that opened a sheet falls beside it.
+    if (!isDoubleTap()) requestClose();
   };
 
   return (

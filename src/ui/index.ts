@@ -11,6 +11,7 @@ export { confirmDiscard } from './confirm-discard';
 export { DateBlock } from './DateBlock';
 export { DateField } from './DateField';
 export { DateTimeField } from './DateTimeField';
+export { useIsDoubleTap } from './double-tap';
 export { EdgeFade } from './EdgeFade';
 export { EmptyState } from './EmptyState';
 export { ErrorState } from './ErrorState';

@@ -13,19 +13,12 @@ type Props = Tile & {
 };
 
 /** A lesson in its day, to press and to read out. */
-export function GridTile({ lesson, left, top, width, height, narrow, name, topic, color, onSelect }: Props) {
+export function GridTile({ onSelect, ...tile }: Props) {
+  const { lesson, name, topic } = tile;
   const said = [fmtTime(lesson.startsAt), name, topic, tileStateLabel(tileState(lesson), lesson)];
   return (
     <LessonTile
-      lesson={lesson}
-      left={left}
-      top={top}
-      width={width}
-      height={height}
-      narrow={narrow}
-      name={name}
-      topic={topic}
-      color={color}
+      {...tile}
       label={said.filter(Boolean).join(', ') + (canMove(lesson) ? '. Przytrzymaj, aby przenieść' : '')}
       onPress={() => onSelect(lesson)}
     />
