@@ -1,5 +1,5 @@
 // The video session of each lesson. There is no media server behind it.
-import type { JoinToken, ServerLiveSession } from '../../src/scheduling/live-session/api.ts';
+import type { JoinToken, ServerLiveSession } from '../../src/live/session/api.ts';
 import { emit, iso, newId, now, Problem, routes } from '../base/index.ts';
 import type { User } from '../people.ts';
 import { changed, channelsOf, requirePlanned } from './changes.ts';

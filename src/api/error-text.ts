@@ -11,7 +11,7 @@ export const RATE_LIMIT_MESSAGE = 'Za dużo prób w krótkim czasie. Spróbuj za
 export const OUTDATED_MESSAGE = 'Ta wersja aplikacji jest za stara. Zaktualizuj aplikację.';
 
 /** What a form says when it was sent without a connection. */
-export const CONNECTION_TEXT = 'Brak połączenia z serwerem. Sprawdź internet i spróbuj ponownie.';
+export const NETWORK_TEXT = 'Brak połączenia z serwerem. Sprawdź internet i spróbuj ponownie.';
 
 // Letters with diacritics belong to words: "Za późno" holds no English "no".
 const LETTER = 'A-Za-z0-9_ąćęłńóśźżĄĆĘŁŃÓŚŹŻ';

@@ -1,6 +1,6 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import { CONNECTION_TEXT } from './error-text';
+import { NETWORK_TEXT } from './error-text';
 
 export type Write<T> = {
   /** Names the control that shows busy, where a form has several. */
@@ -17,7 +17,7 @@ export type Write<T> = {
  * What stands between a press and every write: the check of the input, the check of the connection, one write at a
  * time, and the one line that says what went wrong.
  */
-export function useWriteRunner(offlineText = CONNECTION_TEXT) {
+export function useWriteRunner(offlineText = NETWORK_TEXT) {
   const running = useRef(false);
   const [busy, setBusy] = useState<string | null>(null);
   const [last, setLast] = useState<string | null>(null);

@@ -9,7 +9,7 @@ import { unavailabilityQuery, useAvailabilityActions } from './availability/quer
 import { timeConflictsOf } from './writing/conflicts';
 import { getLesson, listLessons } from './lessons/api';
 import { useLessonActions } from './lessons/queries';
-import { useJoinToken } from './live-session/queries';
+import { useJoinToken } from '../live/session/queries';
 import { listInbox, useTermProposalActions } from './proposals/queries';
 import { SCHEDULING_QUERY_ROOTS } from './writing/refresh';
 import { useLessonSeriesActions } from './series/queries';

@@ -4,25 +4,16 @@ import type { CurrentUser } from '../session/auth';
 
 export const BillingDashboard = lazyView(() => import('../review/credits/BillingDashboard'), 'BillingDashboard');
 
-export const StaffDashboard = lazyView(() => import('../scheduling/home/StaffDashboard'), 'StaffDashboard');
-export const CalendarScreen = lazyView(() => import('../scheduling/calendar/CalendarScreen'), 'CalendarScreen');
-export const StaffLessonScreen = lazyView(
-  () => import('../scheduling/lesson-sheet/StaffLessonScreen'),
-  'StaffLessonScreen',
-);
+export const StaffDashboard = lazyView(() => import('../staff/home/StaffDashboard'), 'StaffDashboard');
+export const CalendarScreen = lazyView(() => import('../staff/calendar/CalendarScreen'), 'CalendarScreen');
+export const StaffLessonScreen = lazyView(() => import('../staff/lesson-sheet/StaffLessonScreen'), 'StaffLessonScreen');
 
-export const StudentDashboard = lazyView(
-  () => import('../scheduling/student-home/StudentDashboard'),
-  'StudentDashboard',
-);
+export const StudentDashboard = lazyView(() => import('../student/home/StudentDashboard'), 'StudentDashboard');
 export const StudentLessonsScreen = lazyView(
-  () => import('../scheduling/student-lessons/StudentLessonsScreen'),
+  () => import('../student/lessons/StudentLessonsScreen'),
   'StudentLessonsScreen',
 );
-export const LessonDetailScreen = lazyView(
-  () => import('../scheduling/student-lessons/LessonDetailScreen'),
-  'LessonDetailScreen',
-);
+export const LessonDetailScreen = lazyView(() => import('../student/lessons/LessonDetailScreen'), 'LessonDetailScreen');
 
 /** What a person's tabs begin with, the home first. */
 export function viewsOf({ isStaff, isBilling }: Pick<CurrentUser, 'isStaff' | 'isBilling'>) {

@@ -1,6 +1,6 @@
 // From a typed answer to a stored hand-in: the checks before, the key that keeps it single, the words for a failure.
 import { newIdempotencyKey } from '../../api/client';
-import { CONNECTION_TEXT } from '../../api/error-text';
+import { NETWORK_TEXT } from '../../api/error-text';
 import { keepKey, type KeptKey } from '../../api/kept-key';
 import { ApiError } from '../../api/problems';
 import { latestSubmissions } from './rules';
@@ -8,7 +8,6 @@ import type { Submission, SubmissionForm } from './types';
 
 export const SUBMISSION_MAX = 60_000;
 export const LINK_TEXT = 'Wklej pełny adres zaczynający się od https://';
-export const NETWORK_TEXT = CONNECTION_TEXT;
 
 const TOO_LONG_TEXT = 'Za długie — najwyżej 60 000 znaków.';
 const LINK = /^https?:\/\/[^\s/?#@]+\.[^\s/?#@]+(?:[/?#]\S*)?$/i;

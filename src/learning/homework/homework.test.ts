@@ -1,9 +1,9 @@
 import { describe, expect, test } from 'vitest';
+import { NETWORK_TEXT } from '../../api/error-text';
 import { ApiError } from '../../api/problems';
 import { attemptLabel, homeworkChip, homeworkMeta } from './copy';
 import {
   LINK_TEXT,
-  NETWORK_TEXT,
   submissionKey,
   submissionLanded,
   submitErrorText,

@@ -1,7 +1,7 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient, type QueryKey } from '@tanstack/react-query';
 import type { Query } from '../../api/http';
 import { ROOT } from '../../api/keys';
-import { useKeyedMutation } from '../writing/mutation';
+import { useKeyedMutation } from '../../api/mutation';
 import {
   createTemplate,
   createUnavailability,

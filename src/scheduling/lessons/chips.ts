@@ -1,7 +1,7 @@
 // The small labels that tell staff how a lesson stands.
 import { fmtStart } from '../../ui/dates';
 import type { ViewerSide } from '../proposals/types';
-import { statusLabel, tileState, tileStateLabel, type TileState } from './tiles';
+import { statusLabel, tileState, tileStateLabel, type TileState } from './state';
 import type { ScheduledLesson } from './types';
 
 const TONE = {

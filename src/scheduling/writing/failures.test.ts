@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { ApiError } from '../../api/problems';
 import { conflictLine, conflictTitle, timeConflictsOf } from './conflicts';
-import { isNetworkError, NETWORK_TEXT, requestErrorMessage, schedulingCode } from './failures';
+import { NETWORK_TEXT } from '../../api/error-text';
+import { isNetworkError, requestErrorMessage, schedulingCode } from './failures';
 
 const TAKEN = 'Ten termin jest już zajęty. Wybierz inny.';
 const refusal = (body: object | null, status = 409) => new ApiError('x', status, body);

@@ -1,8 +1,7 @@
 // Why a change of the schedule failed, in words. Wider than the texts that all features share.
-import { CONNECTION_TEXT, SESSION_EXPIRED_MESSAGE } from '../../api/error-text';
+import { NETWORK_TEXT, SESSION_EXPIRED_MESSAGE } from '../../api/error-text';
 import { ApiError } from '../../api/problems';
 
-export const NETWORK_TEXT = CONNECTION_TEXT;
 export const CHOOSE_SLOT_TEXT = 'Wybierz termin.';
 
 const TYPE_PREFIX = 'urn:pelvan:error:';

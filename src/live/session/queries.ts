@@ -1,0 +1,81 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { errorMessage } from '../../api/error-text';
+import { ROOT } from '../../api/keys';
+import { useCall } from '../call';
+import { MAX_TIMER_MS } from '../../platform/clock';
+import { useAuth } from '../../session/auth';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { endLiveSession, fetchJoinTokenAs, fetchLiveSession, startLiveSession } from './api';
+import { isLessonEndedError } from './rules';
+
+const LIVE_SESSIONS = [ROOT.liveSessions];
+const RENEW_BEFORE_MS = 60_000;
+
+/** Polled until the session runs, so that whoever waits for the start sees it. */
+export const useLiveSession = (lessonId: string | null | undefined) =>
+  useQuery({
+    queryKey: [...LIVE_SESSIONS, lessonId],
+    queryFn: () => fetchLiveSession(lessonId ?? ''),
+    enabled: Boolean(lessonId),
+    refetchInterval: ({ state }) => (state.data?.status === 'STARTED' ? false : 5000),
+  });
+
+export const useJoinToken = (lessonId: string | null | undefined, displayName: string, enabled: boolean) =>
+  useQuery({
+    queryKey: [...LIVE_SESSIONS, lessonId, 'join-token'],
+    queryFn: () => fetchJoinTokenAs(lessonId ?? '', displayName),
+    enabled: enabled && Boolean(lessonId),
+    // A running call keeps its token while everything else about the schedule is refreshed; the next call asks anew.
+    staleTime: 'static',
+    gcTime: 0,
+    refetchOnWindowFocus: false,
+    refetchOnMount: false,
+    refetchOnReconnect: false,
+    refetchInterval: ({ state }) => {
+      const left = Date.parse(state.data?.expiresAt ?? '') - RENEW_BEFORE_MS - Date.now();
+      return left > 0 && Math.min(left, MAX_TIMER_MS);
+    },
+    retry: (failures, error) => failures < 1 && !isLessonEndedError(error),
+  });
+
+export function useEndLiveSession() {
+  const client = useQueryClient();
+  return useMutation({
+    mutationFn: endLiveSession,
+    onSuccess: () => void client.invalidateQueries({ queryKey: LIVE_SESSIONS }),
+  });
+}
+
+const NOT_A_LESSON_YET = 'Ta prośba nie jest jeszcze lekcją. Potwierdź ją, aby otworzyć pokój.';
+
+/**
+ * Opens a lesson's room. Staff start the session first, so that it runs when the call connects. `enter` tells whether
+ * the call has opened.
+ */
+export function useEnterRoom() {
+  const client = useQueryClient();
+  const { open } = useCall();
+  const isStaff = useAuth().user?.isStaff ?? false;
+  const [pending, setPending] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+
+  const enter = async ({ id, awaiting }: Pick<ScheduledLesson, 'id' | 'awaiting'>): Promise<boolean> => {
+    setError(awaiting ? NOT_A_LESSON_YET : null);
+    if (awaiting) return false;
+    setPending(true);
+    try {
+      if (isStaff && (await fetchLiveSession(id)).status !== 'STARTED') await startLiveSession(id);
+      void client.invalidateQueries({ queryKey: LIVE_SESSIONS });
+      open(id);
+      return true;
+    } catch (failure) {
+      setError(errorMessage(failure, 'Nie udało się wejść do pokoju.'));
+      return false;
+    } finally {
+      setPending(false);
+    }
+  };
+
+  return { enter, pending, error, clearError: () => setError(null) };
+}

@@ -1,0 +1,80 @@
+// How a lesson stands, and the words for it, wherever it is shown.
+import type { NameOf } from '../../session/directory';
+import { proposalChip } from '../proposals/rules';
+import type { ViewerSide } from '../proposals/types';
+import type { LessonPhaseCode, ScheduledLesson } from './types';
+
+export type TileState = 'awaiting' | 'proposal' | 'moved' | 'review' | 'done' | 'absent' | 'cancelled' | 'planned';
+
+type TileLesson = Pick<
+  ScheduledLesson,
+  'status' | 'awaiting' | 'phase' | 'moved' | 'pendingProposal' | 'outcome' | 'startsAt' | 'endsAt'
+>;
+
+const PHASE_STATE: Partial<Record<LessonPhaseCode, TileState>> = {
+  CANCELLED: 'cancelled',
+  ABSENT: 'absent',
+  DONE: 'done',
+  TO_MARK: 'review',
+  AWAITING_STUDENT: 'proposal',
+  AWAITING_SCHOOL: 'proposal',
+};
+const STATUS_STATE = { PLANNED: null, CANCELLED: 'cancelled', NO_SHOW: 'absent', COMPLETED: 'done' } as const;
+
+export const hasEnded = ({ endsAt }: Pick<ScheduledLesson, 'endsAt'>, now: Date) => Date.parse(endsAt) < now.getTime();
+
+/** The lesson is over and nobody has said how it went. */
+export function awaitsMark(lesson: TileLesson, now = new Date()): boolean {
+  if (lesson.awaiting || lesson.status !== 'PLANNED') return false;
+  return lesson.phase ? lesson.phase === 'TO_MARK' : hasEnded(lesson, now);
+}
+
+export function tileState(lesson: TileLesson, now = new Date()): TileState {
+  const { awaiting, phase, status, moved, pendingProposal } = lesson;
+  if (awaiting) return 'awaiting';
+  const calm = moved ? 'moved' : 'planned';
+  if (phase === 'PLANNED' || phase === 'IN_PROGRESS') return calm;
+  const told = (phase && PHASE_STATE[phase]) ?? STATUS_STATE[status];
+  if (told) return told;
+  if (pendingProposal) return 'proposal';
+  return !phase && status === 'PLANNED' && hasEnded(lesson, now) ? 'review' : calm;
+}
+
+const STATE_LABEL: Record<TileState, string> = {
+  awaiting: 'prośba o termin',
+  proposal: 'czeka',
+  moved: 'przełożona',
+  review: 'do oznaczenia',
+  done: 'zaliczona',
+  absent: 'nieobecność',
+  cancelled: 'odwołana',
+  planned: 'zaplanowana',
+};
+
+export const tileStateLabel = (state: TileState, { pendingProposal }: TileLesson, side: ViewerSide = 'staff') =>
+  state === 'proposal' && pendingProposal ? proposalChip(pendingProposal, side) : STATE_LABEL[state];
+
+const STATUS_LABEL: Record<string, string> = {
+  PLANNED: 'zaplanowana',
+  COMPLETED: 'zaliczona',
+  NO_SHOW: 'nieobecność',
+  CANCELLED: 'odwołana',
+};
+
+export function statusLabel({ status, outcome }: Pick<ScheduledLesson, 'status' | 'outcome'>): string {
+  if (status === 'CANCELLED' && outcome === 'CANCELLED_BILLABLE') return 'odwołana — płatna';
+  if (status === 'CANCELLED' && outcome === 'CANCELLED_FREE') return 'odwołana — bezpłatna';
+  return STATUS_LABEL[status] ?? status;
+}
+
+/** Whom the lesson is with. */
+export const studentLabel = ({ studentId }: Pick<ScheduledLesson, 'studentId'>, nameOf: NameOf) =>
+  nameOf(studentId) || (studentId ? 'Uczeń' : 'Zajęcia grupowe');
+
+/** Everybody whose name the lessons may show. */
+export const peopleOn = (lessons: readonly (ScheduledLesson | null | undefined)[]) =>
+  lessons.flatMap((lesson) =>
+    lesson
+      ? [lesson.studentId, lesson.instructorId, ...(lesson.participants ?? []).map(({ studentId }) => studentId)]
+      : [],
+  );

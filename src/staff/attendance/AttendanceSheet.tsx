@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { errorMessage } from '../../api/error-text';
+import { Button, FormError, OptionRow, Sheet, useOpened } from '../../ui';
+import { fmtDayShort, fmtRange } from '../../ui/dates';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { useTodoActions } from '../../scheduling/todo/queries';
+import { absentIds, toggleId } from '../../scheduling/todo/rules';
+import { useScheduleWrite } from '../../scheduling/writing/write';
+
+type Props = {
+  /** The group lesson to record; null closes the sheet. */
+  lesson: ScheduledLesson | null;
+  nameOf?: (userId: string) => string | undefined;
+  onClose: () => void;
+};
+
+/** Who was absent from a group's lesson. */
+export function AttendanceSheet({ lesson, ...host }: Props) {
+  const { value: shown, opening } = useOpened(lesson, lesson && lesson.id);
+  return shown && <AttendanceList key={opening} {...host} lesson={shown} open={lesson !== null} />;
+}
+
+const isSame = (a: ReadonlySet<string>, b: ReadonlySet<string>) => a.size === b.size && [...a].every((id) => b.has(id));
+
+function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
+  const { attendance } = useTodoActions();
+  const { run, busy, error } = useScheduleWrite(open);
+  const { id, startsAt, endsAt, participants = [] } = lesson;
+  const stored = absentIds(lesson.attendance);
+  // Until the first tap the list follows the record; from then on a refresh takes nothing back.
+  const [tapped, setTapped] = useState<ReadonlySet<string> | null>(null);
+  const absent = tapped ?? stored;
+
+  const save = () =>
+    run({
+      send: () => attendance.mutateAsync({ id, absent: [...absent] }),
+      failed: (failure) => errorMessage(failure, 'Nie udało się zapisać obecności.'),
+      done: onClose,
+    });
+
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      dirty={!isSame(absent, stored)}
+      title="Obecność w grupie"
+      subtitle={`${fmtDayShort(startsAt)} · ${fmtRange(startsAt, endsAt)}`}
+      notice={<FormError>{error}</FormError>}
+      footer={<Button label="Zapisz obecność" variant="primary" loading={busy !== null} onPress={() => void save()} />}
+    >
+      {participants.map(({ studentId }) => (
+        <OptionRow
+          key={studentId}
+          multiple
+          disabled={busy !== null}
+          selected={absent.has(studentId)}
+          title={nameOf?.(studentId) ?? 'Uczeń'}
+          meta={absent.has(studentId) ? 'nieobecny' : 'obecny'}
+          onPress={() => setTapped(toggleId(absent, studentId))}
+        />
+      ))}
+    </Sheet>
+  );
+}

@@ -1,0 +1,71 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { errorMessage } from '../../../api/error-text';
+import { readNow, readState } from '../../../api/read';
+import { useWriteRunner } from '../../../api/write';
+import { deviceZone } from '../../../ui/dates';
+import {
+  patternDiff,
+  patternOf,
+  type DutyPattern,
+  type MinuteRange,
+} from '../../../scheduling/availability/arithmetic';
+import { templatesQuery, useAvailabilityActions, useTemplates } from '../../../scheduling/availability/queries';
+import type { AvailabilityTemplate } from '../../../scheduling/availability/types';
+import { isChanged } from './rules';
+
+const NO_EDITS: DutyPattern = new Map();
+const NOT_LOADED: AvailabilityTemplate[] = [];
+
+/** A teacher's weekly duty hours, with the days that are being changed in place of the stored ones. */
+export function useDuty(instructorId: string, enabled: boolean) {
+  const query = useTemplates(instructorId, enabled);
+  const { data: templates = NOT_LOADED } = query;
+  const { invalidate } = useAvailabilityActions();
+  const write = useSaveDuty(instructorId);
+  const { run, busy, error, clearError } = useWriteRunner();
+  const [day, setDay] = useState(1);
+  const [edits, setEdits] = useState(NO_EDITS);
+
+  const save = () =>
+    void run({
+      send: () => write(edits),
+      // What was edited meanwhile is for the next save.
+      done: () => setEdits((now) => new Map([...now].filter(([one, blocks]) => edits.get(one) !== blocks))),
+      failed: (failure) => {
+        invalidate();
+        return errorMessage(failure, 'Nie udało się zapisać dyżurów.');
+      },
+    });
+
+  return {
+    ...readState(query),
+    day,
+    setDay,
+    pattern: new Map([...patternOf(templates), ...edits]),
+    edit: (blocks: MinuteRange[]) => setEdits((now) => new Map(now).set(day, blocks)),
+    discard: () => {
+      setEdits(NO_EDITS);
+      clearError();
+    },
+    // After a failure nobody knows how much of it was stored, even if the hours look right.
+    canSave: error !== null || isChanged(templates, edits),
+    isSaving: busy !== null,
+    error,
+    save,
+  };
+}
+
+/** Writes what differs from the hours stored at this moment, so a save that broke off is finished by the next one. */
+function useSaveDuty(instructorId: string) {
+  const client = useQueryClient();
+  const { createTemplate, deactivateTemplate } = useAvailabilityActions();
+  return async (edited: DutyPattern) => {
+    const stored = await readNow(client, templatesQuery(instructorId));
+    const { toDeactivate, toCreate } = patternDiff(stored, edited);
+    for (const id of toDeactivate) await deactivateTemplate.mutateAsync(id);
+    for (const block of toCreate) await createTemplate.mutateAsync({ instructorId, ...block, timezone: deviceZone() });
+  };
+}
+
+export type Duty = ReturnType<typeof useDuty>;

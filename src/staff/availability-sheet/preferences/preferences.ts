@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import { errorMessage } from '../../../api/error-text';
+import { readState } from '../../../api/read';
+import { useWriteRunner } from '../../../api/write';
+import { useAvailabilityActions, usePrefs } from '../../../scheduling/availability/queries';
+import type { SchedulingPrefs } from '../../../scheduling/availability/types';
+
+export type PreferenceValues = Omit<SchedulingPrefs, 'instructorId'>;
+
+const DEFAULTS: PreferenceValues = {
+  defaultLessonDurationMinutes: 60,
+  breakMinutes: 0,
+  slotGranularityMinutes: 60,
+};
+
+/** How a teacher's free terms are cut: stored, and as they are being changed. */
+export function usePreferences(instructorId: string, enabled: boolean) {
+  const query = usePrefs(instructorId, enabled);
+  const { updatePrefs } = useAvailabilityActions();
+  const { run, busy, error } = useWriteRunner();
+  const [edited, setEdited] = useState<Partial<PreferenceValues>>({});
+  const [isSaved, setSaved] = useState(false);
+
+  const stored = { ...DEFAULTS, ...query.data };
+  const { defaultLessonDurationMinutes, breakMinutes, slotGranularityMinutes } = { ...stored, ...edited };
+  const values = { defaultLessonDurationMinutes, breakMinutes, slotGranularityMinutes };
+
+  return {
+    ...readState(query),
+    /** Saving before these are known would overwrite them. */
+    isKnown: query.data !== undefined,
+    stored,
+    values,
+    edit: (change: Partial<PreferenceValues>) => {
+      setEdited({ ...edited, ...change });
+      setSaved(false);
+    },
+    isSaving: busy !== null,
+    isSaved,
+    error,
+    save: () => {
+      setSaved(false);
+      void run({
+        send: () => updatePrefs.mutateAsync({ instructorId, ...values }),
+        done: () => setSaved(true),
+        failed: (failure) => errorMessage(failure, 'Nie udało się zapisać.'),
+      });
+    },
+  };
+}
+
+export type Preferences = ReturnType<typeof usePreferences>;

@@ -1,0 +1,99 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, Chip, ChoiceChip, DateField, ErrorState, Input, Labeled, Segmented, Text } from '../../../ui';
+import { fmtDayShort, plural } from '../../../ui/dates';
+import { space } from '../../../ui/theme';
+import { UNAVAILABILITY_KINDS } from '../../../scheduling/availability/time-off';
+import { HoursFields } from '../HoursFields';
+import { CollidingLessons } from './CollidingLessons';
+import { PlannedTimeOff } from './PlannedTimeOff';
+import { lastDayFor, MAX_DAYS, withFirstDay, withLastDay } from './rules';
+import type { TimeOff } from './time-off';
+
+const LENGTHS = [
+  { id: 'days', label: 'Całe dni' },
+  { id: 'hours', label: 'Wybrane godziny' },
+] as const;
+
+export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
+  const { form, edit, note, setNote, isLoading, isError, isDone, refetch } = timeOff;
+  const { from, to, isWholeDays, hours, kind } = form;
+  return (
+    <>
+      <Text variant="caption" tone="muted">
+        Wolne nie kasuje lekcji. O każdą kolidującą zdecydujesz niżej.
+      </Text>
+      <View style={{ gap: 6 }}>
+        <View style={styles.days}>
+          <View style={styles.day}>
+            <Labeled label="Od">
+              <DateField value={from} onChange={(picked) => edit(withFirstDay(form, picked))} accessibilityLabel="Od" />
+            </Labeled>
+          </View>
+          <View style={styles.day}>
+            <Labeled label="Do (włącznie)">
+              <DateField
+                value={to}
+                minimumDate={from}
+                onChange={(picked) => edit(withLastDay(form, picked))}
+                accessibilityLabel="Do (włącznie)"
+              />
+            </Labeled>
+          </View>
+        </View>
+        <Text variant="caption" tone="muted3">
+          {`Najwyżej ${MAX_DAYS} dni naraz, czyli do ${fmtDayShort(lastDayFor(from))}.`}
+        </Text>
+      </View>
+      <Segmented
+        items={LENGTHS}
+        value={isWholeDays ? 'days' : 'hours'}
+        onChange={(length) => edit({ isWholeDays: length === 'days' })}
+        accessibilityLabel="Długość wolnego"
+      />
+      {!isWholeDays && <HoursFields hours={hours} onChange={(changed) => edit({ hours: changed })} />}
+      <View style={styles.kinds}>
+        {UNAVAILABILITY_KINDS.map((one) => (
+          <ChoiceChip
+            key={one.kind}
+            label={one.label}
+            selected={one.kind === kind}
+            onPress={() => edit({ kind: one.kind })}
+          />
+        ))}
+      </View>
+      <Input value={note} onChangeText={setNote} placeholder="Notatka (opcjonalnie)" accessibilityLabel="Notatka" />
+      {isDone && <Chip label="zapisano" tone="positive" />}
+      {isError && (
+        <ErrorState compact message="Nie udało się sprawdzić lekcji w tym czasie." onRetry={() => void refetch()} />
+      )}
+      <CollidingLessons timeOff={timeOff} />
+      {isLoading && (
+        <Text variant="caption" tone="muted">
+          Sprawdzanie lekcji w tym czasie…
+        </Text>
+      )}
+      <PlannedTimeOff timeOff={timeOff} />
+    </>
+  );
+}
+
+export function TimeOffFooter({ timeOff }: { timeOff: TimeOff }) {
+  const { colliding, isKnown, isDone, isSaving, busy, save } = timeOff;
+  const decisions = colliding.length > 0 ? ` i ${plural(colliding.length, 'decyzję', 'decyzje', 'decyzji')}` : '';
+  return (
+    <Button
+      label={isSaving ? 'Zapisywanie…' : `Zapisz wolne${decisions}`}
+      variant="primary"
+      style={{ flex: 1 }}
+      disabled={!isKnown || isDone || busy !== null}
+      loading={isSaving}
+      onPress={save}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  days: { flexDirection: 'row', gap: space.sm },
+  day: { flex: 1 },
+  kinds: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+});

@@ -1,0 +1,76 @@
+// Time off while it is planned: its days, and what becomes of the lessons inside.
+import { addDays, daysBetween, startOfDay } from '../../../ui/dates';
+import type { MinuteRange } from '../../../scheduling/availability/arithmetic';
+import { collisions, timeOffPeriods } from '../../../scheduling/availability/time-off';
+import type { UnavailabilityKind, UnavailabilityPeriod } from '../../../scheduling/availability/types';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { Term } from '../../../scheduling/terms/types';
+
+export const MAX_DAYS = 60;
+
+export type TimeOffForm = {
+  /** The first and the last day, as their midnights. */
+  from: Date;
+  to: Date;
+  isWholeDays: boolean;
+  hours: MinuteRange;
+  kind: UnavailabilityKind;
+};
+
+export function emptyForm(now: Date): TimeOffForm {
+  const tomorrow = startOfDay(addDays(now, 1));
+  return {
+    from: tomorrow,
+    to: tomorrow,
+    isWholeDays: true,
+    hours: { from: 540, to: 1020 },
+    kind: 'VACATION',
+  };
+}
+
+type Days = Pick<TimeOffForm, 'from' | 'to'>;
+
+export const lastDayFor = (from: Date) => addDays(from, MAX_DAYS - 1);
+
+/** The last day follows where it has to: not before the first, and not too long after it. */
+function daysFrom(from: Date, to: Date): Days {
+  const last = lastDayFor(from);
+  return { from, to: to < from ? from : to > last ? last : to };
+}
+
+export const withFirstDay = ({ to }: Days, picked: Date) => daysFrom(startOfDay(picked), to);
+export const withLastDay = ({ from }: Days, picked: Date) => daysFrom(from, startOfDay(picked));
+
+export function periodsOf({ from, to, isWholeDays, hours }: TimeOffForm): Term[] {
+  const days = Array.from({ length: daysBetween(from, to) + 1 }, (_, place) => addDays(from, place));
+  return timeOffPeriods({ days, hours: isWholeDays ? undefined : hours });
+}
+
+const isSameTime = (a: Term, b: Term) =>
+  Date.parse(a.startsAt) === Date.parse(b.startsAt) && Date.parse(a.endsAt) === Date.parse(b.endsAt);
+
+/** Nobody is off twice at the same time. */
+export const unstoredPeriods = (periods: readonly Term[], stored: readonly Term[]) =>
+  periods.filter((period) => !stored.some((one) => isSameTime(one, period)));
+
+export const upcoming = (periods: readonly UnavailabilityPeriod[], now: Date) =>
+  periods.filter(({ endsAt }) => new Date(endsAt) > now).sort((a, b) => a.startsAt.localeCompare(b.startsAt));
+
+/** Lessons inside the time off, the earliest first. A student's request is no lesson yet: the inbox decides about it. */
+export function collidingLessons(lessons: readonly ScheduledLesson[], periods: readonly Term[]): ScheduledLesson[] {
+  const planned = lessons.filter(({ awaiting }) => !awaiting);
+  const colliding = periods.flatMap(({ startsAt, endsAt }) =>
+    collisions(planned, new Date(startsAt), new Date(endsAt)),
+  );
+  return [...new Set(colliding)].sort((a, b) => a.startsAt.localeCompare(b.startsAt));
+}
+
+/** The student picks another term, the teacher moves the lesson later, or it is cancelled. */
+export type CollisionDecision = 'student' | 'self' | 'cancel';
+
+export const defaultDecision = ({ studentId, startsAt }: ScheduledLesson, now: Date): CollisionDecision =>
+  studentId && new Date(startsAt) > now ? 'student' : 'self';
+
+/** Whether something is still to be done for the decision. */
+export const isOpen = ({ pendingProposal }: ScheduledLesson, decision: CollisionDecision | undefined) =>
+  decision === 'cancel' || (decision === 'student' && !pendingProposal?.openChoice);

@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { errorMessage } from '../../../api/error-text';
+import { readState } from '../../../api/read';
+import { useWriteRunner } from '../../../api/write';
+import { useNow } from '../../../platform/clock';
+import { usePeople } from '../../../session/directory';
+import { addDays, startOfDay } from '../../../ui/dates';
+import { useAvailabilityActions, useUnavailability } from '../../../scheduling/availability/queries';
+import type { UnavailabilityPeriod } from '../../../scheduling/availability/types';
+import { useLessons } from '../../../scheduling/lessons/queries';
+import type { LessonQuery, ScheduledLesson } from '../../../scheduling/lessons/types';
+import {
+  collidingLessons,
+  defaultDecision,
+  emptyForm,
+  isOpen,
+  periodsOf,
+  unstoredPeriods,
+  upcoming,
+  type CollisionDecision,
+  type TimeOffForm,
+} from './rules';
+import { UndecidedLessons, useSaveTimeOff } from './saving';
+
+const SAVING = 'save';
+const NO_LESSONS: ScheduledLesson[] = [];
+
+function useForm(now: Date) {
+  const [edited, setEdited] = useState<Partial<TimeOffForm>>({});
+  const edit = (change: Partial<TimeOffForm>) => setEdited((before) => ({ ...before, ...change }));
+  return { form: { ...emptyForm(now), ...edited }, edit };
+}
+
+/**
+ * The lessons inside the time off, and what was decided about each. While those of another time load, the known ones
+ * stay, or the sheet would shrink and grow with each date.
+ */
+function useCollisions(lessons: ScheduledLesson[] | undefined, form: TimeOffForm, now: Date) {
+  const [known, setKnown] = useState(NO_LESSONS);
+  if (lessons && lessons !== known) setKnown(lessons);
+  const [chosen, setChosen] = useState<ReadonlyMap<string, CollisionDecision>>(new Map());
+  const colliding = collidingLessons(known, periodsOf(form));
+  return {
+    colliding,
+    decisions: new Map(colliding.map((one) => [one.id, chosen.get(one.id) ?? defaultDecision(one, now)])),
+    decide: (changes: Iterable<readonly [string, CollisionDecision]>) =>
+      setChosen((before) => new Map([...before, ...changes])),
+  };
+}
+
+/** Time off that is being planned, the lessons inside it, and what is planned already. */
+export function useTimeOff(instructorId: string, enabled: boolean) {
+  const now = useNow();
+  const write = useSaveTimeOff();
+  const { deleteUnavailability } = useAvailabilityActions();
+  const { run, busy, error } = useWriteRunner();
+  const { form, edit } = useForm(now);
+  const [note, setNote] = useState('');
+
+  const today = startOfDay(now);
+  const timeOffQuery = { instructorId, from: (form.from < today ? form.from : today).toISOString() };
+  const lessonQuery: LessonQuery = {
+    from: form.from.toISOString(),
+    to: addDays(form.to, 1).toISOString(),
+    instructorId,
+    status: ['PLANNED'],
+  };
+  const timeOff = useUnavailability(timeOffQuery, enabled);
+  const lessons = useLessons(lessonQuery, enabled, 0);
+  const { colliding, decisions, decide } = useCollisions(lessons.data, form, now);
+  const { name: nameOf } = usePeople(colliding.map(({ studentId }) => studentId));
+  const { isLoading, isError, refetch } = readState(timeOff, lessons);
+  const isKnown = !isLoading && !isError;
+
+  const save = () =>
+    void run({
+      key: SAVING,
+      send: () => write({ instructorId, form, note, decisions, timeOff: timeOffQuery, lessons: lessonQuery, nameOf }),
+      done: () => setNote(''),
+      failed: (failure) =>
+        failure instanceof UndecidedLessons ? failure.message : errorMessage(failure, 'Nie udało się zapisać wolnego.'),
+    });
+
+  const remove = ({ id }: UnavailabilityPeriod) =>
+    void run({
+      key: id,
+      send: () => deleteUnavailability.mutateAsync(id),
+      failed: (failure) => errorMessage(failure, 'Nie udało się usunąć wolnego.'),
+    });
+
+  return {
+    isLoading,
+    isError,
+    refetch,
+    form,
+    edit,
+    note,
+    setNote,
+    colliding,
+    nameOf,
+    decisions,
+    decide,
+    planned: upcoming(timeOff.data ?? [], now),
+    isKnown,
+    /** The chosen time is off already, and nothing is left to do about its lessons. */
+    isDone:
+      isKnown &&
+      unstoredPeriods(periodsOf(form), timeOff.data ?? []).length === 0 &&
+      !colliding.some((one) => isOpen(one, decisions.get(one.id))),
+    busy,
+    isSaving: busy === SAVING,
+    error,
+    save,
+    remove,
+  };
+}
+
+export type TimeOff = ReturnType<typeof useTimeOff>;

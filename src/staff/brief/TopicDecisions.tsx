@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+import { errorMessage } from '../../api/error-text';
+import { useWriteRunner } from '../../api/write';
+import { Button, Chip, ErrorText } from '../../ui';
+import { space } from '../../ui/theme';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import type { TopicDecision } from '../../scheduling/topics/api';
+import { useTopicActions } from '../../scheduling/topics/queries';
+import { heldTopicChip, lessonSubject } from './rules';
+
+type Props = {
+  lesson: ScheduledLesson;
+  /** The lesson is over: what became of its topic? Before it, a pinned topic can be let go. */
+  held: boolean;
+};
+
+const DECISIONS: { decision: TopicDecision; label: string; variant: 'primary' | 'secondary' | 'ghost' }[] = [
+  { decision: 'COMPLETED', label: 'Temat zrobiony', variant: 'primary' },
+  { decision: 'SKIPPED', label: 'Pomiń', variant: 'secondary' },
+  { decision: 'CONTINUED', label: 'Kontynuujemy', variant: 'secondary' },
+  { decision: 'UNDO', label: 'Cofnij', variant: 'ghost' },
+];
+
+export function TopicDecisions({ lesson, held }: Props) {
+  const { decide, unpin } = useTopicActions();
+  const { run, busy, error } = useWriteRunner();
+  const subject = lessonSubject(lesson);
+  if (!subject || !(held || lesson.topicPinned)) return null;
+
+  const topics = lesson.heldTopics ?? [];
+  const write = (key: string, send: () => Promise<void>) =>
+    void run({ key, send, failed: (failure) => errorMessage(failure, 'Nie udało się zapisać decyzji.') });
+
+  return (
+    <View style={styles.column}>
+      {topics.length > 0 && (
+        <View style={styles.row}>
+          {topics.map((topic) => (
+            <Chip key={topic.curriculumLessonId ?? topic.title} {...heldTopicChip(topic)} />
+          ))}
+        </View>
+      )}
+      <View style={styles.row}>
+        {held ? (
+          DECISIONS.filter(({ decision }) => decision !== 'UNDO' || topics.length > 0).map(
+            ({ decision, label, variant }) => (
+              <Button
+                key={decision}
+                label={label}
+                variant={variant}
+                size="sm"
+                loading={busy === decision}
+                disabled={busy !== null}
+                onPress={() => write(decision, () => decide.mutateAsync({ subject, decision, lessonId: lesson.id }))}
+              />
+            ),
+          )
+        ) : (
+          <>
+            <Chip label="temat przypięty" tone="info" />
+            <Button
+              label="Odepnij"
+              variant="ghost"
+              size="sm"
+              loading={busy !== null}
+              onPress={() => write('unpin', () => unpin.mutateAsync(lesson.id))}
+            />
+          </>
+        )}
+      </View>
+      <ErrorText>{error}</ErrorText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: space.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+});

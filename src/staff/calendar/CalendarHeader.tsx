@@ -1,0 +1,97 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { Banner, ChoiceChip, FilterChips, Segmented } from '../../ui';
+import { plural } from '../../ui/dates';
+import { space } from '../../ui/theme';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { HeaderRows } from './HeaderRows';
+import { busyDays, type CalendarMode, type Teacher } from './rules';
+import { TitleBar } from './TitleBar';
+import { WeekStrip } from './WeekStrip';
+
+const MODES: { id: CalendarMode; label: string }[] = [
+  { id: 'day', label: 'Dzień' },
+  { id: '3days', label: '3 dni' },
+  { id: 'week', label: 'Tydzień' },
+  { id: 'list', label: 'Lista' },
+];
+
+const EVERYONE = 'all';
+
+type Props = {
+  days: readonly Date[];
+  anchor: Date;
+  /** Midnight. */
+  today: number;
+  lessons: readonly ScheduledLesson[];
+  mode: CalendarMode;
+  onMode: (mode: CalendarMode) => void;
+  onDay: (day: Date) => void;
+  /** Turns to the next page (1) or the one before (−1). */
+  onTurn: (pages: 1 | -1) => void;
+  showCancelled: boolean;
+  onShowCancelled: (shown: boolean) => void;
+  /** Empty where there is nobody to choose from. */
+  teachers: readonly Teacher[];
+  teacher: Teacher | null;
+  onTeacher: (teacher: Teacher | null) => void;
+  decisions: number;
+  onDecisions: () => void;
+  onAvailability: () => void;
+  onCreate: () => void;
+};
+
+export function CalendarHeader(props: Props) {
+  const { days, anchor, today, lessons, mode, onDay, showCancelled, teachers, teacher, decisions } = props;
+  const shown = new Set(days.map((day) => day.getTime()));
+
+  return (
+    <HeaderRows>
+      <TitleBar
+        days={days}
+        hasToday={shown.has(today)}
+        onToday={() => onDay(new Date(today))}
+        onTurn={props.onTurn}
+        onAvailability={props.onAvailability}
+        onCreate={props.onCreate}
+      />
+      <Segmented items={MODES} value={mode} onChange={props.onMode} />
+      {(mode === 'day' || mode === '3days') && (
+        <WeekStrip anchor={anchor} today={today} shown={shown} busy={busyDays(lessons)} onSelect={onDay} />
+      )}
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.filters}
+        contentContainerStyle={styles.filterRow}
+      >
+        <ChoiceChip
+          label="Pokaż odwołane"
+          selected={showCancelled}
+          onPress={() => props.onShowCancelled(!showCancelled)}
+        />
+        {teachers.length > 0 && (
+          <FilterChips
+            accessibilityLabel="Nauczyciel"
+            items={[{ id: EVERYONE, label: 'Wszyscy' }, ...teachers.map(({ id, name }) => ({ id, label: name }))]}
+            value={teacher?.id ?? EVERYONE}
+            onChange={(id) => props.onTeacher(teachers.find((one) => one.id === id) ?? null)}
+          />
+        )}
+      </ScrollView>
+      {decisions > 0 && (
+        <Banner
+          tone="warn"
+          icon="inbox"
+          title={plural(decisions, 'prośba o termin czeka', 'prośby o termin czekają', 'próśb o termin czeka')}
+          action={{ label: 'Rozpatrz', onPress: props.onDecisions }}
+        />
+      )}
+    </HeaderRows>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Many teachers scroll to the side, up to the edges of the window.
+  filters: { flexGrow: 0, marginHorizontal: -space.md },
+  filterRow: { gap: space.sm, paddingHorizontal: space.md },
+});

@@ -1,0 +1,90 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+import { useNow } from '../../platform/clock';
+import { useCurrentUser } from '../../session/auth';
+import { SafeAreaView } from '../../ui';
+import { addDays, nextFullHour, startOfDay } from '../../ui/dates';
+import { useWindowClass } from '../../ui/theme';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { useInboxCount } from '../../scheduling/proposals/queries';
+import { CalendarBody } from './CalendarBody';
+import { CalendarHeader } from './CalendarHeader';
+import { ALL_CLOSED, CalendarSheets, type OpenSheets } from './CalendarSheets';
+import { useCalendarRequests } from './links';
+import { useCalendarData, useShowCancelled } from './queries';
+import { DEFAULT_MODE, PAGE_DAYS, teachersOf, type Teacher } from './rules';
+
+export function CalendarScreen() {
+  const { uid, isAdmin } = useCurrentUser();
+  const { cls, rail } = useWindowClass();
+  const today = startOfDay(useNow()).getTime();
+
+  const [view, setView] = useState({ cls, mode: DEFAULT_MODE[cls] });
+  if (view.cls !== cls) setView({ cls, mode: DEFAULT_MODE[cls] });
+  const { mode } = view;
+  const [anchor, setAnchor] = useState(() => startOfDay(new Date()));
+  const [showCancelled, setShowCancelled] = useShowCancelled(uid);
+  const [teacher, setTeacher] = useState<Teacher | null>(null);
+  const [sheets, setSheets] = useState(ALL_CLOSED);
+  const [wantedStart, setWantedStart] = useState<number | null>(null);
+
+  const data = useCalendarData(mode, anchor, useIsFocused(), showCancelled);
+  const { days, lessons, nameOf, instructorIds } = data;
+  const decisions = useInboxCount().data?.pendingMyActionCount ?? 0;
+
+  const show = (change: Partial<OpenSheets>) => setSheets((now) => ({ ...now, ...change }));
+  const select = (lesson: ScheduledLesson) => show({ lesson, dropStart: undefined });
+  const plan = (start: Date) => show({ planned: { start } });
+  const turn = (pages: 1 | -1) => setAnchor((day) => addDays(day, pages * PAGE_DAYS[mode]));
+
+  useCalendarRequests(({ inbox, availability, at }) => {
+    if (inbox) show({ inbox: true });
+    if (availability) show({ availability: true });
+    const start = new Date(at || Number.NaN);
+    if (Number.isNaN(start.getTime())) return;
+    setAnchor(startOfDay(start));
+    setWantedStart(start.getTime());
+  });
+  if (wantedStart !== null) {
+    const wanted = lessons.find(
+      ({ startsAt, status }) => Date.parse(startsAt) === wantedStart && status !== 'CANCELLED',
+    );
+    if (wanted) select(wanted);
+    if (wanted || !(data.isLoading || data.isFetching)) setWantedStart(null);
+  }
+
+  return (
+    <SafeAreaView edges={rail ? ['top', 'right'] : ['top']} style={{ flex: 1 }}>
+      <CalendarHeader
+        days={days}
+        anchor={anchor}
+        today={today}
+        lessons={lessons}
+        mode={mode}
+        onMode={(next) => setView({ cls, mode: next })}
+        onDay={setAnchor}
+        onTurn={turn}
+        showCancelled={showCancelled}
+        onShowCancelled={setShowCancelled}
+        teachers={isAdmin ? teachersOf(instructorIds, teacher, nameOf) : []}
+        teacher={teacher}
+        onTeacher={setTeacher}
+        decisions={decisions}
+        onDecisions={() => show({ inbox: true })}
+        onAvailability={() => show({ availability: true })}
+        onCreate={() => plan(nextFullHour())}
+      />
+      <CalendarBody
+        data={data}
+        mode={mode}
+        today={today}
+        teacher={teacher}
+        onSelect={select}
+        onPlan={plan}
+        onDrop={({ item, newStart }) => show({ lesson: item, dropStart: newStart })}
+        onTurn={turn}
+      />
+      <CalendarSheets sheets={sheets} show={show} lessons={lessons} nameOf={nameOf} />
+    </SafeAreaView>
+  );
+}

@@ -1,0 +1,80 @@
+import { useAuth } from '../../session/auth';
+import { useCourses, type NameOf } from '../../session/directory';
+import { useOpened } from '../../ui';
+import { durationMin } from '../../ui/dates';
+import { AvailabilitySheet } from '../availability-sheet/AvailabilitySheet';
+import { InboxSheet } from '../../scheduling/decisions/InboxSheet';
+import { LessonSheet } from '../lesson-sheet/LessonSheet';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { NewLessonSheet } from '../new-lesson/NewLessonSheet';
+import type { LessonPreset } from '../new-lesson/rules';
+import { useLessonTopics } from '../../scheduling/topics/queries';
+
+export type OpenSheets = {
+  lesson: ScheduledLesson | null;
+  /** Where the lesson was dropped: its sheet then only asks about the move. */
+  dropStart?: Date;
+  planned: { start: Date; preset?: LessonPreset } | null;
+  inbox: boolean;
+  availability: boolean;
+};
+
+export const ALL_CLOSED: OpenSheets = { lesson: null, planned: null, inbox: false, availability: false };
+
+type Props = {
+  sheets: OpenSheets;
+  show: (change: Partial<OpenSheets>) => void;
+  lessons: readonly ScheduledLesson[];
+  nameOf: NameOf;
+};
+
+/** What opens over the calendar. */
+export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
+  const { lesson, dropStart, planned, inbox, availability } = sheets;
+  const { value: plan, opening } = useOpened(planned, planned && String(planned.start.getTime()));
+  const { user } = useAuth();
+  const { title } = useCourses();
+  const { topicOf } = useLessonTopics(lesson ? [lesson] : [], true, user?.isAdmin ? undefined : user?.uid);
+
+  const planNext = ({ studentId, courseId, instructorId, startsAt, endsAt }: ScheduledLesson, start: Date) =>
+    show({
+      lesson: null,
+      planned: {
+        start,
+        preset: {
+          studentId: studentId ?? undefined,
+          courseId: courseId ?? undefined,
+          instructorId,
+          minutes: durationMin({ startsAt, endsAt }),
+        },
+      },
+    });
+
+  return (
+    <>
+      <LessonSheet
+        item={lesson}
+        dropStart={dropStart}
+        studentName={nameOf(lesson?.studentId)}
+        instructorName={nameOf(lesson?.instructorId)}
+        courseTitle={title(lesson?.courseId)}
+        topicInfo={lesson ? topicOf(lesson) : undefined}
+        nameOf={nameOf}
+        onPlanNext={planNext}
+        onClose={() => show({ lesson: null, dropStart: undefined })}
+      />
+      {plan && (
+        <NewLessonSheet
+          key={opening}
+          open={planned !== null}
+          start={plan.start}
+          preset={plan.preset}
+          lessons={lessons}
+          onClose={() => show({ planned: null })}
+        />
+      )}
+      <InboxSheet open={inbox} nameOf={nameOf} onClose={() => show({ inbox: false })} />
+      <AvailabilitySheet open={availability} onClose={() => show({ availability: false })} />
+    </>
+  );
+}

@@ -1,0 +1,93 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Chip, Text } from '../../../ui';
+import { durationMin, fmtTime } from '../../../ui/dates';
+import { radius, space, useTheme } from '../../../ui/theme';
+import { tileState } from '../../../scheduling/lessons/state';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { useTopicLabels } from '../../../scheduling/topics/queries';
+import { withoutTopic } from '../tiles/rules';
+import { AGENDA_LOOKS, agendaChip, type AgendaRow } from './rules';
+
+type Props = {
+  row: AgendaRow & { kind: 'lesson' };
+  name: string;
+  color?: string;
+  onSelect: (lesson: ScheduledLesson) => void;
+};
+
+export function AgendaLesson({ row: { lesson, isFirst, isLast }, name, color, onSelect }: Props) {
+  const { c } = useTheme();
+  const topicOf = useTopicLabels([lesson]);
+  const state = tileState(lesson);
+  const look = AGENDA_LOOKS[state];
+  const isOff = state === 'cancelled' || state === 'absent';
+  const time = fmtTime(lesson.startsAt);
+  const chip = look && { label: agendaChip(state, lesson), tone: look.tone };
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${time}, ${name}`}
+      accessibilityValue={{ text: chip?.label }}
+      onPress={() => onSelect(lesson)}
+      style={({ pressed }) => [
+        styles.row,
+        {
+          backgroundColor: pressed ? c.hover : c.surface,
+          borderColor: c.border,
+          borderTopColor: isFirst ? c.border : c.line,
+        },
+        isFirst && styles.first,
+        isLast && styles.last,
+      ]}
+    >
+      <View style={styles.time}>
+        <Text variant="row" tone="hi">
+          {time}
+        </Text>
+        <Text variant="label" tone="muted" weight={400}>
+          {`${durationMin(lesson)} min`}
+        </Text>
+      </View>
+      <View style={[styles.bar, { backgroundColor: look?.bar ? c[look.bar] : (color ?? c.lesBd) }]} />
+      <View style={styles.texts}>
+        <View style={styles.names}>
+          <Text
+            variant="row"
+            tone={isOff ? 'muted' : 'text'}
+            numberOfLines={1}
+            style={state === 'cancelled' && styles.struck}
+          >
+            {name}
+          </Text>
+          <Text variant="caption" tone="muted" numberOfLines={1}>
+            {topicOf(lesson) || withoutTopic(lesson)}
+          </Text>
+        </View>
+        {chip && <Chip {...chip} />}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: 56,
+    paddingVertical: space.sm,
+    paddingHorizontal: space.md,
+    borderTopWidth: 1,
+    borderLeftWidth: 1,
+    borderRightWidth: 1,
+  },
+  first: { borderTopLeftRadius: radius.card, borderTopRightRadius: radius.card },
+  last: { borderBottomWidth: 1, borderBottomLeftRadius: radius.card, borderBottomRightRadius: radius.card },
+  time: { minWidth: 48 },
+  bar: { alignSelf: 'stretch', width: 3, borderRadius: 2 },
+  // The chip goes below where it would leave too little of the name.
+  texts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm, rowGap: space.xs },
+  names: { flexGrow: 1, flexBasis: 100 },
+  struck: { textDecorationLine: 'line-through' },
+});

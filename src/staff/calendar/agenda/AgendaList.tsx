@@ -1,0 +1,77 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, EmptyState, LongList, Text } from '../../../ui';
+import { plural, relativeDayLabel } from '../../../ui/dates';
+import { space } from '../../../ui/theme';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { agendaRows, type AgendaRow } from './rules';
+import { AgendaLesson } from './AgendaLesson';
+
+type Props = {
+  days: readonly Date[];
+  lessons: readonly ScheduledLesson[];
+  /** Midnight. */
+  today: number;
+  nameOf: (lesson: ScheduledLesson) => string;
+  colorOf: (lesson: ScheduledLesson) => string | undefined;
+  onSelect: (lesson: ScheduledLesson) => void;
+  onCreate: () => void;
+};
+
+export function AgendaList({ days, lessons, today, nameOf, colorOf, onSelect, onCreate }: Props) {
+  const rows = agendaRows(days, lessons);
+  if (rows.length === 0) {
+    return (
+      <EmptyState
+        title="Brak lekcji w tym tygodniu."
+        action={<Button label="Nowa lekcja" icon="plus" variant="primary" onPress={onCreate} />}
+      />
+    );
+  }
+  const ahead = rows.findIndex((row) => row.kind === 'day' && row.day.getTime() >= today);
+  return (
+    <LongList
+      key={days[0]?.getTime()}
+      data={rows}
+      initialScrollIndex={Math.max(0, ahead)}
+      // Clear of the border of the day above.
+      initialScrollIndexParams={{ viewOffset: 4 }}
+      keyExtractor={(row) => (row.kind === 'day' ? String(row.day.getTime()) : row.lesson.id)}
+      getItemType={({ kind }) => kind}
+      contentContainerStyle={styles.content}
+      renderItem={({ item: row }) =>
+        row.kind === 'day' ? (
+          <DayHeading row={row} today={today} />
+        ) : (
+          <AgendaLesson row={row} name={nameOf(row.lesson)} color={colorOf(row.lesson)} onSelect={onSelect} />
+        )
+      }
+    />
+  );
+}
+
+function DayHeading({ row: { day, count }, today }: { row: AgendaRow & { kind: 'day' }; today: number }) {
+  return (
+    <View style={styles.heading}>
+      <Text
+        variant="label"
+        upper
+        tone={day.getTime() === today ? 'accent' : 'muted'}
+        role="heading"
+        aria-level={2}
+        style={styles.day}
+      >
+        {relativeDayLabel(day, today)}
+      </Text>
+      <Text variant="caption" tone="muted" style={styles.count}>
+        {plural(count, 'lekcja', 'lekcje', 'lekcji')}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: space.md, paddingBottom: space.xxl },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingTop: space.md, paddingBottom: 6 },
+  day: { flexShrink: 1 },
+  count: { flexShrink: 0 },
+});

@@ -1,0 +1,45 @@
+import { addDays } from '../../../ui/dates';
+import type { ChipTone } from '../../../ui';
+import type { ColorKey } from '../../../ui/theme';
+import { tileStateLabel, type TileState } from '../../../scheduling/lessons/state';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+
+/** The list is flat, so that only the rows in view are drawn. */
+export type AgendaRow =
+  | { kind: 'day'; day: Date; count: number }
+  | { kind: 'lesson'; lesson: ScheduledLesson; isFirst: boolean; isLast: boolean };
+
+const byStart = (a: ScheduledLesson, b: ScheduledLesson) => (a.startsAt < b.startsAt ? -1 : 1);
+
+/** Days without lessons are left out. */
+export const agendaRows = (days: readonly Date[], lessons: readonly ScheduledLesson[]): AgendaRow[] =>
+  days.flatMap((day): AgendaRow[] => {
+    const end = addDays(day, 1);
+    const held = lessons.filter(({ startsAt }) => new Date(startsAt) >= day && new Date(startsAt) < end).sort(byStart);
+    if (held.length === 0) return [];
+    return [
+      { kind: 'day', day, count: held.length },
+      ...held.map((lesson, at) => ({
+        kind: 'lesson' as const,
+        lesson,
+        isFirst: at === 0,
+        isLast: at === held.length - 1,
+      })),
+    ];
+  });
+
+type AgendaLook = { tone: ChipTone; bar?: ColorKey };
+
+/** A lesson that is just planned has no chip; without a bar colour of its own, the row takes the teacher's. */
+export const AGENDA_LOOKS: Partial<Record<TileState, AgendaLook>> = {
+  awaiting: { tone: 'warn', bar: 'warnBd' },
+  proposal: { tone: 'warn', bar: 'warnBd' },
+  moved: { tone: 'warn', bar: 'warnBd' },
+  review: { tone: 'lime', bar: 'lime' },
+  cancelled: { tone: 'danger', bar: 'dangerBd' },
+  done: { tone: 'positive' },
+  absent: { tone: 'muted' },
+};
+
+export const agendaChip = (state: TileState, lesson: ScheduledLesson) =>
+  state === 'awaiting' ? 'czeka' : tileStateLabel(state, lesson);

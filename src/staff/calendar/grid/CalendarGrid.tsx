@@ -1,0 +1,124 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { ScrollView, View, type ScrollViewInstance } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../../scheduling/availability/types';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { useTopicLabels } from '../../../scheduling/topics/queries';
+import { LessonTile } from '../tiles/LessonTile';
+import { hasDetail } from '../tiles/rules';
+import { DayColumn, type LessonTexts } from './DayColumn';
+import { DayHeaders } from './DayHeaders';
+import type { Drop } from './drag';
+import { DragArea } from './DragArea';
+import { dayRecords, gridSize, PAD_BOTTOM, PAD_TOP, tilesOf, topOf } from './geometry';
+import { HourLabels, Hours } from './Hours';
+import { NowLine } from './NowLine';
+import { usePageSwipe } from './swipe';
+
+type Props = Omit<LessonTexts, 'topicOf'> & {
+  days: readonly Date[];
+  /** Midnight. */
+  today: number;
+  lessons: readonly ScheduledLesson[];
+  timeOff: readonly UnavailabilityPeriod[];
+  templates: readonly AvailabilityTemplate[];
+  /** Where a page first shows. */
+  initialMinute: number;
+  showHeaders?: boolean;
+  onSelect: (lesson: ScheduledLesson) => void;
+  onCreateAt: (start: Date) => void;
+  onDrop: (drop: Drop) => void;
+  /** 1 asks for the next page, −1 for the one before. */
+  onSwipe: (pages: 1 | -1) => void;
+};
+
+export function CalendarGrid({
+  days,
+  today,
+  lessons,
+  timeOff,
+  templates,
+  initialMinute,
+  showHeaders = true,
+  nameOf,
+  colorOf,
+  onSelect,
+  onCreateAt,
+  onDrop,
+  onSwipe,
+}: Props) {
+  const [width, setWidth] = useState(0);
+  const size = gridSize(width, days.length);
+  const records = dayRecords(days, lessons, templates, timeOff);
+  const tiles = records.map((record) => tilesOf(record, size));
+  const detailed = tiles.flat().filter(hasDetail);
+  const topicOf = useTopicLabels(detailed.map(({ lesson }) => lesson));
+  const todayColumn = days.findIndex((day) => day.getTime() === today);
+  const swipe = usePageSwipe(onSwipe);
+  const scroller = useRef<ScrollViewInstance>(null);
+
+  const initialTop = topOf(initialMinute, size.hourHeight);
+  useLayoutEffect(() => {
+    if (days.length > 0) scroller.current?.scrollTo({ y: initialTop, animated: false });
+  }, [days, initialTop]);
+
+  return (
+    <GestureDetector gesture={swipe}>
+      <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+        {showHeaders && width > 0 && <DayHeaders records={records} columnWidth={size.columnWidth} today={today} />}
+        <ScrollView
+          ref={scroller}
+          // There is nothing to scroll before the day has its height, or while another screen covers it.
+          onContentSizeChange={() => scroller.current?.scrollTo({ y: initialTop, animated: false })}
+          showsVerticalScrollIndicator={false}
+          overScrollMode="never"
+          bounces={false}
+        >
+          <View style={{ flexDirection: 'row', paddingTop: PAD_TOP, paddingBottom: PAD_BOTTOM }}>
+            <HourLabels hourHeight={size.hourHeight} />
+            {width > 0 && (
+              <DragArea
+                days={days}
+                tiles={tiles}
+                size={size}
+                onDrop={onDrop}
+                renderTile={(tile) => (
+                  <LessonTile
+                    {...tile}
+                    left={0}
+                    top={0}
+                    name={nameOf(tile.lesson)}
+                    topic={topicOf(tile.lesson)}
+                    color={colorOf(tile.lesson)}
+                    dragging
+                  />
+                )}
+              >
+                <Hours records={records} size={size} today={today} />
+                {todayColumn >= 0 && <NowLine part="line" column={todayColumn} size={size} />}
+                <View style={{ flex: 1, flexDirection: 'row' }}>
+                  {/* A turned page fills the same columns, so that the next swipe can begin on them meanwhile. */}
+                  {records.map((record, column) => (
+                    <DayColumn
+                      key={column}
+                      record={record}
+                      tiles={tiles[column] ?? []}
+                      size={size}
+                      initialTop={initialTop}
+                      nameOf={nameOf}
+                      topicOf={topicOf}
+                      colorOf={colorOf}
+                      onSelect={onSelect}
+                      onCreateAt={onCreateAt}
+                    />
+                  ))}
+                </View>
+                {todayColumn >= 0 && <NowLine part="dot" column={todayColumn} size={size} />}
+              </DragArea>
+            )}
+          </View>
+        </ScrollView>
+      </View>
+    </GestureDetector>
+  );
+}

@@ -1,0 +1,80 @@
+import { useRef } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { DAY_SHORT, minuteOfDay } from '../../../ui/dates';
+import { useTheme } from '../../../ui/theme';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { MORNING } from '../rules';
+import { CANCELLED_MARKER_H, CancelledMarker } from '../tiles/CancelledMarker';
+import { isNarrow, minuteAt, timeAt, topOf, type DayRecord, type GridSize, type Tile } from './geometry';
+import { GridTile } from './GridTile';
+import { TimeOffBand } from './TimeOffBand';
+
+export type LessonTexts = {
+  nameOf: (lesson: ScheduledLesson) => string;
+  topicOf: (lesson: ScheduledLesson) => string | null;
+  colorOf: (lesson: ScheduledLesson) => string | undefined;
+};
+
+type Props = LessonTexts & {
+  record: DayRecord;
+  tiles: readonly Tile[];
+  size: GridSize;
+  /** Where the day first shows. */
+  initialTop: number;
+  onSelect: (lesson: ScheduledLesson) => void;
+  onCreateAt: (start: Date) => void;
+};
+
+export function DayColumn({ record, tiles, size, initialTop, nameOf, topicOf, colorOf, onSelect, onCreateAt }: Props) {
+  const { c } = useTheme();
+  const { columnWidth, hourHeight } = size;
+  const { day, duty, off, cancelled } = record;
+  const narrow = isNarrow(columnWidth);
+  const pressedAt = useRef<number | null>(null);
+
+  const create = () => {
+    // A keyboard presses no place: it starts with the day's work.
+    const minute = pressedAt.current === null ? (duty[0]?.from ?? MORNING) : minuteAt(pressedAt.current, hourHeight);
+    pressedAt.current = null;
+    onCreateAt(timeAt(day, minute));
+  };
+
+  return (
+    <View style={{ width: columnWidth, borderLeftWidth: 1, borderLeftColor: c.line }}>
+      <Pressable
+        role="button"
+        aria-label={`${DAY_SHORT[day.getDay()]} ${day.getDate()} — dodaj lekcję`}
+        onPressIn={({ nativeEvent }) => (pressedAt.current = nativeEvent.locationY ?? null)}
+        onPress={create}
+        style={StyleSheet.absoluteFill}
+      />
+      {off.map((period) => (
+        <TimeOffBand key={period.id} period={period} hourHeight={hourHeight} initialTop={initialTop} narrow={narrow} />
+      ))}
+      {tiles.map((tile) => (
+        <GridTile
+          key={tile.lesson.id}
+          {...tile}
+          name={nameOf(tile.lesson)}
+          topic={topicOf(tile.lesson)}
+          color={colorOf(tile.lesson)}
+          onSelect={onSelect}
+        />
+      ))}
+      {cancelled.map((lesson) => {
+        const top = topOf(minuteOfDay(lesson.startsAt), hourHeight);
+        return (
+          <CancelledMarker
+            key={lesson.id}
+            lesson={lesson}
+            name={nameOf(lesson)}
+            top={top}
+            narrow={narrow}
+            isTaken={tiles.some((tile) => Math.abs(tile.top - top) < CANCELLED_MARKER_H)}
+            onPress={onSelect}
+          />
+        );
+      })}
+    </View>
+  );
+}

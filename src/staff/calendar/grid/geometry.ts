@@ -1,0 +1,131 @@
+// The time grid in numbers: where everything stands, and which time a point of it means.
+import { DAY_SHORT, durationMin, hhmm, minuteOfDay, startOfDay } from '../../../ui/dates';
+import { DAY_MINUTES, isoDay, templateRanges, type MinuteRange } from '../../../scheduling/availability/arithmetic';
+import { timeOffInDay, timeOffLabel } from '../../../scheduling/availability/time-off';
+import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../../scheduling/availability/types';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { isCancelled } from '../rules';
+import { layoutColumn, type ColumnPlacement } from './columns';
+
+export const GUTTER = 44;
+export const PAD_TOP = 8;
+export const PAD_BOTTOM = 16;
+
+const NARROW = 84;
+const MIN_TILE_HEIGHT = 44;
+/** The free edge on either side of a tile. */
+export const INSET = 3;
+const SNAP = 15;
+const LAST_START = DAY_MINUTES - SNAP;
+
+export type GridSize = { columnWidth: number; hourHeight: number };
+
+/** A week needs taller hours: its narrow tiles say the same on more lines. */
+export const gridSize = (width: number, days: number): GridSize => ({
+  columnWidth: Math.max(0, (width - GUTTER) / days),
+  hourHeight: days >= 7 ? 68 : 56,
+});
+
+export const isNarrow = (width: number) => width < NARROW;
+
+export const topOf = (minute: number, hourHeight: number) => (minute / 60) * hourHeight;
+
+export type DayRecord = {
+  day: Date;
+  placed: ColumnPlacement<ScheduledLesson>[];
+  /** They take no room beside the others. */
+  cancelled: ScheduledLesson[];
+  duty: MinuteRange[];
+  off: (MinuteRange & { id: string; label: string })[];
+};
+
+/** What each day holds. A lesson belongs to the day on which it starts. */
+export function dayRecords(
+  days: readonly Date[],
+  lessons: readonly ScheduledLesson[],
+  templates: readonly AvailabilityTemplate[],
+  timeOff: readonly UnavailabilityPeriod[],
+): DayRecord[] {
+  const byDay = new Map(days.map((day) => [day.getTime(), [] as ScheduledLesson[]]));
+  for (const lesson of lessons) byDay.get(startOfDay(lesson.startsAt).getTime())?.push(lesson);
+  return days.map((day) => {
+    const all = byDay.get(day.getTime()) ?? [];
+    return {
+      day,
+      placed: layoutColumn(all.filter((lesson) => !isCancelled(lesson))),
+      cancelled: all.filter(isCancelled),
+      duty: templateRanges(templates, isoDay(day)),
+      off: timeOff.flatMap((period) => {
+        const range = timeOffInDay(period, day);
+        return range ? { ...range, id: period.id, label: timeOffLabel(period) } : [];
+      }),
+    };
+  });
+}
+
+export type TileBox = { left: number; top: number; width: number; height: number };
+/** A lesson in its column. */
+export type Tile = TileBox & { lesson: ScheduledLesson; narrow: boolean };
+
+/** Lessons at the same time share the width; one that starts later lies on top. */
+export const tilesOf = ({ placed }: Pick<DayRecord, 'placed'>, { columnWidth, hourHeight }: GridSize): Tile[] =>
+  placed.map(({ item, level, levels }) => {
+    const room = columnWidth - 2 * INSET;
+    const lane = room / levels;
+    return {
+      lesson: item,
+      left: INSET + level * lane,
+      top: topOf(minuteOfDay(item.startsAt), hourHeight),
+      width: levels > 1 ? lane - 2 : room,
+      height: Math.max(MIN_TILE_HEIGHT, topOf(durationMin(item), hourHeight)),
+      narrow: isNarrow(columnWidth / levels),
+    };
+  });
+
+/** The topmost box at a point; the last one lies on top. */
+export function boxAt<Box extends TileBox>(boxes: readonly Box[], x: number, y: number): Box | null {
+  'worklet';
+  for (let at = boxes.length - 1; at >= 0; at--) {
+    const box = boxes[at]!;
+    if (x >= box.left && x < box.left + box.width && y >= box.top && y < box.top + box.height) return box;
+  }
+  return null;
+}
+
+// A worklet takes along what it calls when it is made, so this stands before them.
+function clamp(value: number, low: number, high: number) {
+  'worklet';
+  return Math.min(high, Math.max(low, value));
+}
+
+/** The time at a height of the day, down to the quarter hour. */
+export const minuteAt = (y: number, hourHeight: number) =>
+  clamp(Math.floor(((y / hourHeight) * 60) / SNAP) * SNAP, 0, LAST_START);
+
+/** A day of the grid and a time in it. */
+export type Slot = { column: number; minute: number };
+
+/** Where a tile would land that was dragged so far to the right and down: the nearest day and quarter hour. */
+export function slotAt(
+  { column, top }: { column: number; top: number },
+  right: number,
+  down: number,
+  days: number,
+  { columnWidth, hourHeight }: GridSize,
+): Slot {
+  'worklet';
+  return {
+    column: clamp(column + Math.round(right / columnWidth), 0, days - 1),
+    minute: clamp(Math.round((((top + down) / hourHeight) * 60) / SNAP) * SNAP, 0, LAST_START),
+  };
+}
+
+/** On the clock of that day, also when it has a change of summer time. */
+export function timeAt(day: Date, minute: number): Date {
+  const time = new Date(day);
+  time.setHours(0, minute, 0, 0);
+  return time;
+}
+
+/** śr 09:30 */
+export const slotLabel = (day: Date, minute: number) => `${DAY_SHORT[day.getDay()]} ${hhmm(minute)}`;

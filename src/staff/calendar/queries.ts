@@ -1,0 +1,84 @@
+import { useEffect, useState } from 'react';
+import { isWaiting } from '../../api/read';
+import { storage } from '../../platform/storage';
+import { useAuth } from '../../session/auth';
+import { usePeople } from '../../session/directory';
+import { useTemplates, useUnavailability } from '../../scheduling/availability/queries';
+import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../scheduling/availability/types';
+import { SHOWN_STATUSES } from '../../scheduling/lessons/api';
+import { useLessons } from '../../scheduling/lessons/queries';
+import { peopleOn } from '../../scheduling/lessons/state';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { daysOf, instructorsOf, weeksAround, type CalendarMode } from './rules';
+
+const POLL_MS = 60_000;
+
+// One list each for "nothing yet", so that the grid isn't laid out again for another empty one.
+const NO_LESSONS: ScheduledLesson[] = [];
+const NO_TIME_OFF: UnavailabilityPeriod[] = [];
+const NO_TEMPLATES: AvailabilityTemplate[] = [];
+
+/** What the calendar shows around a day. Admins see everyone's lessons, but their own duty hours and time off. */
+export function useCalendarData(mode: CalendarMode, anchor: Date, polls = true, showCancelled = false) {
+  const { user } = useAuth();
+  const uid = user?.uid;
+  const days = daysOf(mode, anchor);
+  const weeks = weeksAround(days);
+  const query = useLessons(
+    {
+      ...weeks,
+      instructorId: user?.isAdmin ? undefined : uid,
+      status: showCancelled ? undefined : SHOWN_STATUSES,
+    },
+    Boolean(uid),
+    polls ? POLL_MS : 0,
+  );
+  const timeOff = useUnavailability(uid ? { instructorId: uid, ...weeks } : null);
+  const templates = useTemplates(uid ?? '');
+  const lessons = query.data ?? NO_LESSONS;
+  const people = usePeople(peopleOn(lessons));
+
+  return {
+    days,
+    /** Of the whole weeks around the days. */
+    lessons,
+    timeOff: timeOff.data ?? NO_TIME_OFF,
+    templates: templates.data ?? NO_TEMPLATES,
+    nameOf: people.name,
+    instructorIds: instructorsOf(lessons),
+    isLoading: isWaiting(query),
+    isFetching: query.isFetching,
+    /** Nothing could be had. */
+    isError: query.isLoadingError,
+    /** What shows is older than it should be. */
+    isStale: query.isRefetchError,
+    refetch: () => Promise.all([query.refetch(), timeOff.refetch()]),
+  };
+}
+
+export type CalendarData = ReturnType<typeof useCalendarData>;
+
+const SHOW_CANCELLED_KEY = 'pelvan.calendar.showCancelled.';
+
+/** Whether a person wants to see cancelled lessons, remembered on the device. */
+export function useShowCancelled(uid: string | undefined): [boolean, (shown: boolean) => void] {
+  const [isShown, setShown] = useState(false);
+
+  useEffect(() => {
+    if (!uid) return;
+    let isCurrent = true;
+    storage.get(SHOW_CANCELLED_KEY + uid).then(
+      (kept) => isCurrent && setShown(kept === '1'),
+      () => {},
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [uid]);
+
+  const choose = (shown: boolean) => {
+    setShown(shown);
+    if (uid) storage.set(SHOW_CANCELLED_KEY + uid, shown ? '1' : '0').catch(() => {});
+  };
+  return [isShown, choose];
+}

@@ -1,0 +1,105 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Text } from '../../../ui';
+import { font, radius, useTheme } from '../../../ui/theme';
+import { tileState } from '../../../scheduling/lessons/state';
+import { TILE_LOOKS, tileLines, type TileContent } from './rules';
+
+/** Room in a tile is scarce: its texts follow the reader's font size less far than others. */
+export const TILE_FONT_SCALE = 1.3;
+
+/** Lessons that follow each other stay two. */
+const GAP = 2;
+
+type Props = TileContent & {
+  left?: number;
+  top?: number;
+  /** The teacher's colour, where several teach. */
+  color?: string;
+  dragging?: boolean;
+  /** Makes the tile a button, which needs a name to be read out. */
+  onPress?: () => void;
+  label?: string;
+};
+
+// Every prop by its name: one object for the rest would be new each time, and hundreds of tiles drawn again with it.
+export function LessonTile({
+  lesson,
+  left = 0,
+  top = 0,
+  width,
+  height,
+  narrow,
+  name,
+  topic,
+  color,
+  dragging = false,
+  onPress,
+  label,
+}: Props) {
+  const { c } = useTheme();
+  const state = tileState(lesson);
+  const { fill, ink, bar, faded } = TILE_LOOKS[state];
+
+  const style = [
+    styles.tile,
+    { left, top, width, height: height - GAP },
+    { backgroundColor: c[fill], opacity: faded ? 0.6 : dragging ? 0.85 : 1 },
+    narrow && styles.narrow,
+    dragging && { borderWidth: 1, borderColor: c.accentFg },
+    state === 'awaiting' && { borderWidth: 1, borderStyle: 'dashed' as const, borderColor: c.warnBd },
+  ];
+  const inside = (
+    <>
+      <View style={[styles.bar, narrow && styles.narrowBar, { backgroundColor: bar ? c[bar] : (color ?? c.lesBd) }]} />
+      {tileLines({ lesson, width, height, narrow, name, topic }, state).map(({ part, text, lines }) => (
+        <Text
+          key={part}
+          tone="inherit"
+          numberOfLines={lines}
+          maxFontSizeMultiplier={TILE_FONT_SCALE}
+          style={[
+            TEXTS[part],
+            { color: c[ink] },
+            narrow && lines === 1 && styles.cut,
+            state === 'cancelled' && isName(part) && styles.struck,
+          ]}
+        >
+          {text}
+        </Text>
+      ))}
+    </>
+  );
+  if (!onPress) return <View style={style}>{inside}</View>;
+  return (
+    <Pressable role="button" aria-label={label} onPress={onPress} style={style}>
+      {inside}
+    </Pressable>
+  );
+}
+
+const isName = (part: keyof typeof TEXTS) => part === 'name' || part === 'shortName';
+
+const styles = StyleSheet.create({
+  tile: {
+    position: 'absolute',
+    overflow: 'hidden',
+    borderRadius: radius.inpill,
+    paddingVertical: 3,
+    paddingLeft: 10,
+    paddingRight: 5,
+  },
+  narrow: { paddingLeft: 6, paddingRight: 0 },
+  bar: { position: 'absolute', left: 3, top: 4, bottom: 4, width: 3, borderRadius: 2 },
+  narrowBar: { left: 1 },
+  // Wider than the tile: it ends at the edge, without dots that would take the room of letters.
+  cut: { minWidth: 100 },
+  struck: { textDecorationLine: 'line-through' },
+});
+
+const TEXTS = StyleSheet.create({
+  time: { fontFamily: font(700), fontSize: 11, lineHeight: 13 },
+  name: { fontFamily: font(600), fontSize: 12, lineHeight: 15 },
+  detail: { fontFamily: font(400), fontSize: 11, lineHeight: 14, opacity: 0.8 },
+  shortTime: { fontFamily: font(700), fontSize: 10, lineHeight: 12 },
+  shortName: { fontFamily: font(600), fontSize: 10, lineHeight: 12 },
+});

@@ -1,0 +1,84 @@
+import { useRouter } from 'expo-router';
+import { Suspense, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNow } from '../../platform/clock';
+import { lazyView } from '../../platform/lazy-view';
+import { AiCreditsNotice } from '../../review/credits/AiCreditsNotice';
+import { useCurrentUser } from '../../session/auth';
+import { useCourses, usePeople } from '../../session/directory';
+import { Banner, Skeleton, Text } from '../../ui';
+import { isoDate } from '../../ui/dates';
+import { height, space } from '../../ui/theme';
+import { peopleOn } from '../../scheduling/lessons/state';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { DailyBriefCard } from './DailyBriefCard';
+import { DayPlan } from './day/DayPlan';
+import { useStaffDay } from './day/queries';
+import { daySummary } from './day/rules';
+import { FreedSlots } from './freed-slots/FreedSlots';
+import { HomeHeader } from './HomeHeader';
+import { ToMarkList } from './marking/ToMarkList';
+import { useWaiting } from './queries';
+import { firstWaiting, ROLE_LABEL, waitingTitle, type HomeSheet, type StaffRole } from './rules';
+
+// The sheets bring half of the app's staff side along. The day shows before they are there.
+const HomeSheets = lazyView(() => import('./HomeSheets'), 'HomeSheets');
+
+type Props = { greeting: string; orgName: string | null; role: StaffRole };
+
+/** What today holds for a member of staff, and what waits for them. */
+export function StaffDashboard({ greeting, orgName, role }: Props) {
+  const now = useNow();
+  const router = useRouter();
+  const { isAdmin } = useCurrentUser();
+  const day = useStaffDay(now);
+  const waiting = useWaiting();
+  const [sheet, setSheet] = useState<HomeSheet | null>(null);
+  const { todo } = waiting;
+  const toMark = todo?.toMark.map(({ lesson }) => lesson) ?? [];
+  const opened = sheet && 'lesson' in sheet ? sheet.lesson : null;
+  const { name } = usePeople(peopleOn([...day.lessons, day.later, ...toMark, opened]));
+  const { title } = useCourses();
+
+  const openLesson = (lesson: ScheduledLesson) => setSheet({ kind: 'lesson', lesson });
+  const begin = () => {
+    const first = firstWaiting(waiting);
+    if (first) setSheet(first);
+    else router.navigate('/lessons');
+  };
+
+  const waits = waitingTitle(waiting);
+  return (
+    <View style={styles.column}>
+      <HomeHeader greeting={greeting} now={now} summary={day.isLoaded && daySummary(day, isAdmin, now)} />
+      {/* Its place is kept, or the day would move under the finger. */}
+      {!waits && waiting.isCounting && <Skeleton rows={1} height={height.field} />}
+      {waits && <Banner icon="inbox" title={waits} action={{ label: 'Rozpatrz', onPress: begin }} />}
+      <AiCreditsNotice />
+      <DayPlan day={day} now={now} nameOf={name} onOpen={openLesson} />
+      {todo && (
+        <ToMarkList
+          items={todo.toMark}
+          total={todo.toMarkTotal}
+          next={todo.toMarkNext}
+          nameOf={name}
+          titleOf={title}
+          onOpen={openLesson}
+          onAttendance={(lesson) => setSheet({ kind: 'attendance', lesson })}
+        />
+      )}
+      <FreedSlots slots={todo?.freed ?? []} nameOf={name} />
+      <DailyBriefCard date={isoDate(now)} hasLessons={day.own.length > 0} />
+      <Text variant="caption" tone="muted2" align="center">
+        {orgName ? `${orgName} · ${ROLE_LABEL[role]}` : ROLE_LABEL[role]}
+      </Text>
+      <Suspense>
+        <HomeSheets open={sheet} onClose={() => setSheet(null)} nameOf={name} />
+      </Suspense>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: space.xl },
+});

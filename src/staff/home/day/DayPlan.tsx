@@ -1,0 +1,98 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { errorMessage } from '../../../api/error-text';
+import { useCurrentUser } from '../../../session/auth';
+import type { NameOf } from '../../../session/directory';
+import { Button, Card, ErrorState, Section, Skeleton, Text } from '../../../ui';
+import { durationMin, fmtTime } from '../../../ui/dates';
+import { space } from '../../../ui/theme';
+import { studentLabel } from '../../../scheduling/lessons/state';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { useTopicLabels } from '../../../scheduling/topics/queries';
+import { FreeDay } from './FreeDay';
+import { LessonHead, spokenHead } from './LessonHead';
+import { NextLessonCard } from './NextLessonCard';
+import type { useStaffDay } from './queries';
+import { lessonLabel, worthGuessing } from './rules';
+
+type Props = {
+  day: ReturnType<typeof useStaffDay>;
+  now: Date;
+  nameOf: NameOf;
+  onOpen: (lesson: ScheduledLesson) => void;
+};
+
+export function DayPlan({ day, ...rest }: Props) {
+  const router = useRouter();
+  const { isLoaded, isLoading, isError, error, refetch, lessons, later } = day;
+  const calendar = (
+    <Button
+      label="Kalendarz"
+      variant="ghost"
+      size="sm"
+      iconRight="chevronRight"
+      onPress={() => router.navigate('/lessons')}
+    />
+  );
+  return (
+    <Section title="Plan dnia" bare first action={calendar}>
+      {isLoading && <Skeleton rows={3} height={64} />}
+      {isError && (
+        <ErrorState compact message={errorMessage(error, 'Nie udało się pobrać lekcji.')} onRetry={refetch} />
+      )}
+      {isLoaded && lessons.length === 0 && <FreeDay later={later} {...rest} />}
+      <DayLessons day={day} {...rest} />
+    </Section>
+  );
+}
+
+function DayLessons({ day: { lessons, next }, now, nameOf, onOpen }: Props) {
+  const { uid } = useCurrentUser();
+  const topicOf = useTopicLabels(worthGuessing(lessons, now));
+  return lessons.map((lesson) => {
+    const { id, startsAt, endsAt, studentId, instructorId } = lesson;
+    const isNext = lesson === next;
+    const open = () => onOpen(lesson);
+    const head = {
+      lesson,
+      now,
+      student: nameOf(studentId),
+      title: studentLabel(lesson, nameOf),
+      label: lessonLabel(instructorId === uid, nameOf(instructorId), topicOf(lesson)),
+    };
+    return (
+      <View key={id} style={styles.row}>
+        <View style={styles.time}>
+          <Text variant="row" weight={isNext ? 700 : 500} tone={isNext ? 'hi' : 'muted'}>
+            {fmtTime(startsAt)}
+          </Text>
+          <Text variant="label" weight={400} tone="muted2">
+            {`${durationMin(lesson)} min`}
+          </Text>
+        </View>
+        <View style={styles.card}>
+          {isNext ? (
+            <NextLessonCard {...head} nameOf={nameOf} onOpen={open} />
+          ) : (
+            <Card
+              kind="panel"
+              accessibilityLabel={spokenHead(head)}
+              onPress={open}
+              style={Date.parse(endsAt) < now.getTime() && styles.over}
+            >
+              <LessonHead {...head} />
+            </Card>
+          )}
+        </View>
+      </View>
+    );
+  });
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: space.sm },
+  // Grows with the reader's font, or a time would break in two.
+  time: { minWidth: 48, paddingTop: space.md },
+  card: { flex: 1, minWidth: 0 },
+  over: { opacity: 0.7 },
+});

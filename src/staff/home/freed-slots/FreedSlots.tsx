@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useWriteRunner } from '../../../api/write';
+import type { NameOf } from '../../../session/directory';
+import { Button, Chip, FormError, Text } from '../../../ui';
+import { space, useTheme } from '../../../ui/theme';
+import { HomeCard } from '../HomeCard';
+import { useTodoActions } from '../../../scheduling/todo/queries';
+import { freedHeadline, freedOffer } from '../../../scheduling/todo/rules';
+import type { FreedSlot } from '../../../scheduling/todo/types';
+import { isPending, offerFailure } from './rules';
+
+type Props = { slots: readonly FreedSlot[]; nameOf: NameOf };
+
+/** Times that became free, and who could come then. */
+export function FreedSlots({ slots, nameOf }: Props) {
+  const { c } = useTheme();
+  const { proposeFreed } = useTodoActions();
+  const { run, busy, error } = useWriteRunner();
+  const [sent, setSent] = useState<readonly string[]>([]);
+  const shown = slots.filter(({ state }) => state !== 'NO_CANDIDATE');
+  if (shown.length === 0) return null;
+
+  const propose = (lessonId: string, candidateLessonId: string) => {
+    const markSent = () => setSent((before) => [...before, lessonId]);
+    return run({
+      key: lessonId,
+      send: () => proposeFreed.mutateAsync({ lessonId, candidateLessonId }),
+      done: markSent,
+      failed: (failure) => {
+        // Somebody has asked the student already: that is what was wanted.
+        if (!isPending(failure)) return offerFailure(failure);
+        markSent();
+        return null;
+      },
+    });
+  };
+
+  return (
+    <HomeCard title="Wolne terminy">
+      {shown.map((slot, place) => {
+        const { lessonId, state, candidate } = slot;
+        const name = candidate?.studentName ?? nameOf(candidate?.studentId) ?? 'Uczeń';
+        return (
+          <View key={lessonId} style={[styles.row, place > 0 && { borderTopWidth: 1, borderTopColor: c.line }]}>
+            <View style={styles.texts}>
+              <Text weight={600}>{freedHeadline(slot)}</Text>
+              {candidate && (
+                <Text variant="caption" tone="muted">
+                  {freedOffer(slot, name)}
+                </Text>
+              )}
+            </View>
+            {state === 'PROPOSED' || sent.includes(lessonId) ? (
+              <Chip label="wysłano" tone="warn" />
+            ) : (
+              <Button
+                label="Zaproponuj"
+                variant="primary"
+                size="sm"
+                loading={busy === lessonId}
+                disabled={busy !== null || !candidate}
+                onPress={() => candidate && void propose(lessonId, candidate.lessonId)}
+                style={styles.button}
+              />
+            )}
+          </View>
+        );
+      })}
+      {error && (
+        <View style={styles.error}>
+          <FormError>{error}</FormError>
+        </View>
+      )}
+    </HomeCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: 64,
+    paddingVertical: space.sm,
+    paddingHorizontal: space.md,
+  },
+  button: { alignSelf: 'center' },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  error: { paddingHorizontal: space.md, paddingBottom: space.md },
+});

@@ -1,0 +1,67 @@
+import { Sheet, useOpened } from '../../ui';
+import { durationMin, fmtDayLong, fmtRange } from '../../ui/dates';
+import { AttendanceSheet } from '../attendance/AttendanceSheet';
+import { useLesson } from '../../scheduling/lessons/queries';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { MoveSheet } from '../move/MoveSheet';
+import { topicLabel } from '../../scheduling/topics/rules';
+import { WriteProblem } from '../../scheduling/writing/WriteProblem';
+import { CancelView } from './actions/CancelView';
+import { Footer } from './actions/Footer';
+import { MoreView } from './actions/MoreView';
+import { LessonDetails } from './details/LessonDetails';
+import { fresher, isPlanned, isUnsaved } from './rules';
+import { useLessonSheet, type LessonSheetProps } from './sheet';
+
+type OpenProps = LessonSheetProps & { item: ScheduledLesson; open: boolean };
+
+/** The one place where staff see a lesson and act on it. */
+export function LessonSheet(props: LessonSheetProps) {
+  const { item, dropStart } = props;
+  const { value: shown, opening } = useOpened(item && props, item && `${item.id} ${dropStart?.getTime()}`);
+  if (!shown?.item) return null;
+  const OpenLesson = shown.dropStart ? DroppedLesson : LessonInSheet;
+  return <OpenLesson key={opening} {...shown} item={shown.item} open={item !== null} />;
+}
+
+const useShownLesson = ({ item, open }: OpenProps) => fresher(item, useLesson(item.id, open && !item.awaiting).data);
+
+function DroppedLesson(props: OpenProps) {
+  const lesson = useShownLesson(props);
+  if (!isPlanned(lesson)) return null;
+  return <MoveSheet lesson={lesson} initialStart={props.dropStart} open={props.open} onClose={props.onClose} />;
+}
+
+const TITLES = { more: 'Więcej', cancel: 'Odwołanie lekcji' };
+
+function LessonInSheet(props: OpenProps) {
+  const { open, onClose, courseTitle, topicInfo, nameOf } = props;
+  const lesson = useShownLesson(props);
+  const sheet = useLessonSheet(lesson, props);
+  const { view, over, returnTo, write, drafts } = sheet;
+  const { startsAt, endsAt, awaiting } = lesson;
+  const problem = <WriteProblem write={write} />;
+  // A notice stands above the footer, or nowhere.
+  const hasFooter = sheet.footer.length > 0;
+  const ownTitle = awaiting ? 'Prośba o termin' : (topicLabel(lesson, topicInfo, courseTitle) ?? 'Lekcja');
+
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      dirty={isUnsaved(drafts, view, lesson)}
+      title={view === 'main' ? ownTitle : TITLES[view]}
+      subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
+      tall={view === 'main' && !awaiting}
+      notice={problem}
+      footer={hasFooter && <Footer sheet={sheet} />}
+    >
+      {view === 'main' && <LessonDetails {...props} sheet={sheet} />}
+      {view === 'more' && <MoreView sheet={sheet} />}
+      {view === 'cancel' && <CancelView sheet={sheet} />}
+      {!hasFooter && problem}
+      <MoveSheet lesson={lesson} open={over === 'move' && isPlanned(lesson)} onClose={returnTo} onMoved={onClose} />
+      <AttendanceSheet lesson={over === 'attendance' ? lesson : null} nameOf={nameOf} onClose={returnTo} />
+    </Sheet>
+  );
+}

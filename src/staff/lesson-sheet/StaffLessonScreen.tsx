@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { readState } from '../../api/read';
+import { useGoBack } from '../../platform/go-back';
+import { useCourses, useUserDirectory } from '../../session/directory';
+import { ErrorState, Screen, Skeleton } from '../../ui';
+import { fmtDayLong, fmtTime } from '../../ui/dates';
+import { useLesson } from '../../scheduling/lessons/queries';
+import { peopleOn } from '../../scheduling/lessons/state';
+import { LessonSheet } from './LessonSheet';
+
+/** Where links and notifications lead staff to one lesson. Closing its sheet leaves the screen. */
+export function StaffLessonScreen({ id }: { id: string }) {
+  const goBack = useGoBack('/lessons');
+  const [isLeaving, setLeaving] = useState(false);
+  const query = useLesson(id, !isLeaving);
+  const { isLoading, isError, refetch } = readState(query);
+  const lesson = query.data;
+  const courseTitle = useCourses().title(lesson?.courseId);
+  const { name } = useUserDirectory(peopleOn([lesson]));
+  const leave = () => {
+    setLeaving(true);
+    goBack();
+  };
+
+  return (
+    <Screen
+      title={courseTitle ?? 'Lekcja'}
+      subtitle={lesson && `${fmtDayLong(lesson.startsAt)} · ${fmtTime(lesson.startsAt)}`}
+      onBack={goBack}
+      maxWidth={760}
+    >
+      {isLoading && <Skeleton rows={4} />}
+      {isError && <ErrorState message="Nie udało się pobrać lekcji." onRetry={refetch} />}
+      <LessonSheet
+        item={isLeaving ? null : (lesson ?? null)}
+        onClose={leave}
+        studentName={name(lesson?.studentId)}
+        instructorName={name(lesson?.instructorId)}
+        courseTitle={courseTitle}
+        nameOf={name}
+      />
+    </Screen>
+  );
+}

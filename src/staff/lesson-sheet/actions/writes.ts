@@ -1,0 +1,150 @@
+import { useRouter } from 'expo-router';
+import { useRef } from 'react';
+import { errorMessage } from '../../../api/error-text';
+import { useMessagingActions } from '../../../messaging/conversations/queries';
+import { confirm } from '../../../platform/dialogs';
+import { decisionErrorMessage } from '../../../scheduling/decisions/texts';
+import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../../scheduling/writing/failures';
+import { useLessonActions } from '../../../scheduling/lessons/queries';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { NoticeText } from '../../../scheduling/proposals/notices';
+import { useTermProposalActions } from '../../../scheduling/proposals/queries';
+import { useLessonSeriesActions } from '../../../scheduling/series/queries';
+import { useScheduleWrite } from '../../../scheduling/writing/write';
+import { stopsSeries, type Drafts } from '../rules';
+import { ASKED, BOOKING, cancelledNotice, CHANGE, MARK_UNDONE, RESTORED, stoppedNotice } from './notices';
+
+type Sheet = { isOpen: boolean; drafts: Drafts; onClose: () => void; onTopicSaved: () => void };
+
+/** Everything that the sheet of a lesson can change. What succeeds closes the sheet, except a new topic. */
+export function useLessonWrites(lesson: ScheduledLesson, { isOpen, drafts, onClose, onTopicSaved }: Sheet) {
+  const { run, ...write } = useScheduleWrite(isOpen);
+  const lessons = useLessonActions();
+  const series = useLessonSeriesActions();
+  const proposals = useTermProposalActions();
+  const conversations = useMessagingActions();
+  const router = useRouter();
+  const { id, studentId, seriesId, awaiting } = lesson;
+  // Kept for the next press: after a lost reply, only the same request is told how many lessons it cancelled.
+  const seriesEnd = useRef<string>(null);
+
+  type Change<Result> = {
+    send: (force: boolean) => Promise<Result>;
+    failed: string;
+    notice?: (result: Result) => NoticeText;
+    forcible?: boolean;
+  };
+  const change = <Result>(key: string, { failed, ...sent }: Change<Result>) =>
+    void run({ ...sent, key, failed: (failure) => requestErrorMessage(failure, failed), done: onClose });
+
+  const mark = (key: 'done' | 'absent', { mutateAsync }: typeof lessons.complete) =>
+    change(key, { send: () => mutateAsync({ id }), failed: 'Nie udało się oznaczyć lekcji.' });
+
+  const revert = (key: 'undoMark' | 'restore', notice: NoticeText, failed: string) =>
+    change(key, {
+      send: (force) => lessons.revert.mutateAsync({ id, force }),
+      forcible: true,
+      notice: () => notice,
+      failed,
+    });
+
+  const decide = (
+    key: keyof typeof CHANGE,
+    send: (proposal: { id: string; force: boolean }) => Promise<unknown>,
+    check?: () => string | null,
+  ) =>
+    void run({
+      key,
+      check,
+      send: (force) => send({ id: lesson.pendingProposal?.id ?? '', force }),
+      forcible: key === 'accept',
+      notice: () => (awaiting && key in BOOKING ? BOOKING[key as keyof typeof BOOKING] : CHANGE[key]),
+      failed: (failure) => decisionErrorMessage(failure, key === 'accept' ? 'confirm' : key),
+      done: onClose,
+    });
+
+  const cancel = () => {
+    if (seriesId && stopsSeries(lesson, drafts)) {
+      const isFollowing = drafts.cancelScope === 'following';
+      change('cancel', {
+        send: () => {
+          const from = isFollowing ? lesson.startsAt : (seriesEnd.current ??= new Date().toISOString());
+          return series.stop.mutateAsync({ id: seriesId, from });
+        },
+        notice: ({ cancelledCount }) => stoppedNotice(cancelledCount),
+        failed: 'Nie udało się zakończyć cyklu.',
+      });
+    } else {
+      change('cancel', {
+        send: () => lessons.cancel.mutateAsync({ id, note: drafts.cancelNote.trim() || undefined }),
+        notice: () => cancelledNotice(Boolean(studentId)),
+        failed: 'Nie udało się odwołać lekcji.',
+      });
+    }
+  };
+
+  const undoMark = async () => {
+    const sure = await confirm({
+      title: 'Cofnąć oznaczenie?',
+      message: 'Lekcja wróci do zaplanowanych, a naliczenie za nią zostanie cofnięte.',
+      confirm: 'Cofnij',
+    });
+    if (sure) revert('undoMark', MARK_UNDONE, 'Nie udało się cofnąć oznaczenia.');
+  };
+
+  const remove = async () => {
+    const sure = await confirm({
+      title: 'Usunąć lekcję na stałe?',
+      message:
+        lesson.status === 'COMPLETED'
+          ? 'Zniknie z historii, rozliczeń i postępu ucznia.'
+          : 'Odwołanie zostawia ją w historii, usunięcie nie.',
+      confirm: 'Usuń',
+      destructive: true,
+    });
+    if (sure)
+      change('remove', { send: () => lessons.remove.mutateAsync({ id }), failed: 'Nie udało się usunąć lekcji.' });
+  };
+
+  return {
+    write,
+    done: () => mark('done', lessons.complete),
+    absent: () => mark('absent', lessons.noShow),
+    ask: () =>
+      change('ask', {
+        send: () => proposals.create.mutateAsync({ lessonId: id, openChoice: true }),
+        notice: () => ASKED,
+        failed: 'Nie udało się wysłać prośby.',
+      }),
+    undoMark: () => void undoMark(),
+    restore: () => revert('restore', RESTORED, 'Nie udało się przywrócić lekcji.'),
+    remove: () => void remove(),
+    cancel,
+    accept: () => decide('accept', proposals.accept.mutateAsync),
+    reject: () => decide('reject', proposals.reject.mutateAsync),
+    withdraw: () => decide('withdraw', proposals.withdraw.mutateAsync),
+    counter: () =>
+      decide(
+        'counter',
+        async ({ id: proposalId }) => drafts.term && proposals.counter.mutateAsync({ id: proposalId, ...drafts.term }),
+        () => (drafts.term ? null : CHOOSE_SLOT_TEXT),
+      ),
+    saveTopic: () =>
+      void run({
+        key: 'saveTopic',
+        send: () => lessons.updateTopic.mutateAsync({ id, req: { topic: drafts.topic?.trim() || null } }),
+        failed: (failure) => errorMessage(failure, 'Nie udało się zapisać tematu.'),
+        done: onTopicSaved,
+      }),
+    message: () =>
+      void run({
+        key: 'message',
+        send: () => conversations.open.mutateAsync(studentId ?? ''),
+        failed: (failure) => errorMessage(failure, 'Nie udało się otworzyć rozmowy.'),
+        done: (conversation) => {
+          onClose();
+          router.navigate(`/messages/${conversation.id}`);
+        },
+      }),
+  };
+}

@@ -1,0 +1,22 @@
+import { useStudentBrief } from '../../../learning/artifacts/queries';
+import { Section } from '../../../ui';
+import { LessonBriefCard } from '../../brief/LessonBriefCard';
+import { briefParts } from '../../brief/rules';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { useLessonBrief } from '../../../scheduling/topics/queries';
+import { AiText } from './AiText';
+
+type Props = { lesson: ScheduledLesson; studentName?: string };
+
+/** What to know before a student's lesson; nothing while there is nothing to know. */
+export function BeforeLesson({ lesson, studentName }: Props) {
+  const brief = useLessonBrief(lesson.id).data;
+  const aboutStudent = useStudentBrief(lesson.studentId).data;
+  if (!(brief && briefParts(brief)) && !aboutStudent) return null;
+  return (
+    <Section title="Przed lekcją" bare first>
+      <LessonBriefCard lessonId={lesson.id} nameOf={(id) => (id === lesson.studentId ? studentName : undefined)} />
+      {aboutStudent && <AiText artifact={aboutStudent} />}
+    </Section>
+  );
+}

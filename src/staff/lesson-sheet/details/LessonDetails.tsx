@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, Chip, Section, Text } from '../../../ui';
+import { space } from '../../../ui/theme';
+import { lessonSubject } from '../../brief/rules';
+import { TopicDecisions } from '../../brief/TopicDecisions';
+import { LessonHistoryList } from '../../../scheduling/history/LessonHistoryList';
+import { LessonChip } from '../../../scheduling/lessons/LessonChip';
+import { hasEnded } from '../../../scheduling/lessons/state';
+import { ProposalPanel } from '../actions/ProposalPanel';
+import { isAhead, isPlanned } from '../rules';
+import type { LessonSheetProps, LessonSheetState } from '../sheet';
+import { AfterLesson } from './AfterLesson';
+import { BeforeLesson } from './BeforeLesson';
+import { People } from './People';
+import { RoomButton } from './RoomButton';
+import { Topic } from './Topic';
+
+type Props = Pick<LessonSheetProps, 'studentName' | 'instructorName' | 'courseTitle' | 'topicInfo' | 'onClose'> & {
+  sheet: LessonSheetState;
+};
+
+/** What staff see of a lesson when they open it. */
+export function LessonDetails({ sheet, studentName, instructorName, courseTitle, topicInfo, onClose }: Props) {
+  const { lesson, now, can } = sheet;
+  const { status, awaiting, seriesId, pendingProposal, cancelNote } = lesson;
+  const isHeld = status === 'COMPLETED';
+  const isComing = isAhead(lesson, now);
+
+  return (
+    <View style={styles.blocks}>
+      <View style={styles.chips}>
+        <LessonChip lesson={lesson} now={now} />
+        {seriesId && <Chip label="lekcja z cyklu" tone="muted" />}
+      </View>
+      {can.join && <RoomButton lesson={lesson} onPress={sheet.write.clearProblem} onEntered={onClose} />}
+      {isPlanned(lesson) && pendingProposal && <ProposalPanel proposal={pendingProposal} sheet={sheet} />}
+      <People lesson={lesson} studentName={studentName} instructorName={instructorName} courseTitle={courseTitle} />
+      {status === 'CANCELLED' && cancelNote && (
+        <Section title="Notatka do odwołania" bare first>
+          <Text>{cancelNote}</Text>
+        </Section>
+      )}
+      {!awaiting && <Topic sheet={sheet} topicInfo={topicInfo} />}
+      {isComing && <BeforeLesson lesson={lesson} studentName={studentName} />}
+      {!awaiting && lessonSubject(lesson) && (isHeld || hasEnded(lesson, now)) && (
+        <Section title="Tematy po lekcji" bare first>
+          <TopicDecisions lesson={lesson} held />
+        </Section>
+      )}
+      {isComing && <TopicDecisions lesson={lesson} held={false} />}
+      {isHeld && <AfterLesson lessonId={lesson.id} />}
+      {!awaiting && (
+        <Section title="Historia" bare first>
+          {sheet.hasHistory ? (
+            <LessonHistoryList lessonId={lesson.id} />
+          ) : (
+            <Button label="Pokaż historię zmian" icon="clock" size="sm" onPress={sheet.showHistory} />
+          )}
+        </Section>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: space.lg },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+});

@@ -1,0 +1,29 @@
+import { View } from 'react-native';
+import { Button, ErrorText } from '../../../ui';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { useEnterRoom } from '../../../live/session/queries';
+
+type Props = { lesson: ScheduledLesson; onPress: () => void; onEntered: () => void };
+
+/** The way into the lesson's video room. The sheet stays until the call has opened, to say so if it can't. */
+export function RoomButton({ lesson, onPress, onEntered }: Props) {
+  const { enter, pending, error } = useEnterRoom();
+  const press = async () => {
+    onPress();
+    if (await enter(lesson)) onEntered();
+  };
+  return (
+    <View style={{ gap: 6 }}>
+      <Button
+        label="Otwórz pokój"
+        variant="primary"
+        size="lg"
+        icon="video"
+        block
+        loading={pending}
+        onPress={() => void press()}
+      />
+      <ErrorText>{error}</ErrorText>
+    </View>
+  );
+}

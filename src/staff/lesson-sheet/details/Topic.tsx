@@ -1,0 +1,66 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, Input, Section, Text } from '../../../ui';
+import { space } from '../../../ui/theme';
+import type { TopicInfo } from '../../../scheduling/topics/rules';
+import type { LessonSheetState } from '../sheet';
+
+type Props = { sheet: LessonSheetState; topicInfo?: TopicInfo };
+
+export function Topic({ sheet, topicInfo }: Props) {
+  const { lesson, drafts, edit, write, writes } = sheet;
+  const own = lesson.topic?.trim();
+
+  if (drafts.topic !== null) {
+    // Above the field, where the keyboard never covers them.
+    const buttons = (
+      <>
+        <Button label="Anuluj" variant="ghost" size="sm" onPress={() => edit({ topic: null })} />
+        <Button
+          label="Zapisz"
+          variant="primary"
+          size="sm"
+          loading={write.busy === 'saveTopic'}
+          disabled={write.busy !== null}
+          onPress={writes.saveTopic}
+        />
+      </>
+    );
+    return (
+      <Section title="Temat" bare first action={buttons}>
+        <Input
+          multiline
+          autoFocus
+          editable={write.busy === null}
+          placeholder="Temat lekcji"
+          aria-label="Temat lekcji"
+          value={drafts.topic}
+          onChangeText={(topic) => edit({ topic })}
+        />
+      </Section>
+    );
+  }
+
+  const source = !own && topicInfo && (topicInfo.forecast ? 'prognoza z programu' : 'z pokrycia programu');
+  return (
+    <Section title="Temat" bare first>
+      <View style={styles.row}>
+        <View style={styles.text}>
+          <Text tone={own || topicInfo ? 'text' : 'muted'}>
+            {own || topicInfo?.topic || lesson.topicDescription || 'Nie ustalono'}
+          </Text>
+          {source && (
+            <Text variant="caption" tone="muted">
+              {topicInfo.module ? `${source} · ${topicInfo.module}` : source}
+            </Text>
+          )}
+        </View>
+        <Button label="Zmień" size="sm" onPress={() => edit({ topic: lesson.topic ?? '' })} />
+      </View>
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  text: { flex: 1 },
+});

@@ -1,0 +1,123 @@
+// What staff may do with a lesson, and which buttons its sheet has for that.
+import { hasEnded, tileState } from '../../scheduling/lessons/state';
+import type { LessonCapabilities, ScheduledLesson } from '../../scheduling/lessons/types';
+import type { Term } from '../../scheduling/terms/types';
+
+export type LessonView = 'main' | 'more' | 'cancel';
+
+export const isPlanned = ({ awaiting, status }: ScheduledLesson) => !awaiting && status === 'PLANNED';
+const hasStarted = ({ startsAt }: ScheduledLesson, now: Date) => Date.parse(startsAt) <= now.getTime();
+
+/** A lesson of one student that is still to come to its end: what the teacher should know of it is of use. */
+export const isAhead = (lesson: ScheduledLesson, now: Date) =>
+  isPlanned(lesson) && !hasEnded(lesson, now) && Boolean(lesson.studentId);
+
+/** Of two copies of a lesson the fresher one. A request is no lesson yet and has only the one. */
+export const fresher = (item: ScheduledLesson, detail: ScheduledLesson | undefined) =>
+  detail && !item.awaiting && detail.version >= item.version ? detail : item;
+
+/** As the service says; where it doesn't, by the lesson's state and time. */
+export function capabilitiesOf(lesson: ScheduledLesson, now: Date): LessonCapabilities {
+  const planned = isPlanned(lesson);
+  const started = planned && hasStarted(lesson, now);
+  const can = lesson.can ?? {
+    mark: started && !lesson.groupId,
+    recordAttendance: started && Boolean(lesson.groupId),
+    move: planned,
+    cancel: planned,
+    revert: !lesson.awaiting && lesson.status !== 'PLANNED',
+    askStudent: planned && !started && Boolean(lesson.studentId) && !lesson.pendingProposal,
+    delete: false,
+    join: planned,
+  };
+  return { ...can, move: planned && can.move, cancel: planned && can.cancel, join: planned && can.join };
+}
+
+export type MoreAction = 'done' | 'absent' | 'attendance' | 'ask' | 'planNext' | 'cancelling' | 'remove';
+export type FooterAction =
+  | 'accept'
+  | 'reject'
+  | 'back'
+  | 'keep'
+  | 'cancel'
+  | 'more'
+  | 'attendance'
+  | 'done'
+  | 'absent'
+  | 'move'
+  | 'message'
+  | 'undoMark'
+  | 'restore';
+
+type Offer = { lesson: ScheduledLesson; can: LessonCapabilities; now: Date; canPlan: boolean };
+
+const awaitsOutcome = ({ lesson, now }: Offer) => tileState(lesson, now) === 'review';
+
+const some = <Action>(...offered: (Action | false)[]) => offered.filter((action): action is Action => Boolean(action));
+
+/** The rarer actions, from top to bottom; those that take the lesson away stand apart. */
+export function moreActions(offer: Offer): { usual: MoreAction[]; final: MoreAction[] } {
+  const { lesson, can, canPlan } = offer;
+  const marks = can.mark && !awaitsOutcome(offer);
+  const hasStudent = Boolean(lesson.studentId);
+  return {
+    usual: some<MoreAction>(
+      marks && 'done',
+      marks && 'absent',
+      can.recordAttendance && 'attendance',
+      can.askStudent && hasStudent && 'ask',
+      canPlan && hasStudent && 'planNext',
+    ),
+    final: some<MoreAction>(can.cancel && 'cancelling', can.delete && 'remove'),
+  };
+}
+
+/** The footer's buttons, from left to right. */
+export function footerActions(view: LessonView, offer: Offer): FooterAction[] {
+  const { lesson, can } = offer;
+  if (lesson.awaiting) return lesson.pendingProposal ? ['reject', 'accept'] : [];
+  if (view === 'more') return ['back'];
+  if (view === 'cancel') return ['keep', 'cancel'];
+  if (awaitsOutcome(offer) && can.mark) return ['absent', 'done'];
+  if (awaitsOutcome(offer) && can.recordAttendance) return ['more', 'attendance'];
+
+  const { usual, final } = moreActions(offer);
+  const revert = lesson.status === 'CANCELLED' ? 'restore' : 'undoMark';
+  return some<FooterAction>(
+    can.move && 'move',
+    can.revert && !isPlanned(lesson) && revert,
+    Boolean(lesson.studentId) && 'message',
+    usual.length + final.length > 0 && 'more',
+  );
+}
+
+export type CancelScope = 'one' | 'following' | 'series';
+
+/** What was typed and chosen in the sheet, and not sent yet. */
+export type Drafts = {
+  /** The new topic; null while it is only read. */
+  topic: string | null;
+  /** Another term in answer to a proposal; the picker shows while `isCountering`. */
+  term: Term | null;
+  isCountering: boolean;
+  cancelScope: CancelScope;
+  cancelNote: string;
+};
+
+export const NO_DRAFTS: Drafts = {
+  topic: null,
+  term: null,
+  isCountering: false,
+  cancelScope: 'one',
+  cancelNote: '',
+};
+
+/** A term chosen for a proposal that the student has withdrawn since can't be sent any more. */
+export const isUnsaved = (drafts: Drafts, view: LessonView, { topic, pendingProposal }: ScheduledLesson) =>
+  (drafts.topic !== null && drafts.topic.trim() !== (topic?.trim() ?? '')) ||
+  (Boolean(pendingProposal) && drafts.isCountering && drafts.term !== null) ||
+  (view === 'cancel' && drafts.cancelNote.trim() !== '');
+
+/** The rest of the series goes too. */
+export const stopsSeries = ({ seriesId }: ScheduledLesson, { cancelScope }: Drafts) =>
+  Boolean(seriesId) && cancelScope !== 'one';

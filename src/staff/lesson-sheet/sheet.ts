@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { useNow } from '../../platform/clock';
+import { addDays } from '../../ui/dates';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import type { TopicInfo } from '../../scheduling/topics/rules';
+import { useLessonWrites } from './actions/writes';
+import {
+  capabilitiesOf,
+  footerActions,
+  moreActions,
+  NO_DRAFTS,
+  type Drafts,
+  type FooterAction,
+  type LessonView,
+  type MoreAction,
+} from './rules';
+
+export type SheetHost = {
+  onClose: () => void;
+  onPlanNext?: (lesson: ScheduledLesson, start: Date) => void;
+};
+
+export type LessonSheetProps = SheetHost & {
+  /** The lesson to show; null closes the sheet. */
+  item: ScheduledLesson | null;
+  studentName?: string;
+  instructorName?: string;
+  courseTitle?: string;
+  /** What a lesson without a topic of its own is probably about. */
+  topicInfo?: TopicInfo;
+  /** The lesson was dropped at another time: only the move is asked about. */
+  dropStart?: Date;
+  nameOf?: (userId: string) => string | undefined;
+};
+
+type Host = SheetHost & { open: boolean };
+
+/** One lesson in its sheet: what shows, what was typed, and what each button does. */
+export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose, onPlanNext }: Host) {
+  const now = useNow();
+  const [view, setView] = useState<LessonView>('main');
+  const [over, setOver] = useState<'move' | 'attendance' | null>(null);
+  const [hasHistory, setHasHistory] = useState(false);
+  const [drafts, setDrafts] = useState(NO_DRAFTS);
+  const { write, ...writes } = useLessonWrites(lesson, {
+    isOpen,
+    drafts,
+    onClose,
+    onTopicSaved: () => edit({ topic: null }),
+  });
+
+  // What went wrong before is no longer about what is on screen.
+  const edit = (change: Partial<Drafts>) => {
+    setDrafts((before) => ({ ...before, ...change }));
+    write.clearProblem();
+  };
+  const show = (next: LessonView) => {
+    setView(next);
+    write.clearProblem();
+  };
+  const open = (sheet: 'move' | 'attendance') => {
+    setOver(sheet);
+    write.clearProblem();
+  };
+  const steps = {
+    more: () => show('more'),
+    back: () => show('main'),
+    cancelling: () => show('cancel'),
+    keep: () => show('main'),
+    move: () => open('move'),
+    attendance: () => open('attendance'),
+    planNext: () => onPlanNext?.(lesson, addDays(lesson.startsAt, 7)),
+  };
+  const press: Record<FooterAction | MoreAction, () => void> = { ...writes, ...steps };
+
+  const offer = { lesson, now, can: capabilitiesOf(lesson, now), canPlan: Boolean(onPlanNext) };
+  return {
+    ...offer,
+    view,
+    over,
+    returnTo: () => setOver(null),
+    hasHistory,
+    showHistory: () => setHasHistory(true),
+    drafts,
+    edit,
+    write,
+    writes,
+    footer: footerActions(view, offer),
+    more: moreActions(offer),
+    /** How the button of an action stands. Only what writes waits for a write to end. */
+    button: (action: FooterAction | MoreAction) => ({
+      onPress: press[action],
+      loading: write.busy === action,
+      disabled: write.busy !== null && (action === 'keep' || !(action in steps)),
+    }),
+  };
+}
+
+export type LessonSheetState = ReturnType<typeof useLessonSheet>;

@@ -1,0 +1,125 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, Chip, DateTimeField, Labeled, OptionRow, Segmented, Sheet, Text, useOpened } from '../../ui';
+import { fmtDayLong, fmtDayShort, fmtRange, fmtTime } from '../../ui/dates';
+import { space } from '../../ui/theme';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { useFreeTerms } from '../../scheduling/terms/free';
+import { FreeTerms } from '../../scheduling/terms/FreeTerms';
+import { TERM_HORIZON_DAYS } from '../../scheduling/terms/rules';
+import { WriteProblem } from '../../scheduling/writing/WriteProblem';
+import { useMoveLesson, type Moving } from './moving';
+
+type Props = {
+  lesson: ScheduledLesson;
+  /** The new start to begin with. */
+  initialStart?: Date;
+  open: boolean;
+  onClose: () => void;
+  /** Called after a success, before `onClose`. */
+  onMoved?: () => void;
+};
+
+/** Gives a planned lesson another term of the same length, or proposes one to its student. */
+export function MoveSheet(props: Props) {
+  const { opening } = useOpened(null, props.open ? props.lesson.id : null);
+  return <MoveForm key={opening} {...props} />;
+}
+
+const MODES = [
+  { id: 'now', label: 'Przenieś teraz' },
+  { id: 'proposal', label: 'Do akceptacji ucznia' },
+] as const;
+
+function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
+  const moving = useMoveLesson({
+    lesson,
+    initialStart,
+    open,
+    onMoved: () => {
+      onMoved?.();
+      onClose();
+    },
+  });
+  const { write, minutes, term, start, scope, isProposal, kind, choose } = moving;
+  const { startsAt, endsAt, seriesId, instructorId } = lesson;
+  const free = useFreeTerms({ instructorId, minutes, days: TERM_HORIZON_DAYS, replaced: startsAt }, open);
+  const isBusy = write.busy !== null;
+  const save = kind === 'PROPOSAL' ? 'Wyślij propozycję uczniowi' : 'Przenieś teraz';
+
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      wide="dialog"
+      title="Przełóż lekcję"
+      subtitle={`${fmtDayLong(startsAt)}, ${fmtRange(startsAt, endsAt)}`}
+      notice={<WriteProblem write={write} />}
+      footer={
+        <>
+          <Button label="Anuluj" variant="ghost" onPress={onClose} />
+          <Button
+            label={isBusy ? 'Zapisywanie…' : save}
+            variant="primary"
+            loading={isBusy}
+            disabled={write.clash !== null}
+            onPress={moving.save}
+          />
+        </>
+      }
+    >
+      <Labeled label="Nowy termin" hint={`Długość bez zmian: ${minutes} min · koniec ${fmtTime(term.endsAt)}`}>
+        <DateTimeField value={start} minimumDate={free.opened} onChange={(next) => choose({ start: next })} />
+      </Labeled>
+      <FreeTerms free={free} chosen={start} onChoose={(next) => choose({ start: new Date(next.startsAt) })} />
+      {seriesId && (
+        <Labeled label="Zakres">
+          <OptionRow
+            selected={scope === 'OCCURRENCE'}
+            title="Tylko tę lekcję"
+            meta="Reszta cyklu zostaje na swoich godzinach."
+            onPress={() => choose({ scope: 'OCCURRENCE' })}
+          />
+          <OptionRow
+            selected={scope === 'FOLLOWING'}
+            title="Tę i następne"
+            meta="Cykl od tej lekcji przenosi się na nowy dzień i godzinę. Zaliczone lekcje zostają."
+            onPress={() => choose({ scope: 'FOLLOWING' })}
+          />
+        </Labeled>
+      )}
+      {moving.canPropose && (
+        <Labeled
+          label="Tryb"
+          hint={isProposal ? 'Lekcja zostaje w obecnym terminie, dopóki uczeń nie zaakceptuje.' : undefined}
+        >
+          <Segmented
+            items={MODES}
+            value={isProposal ? 'proposal' : 'now'}
+            onChange={(mode) => choose({ isProposal: mode === 'proposal' })}
+            accessibilityLabel="Tryb"
+          />
+        </Labeled>
+      )}
+      <Comparison from={startsAt} term={term} />
+    </Sheet>
+  );
+}
+
+function Comparison({ from, term }: { from: string; term: Moving['term'] }) {
+  return (
+    <View style={styles.comparison}>
+      <Text variant="caption" tone="muted" style={styles.struck}>
+        {`${fmtDayShort(from)} ${fmtTime(from)}`}
+      </Text>
+      <Text variant="caption" tone="muted">
+        →
+      </Text>
+      <Chip label={`${fmtDayShort(term.startsAt)} ${fmtRange(term.startsAt, term.endsAt)}`} tone="lime" />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  comparison: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
+  struck: { textDecorationLine: 'line-through' },
+});

@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { usePeople } from '../../session/directory';
+import { deviceZone } from '../../ui/dates';
+import { requestErrorMessage } from '../../scheduling/writing/failures';
+import { useLessonActions } from '../../scheduling/lessons/queries';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { useGroups } from '../../scheduling/people/queries';
+import { groupLessonTarget, lessonParticipant } from '../../scheduling/people/rules';
+import { defaultLessonTeacher, lessonTeacherPool } from '../../scheduling/requests/teachers';
+import { useLessonSeriesActions } from '../../scheduling/series/queries';
+import { termAt } from '../../scheduling/terms/rules';
+import { useScheduleWrite } from '../../scheduling/writing/write';
+import { useCourseChoices } from './courses';
+import { draftOf, lessonAt, problemOf, seriesNotice, seriesRule, type LessonDraft, type LessonPreset } from './rules';
+
+export type NewLessonProps = {
+  open: boolean;
+  onClose: () => void;
+  /** The proposed start. */
+  start: Date;
+  preset?: LessonPreset;
+  /** Those that may be in the way. */
+  lessons: readonly ScheduledLesson[];
+};
+
+/** A lesson or a series being planned: what was chosen, what there is to choose from, and the write. */
+export function useNewLesson({ open, onClose, start, preset, lessons }: NewLessonProps) {
+  const [draft, setDraft] = useState(() => draftOf(start, preset));
+  const { run, ...write } = useScheduleWrite(open);
+  const { create: createLesson } = useLessonActions();
+  const { create: createSeries } = useLessonSeriesActions();
+
+  const { groups, isLoading: isLoadingGroups } = useGroups(open);
+  const { studentId, groupId, minutes, repeat } = draft;
+  const courses = useCourseChoices(studentId, open);
+  const [onlyCourse] = courses.activeIds;
+  if (onlyCourse && courses.activeIds.size === 1 && !draft.isCourseChosen && draft.courseId !== onlyCourse)
+    setDraft({ ...draft, courseId: onlyCourse });
+
+  const mode = groups.length > 0 ? draft.mode : 'student';
+  const group = mode === 'group' ? groupLessonTarget(groups, groupId) : null;
+  const courseId = group?.courseId ?? draft.courseId;
+  const ownTeacher = courses.teacherIn(courseId);
+  const teachers = lessonTeacherPool(courses.course(courseId)?.instructorIds, ownTeacher);
+  const teacherId = group?.instructorId ?? defaultLessonTeacher(teachers, draft.instructorId, ownTeacher);
+  const { name: nameOf } = usePeople([studentId, teacherId, ...teachers]);
+
+  const term = termAt(draft.start, minutes);
+  const participant = lessonParticipant(mode, studentId, groupId, groups);
+  const about = { courseId, instructorId: teacherId || undefined, ...participant };
+  const common = {
+    check: () => problemOf({ mode, participant, courseId, activeIds: courses.activeIds }),
+    failed: (failure: unknown) => requestErrorMessage(failure, 'Nie udało się zaplanować lekcji.'),
+    done: onClose,
+  };
+
+  const planLesson = () =>
+    run({
+      ...common,
+      send: (force) => createLesson.mutateAsync({ ...about, ...term, ...(force && { force }) }),
+      forcible: true,
+    });
+
+  const planSeries = () =>
+    run({
+      ...common,
+      send: () =>
+        createSeries.mutateAsync({
+          ...about,
+          rrule: seriesRule(draft),
+          dtStart: term.startsAt,
+          durationMinutes: minutes,
+          timezone: deviceZone(),
+        }),
+      notice: ({ warnings = [] }) => seriesNotice(warnings.length),
+    });
+
+  return {
+    draft,
+    edit: (change: Partial<LessonDraft>) => {
+      setDraft({ ...draft, ...change });
+      // Who saves over the lessons in the way has seen them for this very lesson.
+      write.dropClash();
+    },
+    mode,
+    groups,
+    isLoadingGroups,
+    group,
+    courses,
+    courseId,
+    teachers,
+    teacherId,
+    nameOf,
+    inTheWay: lessonAt(lessons, teacherId, term),
+    write,
+    save: () => void (repeat === 'once' ? planLesson() : planSeries()),
+  };
+}
+
+export type NewLesson = ReturnType<typeof useNewLesson>;
