@@ -1,18 +1,22 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import { appClient, call } from '../../api/client';
-import { ROOT } from '../../api/keys';
-import { openConversation } from './api';
+import { useQuery } from '@tanstack/react-query';
+import { counterpartsKey, detailKey, listKey, unreadKey } from '../keys';
+import { getConversation, getUnreadMessagesCount, listConversations, listCounterparts } from './api';
 
-export const useUnreadMessages = (enabled = true) =>
+const POLL_MS = 30_000;
+
+/** A poll of 0 leaves it at the first fetch. */
+export const useConversations = (enabled = true, pollMs = POLL_MS) =>
+  useQuery({ queryKey: listKey, queryFn: listConversations, refetchInterval: pollMs, enabled });
+
+export const useConversation = (conversationId: string) =>
   useQuery({
-    queryKey: [ROOT.conversations, 'unread'],
-    queryFn: () => call<{ count: number }>(appClient().GET('/conversations/unread-count')),
-    refetchInterval: 30_000,
-    enabled,
+    queryKey: detailKey(conversationId),
+    queryFn: () => getConversation(conversationId),
+    enabled: conversationId !== '',
   });
 
-export function useMessagingActions() {
-  const client = useQueryClient();
-  const refresh = () => void client.invalidateQueries({ queryKey: [ROOT.conversations] });
-  return { open: useMutation({ mutationFn: openConversation, onSuccess: refresh }) };
-}
+export const useUnreadMessages = (enabled = true) =>
+  useQuery({ queryKey: unreadKey, queryFn: getUnreadMessagesCount, refetchInterval: POLL_MS, enabled });
+
+export const useCounterparts = (enabled = true) =>
+  useQuery({ queryKey: counterpartsKey, queryFn: listCounterparts, staleTime: 60_000, enabled });

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useRef } from 'react';
 import { errorMessage } from '../../../api/error-text';
-import { useMessagingActions } from '../../../messaging/conversations/queries';
+import { useMessagingActions } from '../../../messaging/actions';
 import { confirm } from '../../../platform/dialogs';
 import { decisionErrorMessage } from '../../../scheduling/decisions/texts';
 import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../../scheduling/writing/failures';

@@ -1,0 +1,80 @@
+// All that a person changes in conversations, but for sending: that is the outbox's.
+import { useMutation, useQueryClient } from '@tanstack/react-query';
+import { useKeyedMutation } from '../api/mutation';
+import { putConversation, putMuted, putPins, refreshConversation } from './cache';
+import { addMembers, createChannel, removeMember } from './channels/api';
+import type { ConversationMember } from './channels/types';
+import { markConversationRead, openConversation, setConversationMuted, updateConversation } from './conversations/api';
+import { CONVERSATIONS_KEY, membersKey, pinsKey } from './keys';
+import type { Message } from './messages/types';
+import { pinMessage, reorderPins, unpinMessage } from './pins/api';
+import { applyPinOrder } from './pins/rules';
+
+type In<Fields = unknown> = { conversationId: string } & Fields;
+
+/**
+ * Each action is a mutation of its own. The functions in it, such as `open.mutate`, stay the same for as long as the
+ * screen is there, so an effect may call them.
+ */
+export function useMessagingActions() {
+  const client = useQueryClient();
+  const refreshAll = () => void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY });
+  const keepPins = (pins: Message[], { conversationId }: In) => putPins(client, conversationId, pins);
+
+  return {
+    /** Takes the id of the other person. */
+    open: useMutation({ mutationFn: (userId: string) => openConversation(userId), onSuccess: refreshAll }),
+    markRead: useMutation({ mutationFn: (id: string) => markConversationRead(id), onSuccess: refreshAll }),
+    createChannel: useKeyedMutation(createChannel, refreshAll),
+    rename: useMutation({
+      mutationFn: ({ conversationId, title }: In<{ title: string }>) => updateConversation(conversationId, { title }),
+      onSuccess: (conversation) => putConversation(client, conversation),
+    }),
+    archive: useMutation({
+      mutationFn: ({ conversationId, archived }: In<{ archived: boolean }>) =>
+        updateConversation(conversationId, { archived }),
+      onSuccess: (conversation) => putConversation(client, conversation),
+    }),
+    mute: useMutation({
+      mutationFn: ({ conversationId, muted }: In<{ muted: boolean }>) => setConversationMuted(conversationId, muted),
+      onMutate: ({ conversationId, muted }) => putMuted(client, conversationId, muted),
+      onError: (_, { conversationId, muted }) => putMuted(client, conversationId, !muted),
+    }),
+    addMembers: useMutation({
+      mutationFn: ({ conversationId, userIds }: In<{ userIds: string[] }>) => addMembers(conversationId, userIds),
+      onSuccess: (members, { conversationId }) => {
+        client.setQueryData(membersKey(conversationId), members);
+        refreshConversation(client, conversationId);
+      },
+    }),
+    removeMember: useMutation({
+      mutationFn: ({ conversationId, userId }: In<{ userId: string }>) => removeMember(conversationId, userId),
+      onSuccess: (_, { conversationId, userId }) => {
+        client.setQueryData<ConversationMember[]>(membersKey(conversationId), (members) =>
+          members?.filter((one) => one.userId !== userId),
+        );
+        refreshConversation(client, conversationId);
+      },
+    }),
+    pin: useMutation({
+      mutationFn: ({ conversationId, messageId }: In<{ messageId: string }>) => pinMessage(conversationId, messageId),
+      onSuccess: keepPins,
+    }),
+    unpin: useMutation({
+      mutationFn: ({ conversationId, messageId }: In<{ messageId: string }>) => unpinMessage(conversationId, messageId),
+      onSuccess: keepPins,
+    }),
+    reorderPins: useMutation({
+      mutationFn: ({ conversationId, messageIds }: In<{ messageIds: string[] }>) =>
+        reorderPins(conversationId, messageIds),
+      onMutate({ conversationId, messageIds }) {
+        const before = client.getQueryData<Message[]>(pinsKey(conversationId));
+        if (before) client.setQueryData(pinsKey(conversationId), applyPinOrder(before, messageIds));
+        return before;
+      },
+      onSuccess: keepPins,
+      onError: (_, { conversationId }, before) => before && client.setQueryData(pinsKey(conversationId), before),
+    }),
+    refreshPins: (conversationId: string) => void client.invalidateQueries({ queryKey: pinsKey(conversationId) }),
+  };
+}

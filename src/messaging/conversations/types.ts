@@ -1,0 +1,47 @@
+export type ConversationType =
+  /** One teacher and one student. */
+  | 'DIRECT'
+  /** A channel in which every member writes. */
+  | 'GROUP'
+  /** A channel in which only its senders write. */
+  | 'BROADCAST'
+  /** The school's own, which nobody answers. */
+  | 'ANNOUNCEMENTS';
+
+export type Audience = 'STUDENTS' | 'STAFF';
+
+export type MembershipRule = 'COURSE' | 'MANUAL' | 'MY_STUDENTS' | 'ALL_STUDENTS' | 'ALL_STAFF';
+
+export type ConversationParticipant = { userId: string; displayName: string | null; role: string };
+
+export type Conversation = {
+  id: string;
+  /** DIRECT when absent. */
+  type?: ConversationType;
+  /** Direct conversations have none. */
+  title?: string | null;
+  participants?: ConversationParticipant[];
+  /** The two people of a direct conversation. */
+  instructorId?: string | null;
+  studentId?: string | null;
+  memberCount?: number | null;
+  /** Whom a channel is for. */
+  audience?: Audience;
+  myRole?: 'SENDER' | 'MEMBER';
+  /** MANUAL when absent. */
+  membershipRule?: MembershipRule;
+  archivedAt?: string | null;
+  muted?: boolean;
+  unreadCount: number;
+  lastMessageAt?: string | null;
+  lastMessagePreview?: string | null;
+  lastMessageSenderId?: string | null;
+  createdAt: string;
+  pinnedCount?: number;
+  /** Absent means yes. */
+  canPost?: boolean;
+  createdBy?: string;
+};
+
+/** Someone with whom a direct conversation can be opened. */
+export type Counterpart = { userId: string };

@@ -1,0 +1,42 @@
+import { appClient, call, idem, type Page } from '../../api/client';
+import type { Message, MessagePage, MessageReads } from './types';
+
+export type MessageReply = Omit<Message, 'sessionId'> & { lessonId?: string | null };
+type ReadsReply = { recipientCount: number; readCount: number } & Partial<Pick<MessageReads, 'readers' | 'unread'>>;
+
+export const MESSAGE_PAGE_SIZE = 50;
+
+const MESSAGES = '/conversations/{conversationId}/messages';
+
+export const toMessage = (reply: MessageReply): Message => ({ ...reply, sessionId: reply.lessonId ?? null });
+
+const byTime = (a: Message, b: Message) => Number(a.sentAt > b.sentAt) - Number(a.sentAt < b.sentAt);
+
+export async function listMessagePage(conversationId: string, cursor?: string | null): Promise<MessagePage> {
+  const { items, nextCursor = null } = await call<Page<MessageReply>>(
+    appClient().GET(MESSAGES, { params: { path: { conversationId }, query: { limit: MESSAGE_PAGE_SIZE, cursor } } }),
+  );
+  return { items: items.map(toMessage).sort(byTime), nextCursor };
+}
+
+export type NewMessage = { body: string; sessionId?: string | null; attachmentIds: string[] };
+
+/** Sent again under the same key, a message is stored once. */
+export async function sendMessageWithAttachments(
+  conversationId: string,
+  { body, sessionId, attachmentIds }: NewMessage,
+  messageKey?: string,
+): Promise<Message> {
+  const sent = appClient().POST(MESSAGES, {
+    params: { path: { conversationId }, header: idem(messageKey) },
+    body: { body, ...(sessionId && { lessonId: sessionId }), ...(attachmentIds.length > 0 && { attachmentIds }) },
+  });
+  return toMessage(await call<MessageReply>(sent));
+}
+
+export async function getMessageReads(conversationId: string, messageId: string): Promise<MessageReads> {
+  const path = { conversationId, messageId };
+  const reply = await call<ReadsReply>(appClient().GET(`${MESSAGES}/{messageId}/reads`, { params: { path } }));
+  const { recipientCount: total, readCount: read, readers = [], unread = [] } = reply;
+  return { total, read, readers, unread };
+}
