@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { ApiError } from '../api/problems';
+import { messagingErrorMessage, problemCode } from './errors';
+
+const refusal = (body: object | null, status = 409) => new ApiError('Server says no', status, body);
+
+test.each([
+  [
+    'its detail, whatever the code says',
+    { detail: 'pin_limit_reached', code: 'message_not_found' },
+    'pin_limit_reached',
+  ],
+  ['its code, beside a sentence', { detail: 'Too long.', code: 'message_body_too_long' }, 'message_body_too_long'],
+  ['nothing of one letter', { detail: 'x', code: 'y' }, null],
+  ['no body', null, null],
+])('a refusal is named by %s', (_, body, code) => expect(problemCode(refusal(body))).toBe(code));
+
+test.each<[unknown, string]>([
+  [refusal({ code: 'message_not_found' }, 404), 'Wiadomość już nie istnieje.'],
+  [refusal({ code: 'blank' }, 404), 'Rozmowa nie istnieje albo nie masz do niej dostępu.'],
+  [refusal({ code: 'blank' }, 429), 'Za dużo prób w krótkim czasie. Spróbuj za chwilę.'],
+  [refusal({ code: 'constructor' }, 403), 'zapas'],
+  [refusal(null, 500), 'zapas'],
+  [refusal({ code: 'network' }, 0), 'zapas'],
+  [new TypeError('Network request failed'), 'Brak połączenia. Spróbuj ponownie.'],
+  [new Error('whatever'), 'zapas'],
+])('%s reads "%s"', (failure, text) => expect(messagingErrorMessage(failure, 'zapas')).toBe(text));
