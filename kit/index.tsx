@@ -9,6 +9,7 @@ const WIDTHS = [390, 700, 1100];
 export default function BothThemes() {
   const { c } = useTheme();
   const [width, setWidth] = useState(390);
+  const [lessons, setLessons] = useState(false);
   return (
     <View style={{ flex: 1, gap: space.md, padding: space.md, backgroundColor: c.bg }}>
       <View style={{ flexDirection: 'row', gap: space.sm }}>
@@ -21,6 +22,7 @@ export default function BothThemes() {
             onPress={() => setWidth(choice)}
           />
         ))}
+        <Button size="sm" label={lessons ? 'Kit' : 'Lessons'} onPress={() => setLessons(!lessons)} />
       </View>
       <div style={{ flex: 1, display: 'flex', gap: space.md, overflowX: 'auto' }}>
         {['dark', 'light'].map((scheme) => (
@@ -29,7 +31,7 @@ export default function BothThemes() {
           <iframe
             key={scheme}
             title={scheme}
-            src="/parts"
+            src={lessons ? '/parts?only=lessons' : '/parts'}
             style={{ flexShrink: 0, width, border: `1px solid ${c.line}`, colorScheme: scheme }}
           />
         ))}

@@ -6,6 +6,7 @@ import AiLabels from './sections/ai-labels';
 import Banners from './sections/banners';
 import Buttons from './sections/buttons';
 import Cards from './sections/cards';
+import Code from './sections/code';
 import Colors from './sections/colors';
 import Forms from './sections/forms';
 import Icons from './sections/icons';
@@ -20,7 +21,7 @@ import Sheets from './sections/sheets';
 import States from './sections/states';
 import Texts from './sections/texts';
 
-const SECTIONS = {
+const KIT = {
   texts: Texts,
   icons: Icons,
   buttons: Buttons,
@@ -40,12 +41,20 @@ const SECTIONS = {
   colors: Colors,
 };
 
-/** All sections, or one: /parts?only=buttons. */
+/** What lessons are made of. */
+const LESSONS = {
+  code: Code,
+};
+
+const ALL = { ...KIT, ...LESSONS };
+
+/** The kit, or one section: /parts?only=buttons. All of a lesson's parts are one too: /parts?only=lessons. */
 export default function Parts() {
   const { c } = useTheme();
   const { gutter } = useWindowClass();
   const { only } = useLocalSearchParams<{ only?: string }>();
-  const shown = Object.entries(SECTIONS).filter(([name]) => !only || name === only);
+  const sections = only === 'lessons' ? LESSONS : only ? ALL : KIT;
+  const shown = Object.entries(sections).filter(([name]) => sections !== ALL || name === only);
   return (
     <ScrollView role="main" style={{ backgroundColor: c.bg }} contentContainerStyle={{ padding: gutter, gap: 40 }}>
       {shown.map(([name, Section]) => (

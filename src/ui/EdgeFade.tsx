@@ -3,17 +3,24 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { useGradientId } from './gradient-id';
 import { useTheme } from './theme';
 
-/** Shows that what is clipped goes on beyond this edge of a surface. */
-export function EdgeFade({ edge }: { edge: 'right' | 'bottom' }) {
+type EdgeFadeProps = {
+  edge: 'right' | 'bottom';
+  /** The ground that it lies on: a surface, unless said otherwise. */
+  color?: string;
+};
+
+/** Shows that what is clipped goes on beyond this edge. */
+export function EdgeFade({ edge, color }: EdgeFadeProps) {
   const { c } = useTheme();
+  const ground = color ?? c.surface;
   const id = useGradientId('fade');
   return (
     <View style={[styles.fade, edge === 'right' ? styles.right : styles.bottom]}>
       <Svg width="100%" height="100%" aria-hidden>
         <Defs>
           <LinearGradient id={id} x1="0" y1="0" x2={edge === 'right' ? 1 : 0} y2={edge === 'right' ? 0 : 1}>
-            <Stop offset="0" stopColor={c.surface} stopOpacity={0} />
-            <Stop offset="1" stopColor={c.surface} stopOpacity={1} />
+            <Stop offset="0" stopColor={ground} stopOpacity={0} />
+            <Stop offset="1" stopColor={ground} stopOpacity={1} />
           </LinearGradient>
         </Defs>
         <Rect width="100%" height="100%" fill={`url(#${id})`} />

@@ -1,0 +1,52 @@
+import { ScrollView, StyleSheet, View, type TextStyle } from 'react-native';
+import { EdgeFade, MONO, Text } from '../../ui';
+import { radius, useTheme, type ColorKey } from '../../ui/theme';
+import { useEndFade } from '../overflow';
+import { highlightCode, type HighlightKind } from './highlight';
+
+const COLORS: Record<HighlightKind, ColorKey> = {
+  plain: 'text',
+  kw: 'infoFg',
+  str: 'okFg',
+  num: 'warnFg',
+  com: 'muted3',
+};
+
+type CodeBlockProps = {
+  code: string;
+  size?: number;
+  /** For a block on a ground that is itself filled. */
+  surface?: boolean;
+};
+
+/** Code as in a printed book: lines keep their length and scroll sideways. */
+export function CodeBlock({ code, size = 13.5, surface = false }: CodeBlockProps) {
+  const { c } = useTheme();
+  const { hasMore, onLayout, scroller } = useEndFade();
+  const bg = surface ? c.surface : c.fill;
+  const face: TextStyle = { fontFamily: MONO, fontSize: size, lineHeight: Math.round(1.55 * size) };
+  return (
+    <View onLayout={onLayout} style={[styles.frame, { backgroundColor: bg, borderColor: c.line }]}>
+      <ScrollView {...scroller} role="group" aria-label="Kod" contentContainerStyle={styles.content}>
+        <Text style={face}>
+          {highlightCode(code).map(({ kind, text }, index) => (
+            <Text
+              key={index}
+              tone="inherit"
+              style={[face, { color: c[COLORS[kind]] }, kind === 'com' && styles.comment]}
+            >
+              {text}
+            </Text>
+          ))}
+        </Text>
+      </ScrollView>
+      {hasMore && <EdgeFade edge="right" color={bg} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { borderWidth: 1, borderRadius: radius.panel, overflow: 'hidden' },
+  content: { paddingHorizontal: 14, paddingVertical: 12 },
+  comment: { fontStyle: 'italic' },
+});
