@@ -1,62 +1,7 @@
-import type { Page } from '@playwright/test';
 import { at, idOf } from '../school/base/index.ts';
 import { user } from '../school/people.ts';
-import { expect, fieldsOf, test } from './fixtures.ts';
-
-const idOfLesson = (name: string) => idOf(`lesson/${name}`);
-
-async function openLesson(page: Page, name: string) {
-  await page.goto(`/lessons/${idOfLesson(name)}`);
-  const sheet = page.getByRole('dialog').last();
-  await expect(sheet.getByRole('heading').first()).toBeVisible();
-  return sheet;
-}
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
-async function chooseTerm(page: Page, time: string) {
-  const { day, clock } = fieldsOf(time);
-  await page.getByLabel(/^Dzień:/).fill(day);
-  await page.getByLabel(/^Godzina:/).fill(clock);
-}
-
-test('a lesson moves over another one only when the teacher insists', async ({ page, school, signIn }) => {
-  await signIn('kacper');
-  await openLesson(page, 'tomorrow');
-  await press(page, 'Przełóż');
-  await chooseTerm(page, at(2, '17:00'));
-  await press(page, 'Przenieś teraz');
-
-  const clash = page.getByRole('alert');
-  await expect(clash).toContainText('Ten termin koliduje z lekcją:');
-  await expect(clash).toContainText('Zofia Lipka');
-  await expect(page.getByRole('button', { name: 'Przenieś teraz', exact: true })).toBeDisabled();
-  await press(page, 'Zapisz mimo to');
-  await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
-
-  const [refused, forced, ...more] = await school.control.requests(`/lessons/${idOfLesson('tomorrow')}/move`);
-  const term = { startsAt: at(2, '17:00'), endsAt: at(2, '18:00'), scope: 'OCCURRENCE' };
-  expect(refused?.body).toEqual({ ...term, force: false });
-  expect(forced?.body).toEqual({ ...term, force: true });
-  expect(refused?.headers['idempotency-key']).not.toBe(forced?.headers['idempotency-key']);
-  expect(more).toHaveLength(0);
-});
-
-test('a move whose reply is lost is stored once', async ({ page, school, signIn }) => {
-  await signIn('kacper');
-  await openLesson(page, 'tomorrow');
-  await press(page, 'Przełóż');
-  await chooseTerm(page, at(3, '11:00'));
-  const path = `/lessons/${idOfLesson('tomorrow')}/move`;
-  school.control.fail({ path, cut: 'after' });
-  await press(page, 'Przenieś teraz');
-  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
-  await press(page, 'Przenieś teraz');
-  await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();
-  const keys = (await school.control.requests(path)).map(({ headers }) => headers['idempotency-key']);
-  expect(keys).toEqual([keys[0], keys[0]]);
-});
+import { expect, test } from './fixtures.ts';
+import { idOfLesson, openLesson, press } from './lessons.ts';
 
 test('a mark can be taken back', async ({ page, school, signIn }) => {
   await signIn('kacper');

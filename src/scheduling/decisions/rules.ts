@@ -2,7 +2,7 @@
 import { canCounter } from '../proposals/rules';
 import type { InboxItem, ViewerSide } from '../proposals/types';
 import type { Term } from '../terms/types';
-import { CHOOSE_SLOT_TEXT } from '../writing/failures';
+import { CHOOSE_SLOT_TEXT, PAST_TERM_TEXT } from '../writing/failures';
 
 export type RowAction = 'withdraw' | 'reject' | 'pick' | 'counter' | 'accept';
 
@@ -87,7 +87,7 @@ export const currentTermLabel = (item: InboxItem, format: (at: string) => string
 export function counterProblem(item: InboxItem, chosen: Term | null, now: Date): string | null {
   if (!chosen) return CHOOSE_SLOT_TEXT;
   const start = Date.parse(chosen.startsAt);
-  if (start <= now.getTime()) return 'Ten termin już minął. Wybierz późniejszy.';
+  if (start <= now.getTime()) return PAST_TERM_TEXT;
   if (start !== Date.parse(item.startsAt)) return null;
   return isUnansweredChoice(item)
     ? 'To obecny termin lekcji. Wybierz inny.'

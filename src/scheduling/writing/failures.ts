@@ -3,6 +3,7 @@ import { NETWORK_TEXT, SESSION_EXPIRED_MESSAGE } from '../../api/error-text';
 import { ApiError } from '../../api/problems';
 
 export const CHOOSE_SLOT_TEXT = 'Wybierz termin.';
+export const PAST_TERM_TEXT = 'Ten termin już minął. Wybierz późniejszy.';
 
 const TYPE_PREFIX = 'urn:pelvan:error:';
 

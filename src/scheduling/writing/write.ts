@@ -7,8 +7,8 @@ import { timeConflictsOf, type TimeConflict } from './conflicts';
 type ScheduleWrite<T> = Omit<Write<T>, 'send' | 'failed' | 'done'> & {
   /** `force` saves although the teacher has another lesson then. */
   send: (force: boolean) => Promise<T>;
-  /** A taken term gives `clash` in place of the error line. */
-  forcible?: boolean;
+  /** A taken term gives `clash` in place of the error line; "always" does so also when the forced write meets one. */
+  forcible?: boolean | 'always';
   failed: (failure: unknown) => string;
   /** What the toast says after a success. */
   notice?: (result: T) => NoticeInput | null | undefined;
@@ -53,7 +53,8 @@ export function useScheduleWrite(isOpen = true) {
         }
         // It may be stored: sent again with force it is the same write, without force it would clash with itself.
         if (force && !isRefusal(failure)) return write.failed(failure);
-        const conflicts = write.forcible && !force ? timeConflictsOf(failure) : null;
+        const asks = force ? write.forcible === 'always' : write.forcible;
+        const conflicts = asks ? timeConflictsOf(failure) : null;
         setClash(conflicts && { conflicts, saveAnyway: () => run(write, true) });
         return conflicts ? null : write.failed(failure);
       },

@@ -61,16 +61,16 @@ function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
             label={isBusy ? 'Zapisywanie…' : save}
             variant="primary"
             loading={isBusy}
-            disabled={write.clash !== null}
+            disabled={!moving.canSave || write.clash !== null}
             onPress={moving.save}
           />
         </>
       }
     >
       <Labeled label="Nowy termin" hint={`Długość bez zmian: ${minutes} min · koniec ${fmtTime(term.endsAt)}`}>
-        <DateTimeField value={start} minimumDate={free.opened} onChange={(next) => choose({ start: next })} />
+        <DateTimeField value={start} minimumDate={free.opened} onChange={(next) => choose({ chosen: next })} />
       </Labeled>
-      <FreeTerms free={free} chosen={start} onChoose={(next) => choose({ start: new Date(next.startsAt) })} />
+      <FreeTerms free={free} chosen={start} onChoose={(next) => choose({ chosen: new Date(next.startsAt) })} />
       {seriesId && (
         <Labeled label="Zakres">
           <OptionRow

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { requestErrorMessage } from '../../scheduling/writing/failures';
+import { PAST_TERM_TEXT, requestErrorMessage } from '../../scheduling/writing/failures';
 import type { MoveScope } from '../../scheduling/lessons/api';
 import { useLessonActions } from '../../scheduling/lessons/queries';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
@@ -15,24 +15,30 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
   const { move } = useLessonActions();
   const { create } = useTermProposalActions();
   const { run, ...write } = useScheduleWrite(open);
-  const [minutes] = useState(() => minutesFor(lesson));
   const [choice, setChoice] = useState({
-    start: initialStart ?? new Date(lesson.startsAt),
+    chosen: initialStart ?? null,
     scope: 'OCCURRENCE' as MoveScope,
     isProposal: false,
   });
-  const { start, scope, isProposal } = choice;
+  const { chosen, scope, isProposal } = choice;
+  const { id, startsAt } = lesson;
+  const minutes = minutesFor(lesson);
+  // Until a term was chosen this is the lesson's own, wherever somebody else moves it meanwhile.
+  const start = chosen ?? new Date(startsAt);
   const term = termAt(start, minutes);
-  const { id } = lesson;
   const hasStudent = Boolean(lesson.studentId);
   const kind = moveKind(isProposal, scope, hasStudent);
 
   return {
     write,
     minutes,
+    start,
     term,
-    ...choice,
+    scope,
+    isProposal,
     kind,
+    // After a lost reply the lesson may stand there already, and the same write learns of it.
+    canSave: start.getTime() !== Date.parse(startsAt) || write.error !== null,
     canPropose: hasStudent && scope === 'OCCURRENCE',
     choose: (change: Partial<typeof choice>) => {
       setChoice({ ...choice, ...change });
@@ -40,6 +46,7 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
     },
     save: () =>
       void run<unknown>({
+        check: () => (start.getTime() > Date.now() ? null : PAST_TERM_TEXT),
         send: (force) =>
           kind === 'PROPOSAL'
             ? create.mutateAsync({ lessonId: id, ...term })

@@ -45,10 +45,11 @@ const choice = proposal({
 });
 const series = proposal({ id: 'series', rrule: 'FREQ=WEEKLY;COUNT=8', dtStart: at(3, 15), durationMinutes: 45 });
 
-const taken = new ApiError('x', 409, {
-  code: 'time_conflict',
-  conflicts: [{ studentName: 'Ola Lis', startsAt: at(2, 16), endsAt: at(2, 17) }],
-});
+const takenBy = (studentName: string) =>
+  new ApiError('x', 409, {
+    code: 'time_conflict',
+    conflicts: [{ studentName, startsAt: at(2, 16), endsAt: at(2, 17) }],
+  });
 
 const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
 const person = userEvent.setup();
@@ -98,12 +99,15 @@ test('what waits for the viewer comes first, the newest above', async () => {
 test('a taken term names the lesson in the way, and staff may accept it all the same', async () => {
   vi.mocked(listTermProposalsPage).mockResolvedValue(pageOf(request));
   vi.mocked(acceptTermProposal)
-    .mockRejectedValueOnce(taken)
+    .mockRejectedValueOnce(takenBy('Ola Lis'))
+    .mockRejectedValueOnce(takenBy('Jan Bez'))
     .mockResolvedValue({ ...request, status: 'ACCEPTED', canAnswer: false });
   show();
   await screen.findByText('Osoba hania');
   await press('Zaakceptuj');
   await screen.findByText('Ola Lis · wt 2 mar, 16:00–17:00');
+  await press('Zapisz mimo to');
+  await screen.findByText('Jan Bez · wt 2 mar, 16:00–17:00');
 
   // The answer shows before the list has been fetched again.
   vi.mocked(listTermProposalsPage).mockReturnValue(new Promise(() => {}));
@@ -113,13 +117,14 @@ test('a taken term names the lesson in the way, and staff may accept it all the 
   expect(vi.mocked(acceptTermProposal).mock.calls.map(([id, force]) => [id, force])).toEqual([
     ['request', false],
     ['request', true],
+    ['request', true],
   ]);
 });
 
 test('a student learns only that the term is taken', async () => {
   Object.assign(viewer, { uid: 'zofia', isStaff: false });
   vi.mocked(listTermProposalsPage).mockResolvedValue(pageOf(move));
-  vi.mocked(acceptTermProposal).mockRejectedValue(taken);
+  vi.mocked(acceptTermProposal).mockRejectedValue(takenBy('Ola Lis'));
   show();
   await screen.findByText('Osoba kacper');
   await press('Zaakceptuj');

@@ -36,7 +36,7 @@ export function useDeciding(side: ViewerSide) {
           setNotice(null);
           return send(force);
         },
-        forcible: kind === 'confirm',
+        forcible: kind === 'confirm' && 'always',
         failed: (failure) => decisionErrorMessage(failure, kind),
         done: () => {
           // A term chosen for another proposal stays.
