@@ -33,6 +33,34 @@ test('a person signs in, stays signed in after a reload, and signs out', async (
   await expect(signInButton(page)).toBeVisible();
 });
 
+for (const [name, waitMs, writes] of [
+  ['is finished before they are gone', 1000, 2],
+  ['does not go on as the next person’s', 5000, 1],
+] as const)
+  test(`a slow save of somebody who signs out ${name}`, async ({ page, school, signIn }) => {
+    const sent = async () =>
+      (await school.control.requests())
+        .filter(({ method, path }) => method !== 'GET' && path.startsWith('/availability-templates'))
+        .map(({ headers }) => headers.authorization);
+    await signIn('kacper');
+    await page.goto('/lessons?availability=1');
+    await page.getByRole('radio', { name: 'Dyżury', exact: true }).click();
+    await page.getByLabel('Od: 13:00').fill('14:00');
+    school.control.fail({ path: '/availability-templates/*', method: 'DELETE', waitMs });
+    school.control.fail({ path: '/availability-templates', method: 'POST', waitMs });
+    await page.getByRole('button', { name: 'Zapisz dyżury' }).click();
+    await page.getByRole('button', { name: 'Zamknij' }).click();
+    await signOut(page);
+
+    await chooseAccount(page, 'jadwiga');
+    await page.getByRole('tab', { name: /Ty/ }).click();
+    await expect(page.getByText('Jadwiga').first()).toBeVisible();
+    await page.waitForTimeout(waitMs);
+    const [first, ...others] = await sent();
+    expect([first, ...others]).toEqual(Array.from({ length: writes }, () => first));
+    await expect(page.getByRole('alert')).toHaveCount(0);
+  });
+
 test('a failed code exchange says so, and the button works again', async ({ page, school }) => {
   school.control.fail({ path: TOKEN, status: 500 });
   await page.goto('/');

@@ -12,6 +12,7 @@ import {
   type Send,
 } from './http';
 import { ApiError, isApiProblem, messageOf, type ProblemDetails } from './problems';
+import { currentStay, inStay } from './stay';
 import { withTimeLimit } from './time-limit';
 import { traced } from './trace';
 
@@ -81,26 +82,34 @@ const tracedFetch: Send = (url, request) => {
 
 export const createAppClient = (options: HttpClientOptions) => createHttpClient(options);
 
-const clientFor = (baseUrl: string, getTenant: () => string | null) =>
+const clientFor = (baseUrl: string, getTenant: () => string | null, send: Send) =>
   createAppClient({
     baseUrl,
     clientId: `mobile/${appVersion ?? '0.0.0'}`,
     getToken: () => provider.token(),
     getTenant,
-    fetch: tracedFetch,
+    fetch: send,
   });
 
-let slot: { baseUrl: string; client: HttpClient } | undefined;
+let slot: { baseUrl: string; stay: AbortSignal; client: HttpClient } | undefined;
 
-/** The REST client of the selected school. Always hand its calls to `call`. */
+/** The REST client of the selected school, for as long as the person is there. Always hand its calls to `call`. */
 export function appClient(): HttpClient {
   const baseUrl = restBase();
-  if (slot?.baseUrl !== baseUrl) slot = { baseUrl, client: clientFor(baseUrl, () => provider.tenantSub()) };
+  const stay = currentStay();
+  if (slot?.baseUrl !== baseUrl || slot.stay !== stay) {
+    const send: Send = (url, request) =>
+      inStay(stay, (signal) => tracedFetch(url, { ...request, signal }), request.signal);
+    slot = { baseUrl, stay, client: clientFor(baseUrl, () => provider.tenantSub(), send) };
+  }
   return slot.client;
 }
 
-/** A client that speaks to one named school, whichever is selected; null sends no school at all. */
-export const tenantClient = (sub: string | null): HttpClient => clientFor(restBase(), () => sub);
+/**
+ * A client that speaks to one named school, whichever is selected; null sends no school at all. For the session itself,
+ * which speaks to schools that the person is not in yet, or no longer.
+ */
+export const tenantClient = (sub: string | null): HttpClient => clientFor(restBase(), () => sub, tracedFetch);
 
 /** Waits for a REST call and gives its body. Whatever the server refuses arrives as an `ApiError`. */
 export async function call<T = unknown>(

@@ -2,6 +2,7 @@ import { safeFileName } from '../files/names';
 import { sendFile, stageFile, type FileUpload, type LocalFile, type StagedFile } from '../platform/upload';
 import { accessToken, apiUrl, authHeaders, idem, newIdempotencyKey, refreshAccessToken } from './client';
 import { parseBody, toApiError } from './problems';
+import { currentStay, inStay } from './stay';
 import { traced } from './trace';
 
 export type UploadProgress = {
@@ -33,9 +34,12 @@ const progressOf = (loaded: number, total: number): UploadProgress => ({
 
 /**
  * Sends one file and gives the body of the reply. A big file on a slow connection takes its time: only the caller's
- * signal ends an upload.
+ * signal ends an upload, or that the person leaves.
  */
-export async function uploadFile(request: UploadRequest): Promise<unknown> {
+export const uploadFile = (request: UploadRequest): Promise<unknown> =>
+  inStay(currentStay(), (signal) => upload({ ...request, signal }), request.signal);
+
+async function upload(request: UploadRequest): Promise<unknown> {
   const { path, file, fieldName = 'file', parameters, method = 'POST', onProgress, signal } = request;
   const { idempotencyKey = newIdempotencyKey() } = request;
   const url = apiUrl(path);

@@ -1,6 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { NETWORK_TEXT } from './error-text';
+import { currentStay, finishing } from './stay';
 
 export type Write<T> = {
   /** Names the control that shows busy, where a form has several. */
@@ -31,16 +32,18 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
     if (problem) return false;
     running.current = true;
     setBusy(key);
+    const stay = currentStay();
     let result: T;
     try {
-      result = await send();
+      result = await finishing(send());
     } catch (failure) {
-      setError(failed(failure));
+      if (!stay.aborted) setError(failed(failure));
       return false;
     } finally {
       running.current = false;
       setBusy(null);
     }
+    if (stay.aborted) return false;
     done?.(result);
     return true;
   };

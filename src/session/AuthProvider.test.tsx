@@ -1,6 +1,10 @@
+import { QueryClientProvider, useMutation } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { queryClient } from '../api/cache';
 import { appClient, call } from '../api/client';
+import { useWriteRunner } from '../api/write';
+import { notices, showNotice } from '../shell/notices';
 import { useAuth } from './auth';
 import { AuthProvider } from './AuthProvider';
 
@@ -137,6 +141,11 @@ test('while the issuer is out of reach, a call with an ended token fails like on
   const pending = call(appClient().GET('/lessons'));
   await expect(pending).rejects.toMatchObject({ status: 0, code: 'network' });
   expect(auth().signedIn).toBe(true);
+
+  // The tokens at hand are good for some minutes more: one look says so, and the retries end.
+  const looks = vi.spyOn(device, 'get');
+  await pass(60_000);
+  expect(looks).toHaveBeenCalledOnce();
 });
 
 test('fifty calls that meet an ended token cause one renewal and are each sent once more', async () => {
@@ -170,18 +179,66 @@ test('when the issuer has ended the sign-in, the next person never sees the name
   expect(seen()).toBe('Zofia');
 });
 
-test('a call of somebody who has signed out is not sent again in the name of the next person', async () => {
+/** Each reply of the school comes after that time; the given token is what it was asked with. */
+function slowWrites(ms: number) {
+  const asked: (string | null)[] = [];
+  const reply = ({ headers }: { headers: Headers }) => {
+    asked.push(headers.get('Authorization'));
+    return new Promise<Response>((resolve) => setTimeout(() => resolve(Response.json({})), ms));
+  };
+  replies['/time-off'] = reply;
+  replies['/duty'] = reply;
+  replies['/logout'] = () => new Response(null, { status: 204 });
+  return asked;
+}
+
+/** A save whose second step goes out even when the first has failed. */
+async function saveInTwoSteps() {
+  await call(appClient().POST('/time-off')).catch(() => {});
+  await call(appClient().POST('/duty')).finally(() => showNotice({ title: 'Zapisano.' }));
+}
+
+test.each([
+  ['finishes a save that runs', 1000, ['Bearer old', 'Bearer old'], 1],
+  ['leaves the second step of a slow save undone', 10_000, ['Bearer old'], 0],
+])('signing out %s, and the next person sends and sees nothing of it', async (_, ms, sentAs, saves) => {
   leftOnDevice(200_000);
   const { auth } = await open();
-  replies['/notes'] = () => new Promise((resolve) => setTimeout(() => resolve(refusal(401, 'expired')), 5000));
-  const refused = expect(call(appClient().POST('/notes'))).rejects.toMatchObject({ status: 401 });
-  replies['/logout'] = () => new Response(null, { status: 204 });
-  await act(() => auth().signOut());
+  const asked = slowWrites(ms);
+  const [done, failed] = [vi.fn(), vi.fn(() => null)];
+  const { result } = renderHook(() => useWriteRunner());
+  act(() => void result.current.run({ send: saveInTwoSteps, done, failed }));
+  void auth().signOut();
+  await pass(4000);
+  expect(auth().signedIn).toBe(false);
+  notices.dismiss();
   await act(() => auth().signIn());
   expect(auth().accessToken).toBe('new');
-  await pass(5000);
-  await refused;
-  expect(sent.filter((path) => path === '/notes')).toHaveLength(1);
+  await pass(30_000);
+  expect(asked).toEqual(sentAs);
+  expect(done).toHaveBeenCalledTimes(saves);
+  expect(failed).not.toHaveBeenCalled();
+  expect(notices.get()).toBeNull();
+});
+
+test('a reply that comes after the change of school is in nobody’s cache', async () => {
+  leftOnDevice(200_000);
+  const { auth } = await open();
+  slowWrites(10_000);
+  const compose = renderHook(
+    () =>
+      useMutation({
+        mutationFn: () => call(appClient().POST('/duty')),
+        onSettled: () => queryClient.setQueryData(['brief'], 'Zofia nie umie ułamków.'),
+      }),
+    { wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider> },
+  );
+  act(() => compose.result.current.mutate());
+  replies['/me'] = () => Response.json({ user: userOf('Ewa u Lisa', LIS) });
+  void auth().selectTenant(LIS);
+  await pass(30_000);
+  expect(auth()).toMatchObject({ tenant: LIS, leaving: false });
+  expect(queryClient.getQueryData(['brief'])).toBeUndefined();
 });
 
 test('a code that brings no tokens is told, and the next try clears that', async () => {
@@ -214,7 +271,8 @@ test('changing the school shows nobody until the new one has answered', async ()
   leftOnDevice(200_000);
   const { auth } = await open();
   const answer = hold('/me');
-  await act(() => auth().selectTenant(LIS));
+  void auth().selectTenant(LIS);
+  await pass();
   expect(auth()).toMatchObject({ loading: true, user: null, tenant: LIS });
   await answer({ user: userOf('Ewa u Lisa', LIS) });
   expect(auth().user).toMatchObject({ name: 'Ewa u Lisa', initials: 'EL', isStaff: false });

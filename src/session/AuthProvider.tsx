@@ -9,10 +9,12 @@ import { createSessionLoader } from './loading';
 import { createRenewal } from './renewal';
 import { restore } from './restore';
 import { createAuthStore } from './state';
+import { followStay } from './stay';
 import { saveCachedMe } from './user';
 
 function createAuth() {
   const store = createAuthStore();
+  followStay(store);
   const loader = createSessionLoader(store);
   const renewal = createRenewal(store, {
     signedIn: () => void loader.load(),

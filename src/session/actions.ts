@@ -8,6 +8,7 @@ import type { Renewal } from './renewal';
 import { signIn } from './sign-in';
 import type { AuthStore } from './state';
 import { saveSelectedTenant } from './tenant';
+import { takeTokensOffDevice } from './token-storage';
 import { revokeSession, tokenManager } from './tokens';
 import { saveCachedMe } from './user';
 
@@ -17,11 +18,16 @@ type Actions = Pick<
 >;
 
 export function createActions(store: AuthStore, loader: SessionLoader, renewal: Renewal): Actions {
+  async function leave(subs: readonly (string | null)[]) {
+    store.patch({ leaving: true });
+    // A load that still runs would bring the person back.
+    loader.forget();
+    await leaveSchools(subs, () => store.patch({ tenant: null }));
+  }
+
   async function leaveUnless(tid?: string) {
     const { tenant } = store.get();
-    if (!tenant || tenant.tid === tid) return;
-    store.patch({ leaving: true });
-    await leaveSchools([tenant.sub]);
+    if (tenant && tenant.tid !== tid) await leave([tenant.sub]);
   }
 
   return {
@@ -31,10 +37,12 @@ export function createActions(store: AuthStore, loader: SessionLoader, renewal: 
       const { tokens, tenant, session } = store.get();
       store.patch({ leaving: true });
       if (tokens) {
+        // First of all: the app may be closed before the last calls are through.
+        await takeTokensOffDevice(tokens);
         const subs = session.choices.map(({ sub }) => sub);
-        await leaveSchools(subs.length > 0 ? subs : [tenant?.sub ?? null]);
+        await leave(subs.length > 0 ? subs : [tenant?.sub ?? null]);
       }
-      await tokenManager.clear((stored) => revokeSession(stored ?? tokens));
+      await tokenManager.clear((left) => revokeSession(left ?? tokens));
       await saveSelectedTenant(null);
       store.patch({ tenant: null, leaving: false });
       restartOtherTabs();

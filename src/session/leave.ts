@@ -1,3 +1,4 @@
+import { writesFinished } from '../api/stay';
 import { clearAttachmentCache } from '../files/download-cache';
 import { attachmentStore } from '../messaging/drafts/store';
 import { clearOutboxStorage } from '../messaging/outbox/storage';
@@ -10,8 +11,14 @@ export async function clearLocalFiles(): Promise<void> {
   for (const step of steps) await step().catch(() => {});
 }
 
-/** Before a sign-out or another school: the schools stop sending notifications, and the device keeps nothing. */
-export async function leaveSchools(subs: readonly (string | null)[]): Promise<void> {
-  await unregisterPush(subs);
+/**
+ * Before a sign-out or another school: what was saved last is finished, the schools stop sending notifications, and once
+ * `end` has ended the stay the device keeps nothing.
+ */
+export async function leaveSchools(subs: readonly (string | null)[], end: () => void): Promise<void> {
+  await Promise.all([writesFinished(), unregisterPush(subs)]);
+  end();
+  // Work that is refused now goes on to its next step at once. By the next turn of the event loop all of it has ended.
+  await new Promise((resolve) => setTimeout(resolve));
   await clearLocalFiles();
 }

@@ -54,9 +54,11 @@ export function createSessionLoader(store: AuthStore) {
 
   /** Starts anew whenever the person, the school or the wish to reload changes; only the latest load counts. */
   async function load() {
+    const { tokens, leaving } = store.get();
+    if (leaving) return;
     const own = ++latest;
     const isLatest = () => own === latest;
-    if (!store.get().tokens) return;
+    if (!tokens) return;
     await showCopy(isLatest);
     if (!isLatest()) return;
     try {

@@ -49,12 +49,13 @@ export function createRenewal(store: AuthStore, on: { signedIn: () => void; sign
 
   /** Acts on an outcome of the token manager; gives the access token, if there is one to use. */
   function take(result: TokenResult, retries?: number): string | null {
-    const held = store.get().tokens;
+    const { tokens: held, retries: failures } = store.get();
     if (result.kind === 'transient') tryLater(retries);
     // Another tab or a widget may have signed out, or renewed the tokens, without a word to this manager's listeners.
     if (result.kind === 'none' && held) hold(null);
     if (result.kind !== 'ok') return null;
-    if (result.tokens.accessToken !== held?.accessToken) hold(result.tokens);
+    // The same tokens end the retries too: they were good all along.
+    if (result.tokens.accessToken !== held?.accessToken || failures > 0) hold(result.tokens);
     return result.tokens.accessToken;
   }
 

@@ -1,6 +1,7 @@
 import { createSignInPage, type SignInReply } from '../platform/sign-in';
 import { restartOtherTabs } from '../platform/tabs';
 import { env } from './env';
+import { clearLocalFiles } from './leave';
 import type { AuthStore } from './state';
 import { exchangeCode, oidcEndpoints, tokenManager } from './tokens';
 import { saveCachedMe } from './user';
@@ -16,8 +17,8 @@ const openPage = createSignInPage({
 async function storeTokensFor({ code, codeVerifier, redirectUri }: Extract<SignInReply, { kind: 'code' }>) {
   const outcome = await exchangeCode(code, codeVerifier, redirectUri);
   if (outcome.kind !== 'ok') throw new Error(outcome.reason);
-  // Whoever was here before, the next start must not greet this person by that name.
-  await saveCachedMe(null);
+  // Whoever was here before may have closed the app on the way out: nothing of theirs may show to this person.
+  await Promise.all([saveCachedMe(null), clearLocalFiles()]);
   await tokenManager.store(outcome.tokens);
   restartOtherTabs();
 }

@@ -1,8 +1,6 @@
 // The app's one token set, and the issuer that it comes from.
-import { parseBody } from '../api/problems';
 import { withTimeLimit } from '../api/time-limit';
 import { traced } from '../api/trace';
-import { secureStorage } from '../platform/secret';
 import { oneTabAtATime } from '../platform/tabs';
 import { env } from './env';
 import { createTokenManager } from './token-manager';
@@ -13,8 +11,8 @@ import {
   type RequesterOptions,
   type TokenSet,
 } from './token-request';
+import { tokenStorage } from './token-storage';
 
-const TOKEN_KEY = 'pelvan.tokens';
 const LOGOUT_LIMIT_MS = 5000;
 
 const { issuer, clientId } = env.oidc;
@@ -51,12 +49,7 @@ export async function revokeSession(tokens: TokenSet | null): Promise<void> {
 }
 
 export const tokenManager = createTokenManager({
-  load: async () => {
-    const stored = parseBody(await secureStorage.get(TOKEN_KEY)) as Partial<TokenSet> | string | null;
-    return typeof stored === 'object' && stored?.accessToken ? (stored as TokenSet) : null;
-  },
-  save: (tokens) => secureStorage.set(TOKEN_KEY, JSON.stringify(tokens)),
-  remove: () => secureStorage.remove(TOKEN_KEY),
+  ...tokenStorage,
   requestRefresh: createRefreshRequester(requester),
   exclusively: oneTabAtATime,
 });

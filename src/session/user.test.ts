@@ -44,8 +44,11 @@ test('the copy on the device comes back as it was kept; a damaged one counts as 
   const user = sessionUserOf({ user: USER });
   await saveCachedMe(user);
   expect(await loadCachedMe()).toEqual(user);
-  for (const damaged of [JSON.stringify({ ...USER, roles: undefined }), '{"userId":', 'null']) {
-    entries.set('pelvan.session', damaged);
+  const damaged = [{ ...USER, roles: undefined }, { ...USER, memberships: [null] }, null].map((one) =>
+    JSON.stringify(one),
+  );
+  for (const text of [...damaged, '{"userId":']) {
+    entries.set('pelvan.session', text);
     expect(await loadCachedMe()).toBeNull();
   }
   await saveCachedMe(null);

@@ -68,9 +68,11 @@ export const membershipOf = ({ subdomain, tenantId, userId, roles, tenantName }:
 
 const SESSION_KEY = 'pelvan.session';
 
+/** The user that was kept; a damaged copy counts as none. */
 export async function loadCachedMe(): Promise<SessionUser | null> {
   try {
-    return sessionUserOf({ user: JSON.parse((await storage.get(SESSION_KEY)) ?? 'null') });
+    const user = sessionUserOf({ user: JSON.parse((await storage.get(SESSION_KEY)) ?? 'null') });
+    return user.memberships.every(isRecord) ? user : null;
   } catch {
     return null;
   }

@@ -1,4 +1,5 @@
 // The one short message at the top of the window. A new one replaces the old.
+import { currentStay } from '../api/stay';
 import { createStore } from '../api/store';
 
 export type Notice = { id: number; title: string; body?: string; tone: 'success' | 'error' };
@@ -51,5 +52,6 @@ export function createNoticeStore(timers = systemTimers) {
 
 export const notices = createNoticeStore();
 
-/** Says that something was done, or that it failed. */
-export const showNotice = (input: NoticeInput, ms?: number): Notice => notices.show(input, ms);
+/** Says that something was done, or that it failed; to nobody once the person who did it has left. */
+export const showNotice = (input: NoticeInput, ms?: number): Notice | null =>
+  currentStay().aborted ? null : notices.show(input, ms);

@@ -43,7 +43,7 @@ export function AppGate() {
       );
     case 'app':
       return (
-        <CallProvider>
+        <CallProvider key={auth.tenant?.tid}>
           <AppStack />
           <CallHost />
         </CallProvider>

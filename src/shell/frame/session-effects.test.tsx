@@ -5,9 +5,6 @@ import { useSessionEffects } from './session-effects';
 
 const done = vi.hoisted(() => [] as string[]);
 const note = vi.hoisted(() => (step: string) => async () => void done.push(step));
-vi.mock('../../api/cache', () => ({
-  queryClient: { resetQueries: note('reset the cache'), clear: note('clear the cache') },
-}));
 vi.mock('../../learning/course/chosen', () => ({ resetChosenCourse: note('forget the course') }));
 vi.mock('../../messaging/drafts/store', () => ({ attachmentStore: { reset: note('drop drafts') } }));
 vi.mock('../../messaging/outbox/engine', () => ({ hydrateOutbox: note('take up the outbox') }));
@@ -35,10 +32,10 @@ test('each change of person or school does what it must, in order', () => {
   const settled = ['register for push', 'refresh widgets'];
   expect(after({ tid: 'a', uid: '1' })).toEqual([...settled, 'take up the outbox']);
 
-  const schoolLeft = ['reset the cache', 'drop drafts', 'forget the course'];
+  const schoolLeft = ['drop drafts', 'forget the course'];
   expect(after({ tid: 'b', loading: true })).toEqual(schoolLeft);
   expect(after({ tid: 'b', uid: '2' })).toEqual([...settled, 'take up the outbox']);
 
-  expect(after({ tid: 'b', signedIn: false })).toEqual(['refresh widgets', 'clear the cache', 'delete files']);
+  expect(after({ tid: 'b', signedIn: false })).toEqual(['refresh widgets', 'delete files']);
   expect(after({ signedIn: false })).toEqual(['refresh widgets', ...schoolLeft]);
 });

@@ -1,6 +1,5 @@
 // What follows from a change of person, school or place, whichever screen shows.
 import { useEffect, useRef } from 'react';
-import { queryClient } from '../../api/cache';
 import { resetChosenCourse } from '../../learning/course/chosen';
 import { attachmentStore } from '../../messaging/drafts/store';
 import { hydrateOutbox } from '../../messaging/outbox/engine';
@@ -12,13 +11,11 @@ import { refreshWidgets } from '../../widgets/refresh';
 import { resetActivation } from '../gates/activation';
 
 function forgetSchool() {
-  void queryClient.resetQueries();
   attachmentStore.reset();
   resetChosenCourse();
 }
 
 function forgetPerson() {
-  queryClient.clear();
   resetActivation();
   void clearLocalFiles();
 }
