@@ -1,0 +1,73 @@
+// How a diagram meets the width of the screen: it is laid out in eight ways, and the roomiest that fits is drawn.
+import {
+  DIAGRAM_COMPACT_GEOMETRY,
+  DIAGRAM_GEOMETRY,
+  DIAGRAM_NARROW_GEOMETRY,
+  DIAGRAM_TIGHT_GEOMETRY,
+  type DiagramGeometry,
+} from './layout/geometry';
+import { layoutDiagram, transposeDiagram } from './layout/layout';
+import { estimateTextWidth } from './layout/text';
+import type { Diagram, DiagramLayout } from './layout/types';
+
+export type DiagramCandidate = {
+  geometry: DiagramGeometry;
+  layout: DiagramLayout;
+  /** Its rows are the diagram's columns. */
+  turned: boolean;
+};
+
+export type DiagramFit = DiagramCandidate & {
+  scale: number;
+  /** Still wider than the screen. */
+  scrolls: boolean;
+};
+
+/** Smaller letters can't be read: the diagram scrolls instead. */
+const MIN_DIAGRAM_FONT = 11;
+const DIAGRAM_MAX_SCALE = 1.2;
+
+/** The best first. They don't depend on the width of the screen. */
+export function diagramCandidates(
+  diagram: Diagram,
+  measure = estimateTextWidth,
+): [DiagramCandidate, ...DiagramCandidate[]] {
+  const turnedDiagram = transposeDiagram(diagram);
+  const upright = (geometry: DiagramGeometry) => ({
+    geometry,
+    layout: layoutDiagram(diagram, geometry, measure),
+    turned: false,
+  });
+  const turned = (geometry: DiagramGeometry) => ({
+    geometry,
+    layout: layoutDiagram(turnedDiagram, geometry, measure),
+    turned: true,
+  });
+  return [
+    upright(DIAGRAM_GEOMETRY),
+    upright(DIAGRAM_COMPACT_GEOMETRY),
+    upright(DIAGRAM_NARROW_GEOMETRY),
+    turned(DIAGRAM_GEOMETRY),
+    turned(DIAGRAM_COMPACT_GEOMETRY),
+    turned(DIAGRAM_NARROW_GEOMETRY),
+    upright(DIAGRAM_TIGHT_GEOMETRY),
+    turned(DIAGRAM_TIGHT_GEOMETRY),
+  ];
+}
+
+/** The first that fits, a little enlarged where there is room; else the one whose letters stay the largest. */
+export function pickFit(
+  candidates: Readonly<ReturnType<typeof diagramCandidates>>,
+  width = 0,
+  maxScale = DIAGRAM_MAX_SCALE,
+): DiagramFit {
+  if (width <= 0) return { ...candidates[0], scale: 1, scrolls: false };
+  const fitting = candidates.find(({ layout }) => layout.width <= width);
+  if (fitting) return { ...fitting, scale: Math.min(maxScale, width / fitting.layout.width), scrolls: false };
+
+  const fontOf = ({ geometry, layout }: DiagramCandidate) => (width / layout.width) * geometry.fontSize;
+  const clearest = candidates.reduce((best, next) => (fontOf(next) > fontOf(best) ? next : best));
+  const whole = width / clearest.layout.width;
+  const smallest = MIN_DIAGRAM_FONT / clearest.geometry.fontSize;
+  return { ...clearest, scale: Math.max(whole, smallest), scrolls: whole < smallest };
+}

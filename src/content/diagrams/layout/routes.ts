@@ -1,0 +1,111 @@
+// The way of an arrow from one box to another: straight, round a corner, or through a free lane beside their rows and
+// columns. Every way across is a way down in a diagram that is turned over its diagonal, so each is written once.
+import type { Cell } from './cells';
+import type { DiagramGeometry } from './geometry';
+import { lanesBeside, type DiagramGrid } from './grid';
+import { pathLength, segmentsOf, type Path } from './path';
+import { bottom, centre, grow, right, segmentHitsBox, type Box, type Point } from './shapes';
+
+const SAME = 0.01;
+const HIT_COST = 100_000;
+
+const flip = <At extends Point>(point: At): At => ({ ...point, x: point.y, y: point.x });
+const flipBox = (box: Box): Box => ({ x: box.y, y: box.x, width: box.height, height: box.width });
+const flipped = (routes: Path[]) => routes.map((route) => route.map(flip));
+
+const isBeside = (x: number, box: Box) => x < box.x || x > right(box);
+const isAboveOrBelow = (y: number, box: Box) => y < box.y || y > bottom(box);
+
+/** The middle of the box's edge that faces this height. */
+const port = (box: Box, y: number): Point => ({ x: centre(box).x, y: y < centre(box).y ? box.y : bottom(box) });
+
+function straightDown(from: Box, to: Box): Path[] {
+  const aligned = Math.abs(centre(from).x - centre(to).x) < 0.5;
+  const apart = bottom(from) <= to.y || bottom(to) <= from.y;
+  return aligned && apart ? [[port(from, centre(to).y), port(to, centre(from).y)]] : [];
+}
+
+/** Down or up first, then to the side. */
+function elbow(from: Box, to: Box, shortestLeg: number): Path[] {
+  const corner = { x: centre(from).x, y: centre(to).y };
+  if (!isAboveOrBelow(corner.y, from) || !isBeside(corner.x, to)) return [];
+  const end = { x: corner.x < centre(to).x ? to.x : right(to), y: corner.y };
+  return Math.abs(end.x - corner.x) >= shortestLeg ? [[port(from, corner.y), corner, end]] : [];
+}
+
+function throughLanes(from: Box, to: Box, lanes: readonly number[]): Path[] {
+  return lanes
+    .filter((y) => isAboveOrBelow(y, from) && isAboveOrBelow(y, to))
+    .map((y) => {
+      const start = port(from, y);
+      const end = port(to, y);
+      return [start, { x: start.x, y }, { x: end.x, y }, end];
+    });
+}
+
+const near = (a: number | undefined, b: number | undefined) => Math.abs((a ?? NaN) - (b ?? NaN)) <= SAME;
+
+/** Leaves out points that are no corners. */
+function simplify(route: Path): Point[] {
+  const kept: Point[] = [];
+  for (const point of route) {
+    const [before, last] = kept.length > 1 ? kept.slice(-2) : [undefined, kept[0]];
+    if (near(last?.x, point.x) && near(last?.y, point.y)) continue;
+    const isStraight = (axis: 'x' | 'y') => near(before?.[axis], last?.[axis]) && near(last?.[axis], point[axis]);
+    if (isStraight('x') || isStraight('y')) kept.pop();
+    kept.push(point);
+  }
+  return kept;
+}
+
+/** The better ones first, for where two cost the same. */
+function candidateRoutes(from: Cell, to: Cell, { rows, columns }: DiagramGrid, geometry: DiagramGeometry): Path[] {
+  const shortestLeg = geometry.arrow + 4;
+  const [turnedFrom, turnedTo] = [flipBox(from), flipBox(to)];
+  const rowLanes = [...new Set([from.row, to.row])].flatMap((row) => lanesBeside(rows, row, geometry.gapY));
+  const columnLanes = [...new Set([from.column, to.column])].flatMap((column) =>
+    lanesBeside(columns, column, geometry.gapX),
+  );
+  return [
+    ...flipped(straightDown(turnedFrom, turnedTo)),
+    ...straightDown(from, to),
+    ...elbow(from, to, shortestLeg),
+    ...flipped(elbow(turnedFrom, turnedTo, shortestLeg)),
+    ...throughLanes(from, to, rowLanes),
+    ...flipped(throughLanes(turnedFrom, turnedTo, columnLanes)),
+  ].map(simplify);
+}
+
+/** Where the line from a box's centre to a point leaves the box. */
+function edgePoint(box: Box, target: Point): Point {
+  const { x, y } = centre(box);
+  const dx = target.x - x;
+  const dy = target.y - y;
+  if (dx === 0 && dy === 0) return { x, y };
+  const share = Math.min(box.width / 2 / Math.abs(dx), box.height / 2 / Math.abs(dy));
+  return { x: x + share * dx, y: y + share * dy };
+}
+
+/** Round the other boxes where that is possible, then short, then with few corners. */
+export function chooseRoute(
+  from: Cell,
+  to: Cell,
+  others: readonly Box[],
+  grid: DiagramGrid,
+  geometry: DiagramGeometry,
+): Path {
+  const obstacles = others.map((box) => grow(box, 2));
+  const costOf = (route: Path) => {
+    const segments = segmentsOf(route);
+    const hits = obstacles.filter((box) => segments.some((segment) => segmentHitsBox(segment.from, segment.to, box)));
+    return HIT_COST * hits.length + pathLength(route) + (route.length - 2) * geometry.gapX;
+  };
+
+  let best: Path = [edgePoint(from, centre(to)), edgePoint(to, centre(from))];
+  let lowest = Infinity;
+  for (const route of candidateRoutes(from, to, grid, geometry)) {
+    const cost = costOf(route);
+    if (cost < lowest) [best, lowest] = [route, cost];
+  }
+  return best;
+}

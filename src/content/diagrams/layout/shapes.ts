@@ -1,0 +1,60 @@
+// The plane that diagrams lie in: x grows to the right, y grows downwards.
+
+export type Point = { x: number; y: number };
+export type Box = Point & { width: number; height: number };
+
+export const right = (box: Box) => box.x + box.width;
+export const bottom = (box: Box) => box.y + box.height;
+export const centre = (box: Box): Point => ({ x: box.x + box.width / 2, y: box.y + box.height / 2 });
+
+export const boxAround = ({ x, y }: Point, width: number, height: number): Box => ({
+  x: x - width / 2,
+  y: y - height / 2,
+  width,
+  height,
+});
+
+export const move = <At extends Point>(at: At, by: Point): At => ({ ...at, x: at.x + by.x, y: at.y + by.y });
+
+export const grow = (box: Box, by: number): Box => ({
+  x: box.x - by,
+  y: box.y - by,
+  width: box.width + 2 * by,
+  height: box.height + 2 * by,
+});
+
+export function overlapArea(a: Box, b: Box): number {
+  const width = Math.min(right(a), right(b)) - Math.max(a.x, b.x);
+  const height = Math.min(bottom(a), bottom(b)) - Math.max(a.y, b.y);
+  return width > 0 && height > 0 ? width * height : 0;
+}
+
+/** Boxes that only touch don't overlap. */
+export const boxesOverlap = (a: Box, b: Box) => overlapArea(a, b) > 0;
+
+/** The smallest box that holds all of them. */
+export function boundsOf(boxes: readonly Box[]): Box {
+  const x = Math.min(...boxes.map((box) => box.x));
+  const y = Math.min(...boxes.map((box) => box.y));
+  return { x, y, width: Math.max(...boxes.map(right)) - x, height: Math.max(...boxes.map(bottom)) - y };
+}
+
+/** Whether a line touches a box: it is clipped to the box, side after side, until nothing of it is left. */
+export function segmentHitsBox(from: Point, to: Point, box: Box): boolean {
+  const dx = to.x - from.x;
+  const dy = to.y - from.y;
+  let enters = 0;
+  let leaves = 1;
+  const sides = [
+    [-dx, from.x - box.x],
+    [dx, right(box) - from.x],
+    [-dy, from.y - box.y],
+    [dy, bottom(box) - from.y],
+  ] as const;
+  for (const [speed, distance] of sides) {
+    if (speed === 0 && distance < 0) return false;
+    if (speed < 0) enters = Math.max(enters, distance / speed);
+    if (speed > 0) leaves = Math.min(leaves, distance / speed);
+  }
+  return enters <= leaves;
+}
