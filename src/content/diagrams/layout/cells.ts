@@ -14,7 +14,7 @@ function compress(places: readonly number[]): number[] {
 }
 
 function sizeNode({ id, label: text, tone }: DiagramNode, geometry: DiagramGeometry, measure: Measure) {
-  const label = String(text ?? '');
+  const label = text ?? '';
   const { lines, fontSize, textWidth } = fitLabel(label, geometry, measure);
   const lineHeight = (geometry.lineHeight * fontSize) / geometry.fontSize;
   return {

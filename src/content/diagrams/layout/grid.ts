@@ -28,16 +28,17 @@ function trackOf(sizes: number[], gaps: number[]): Track {
   return { starts, sizes, gaps };
 }
 
+function widen(gaps: number[], a: number, b: number, room: number) {
+  const place = Math.min(a, b);
+  gaps[place] = Math.max(gaps[place] ?? 0, room);
+}
+
 /** Rows and columns as wide as what stands in them, with room between neighbours for what their arrows say. */
 export function gridOf(cells: readonly Cell[], links: readonly Link[], geometry: DiagramGeometry): DiagramGrid {
   const widths = sizesOf(cells, 'column', 'width');
   const heights = sizesOf(cells, 'row', 'height');
   const gapsX = widths.slice(1).fill(geometry.gapX);
   const gapsY = heights.slice(1).fill(geometry.gapY);
-  const widen = (gaps: number[], a: number, b: number, room: number) => {
-    const place = Math.min(a, b);
-    gaps[place] = Math.max(gaps[place] ?? 0, room);
-  };
 
   for (const { from, to, label } of links) {
     if (!label) continue;
