@@ -24,7 +24,7 @@ const config: ExpoConfig = {
   name: 'pelvan',
   slug: 'pelvan',
   version: '0.1.0',
-  scheme: ['pelvan2', 'app.pelvan'],
+  scheme: 'pelvan2',
   platforms: ['android', 'web'],
   orientation: 'default',
   userInterfaceStyle: 'automatic',
@@ -40,6 +40,8 @@ const config: ExpoConfig = {
       'android.permission.WRITE_EXTERNAL_STORAGE',
     ],
     intentFilters: [
+      // As a second `scheme` it would leave the packages to guess which one the app means.
+      { action: 'VIEW', data: [{ scheme: 'app.pelvan' }], category: ['BROWSABLE', 'DEFAULT'] },
       {
         action: 'VIEW',
         autoVerify: true,

@@ -1,6 +1,6 @@
 // npm test: every check there is, side by side where one does not need the other.
 import { readFileSync, rmSync } from 'node:fs';
-import { install, prepareBrowserTests, run } from './tools.mjs';
+import { buildPhone, compilePhone, install, prepareBrowserTests, run } from './tools.mjs';
 
 const results = { passed: 0, failed: 0 };
 const count = (passed, failed) => {
@@ -8,9 +8,9 @@ const count = (passed, failed) => {
   results.failed += failed;
 };
 
-async function step(name, command, args, settings, tally = (ok) => count(ok ? 1 : 0, ok ? 0 : 1)) {
+async function step(name, work, tally = (ok) => count(ok ? 1 : 0, ok ? 0 : 1)) {
   const began = Date.now();
-  const { ok, output } = await run(command, args, settings);
+  const { ok, output } = await work;
   tally(ok);
   console.log(`${ok ? '✓' : '✗'} ${name} (${Math.round((Date.now() - began) / 1000)} s)`);
   if (!ok) console.log(output);
@@ -24,28 +24,33 @@ await install();
 console.log('Running every check (two to four minutes)…');
 rmSync('test-results', { recursive: true, force: true });
 
-const types = () => step('types', 'sh', ['-c', 'expo customize tsconfig.json && tsc --noEmit']);
-const lint = () => step('lint and format', 'sh', ['-c', 'oxlint --type-aware --deny-warnings && oxfmt --check .']);
+const types = () => step('types', run('sh', ['-c', 'expo customize tsconfig.json && tsc --noEmit']));
+const lint = () => step('lint and format', run('sh', ['-c', 'oxlint --type-aware --deny-warnings && oxfmt --check .']));
 const units = () =>
   step(
     'unit tests',
-    'vitest',
-    ['run', '--reporter=default', '--reporter=json', '--outputFile.json=test-results/unit.json'],
-    {},
+    run('vitest', ['run', '--reporter=default', '--reporter=json', '--outputFile.json=test-results/unit.json']),
     (ok) => {
       const { numPassedTests, numFailedTests } = report('test-results/unit.json');
       count(numPassedTests, atLeastOne(ok, numFailedTests));
     },
   );
-const browser = async () => {
-  const settings = { ...(await prepareBrowserTests()), PLAYWRIGHT_JSON_OUTPUT_FILE: 'test-results/browser.json' };
-  return step('browser tests', 'playwright', ['test', '--reporter=line,json'], settings, (ok) => {
-    const { expected, flaky, unexpected } = report('test-results/browser.json').stats;
+const people = (name, options, more) => {
+  const file = `test-results/${name.replace(' ', '-')}.json`;
+  const settings = { ...more, PLAYWRIGHT_JSON_OUTPUT_FILE: file };
+  return step(name, run('playwright', ['test', '--reporter=line,json', ...options], settings), (ok) => {
+    const { expected, flaky, unexpected } = report(file).stats;
     count(expected + flaky, atLeastOne(ok, unexpected));
   });
 };
-const android = () =>
-  step('Android bytecode', 'expo', ['export', '--platform', 'android', '--output-dir', 'dist-android']);
+const browser = async () => people('browser tests', [], await prepareBrowserTests());
+const android = async () => {
+  await buildPhone();
+  await Promise.all([
+    step('Android bytecode', compilePhone()),
+    people('Android app', ['--config', 'test/android-host']),
+  ]);
+};
 
 await Promise.all([types().then(lint), units(), browser()]);
 await android();

@@ -132,6 +132,25 @@ export const buildWeb = (folder = 'dist', routes = './src/routes') =>
     if (!ok) fail('The browser version could not be built.', output);
   });
 
+/** Builds the Android app's JavaScript as text, which runs here too. Its service is not in it. */
+export const buildPhone = () =>
+  whenChanged('dist-phone/.built', [...sources, './src/routes'], async () => {
+    console.log('Building the Android app (dist-phone, a minute at most)…');
+    const options = ['--no-bytecode', '--no-minify', '--output-dir', 'dist-phone'];
+    const { ok, output } = await run('expo', ['export', '--platform', 'android', ...options]);
+    if (!ok) fail('The Android app could not be built.', output);
+  });
+
+const COMPILERS = { linux: 'linux64-bin/hermesc', darwin: 'osx-bin/hermesc', win32: 'win64-bin/hermesc.exe' };
+
+/** Has the compiler of the phone's engine take that build. */
+export function compilePhone() {
+  const scripts = 'dist-phone/_expo/static/js/android';
+  const files = readdirSync(scripts).map((name) => join(scripts, name));
+  const compiler = join('node_modules/hermes-compiler/hermesc', COMPILERS[process.platform]);
+  return run(compiler, ['-w', '-O0', '-emit-binary', '-out', 'dist-phone/app.hbc', ...files]);
+}
+
 const has = (command) => spawnSync('sh', ['-c', `command -v ${command}`], { encoding: 'utf8' }).stdout.trim();
 
 /** The path of a Chromium; installs Debian's where that is possible. */

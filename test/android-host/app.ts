@@ -1,0 +1,128 @@
+// Starts the app as Android would: its own bundle, with stand-ins for what is native.
+import { createHash } from 'node:crypto';
+import { globSync, readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import { build } from 'vite';
+import { startEngine } from './engine.ts';
+import { nativeNames } from './native-names.ts';
+import { createNetwork } from './network.ts';
+import type { Actions } from './stand-ins/index.ts';
+import type { PhoneSettings } from './stand-ins/settings.ts';
+
+const root = join(import.meta.dirname, '../..');
+
+function appBundle(): string {
+  const [file] = globSync(join(root, 'dist-phone/_expo/static/js/android/*.js'));
+  if (!file) throw new Error('The Android bundle is missing: `npm run phone` builds it');
+  return readFileSync(file, 'utf8');
+}
+
+async function standIns(): Promise<string> {
+  const lib = { entry: join(import.meta.dirname, 'stand-ins/index.ts'), formats: ['iife' as const], name: 'phone' };
+  const [bundle] = (await build({
+    configFile: false,
+    logLevel: 'error',
+    build: { write: false, minify: false, lib },
+  })) as any;
+  return bundle.output[0].code;
+}
+
+/** What the build puts into the package for expo-constants. */
+function appConfig(): object {
+  const { getConfig } = createRequire(join(root, 'package.json'))('expo/config');
+  return getConfig(root, { isPublicConfig: true, skipSDKVersionRequirement: true }).exp;
+}
+
+/** The same at every start. */
+let parts: Promise<{ config: string; natives: PhoneSettings['natives']; code: [string, string] }> | undefined;
+const readParts = async () => ({
+  config: JSON.stringify(appConfig()),
+  natives: nativeNames(),
+  code: [await standIns(), appBundle()] as [string, string],
+});
+
+export type Start = {
+  /** What an earlier start left on the phone. */
+  memory: Record<string, string>;
+  /** The address that the app is opened with. */
+  link: string | null;
+  /** The phone's clock. */
+  now: Date;
+  /** Is told of warnings, errors and crashes. */
+  onProblem: (text: string) => void;
+  /** Is given the address that the app opens in the browser. */
+  onPage: (url: string) => void;
+};
+
+export async function startApp({ memory, link, now, onProblem, onPage }: Start) {
+  const { config, natives, code } = await (parts ??= readParts());
+  let crash: string | undefined;
+  let isOn = true;
+  const timers = new Map<number, NodeJS.Timeout>();
+  const give = (topic: string, body: object) => isOn && send(JSON.stringify({ topic, ...body }));
+  const answer = (id: number, work: Promise<unknown>) =>
+    work.then(
+      (value) => give('reply', { id, value: value ?? null }),
+      (error: Error) => give('reply', { id, error: error.message }),
+    );
+  const network = createNetwork(give);
+  const acting = new Map<number, PromiseWithResolvers<any>>();
+
+  const topics: Record<string, (message: any) => void> = {
+    done: ({ id, value, error }) => {
+      if (error === undefined) acting.get(id)!.resolve(value);
+      else acting.get(id)!.reject(new Error(error));
+      acting.delete(id);
+    },
+    timer: ({ id, ms, again }) =>
+      timers.set(
+        id,
+        (again ? setInterval : setTimeout)(() => give('timer', { id }), ms),
+      ),
+    'stop-timer': ({ id }) => clearTimeout(timers.get(id)),
+    log: ({ level, text }) => level > 1 && onProblem(text),
+    exception: ({ message, extraData, isFatal }) => {
+      onProblem(`${message}\n${extraData?.rawStack}`);
+      if (isFatal) crash ??= message;
+    },
+    digest: ({ id, algorithm, text, encoding }) =>
+      answer(id, (async () => createHash(algorithm.replace('-', '')).update(text).digest(encoding))()),
+    browser: ({ url }) => onPage(url),
+    ...network.topics(answer),
+  };
+
+  const settings: PhoneSettings = { config, natives, memory, link, aheadMs: now.getTime() - Date.now() };
+  const send = startEngine(
+    [
+      { name: 'settings.js', code: `globalThis.phoneSettings = ${JSON.stringify(settings)}` },
+      { name: 'stand-ins.js', code: code[0] },
+      { name: 'app.js', code: code[1] },
+    ],
+    (line) => {
+      const message = JSON.parse(line);
+      topics[message.topic]!(message);
+    },
+  );
+
+  let lastAction = 0;
+  return {
+    /** Does one of the things that a person or the system can do to the app. */
+    act: async <Name extends keyof Actions>(
+      name: Name,
+      ...args: Parameters<Actions[Name]>
+    ): Promise<Awaited<ReturnType<Actions[Name]>>> => {
+      if (crash) throw new Error(`The app has crashed: ${crash}`);
+      const action = Promise.withResolvers<any>();
+      acting.set(++lastAction, action);
+      give('do', { id: lastAction, name, args });
+      return action.promise;
+    },
+    connect: network.connect,
+    stop: () => {
+      isOn = false;
+      timers.forEach((timer) => clearTimeout(timer));
+      network.connect(false);
+    },
+  };
+}

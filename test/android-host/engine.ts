@@ -1,0 +1,34 @@
+// What runs the app's scripts: Node's own engine, with only the words that the phone's has.
+import vm from 'node:vm';
+
+export type Script = { name: string; code: string };
+
+// What Node has beyond Hermes, and an app could come to use.
+const HERMES_LACKS = `Array.fromAsync Array.prototype.toSorted ArrayBuffer.prototype.resize
+  ArrayBuffer.prototype.transfer Atomics Float16Array Intl.DateTimeFormat.prototype.formatRange
+  Intl.DateTimeFormat.prototype.formatRangeToParts Intl.DisplayNames Intl.DurationFormat Intl.ListFormat Intl.Locale
+  Intl.NumberFormat.prototype.formatRange Intl.PluralRules Intl.RelativeTimeFormat Intl.Segmenter
+  Intl.supportedValuesOf JSON.rawJSON RegExp.escape SharedArrayBuffer Symbol.dispose WebAssembly console`.split(/\s+/);
+
+/** A world with globals of its own, such as each thread of the phone has. */
+function createRealm(given: object) {
+  const HermesInternal = { hasPromise: () => true, enqueueJob: queueMicrotask };
+  const context = vm.createContext({ ...given, TextDecoder, TextEncoder, atob, btoa, HermesInternal });
+  const run = ({ name, code }: Script) => vm.runInContext(code, context, { filename: name });
+  const lacks = HERMES_LACKS.map((word) => `delete ${word};`).join('');
+  // Bytes of another world are no `Uint8Array` in this one.
+  const bytes = `const { encode } = TextEncoder.prototype;
+    TextEncoder.prototype.encode = function (text) { return new Uint8Array(encode.call(this, text)); };`;
+  run({ name: 'words.js', code: `{ ${lacks} ${bytes} } globalThis` });
+  return { run, world: run({ name: 'world.js', code: 'globalThis' }) };
+}
+
+/** Runs them one after the other. Lines of text are all that goes in and out. */
+export function startEngine(scripts: Script[], receive: (line: string) => void): (line: string) => void {
+  const { run, world } = createRealm({
+    toOutside: receive,
+    createRealm: (globals: object) => createRealm(globals).world,
+  });
+  scripts.forEach(run);
+  return (line) => world.fromOutside(line);
+}

@@ -1,0 +1,68 @@
+// The phone's network: Node's own, which can be cut.
+import { WebSocket } from 'ws';
+
+type Give = (topic: string, body: object) => void;
+type Answer = (id: number, work: Promise<unknown>) => void;
+
+const NO_NETWORK = 'Unable to resolve host: No address associated with hostname';
+
+export function createNetwork(give: Give) {
+  let connected = true;
+  const requests = new Map<number, AbortController>();
+  const sockets = new Map<number, WebSocket>();
+
+  async function request({ request: id, url, method, headers, body, redirect }: any) {
+    if (!connected) throw new Error(NO_NETWORK);
+    const stop = new AbortController();
+    requests.set(id, stop);
+    const reply = await fetch(url, {
+      method,
+      headers,
+      redirect,
+      body: body === null ? undefined : Buffer.from(body, 'latin1'),
+      signal: stop.signal,
+    });
+    const receive = async () => {
+      for await (const part of reply.body ?? [])
+        give('response-data', { request: id, data: Buffer.from(part).toString('latin1') });
+    };
+    setImmediate(() =>
+      receive().then(
+        () => give('response-end', { request: id }),
+        (error: Error) => give('response-end', { request: id, error: error.message }),
+      ),
+    );
+    const { status, statusText, redirected } = reply;
+    return { status, statusText, redirected, url: reply.url, headers: [...reply.headers] };
+  }
+
+  function openSocket({ id, url, protocols, headers }: any) {
+    const tell = (event: string, body: object) => give('socket', { event, body: { id, ...body } });
+    if (!connected) return tell('websocketFailed', { message: NO_NETWORK });
+    const socket = new WebSocket(url, protocols ?? [], { headers });
+    sockets.set(id, socket);
+    socket.on('open', () => tell('websocketOpen', { protocol: socket.protocol }));
+    socket.on('message', (data: Buffer) => tell('websocketMessage', { type: 'text', data: data.toString() }));
+    socket.on('close', (code, reason) => tell('websocketClosed', { code, reason: String(reason) }));
+    socket.on('error', (error) => tell('websocketFailed', { message: error.message }));
+  }
+
+  const close = () => {
+    requests.forEach((one) => one.abort());
+    sockets.forEach((one) => one.terminate());
+  };
+
+  return {
+    topics: (answer: Answer) => ({
+      request: (message: any) => answer(message.id, request(message)),
+      'cancel-request': ({ request: id }: any) => requests.get(id)?.abort(),
+      'open-socket': openSocket,
+      'send-socket': ({ id, text }: any) => sockets.get(id)?.send(text),
+      'close-socket': ({ id, code, reason }: any) => sockets.get(id)?.close(code, reason),
+    }),
+    connect: (on: boolean) => {
+      connected = on;
+      if (!on) close();
+    },
+  };
+}

@@ -1,0 +1,89 @@
+// A phone with the app on it, as the one who holds it uses it. Things are called by their label or text, in which "…"
+// stands for any text.
+import { startApp, type Start } from './app.ts';
+import type { Actions } from './stand-ins/index.ts';
+
+const PATIENCE_MS = 10_000;
+const soon = () => new Promise((next) => setTimeout(next, 20));
+
+export async function startPhone(now: Date) {
+  /** Warnings, errors and crashes of the app. */
+  const problems: string[] = [];
+  const pages: string[] = [];
+  const start = async (memory: Start['memory'], link: string | null) => {
+    const app = await startApp({
+      memory,
+      link,
+      now,
+      onProblem: (text) => problems.push(text),
+      onPage: (url) => pages.push(url),
+    });
+    await app.act('start');
+    return app;
+  };
+  let app = await start({}, null);
+
+  async function waitFor(what: string, isSo: () => boolean | Promise<boolean>) {
+    for (const end = Date.now() + PATIENCE_MS; Date.now() < end; await soon()) if (await isSo()) return;
+    const unanswered = (await app.act('unanswered')).slice(-8);
+    throw new Error(
+      [what, await app.act('screen'), ...problems, `Asked last of what has no stand-in: ${unanswered.join(', ')}`].join(
+        '\n\n',
+      ),
+    );
+  }
+  const sees = (name: string) => waitFor(`“${name}” is not on the screen:`, () => app.act('has', name));
+
+  /** A person waits for what they want to touch. */
+  const touch =
+    <Name extends 'press' | 'drag' | 'type' | 'scroll'>(action: Name) =>
+    async (...args: Parameters<Actions[Name]>) => {
+      await sees(args[0]);
+      await app.act(action, ...args);
+    };
+  const act =
+    <Name extends keyof Actions>(action: Name) =>
+    (...args: Parameters<Actions[Name]>) =>
+      app.act(action, ...args);
+
+  return {
+    problems,
+    sees,
+    seesNoMore: (name: string) =>
+      waitFor(`“${name}” is still on the screen:`, async () => !(await app.act('has', name))),
+    /** The screen as text, to look at while writing a run. */
+    screen: act('screen'),
+
+    press: touch('press'),
+    /** A finger that moves by so much from there. */
+    drag: touch('drag'),
+    type: touch('type'),
+    scroll: touch('scroll'),
+    /** Picks a moment in the system's calendar or clock that is open. */
+    pick: act('pick'),
+    goBack: act('goBack'),
+    resize: act('resize'),
+
+    openLink: act('openLink'),
+    tapNotification: act('tapNotification'),
+    /** The address that the app opens in the browser. */
+    opensPage: async () => {
+      await waitFor('No page was opened:', () => pages.length > 0);
+      return pages.shift()!;
+    },
+    /** Brings the app into sight, or another one over it. */
+    show: act('show'),
+    connect: async (on: boolean) => {
+      app.connect(on);
+      await app.act('connect', on);
+    },
+    /** Closes the app and opens it again, by a link if one is given. */
+    restart: async (link: string | null = null) => {
+      const memory = await app.act('memory');
+      app.stop();
+      app = await start(memory, link);
+    },
+    close: () => app.stop(),
+  };
+}
+export type Phone = Awaited<ReturnType<typeof startPhone>>;

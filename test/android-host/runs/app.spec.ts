@@ -1,0 +1,41 @@
+import { expect, test } from '../fixtures.ts';
+
+test('a teacher stays signed in at the next start, and signs out', async ({ phone, signIn }) => {
+  await signIn('kacper');
+  await phone.sees('Dzień dobry, Kacper');
+  await phone.restart();
+  await phone.press('Ty');
+  await phone.press('Wyloguj');
+  await phone.sees('Wylogować się?');
+  await phone.press('Wyloguj');
+  await phone.sees('Zaloguj się');
+});
+
+test('links and notifications lead to their screens', async ({ phone, signIn }) => {
+  await signIn('kacper');
+  await phone.tapNotification({ type: 'MESSAGE_RECEIVED' });
+  await phone.sees('Tu będą Twoje rozmowy.');
+  await phone.openLink('https://sowa.pelvan.example/app/lekcje');
+  await phone.sees('Nowa lekcja');
+});
+
+test('the app hears of changes, and of a connection that was lost in the background', async ({
+  phone,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await phone.press('Lekcje');
+  await phone.sees('…, Zofia Lipka, …');
+  const reads = async () => (await school.control.requests('/lessons')).length;
+  const before = await reads();
+  school.control.emit('tenant:44958dda-057d-470f-8c84-ffd8a7c7e51c', 'lessons');
+  await expect.poll(reads).toBeGreaterThan(before);
+
+  await phone.show(false);
+  await phone.connect(false);
+  await phone.show(true);
+  await phone.sees('Brak połączenia…');
+  await phone.connect(true);
+  await phone.seesNoMore('Brak połączenia…');
+});

@@ -1,0 +1,36 @@
+import { test } from '../fixtures.ts';
+
+const LESSON = '…, Zofia Lipka, …';
+
+test.beforeEach(async ({ phone, signIn }) => {
+  await signIn('kacper');
+  await phone.press('Lekcje');
+});
+
+test("a lesson's sheet closes by Back and by a drag", async ({ phone }) => {
+  await phone.press(LESSON);
+  await phone.sees('Zamknij');
+  await phone.goBack();
+  await phone.seesNoMore('Zamknij');
+  await phone.press(LESSON);
+  await phone.drag('Zamknij', { y: 200 });
+  await phone.seesNoMore('Zamknij');
+});
+
+test('a swipe turns the page, and a drag moves a lesson', async ({ phone }) => {
+  await phone.sees(LESSON);
+  await phone.drag('10:00', { x: -200 });
+  await phone.seesNoMore(LESSON);
+  await phone.drag('10:00', { x: 200 });
+  await phone.drag(LESSON, { y: 120 });
+  await phone.sees('Przełóż lekcję');
+});
+
+test("a new lesson takes a text and a day of the system's calendar", async ({ phone }) => {
+  await phone.press('Nowa lekcja');
+  await phone.type('Szukaj…', 'zof');
+  await phone.seesNoMore('Adam…');
+  await phone.press('Dzień: …');
+  await phone.pick('2030-05-06T12:00Z');
+  await phone.sees('Dzień: pon 6 maj');
+});

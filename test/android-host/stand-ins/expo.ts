@@ -1,0 +1,85 @@
+// What Expo's packages find under `expo`: the classes that their modules are made of, and the modules.
+import { show } from './events.ts';
+import { ask, tell } from './outside.ts';
+import { secret } from './memory.ts';
+import { NativeRequest, NativeResponse } from './fetch.ts';
+import { SharedObject } from './shared-object.ts';
+import type { Kind } from '../native-names.ts';
+import { settings } from './settings.ts';
+import { unanswered, inert } from './stubs.ts';
+
+const hex = (digits: number) =>
+  Array.from({ length: digits }, () => Math.floor(Math.random() * 16).toString(16)).join('');
+const uuid = () => `${hex(8)}-${hex(4)}-4${hex(3)}-a${hex(3)}-${hex(12)}`;
+
+const granted = async () => ({ status: 'granted', granted: true, canAskAgain: true, expires: 'never' });
+
+const known: Record<string, object> = {
+  NativeModulesProxy: { exportedMethods: {}, modulesConstants: {} },
+  ExponentConstants: { manifest: settings.config, executionEnvironment: 'bare', statusBarHeight: 24 },
+  ExpoFetchModule: { NativeRequest, NativeResponse },
+  ExpoSecureStore: {
+    getValueWithKeyAsync: async (key: string) => secret.get(key),
+    setValueWithKeyAsync: async (value: string, key: string) => secret.set(key, value),
+    deleteValueWithKeyAsync: async (key: string) => secret.remove(key),
+  },
+  ExpoCrypto: {
+    randomUUID: uuid,
+    getRandomValues: (array: Uint8Array) => array.forEach((_, i) => (array[i] = Math.floor(Math.random() * 256))),
+    digestStringAsync: (algorithm: string, text: string, { encoding }: { encoding: string }) =>
+      ask('digest', { algorithm, text, encoding }),
+  },
+  ExpoWebBrowser: {
+    openBrowserAsync: async (url: string) => {
+      tell('browser', { url });
+      show(false);
+      return { type: 'opened' };
+    },
+  },
+  ExpoLinking: { getLinkingURL: () => settings.link },
+  ExpoLocalization: {
+    getLocales: () => [{ languageTag: 'pl-PL', languageCode: 'pl', regionCode: 'PL', textDirection: 'ltr' }],
+    getCalendars: () => [{ calendar: 'gregory', timeZone: 'Europe/Warsaw', uses24hourClock: true, firstWeekday: 2 }],
+  },
+  ExpoNotificationPermissionsModule: { getPermissionsAsync: granted, requestPermissionsAsync: granted },
+  ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'push-token-of-this-phone' },
+};
+
+type Members = Record<string, Kind>;
+const standIn = (name: string, members: Members) => (member: string) => {
+  const kind = members[member];
+  if (kind === 'later') return async () => null;
+  if (kind === 'now') return () => null;
+  if (kind === 'class') return classOf(member, members);
+  return kind && null;
+};
+/** The sources don't tell which class has which members, so each has all of its module. */
+const classOf = (name: string, members: Members) =>
+  class extends SharedObject {
+    constructor() {
+      super();
+      return inert(name, this, standIn(name, members));
+    }
+  };
+
+const modules = new Map<string, object>();
+export const expoModule = (name: string) => {
+  const members = settings.natives.expo[name];
+  if (!members) unanswered.add(`expo ${name}, which Android lacks`);
+  if (members && !modules.has(name)) {
+    unanswered.add(`expo ${name}`);
+    const module = Object.assign(new SharedObject(), known[name]);
+    modules.set(name, inert(`expo ${name}`, module, standIn(name, members)));
+  }
+  return modules.get(name) as any;
+};
+
+export const expo = {
+  EventEmitter: SharedObject,
+  SharedObject,
+  SharedRef: SharedObject,
+  NativeModule: SharedObject,
+  modules: new Proxy({}, { get: (_, name) => (typeof name === 'string' ? expoModule(name) : undefined) }),
+  uuidv4: uuid,
+  getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
+};

@@ -1,0 +1,109 @@
+// The views: React makes each as a node that never changes, and hands over a whole tree whenever something did.
+import { unanswered, inert } from './stubs.ts';
+
+export type View = { tag: number; name: string; props: Record<string, any>; handle: unknown; children: View[] };
+
+const roots = new Map<number, View[]>();
+export const rootViews = () => [...roots.values()].flat();
+export function* views(from: View[] = rootViews()): Generator<View> {
+  for (const view of from) {
+    yield view;
+    yield* views(view.children);
+  }
+}
+export const viewOf = (tag: number) => views().find((view) => view.tag === tag);
+export const parentOf = (view: View) => views().find(({ children }) => children.some(({ tag }) => tag === view.tag));
+export const topModal = () => [...views()].findLast(({ name }) => name === 'ModalHostView');
+
+let dispatch: (handle: unknown, type: string, event: object) => void;
+export const send = (view: View, type: string, event: object = {}) =>
+  dispatch(view.handle, type, { target: view.tag, ...event });
+
+// Nothing is laid out: a view is as large as its style says, or as the window, and stands where its parent does.
+export const window = { width: 412, height: 915, scale: 2.625, fontScale: 1 };
+const px = (value: unknown, other: number) => (typeof value === 'number' ? value : other);
+export const boxOf = ({ name, props }: View) => ({
+  x: px(props.left, 0),
+  y: px(props.top, 0),
+  width: px(props.width, window.width),
+  height: px(props.height, name === 'RCTText' ? 20 : window.height),
+});
+
+export const tellInsets = (provider: View) =>
+  send(provider, 'topInsetsChange', {
+    insets: { top: 24, right: 0, bottom: 16, left: 0 },
+    frame: { x: 0, y: 0, width: window.width, height: window.height },
+  });
+/** What some views tell as soon as they stand. */
+const FIRST_WORDS: Record<string, (view: View) => void> = {
+  ModalHostView: (view) => send(view, 'topShow'),
+  RNCSafeAreaProvider: tellInsets,
+};
+
+/** What each view told last of its size. */
+const told = new Map<number, string>();
+function tellNews() {
+  for (const view of Array.from(views())) {
+    const layout = boxOf(view);
+    const size = JSON.stringify(layout);
+    if (!told.has(view.tag)) FIRST_WORDS[view.name]?.(view);
+    if (view.props.onLayout && told.get(view.tag) !== size) send(view, 'topLayout', { layout });
+    told.set(view.tag, size);
+  }
+}
+
+type Node = View | number;
+type Done = (...box: number[]) => void;
+const measured = (node: Node) => {
+  const view = viewOf(typeof node === 'number' ? node : node.tag) ?? (node as View);
+  return Object.values(boxOf(view));
+};
+/** What both the renderer and the elements that components hold can be unanswered. */
+export const measures = {
+  measure: (node: Node, done: Done) => done(...measured(node), 0, 0),
+  measureInWindow: (node: Node, done: Done) => done(...measured(node)),
+  measureLayout: (node: Node, _from: Node, _failed: unknown, done: Done) => done(...measured(node)),
+  getBoundingClientRect: measured,
+  // Events find their way up by this.
+  getParentNode: (node: View) => parentOf(node)?.handle,
+  getChildNodes: (node: View) => (viewOf(node.tag)?.children ?? []).map(({ handle }) => handle),
+  isConnected: (node: View) => Boolean(viewOf(node.tag)),
+  setNativeProps: (node: View, props: object) => void Object.assign(viewOf(node.tag)?.props ?? {}, props),
+};
+
+export const fabric = inert('nativeFabricUIManager', {
+  ...measures,
+  createNode: (tag: number, name: string, _root: number, props: object, handle: unknown): View => ({
+    tag,
+    name,
+    props: { ...props },
+    handle,
+    children: [],
+  }),
+  cloneNode: (view: View): View => ({ ...view }),
+  cloneNodeWithNewChildren: (view: View): View => ({ ...view, children: [] }),
+  cloneNodeWithNewProps: (view: View, props: object): View => ({ ...view, props: { ...view.props, ...props } }),
+  cloneNodeWithNewChildrenAndProps: (view: View, props: object): View => ({
+    ...view,
+    props: { ...view.props, ...props },
+    children: [],
+  }),
+  createChildSet: (): View[] => [],
+  appendChild: (parent: View, child: View) => {
+    parent.children.push(child);
+    return parent;
+  },
+  appendChildToSet: (set: View[], child: View) => void set.push(child),
+  completeRoot: (root: number, set: View[]) => {
+    roots.set(root, set);
+    setTimeout(tellNews, 0);
+  },
+  registerEventHandler: (handler: typeof dispatch) => void (dispatch = handler),
+  findShadowNodeByTag_DEPRECATED: viewOf,
+  dispatchCommand: ({ name }: View, command: string) => void unanswered.add(`${name} does ${command}`),
+  unstable_DefaultEventPriority: 0,
+  unstable_DiscreteEventPriority: 1,
+  unstable_ContinuousEventPriority: 2,
+  unstable_IdleEventPriority: 3,
+  unstable_getCurrentEventPriority: () => 0,
+});

@@ -1,0 +1,48 @@
+import './timers.ts';
+import './scheduler.ts';
+import { pick } from './dialogs.ts';
+import { call, registerCallable, show } from './events.ts';
+import { expo } from './expo.ts';
+import { fabric } from './fabric.ts';
+import * as gestures from './gestures.ts';
+import { memory } from './memory.ts';
+import { nativeModule } from './modules.ts';
+import { onOutside, tell } from './outside.ts';
+import { has, screen } from './screen.ts';
+import { unanswered } from './stubs.ts';
+import * as system from './system.ts';
+
+const g = globalThis as any;
+
+Object.assign(g, {
+  global: g,
+  window: g,
+  RN$Bridgeless: true,
+  RN$registerCallableModule: registerCallable,
+  nativeModuleProxy: new Proxy({}, { get: (_, name) => (typeof name === 'string' ? nativeModule(name) : undefined) }),
+  nativeFabricUIManager: fabric,
+  nativeLoggingHook: (text: string, level: number) => tell('log', { level, text }),
+  expo,
+});
+
+const actions = {
+  has,
+  screen,
+  ...gestures,
+  ...system,
+  show,
+  start: () => void call('AppRegistry').runApplication('main', { initialProps: {}, rootTag: 11 }, 1),
+  pick,
+  memory,
+  /** What the app asked of the platform that nobody wrote a stand-in for. */
+  unanswered: () => [...unanswered],
+};
+export type Actions = typeof actions;
+
+onOutside('do', async ({ id, name, args }) => {
+  try {
+    tell('done', { id, value: await (actions as any)[name](...args) });
+  } catch (error) {
+    tell('done', { id, error: (error as Error).message });
+  }
+});

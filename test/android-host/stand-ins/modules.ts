@@ -1,0 +1,92 @@
+// The platform's modules that React Native and its packages call.
+import { measures, window } from './fabric.ts';
+import { dialogModules } from './dialogs.ts';
+import { emit } from './events.ts';
+import { plain } from './memory.ts';
+import { onOutside, tell } from './outside.ts';
+import { workletModules } from './worklets.ts';
+import { settings } from './settings.ts';
+import { unanswered, inert } from './stubs.ts';
+import { network } from './system.ts';
+
+const never = () => {};
+const animations = new Map<number, (finished: boolean) => void>();
+const constants = (values: object) => ({ getConstants: () => values });
+
+const known: Record<string, object> = {
+  ...dialogModules,
+  ...workletModules,
+  NativeDOMCxx: measures,
+  RNGestureHandlerModule: { installUIRuntimeBindings: () => true },
+  WebSocketModule: {
+    connect: (url: string, protocols: string[], { headers }: any, id: number) =>
+      tell('open-socket', { id, url, protocols, headers }),
+    send: (text: string, id: number) => tell('send-socket', { id, text }),
+    close: (code: number, reason: string, id: number) => tell('close-socket', { id, code, reason }),
+  },
+  NativeAnimatedModule: {
+    queueAndExecuteBatchedOperations: null, // its absence has the calls come one by one
+    startAnimatingNode: (id: number, _node: number, { frames = [], toValue }: any, done: any) => {
+      const end = (finished: boolean) => animations.delete(id) && done({ finished, value: toValue });
+      animations.set(id, end);
+      setTimeout(end, frames.length * 17, true);
+    },
+    stopAnimation: (id: number) => animations.get(id)?.(false),
+  },
+  IntentAndroid: {
+    getInitialURL: async () => settings.link,
+    openURL: async (url: string) => tell('browser', { url }),
+  },
+  RNCNetInfo: { getCurrentState: async () => network() },
+  RNCAsyncStorage: {
+    multiGet: (keys: string[], done: any) => {
+      const found = keys.map((key) => [key, plain.get(key)]);
+      done(null, found);
+    },
+    multiSet: (pairs: [string, string][], done: any) => done(pairs.forEach(([key, value]) => plain.set(key, value))),
+    multiRemove: (keys: string[], done: any) => done(keys.forEach(plain.remove)),
+  },
+  NativeUnimoduleProxy: { exportedMethods: {}, modulesConstants: {} },
+  PlatformConstants: constants({
+    Version: 36,
+    Release: '16',
+    Model: 'Pixel',
+    Manufacturer: 'Google',
+    Brand: 'google',
+    Fingerprint: 'google/pixel',
+    Serial: 'unknown',
+    uiMode: 'normal',
+    isTesting: false,
+    reactNativeVersion: { major: 0, minor: 88, patch: 2, prerelease: null },
+  }),
+  DeviceInfo: constants({
+    Dimensions: { window, screen: window, windowPhysicalPixels: window, screenPhysicalPixels: window },
+    isEdgeToEdge: true,
+  }),
+  SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
+  AppState: {
+    ...constants({ initialAppState: 'active' }),
+    getCurrentAppState: (done: any) => done({ app_state: 'active' }),
+  },
+  NativeMicrotasksCxx: { queueMicrotask: (run: () => void) => void Promise.resolve().then(run) },
+  ExceptionsManager: { reportException: (data: object) => tell('exception', data) },
+};
+
+onOutside('socket', ({ event, body }) => emit(event, body));
+
+const exists = new Set(settings.natives.others);
+const promising = new Set(settings.natives.promising);
+const modules = new Map<string, object>();
+export const nativeModule = (name: string): any => {
+  if (!exists.has(name)) {
+    unanswered.add(`${name}, which Android lacks`);
+    return null;
+  }
+  if (!modules.has(name)) {
+    unanswered.add(name);
+    const module = { getConstants: () => ({}), addListener: never, removeListeners: never, ...known[name] };
+    const standIn = (method: string) => (promising.has(method) ? async () => null : never);
+    modules.set(name, inert(name, module, standIn));
+  }
+  return modules.get(name);
+};

@@ -1,0 +1,46 @@
+// What happens to the app from outside: Back, links, notifications, the network, the size of its window.
+import { topDialog } from './dialogs.ts';
+import { emit } from './events.ts';
+import { expoModule } from './expo.ts';
+import { send, tellInsets, topModal, views, window } from './fabric.ts';
+
+let connected = true;
+export const network = () => ({
+  type: connected ? 'wifi' : 'none',
+  isConnected: connected,
+  isInternetReachable: connected,
+  details: {},
+});
+export function connect(on: boolean) {
+  connected = on;
+  emit('netInfo.networkStatusDidChange', network());
+}
+
+/** Android asks what lies on top: a dialog of its own, then a modal, and only then the app. */
+export function goBack() {
+  const dialog = topDialog();
+  const modal = topModal();
+  if (dialog) dialog.dismiss?.();
+  else if (modal) send(modal, 'topRequestClose');
+  else emit('hardwareBackPress', null);
+}
+
+export function openLink(url: string) {
+  emit('url', { url });
+  expoModule('ExpoLinking').emit('onURLReceived', { url });
+}
+
+export function tapNotification(data: object) {
+  const request = { identifier: String(Math.random()), content: { title: '', body: '', data }, trigger: null };
+  expoModule('ExpoNotificationsEmitter').emit('onDidReceiveNotificationResponse', {
+    actionIdentifier: 'expo.modules.notifications.actions.DEFAULT',
+    notification: { date: Date.now(), request },
+  });
+}
+
+/** The phone is turned, or the app's window gets another size. */
+export function resize(width: number, height: number) {
+  Object.assign(window, { width, height });
+  emit('didUpdateDimensions', { window, screen: window });
+  for (const view of views()) if (view.name === 'RNCSafeAreaProvider') tellInsets(view);
+}
