@@ -45,6 +45,7 @@ for (const [name, fault] of Object.entries({
     await expect(page.getByLabel('Od: 14:00')).toBeVisible();
 
     await save.click();
+    await button(page, 'Dyżury zapisane').click();
     await expect(page.getByRole('alert')).toHaveCount(0);
     await expect(save).toBeDisabled();
     await expect(page.getByLabel('Od: 14:00')).toBeVisible();
@@ -87,6 +88,7 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   await expect(note).toHaveValue('Konferencja');
 
   await save.click();
+  await button(page, 'Wolne zapisane').click();
   await expect(button(page, 'Zapisz wolne')).toBeDisabled();
   await expect(problem).toHaveCount(0);
   await expect(note).toHaveValue('');
@@ -107,7 +109,8 @@ test('preferences wait until the stored ones are known', async ({ page, school, 
   await button(page, 'Spróbuj ponownie').click();
   await button(page, 'Zwiększ: przerwa między lekcjami').click();
   await save.click();
-  await expect(page.getByText('zapisano')).toBeVisible();
+  await expect(page.getByText('zapisano', { exact: true })).toBeVisible();
+  await button(page, 'Ustawienia zapisane').click();
   const sent = (await school.control.requests('/instructor-prefs')).filter(({ method }) => method === 'PUT');
   expect(sent).toMatchObject([
     { body: { defaultLessonDurationMinutes: 60, breakMinutes: 5, slotGranularityMinutes: 30 } },

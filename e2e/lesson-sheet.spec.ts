@@ -129,6 +129,8 @@ test('a topic that could not be saved stays typed, also where nothing else can b
   await expect(page.getByRole('alert')).toHaveText('Serwer jest chwilowo niedostępny. Spróbuj za chwilę.');
   await press(page, 'Zapisz');
   await expect(sheet.getByRole('heading', { name: 'Dogrywka' })).toBeVisible();
+  // It lies over the sheet, or nobody would see it.
+  await press(page, 'Temat zapisany');
   await expect(page.getByRole('alert')).toHaveCount(0);
   expect((await school.control.requests(`${path}/topic`)).at(-1)?.body).toEqual({ topic: 'Dogrywka' });
 });

@@ -1,6 +1,8 @@
 // The one short message at the top of the window. A new one replaces the old.
 import { currentStay } from '../api/stay';
 import { createStore } from '../api/store';
+import { announce } from '../platform/announce';
+import { haptic } from '../platform/haptics';
 
 export type Notice = { id: number; title: string; body?: string; tone: 'success' | 'error' };
 export type NoticeInput = { title: string; body?: string; tone?: Notice['tone'] };
@@ -55,3 +57,12 @@ export const notices = createNoticeStore();
 /** Says that something was done, or that it failed; to nobody once the person who did it has left. */
 export const showNotice = (input: NoticeInput, ms?: number): Notice | null =>
   currentStay().aborted ? null : notices.show(input, ms);
+
+/** The notice in one sentence, for those who have it read out. */
+export const spoken = ({ title, body }: NoticeInput) => [title, body].filter(Boolean).join('. ');
+
+/** Has a notice heard and felt. It is enough where the screen itself shows what was done. */
+export function tellNotice(input: NoticeInput) {
+  announce(spoken(input));
+  haptic[input.tone ?? 'success']();
+}

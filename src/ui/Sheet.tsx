@@ -9,6 +9,7 @@ import { useWindowInsets } from './insets';
 import { useSheetMotion, type SheetPlace } from './sheet-motion';
 import { SheetFrame, type SheetContent } from './SheetFrame';
 import { radius, space, useTheme, useWindowClass, type WindowClass } from './theme';
+import { TopLayer } from './TopLayer';
 
 type SheetProps = SheetContent & {
   open: boolean;
@@ -88,6 +89,7 @@ function SheetWindow({
           </Animated.View>
         </View>
       </KeyboardSpace>
+      <TopLayer open={open} />
     </ModalWindow>
   );
 }

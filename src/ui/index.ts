@@ -45,4 +45,5 @@ export { Flame, StreakBadge } from './StreakBadge';
 export { Switch } from './Switch';
 export { Text, type TextTone } from './Text';
 export { TimeField } from './TimeField';
+export { TopLayer, TopLayerContext } from './TopLayer';
 export { useReducedMotion } from '../platform/motion';

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { readState } from '../../api/read';
-import { errorMessage, NETWORK_MESSAGE } from '../../api/error-text';
-import { useWriteRunner } from '../../api/write';
+import { errorMessage } from '../../api/error-text';
 import { useArtifactActions, type useAiArtifacts } from '../../learning/artifacts/queries';
 import { EmptyState, ErrorState, ErrorText, Skeleton } from '../../ui';
 import { space } from '../../ui/theme';
+import { useScheduleWrite } from '../writing/write';
 import { SummaryCard } from './SummaryCard';
 
 const DEFAULT_NOTE = 'Do poprawy';
@@ -20,7 +20,7 @@ type Props = {
 /** Class summaries that AI wrote for students. They see one once a teacher approved it. */
 export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
   const { approve, reject } = useArtifactActions();
-  const { run, busy, error } = useWriteRunner(NETWORK_MESSAGE);
+  const { run, busy, error } = useScheduleWrite();
   const [rejecting, setRejecting] = useState<string | null>(null);
   const [whole, setWhole] = useState<string | null>(null);
   // One text for all cards: a note begun on one goes on at the next.
@@ -41,12 +41,14 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
     void run({
       key: 'approve',
       send: () => approve.mutateAsync(id),
+      notice: () => ({ title: 'Podsumowanie wysłane', body: 'Uczeń może je już przeczytać.' }),
       failed: (failure) => errorMessage(failure, 'Nie udało się zatwierdzić.'),
     });
   const sendRejection = (id: string) =>
     void run({
       key: 'reject',
       send: () => reject.mutateAsync({ id, note: note.trim() || DEFAULT_NOTE }),
+      notice: () => ({ title: 'Podsumowanie odrzucone' }),
       done: () => {
         setRejecting(null);
         setNote('');

@@ -70,3 +70,14 @@ test.each([
   expect(close).not.toHaveBeenCalled();
   expect(notices.get()).toMatchObject(toast);
 });
+
+test('what the screen shows by itself needs no toast, unless its sheet was closed meanwhile', async () => {
+  notices.dismiss();
+  const { result, rerender } = renderHook(useScheduleWrite, { initialProps: true });
+  const write = { send: async () => {}, failed: () => 'Błąd', isSeen: true, notice: () => ({ title: 'Zaliczona' }) };
+  await act(() => result.current.run(write));
+  expect(notices.get()).toBeNull();
+  rerender(false);
+  await act(() => result.current.run(write));
+  expect(notices.get()).toMatchObject({ title: 'Zaliczona' });
+});

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { isRefusal } from '../../api/kept-key';
 import { useWriteRunner, type Write } from '../../api/write';
-import { showNotice, type NoticeInput } from '../../shell/notices';
+import { showNotice, tellNotice, type NoticeInput } from '../../shell/notices';
 import { timeConflictsOf, type TimeConflict } from './conflicts';
 
 type ScheduleWrite<T> = Omit<Write<T>, 'send' | 'failed' | 'done'> & {
@@ -12,6 +12,8 @@ type ScheduleWrite<T> = Omit<Write<T>, 'send' | 'failed' | 'done'> & {
   failed: (failure: unknown) => string;
   /** What the toast says after a success. */
   notice?: (result: T) => NoticeInput | null | undefined;
+  /** The screen shows by itself what was done: the notice is only read out, unless the sheet was closed meanwhile. */
+  isSeen?: boolean;
   /** Called before the toast, unless the sheet was closed meanwhile: closes the sheet. */
   done?: (result: T) => void;
 };
@@ -42,14 +44,16 @@ export function useScheduleWrite(isOpen = true) {
       send: () => write.send(force),
       done: (result) => {
         setClash(null);
-        if (isHere.current) write.done?.(result);
+        const wasHere = isHere.current;
+        if (wasHere) write.done?.(result);
         const notice = write.notice?.(result);
-        if (notice) showNotice(notice);
+        if (notice) (write.isSeen && wasHere ? tellNotice : showNotice)(notice);
       },
       failed: (failure) => {
         if (!isHere.current) {
-          showNotice({ title: write.failed(failure), tone: 'error' });
-          return null;
+          const title = write.failed(failure);
+          showNotice({ title, tone: 'error' });
+          return title;
         }
         // It may be stored: sent again with force it is the same write, without force it would clash with itself.
         if (force && !isRefusal(failure)) return write.failed(failure);

@@ -1,27 +1,34 @@
-import { useEffect } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '../../api/store';
-import { announce } from '../../platform/announce';
 import { watchScreenReader } from '../../platform/screen-reader';
-import { Icon, Text } from '../../ui';
+import { Icon, Text, TopLayer, TopLayerContext, useWindowInsets } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
-import { notices, type Notice } from '../notices';
+import { notices, spoken, tellNotice } from '../notices';
 
 const SCREEN_READER_SCALE = 3;
 
-const spoken = ({ title, body }: Notice) => [title, body].filter(Boolean).join('. ');
-
-export function NoticeHost() {
-  const { c } = useTheme();
-  const { top } = useSafeAreaInsets();
+/** Sees to it that notices are seen, heard and felt, also while a sheet covers the page. */
+export function NoticeHost({ children }: { children: ReactNode }) {
   const notice = useStore(notices);
 
   useEffect(() => watchScreenReader((isOn) => notices.setDurationScale(isOn ? SCREEN_READER_SCALE : 1)), []);
   useEffect(() => {
-    if (notice) announce(spoken(notice));
+    if (notice) tellNotice(notice);
   }, [notice]);
 
+  return (
+    <TopLayerContext value={<Toast />}>
+      {children}
+      <TopLayer />
+    </TopLayerContext>
+  );
+}
+
+function Toast() {
+  const { c } = useTheme();
+  const { top } = useWindowInsets();
+  const notice = useStore(notices);
   if (!notice) return null;
   const isSuccess = notice.tone === 'success';
   return (

@@ -30,12 +30,11 @@ export function Themed() {
           message={decision.message}
         />
       ) : (
-        <>
+        <NoticeHost>
           <TopChrome banners={banners}>
             <AppGate />
           </TopChrome>
-          <NoticeHost />
-        </>
+        </NoticeHost>
       )}
     </View>
   );

@@ -35,6 +35,7 @@ function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: Sch
     run({
       send: () => attendance.mutateAsync({ id, absent: [...absent] }),
       failed: (failure) => errorMessage(failure, 'Nie udało się zapisać obecności.'),
+      notice: () => ({ title: 'Obecność zapisana' }),
       done: onClose,
     });
 

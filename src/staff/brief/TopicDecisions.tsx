@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '../../api/error-text';
-import { useWriteRunner } from '../../api/write';
 import { Button, Chip, ErrorText } from '../../ui';
 import { space } from '../../ui/theme';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import type { TopicDecision } from '../../scheduling/topics/api';
 import { useTopicActions } from '../../scheduling/topics/queries';
+import { useScheduleWrite } from '../../scheduling/writing/write';
 import { heldTopicChip, lessonSubject } from './rules';
 
 type Props = {
@@ -14,22 +14,30 @@ type Props = {
   held: boolean;
 };
 
-const DECISIONS: { decision: TopicDecision; label: string; variant: 'primary' | 'secondary' | 'ghost' }[] = [
-  { decision: 'COMPLETED', label: 'Temat zrobiony', variant: 'primary' },
-  { decision: 'SKIPPED', label: 'Pomiń', variant: 'secondary' },
-  { decision: 'CONTINUED', label: 'Kontynuujemy', variant: 'secondary' },
-  { decision: 'UNDO', label: 'Cofnij', variant: 'ghost' },
+type Decision = { decision: TopicDecision; label: string; done: string; variant: 'primary' | 'secondary' | 'ghost' };
+
+const DECISIONS: Decision[] = [
+  { decision: 'COMPLETED', label: 'Temat zrobiony', done: 'Temat zrobiony', variant: 'primary' },
+  { decision: 'SKIPPED', label: 'Pomiń', done: 'Temat pominięty', variant: 'secondary' },
+  { decision: 'CONTINUED', label: 'Kontynuujemy', done: 'Temat do kontynuacji', variant: 'secondary' },
+  { decision: 'UNDO', label: 'Cofnij', done: 'Decyzja cofnięta', variant: 'ghost' },
 ];
 
 export function TopicDecisions({ lesson, held }: Props) {
   const { decide, unpin } = useTopicActions();
-  const { run, busy, error } = useWriteRunner();
+  const { run, busy, error } = useScheduleWrite();
   const subject = lessonSubject(lesson);
   if (!subject || !(held || lesson.topicPinned)) return null;
 
   const topics = lesson.heldTopics ?? [];
-  const write = (key: string, send: () => Promise<void>) =>
-    void run({ key, send, failed: (failure) => errorMessage(failure, 'Nie udało się zapisać decyzji.') });
+  const write = (key: string, done: string, send: () => Promise<void>) =>
+    void run({
+      key,
+      send,
+      notice: () => ({ title: done }),
+      isSeen: true,
+      failed: (failure) => errorMessage(failure, 'Nie udało się zapisać decyzji.'),
+    });
 
   return (
     <View style={styles.column}>
@@ -43,7 +51,7 @@ export function TopicDecisions({ lesson, held }: Props) {
       <View style={styles.row}>
         {held ? (
           DECISIONS.filter(({ decision }) => decision !== 'UNDO' || topics.length > 0).map(
-            ({ decision, label, variant }) => (
+            ({ decision, label, done, variant }) => (
               <Button
                 key={decision}
                 label={label}
@@ -51,7 +59,9 @@ export function TopicDecisions({ lesson, held }: Props) {
                 size="sm"
                 loading={busy === decision}
                 disabled={busy !== null}
-                onPress={() => write(decision, () => decide.mutateAsync({ subject, decision, lessonId: lesson.id }))}
+                onPress={() =>
+                  write(decision, done, () => decide.mutateAsync({ subject, decision, lessonId: lesson.id }))
+                }
               />
             ),
           )
@@ -63,7 +73,7 @@ export function TopicDecisions({ lesson, held }: Props) {
               variant="ghost"
               size="sm"
               loading={busy !== null}
-              onPress={() => write('unpin', () => unpin.mutateAsync(lesson.id))}
+              onPress={() => write('unpin', 'Temat odpięty', () => unpin.mutateAsync(lesson.id))}
             />
           </>
         )}

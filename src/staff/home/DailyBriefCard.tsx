@@ -3,6 +3,7 @@ import { errorMessage } from '../../api/error-text';
 import { isWaiting } from '../../api/read';
 import { useWriteRunner } from '../../api/write';
 import { useComposeDailyBrief, useDailyBrief } from '../../learning/artifacts/queries';
+import { tellNotice } from '../../shell/notices';
 import { AiLabel, Button, ErrorText, MarkdownLite, Skeleton } from '../../ui';
 import { artifactAiLabel } from '../../ui/ai-label';
 import { space } from '../../ui/theme';
@@ -27,6 +28,7 @@ export function DailyBriefCard({ date, hasLessons }: Props) {
   const write = () =>
     run({
       send: () => compose.mutateAsync({ date, force: Boolean(brief) }),
+      done: () => tellNotice({ title: 'Odprawa gotowa' }),
       failed: (failure) => errorMessage(failure, 'Nie udało się złożyć odprawy.'),
     });
   const action = !isLoading && (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { usePeople } from '../../session/directory';
-import { deviceZone } from '../../ui/dates';
+import { deviceZone, fmtDayRange } from '../../ui/dates';
 import { requestErrorMessage } from '../../scheduling/writing/failures';
 import { useLessonActions } from '../../scheduling/lessons/queries';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
@@ -59,6 +59,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
       ...common,
       send: (force) => createLesson.mutateAsync({ ...about, ...term, ...(force && { force }) }),
       forcible: true,
+      notice: () => ({ title: 'Lekcja zaplanowana', body: fmtDayRange(term.startsAt, term.endsAt) }),
     });
 
   const planSeries = () =>

@@ -36,6 +36,6 @@ test('only a planned lesson of the same teacher is in the way, and not one that 
 });
 
 test('a series tells how many of its lessons clash', () => {
-  expect(seriesNotice(0)).toBeNull();
-  expect(seriesNotice(3)?.body).toBe('3 terminy kolidują z innymi lekcjami — sprawdź kalendarz.');
+  expect(seriesNotice(0).body).toBeUndefined();
+  expect(seriesNotice(3).body).toBe('3 terminy kolidują z innymi lekcjami — sprawdź kalendarz.');
 });

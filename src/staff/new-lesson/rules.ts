@@ -2,7 +2,7 @@
 import { plural } from '../../ui/dates';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { GROUP_REQUIRED_TEXT, type ParticipantMode } from '../../scheduling/people/rules';
-import type { NoticeText } from '../../scheduling/proposals/notices';
+import type { NoticeInput } from '../../shell/notices';
 import { ENROLLMENT_REQUIRED_TEXT } from '../../scheduling/requests/teachers';
 import { rruleDayCode } from '../../scheduling/series/rules';
 import type { Term } from '../../scheduling/terms/types';
@@ -70,8 +70,8 @@ export function seriesRule({ start, repeat, isEndless, count }: LessonDraft): st
 }
 
 /** Lessons of a new series that clash with others are planned all the same. */
-export function seriesNotice(clashes: number): NoticeText | null {
-  if (clashes === 0) return null;
+export function seriesNotice(clashes: number): NoticeInput {
+  if (clashes === 0) return { title: 'Cykl utworzony' };
   const terms = plural(clashes, 'termin koliduje', 'terminy kolidują', 'terminów koliduje');
   return { title: 'Cykl utworzony', body: `${terms} z innymi lekcjami — sprawdź kalendarz.` };
 }

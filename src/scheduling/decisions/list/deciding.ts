@@ -38,6 +38,8 @@ export function useDeciding(side: ViewerSide) {
         },
         forcible: kind === 'confirm' && 'always',
         failed: (failure) => decisionErrorMessage(failure, kind),
+        notice: () => decisionNotice(kind, side, item),
+        isSeen: true,
         done: () => {
           // A term chosen for another proposal stays.
           setPanel((open) => (open?.id === id ? null : open));

@@ -2,7 +2,6 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { errorMessage } from '../../../api/error-text';
 import { readNow, readState } from '../../../api/read';
-import { useWriteRunner } from '../../../api/write';
 import { deviceZone } from '../../../ui/dates';
 import {
   patternDiff,
@@ -12,6 +11,7 @@ import {
 } from '../../../scheduling/availability/arithmetic';
 import { templatesQuery, useAvailabilityActions, useTemplates } from '../../../scheduling/availability/queries';
 import type { AvailabilityTemplate } from '../../../scheduling/availability/types';
+import { useScheduleWrite } from '../../../scheduling/writing/write';
 import { isChanged } from './rules';
 
 const NO_EDITS: DutyPattern = new Map();
@@ -23,15 +23,18 @@ export function useDuty(instructorId: string, enabled: boolean) {
   const { data: templates = NOT_LOADED } = query;
   const { invalidate } = useAvailabilityActions();
   const write = useSaveDuty(instructorId);
-  const { run, busy, error, clearError } = useWriteRunner();
+  const { run, busy, error, clearError } = useScheduleWrite(enabled);
   const [day, setDay] = useState(1);
   const [edits, setEdits] = useState(NO_EDITS);
 
   const save = () =>
     void run({
-      send: () => write(edits),
-      // What was edited meanwhile is for the next save.
-      done: () => setEdits((now) => new Map([...now].filter(([one, blocks]) => edits.get(one) !== blocks))),
+      send: async () => {
+        await write(edits);
+        // What was edited meanwhile is for the next save.
+        setEdits((now) => new Map([...now].filter(([one, blocks]) => edits.get(one) !== blocks)));
+      },
+      notice: () => ({ title: 'Dyżury zapisane' }),
       failed: (failure) => {
         invalidate();
         return errorMessage(failure, 'Nie udało się zapisać dyżurów.');

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { errorMessage } from '../../../api/error-text';
 import { readState } from '../../../api/read';
-import { useWriteRunner } from '../../../api/write';
 import { useAvailabilityActions, usePrefs } from '../../../scheduling/availability/queries';
 import type { SchedulingPrefs } from '../../../scheduling/availability/types';
+import { useScheduleWrite } from '../../../scheduling/writing/write';
 
 export type PreferenceValues = Omit<SchedulingPrefs, 'instructorId'>;
 
@@ -17,7 +17,7 @@ const DEFAULTS: PreferenceValues = {
 export function usePreferences(instructorId: string, enabled: boolean) {
   const query = usePrefs(instructorId, enabled);
   const { updatePrefs } = useAvailabilityActions();
-  const { run, busy, error } = useWriteRunner();
+  const { run, busy, error } = useScheduleWrite(enabled);
   const [edited, setEdited] = useState<Partial<PreferenceValues>>({});
   const [isSaved, setSaved] = useState(false);
 
@@ -41,8 +41,11 @@ export function usePreferences(instructorId: string, enabled: boolean) {
     save: () => {
       setSaved(false);
       void run({
-        send: () => updatePrefs.mutateAsync({ instructorId, ...values }),
-        done: () => setSaved(true),
+        send: async () => {
+          await updatePrefs.mutateAsync({ instructorId, ...values });
+          setSaved(true);
+        },
+        notice: () => ({ title: 'Ustawienia zapisane' }),
         failed: (failure) => errorMessage(failure, 'Nie udało się zapisać.'),
       });
     },

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { errorMessage } from '../../../api/error-text';
 import { readState } from '../../../api/read';
-import { useWriteRunner } from '../../../api/write';
 import { useNow } from '../../../platform/clock';
 import { usePeople } from '../../../session/directory';
 import { addDays, startOfDay } from '../../../ui/dates';
@@ -9,6 +8,7 @@ import { useAvailabilityActions, useUnavailability } from '../../../scheduling/a
 import type { UnavailabilityPeriod } from '../../../scheduling/availability/types';
 import { useLessons } from '../../../scheduling/lessons/queries';
 import type { LessonQuery, ScheduledLesson } from '../../../scheduling/lessons/types';
+import { useScheduleWrite } from '../../../scheduling/writing/write';
 import {
   collidingLessons,
   defaultDecision,
@@ -53,7 +53,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   const now = useNow();
   const write = useSaveTimeOff();
   const { deleteUnavailability } = useAvailabilityActions();
-  const { run, busy, error } = useWriteRunner();
+  const { run, busy, error } = useScheduleWrite(enabled);
   const { form, edit } = useForm(now);
   const [note, setNote] = useState('');
 
@@ -75,8 +75,11 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   const save = () =>
     void run({
       key: SAVING,
-      send: () => write({ instructorId, form, note, decisions, timeOff: timeOffQuery, lessons: lessonQuery, nameOf }),
-      done: () => setNote(''),
+      send: async () => {
+        await write({ instructorId, form, note, decisions, timeOff: timeOffQuery, lessons: lessonQuery, nameOf });
+        setNote('');
+      },
+      notice: () => ({ title: 'Wolne zapisane' }),
       failed: (failure) =>
         failure instanceof UndecidedLessons ? failure.message : errorMessage(failure, 'Nie udało się zapisać wolnego.'),
     });
@@ -85,6 +88,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     void run({
       key: id,
       send: () => deleteUnavailability.mutateAsync(id),
+      notice: () => ({ title: 'Wolne usunięte' }),
       failed: (failure) => errorMessage(failure, 'Nie udało się usunąć wolnego.'),
     });
 

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useWriteRunner } from '../../../api/write';
 import type { NameOf } from '../../../session/directory';
 import { Button, Chip, FormError, Text } from '../../../ui';
 import { space, useTheme } from '../../../ui/theme';
@@ -8,6 +7,7 @@ import { HomeCard } from '../HomeCard';
 import { useTodoActions } from '../../../scheduling/todo/queries';
 import { freedHeadline, freedOffer } from '../../../scheduling/todo/rules';
 import type { FreedSlot } from '../../../scheduling/todo/types';
+import { useScheduleWrite } from '../../../scheduling/writing/write';
 import { isPending, offerFailure } from './rules';
 
 type Props = { slots: readonly FreedSlot[]; nameOf: NameOf };
@@ -16,25 +16,24 @@ type Props = { slots: readonly FreedSlot[]; nameOf: NameOf };
 export function FreedSlots({ slots, nameOf }: Props) {
   const { c } = useTheme();
   const { proposeFreed } = useTodoActions();
-  const { run, busy, error } = useWriteRunner();
+  const { run, busy, error } = useScheduleWrite();
   const [sent, setSent] = useState<readonly string[]>([]);
   const shown = slots.filter(({ state }) => state !== 'NO_CANDIDATE');
   if (shown.length === 0) return null;
 
-  const propose = (lessonId: string, candidateLessonId: string) => {
-    const markSent = () => setSent((before) => [...before, lessonId]);
-    return run({
+  const propose = (lessonId: string, candidateLessonId: string) =>
+    run({
       key: lessonId,
-      send: () => proposeFreed.mutateAsync({ lessonId, candidateLessonId }),
-      done: markSent,
-      failed: (failure) => {
-        // Somebody has asked the student already: that is what was wanted.
-        if (!isPending(failure)) return offerFailure(failure);
-        markSent();
-        return null;
-      },
+      send: () =>
+        proposeFreed.mutateAsync({ lessonId, candidateLessonId }).catch((failure: unknown) => {
+          // Somebody has asked the student already: that is what was wanted.
+          if (!isPending(failure)) throw failure;
+        }),
+      notice: () => ({ title: 'Propozycja wysłana' }),
+      isSeen: true,
+      done: () => setSent((before) => [...before, lessonId]),
+      failed: offerFailure,
     });
-  };
 
   return (
     <HomeCard title="Wolne terminy">

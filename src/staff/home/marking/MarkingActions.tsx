@@ -37,13 +37,7 @@ export function MarkingActions({ marking }: { marking: ReturnType<typeof useMark
       )}
       {offer && (
         <View style={styles.row}>
-          <Text
-            weight={500}
-            tone={isHalf ? 'danger' : 'text'}
-            role={isHalf ? 'alert' : 'status'}
-            aria-live="polite"
-            style={styles.text}
-          >
+          <Text weight={500} tone={isHalf ? 'danger' : 'text'} role={isHalf ? 'alert' : 'status'} style={styles.text}>
             {offer.text}
           </Text>
           <Button

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { errorMessage } from '../../../api/error-text';
-import { useWriteRunner } from '../../../api/write';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import { useTodoActions } from '../../../scheduling/todo/queries';
 import { markText, pruneSelection, summarizeMark, toggleId } from '../../../scheduling/todo/rules';
 import type { MarkOutcome, MarkUndo } from '../../../scheduling/todo/types';
+import { useScheduleWrite } from '../../../scheduling/writing/write';
 import type { useMorePages } from './pages';
 
 const UNDO_WINDOW_MS = 15_000;
@@ -15,7 +15,7 @@ type Marked = { text: string; undo: MarkUndo[] };
 /** Choosing lessons, marking them together, and taking the last mark back. */
 export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages) {
   const { mark, undo } = useTodoActions();
-  const { run, busy, error } = useWriteRunner();
+  const { run, busy, error } = useScheduleWrite();
   const [chosen, setChosen] = useState<ReadonlySet<string>>(new Set());
   const [offer, setOffer] = useState<Marked | null>(null);
   /** What a write that succeeded has left undone. */
@@ -34,6 +34,11 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
     return run({
       key: outcome,
       send: () => mark.mutateAsync({ ids: [...selected], outcome }),
+      notice: ({ results }) => {
+        const summary = summarizeMark(results);
+        return { title: markText(outcome, summary), tone: summary.failed > 0 ? 'error' : 'success' };
+      },
+      isSeen: true,
       done: ({ results }) => {
         const summary = summarizeMark(results);
         const text = markText(outcome, summary);
@@ -51,6 +56,8 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
     return run({
       key: 'undo',
       send: () => undo.mutateAsync(marks),
+      notice: () => ({ title: 'Oznaczenie cofnięte' }),
+      isSeen: true,
       done: ({ succeeded }) => {
         setOffer(null);
         if (succeeded < marks.length)

@@ -1,6 +1,7 @@
 // What staff read once a change of a lesson is saved.
 import { plural } from '../../../ui/dates';
 import type { NoticeText } from '../../../scheduling/proposals/notices';
+import type { NoticeInput } from '../../../shell/notices';
 
 const TOLD = 'Uczeń dostanie powiadomienie.';
 const STAYS = 'Lekcja zostaje w obecnym terminie.';
@@ -9,6 +10,12 @@ export const ASKED: NoticeText = {
   title: 'Prośba wysłana',
   body: 'Uczeń wybierze nowy termin z Twoich wolnych godzin. Do tego czasu lekcja zostaje w obecnym terminie.',
 };
+export const MARKED: Record<'done' | 'absent', NoticeInput> = {
+  done: { title: 'Lekcja zaliczona' },
+  absent: { title: 'Nieobecność zapisana' },
+};
+export const REMOVED: NoticeInput = { title: 'Lekcja usunięta' };
+export const TOPIC_SAVED: NoticeInput = { title: 'Temat zapisany' };
 export const RESTORED: NoticeText = { title: 'Lekcja przywrócona', body: 'Lekcja jest znowu zaplanowana.' };
 export const MARK_UNDONE: NoticeText = { title: 'Oznaczenie cofnięte', body: 'Lekcja jest znowu zaplanowana.' };
 

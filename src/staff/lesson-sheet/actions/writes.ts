@@ -8,11 +8,23 @@ import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../../scheduling/writi
 import { useLessonActions } from '../../../scheduling/lessons/queries';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import type { NoticeText } from '../../../scheduling/proposals/notices';
+import type { NoticeInput } from '../../../shell/notices';
 import { useTermProposalActions } from '../../../scheduling/proposals/queries';
 import { useLessonSeriesActions } from '../../../scheduling/series/queries';
 import { useScheduleWrite } from '../../../scheduling/writing/write';
 import { stopsSeries, type Drafts } from '../rules';
-import { ASKED, BOOKING, cancelledNotice, CHANGE, MARK_UNDONE, RESTORED, stoppedNotice } from './notices';
+import {
+  ASKED,
+  BOOKING,
+  cancelledNotice,
+  CHANGE,
+  MARK_UNDONE,
+  MARKED,
+  REMOVED,
+  RESTORED,
+  stoppedNotice,
+  TOPIC_SAVED,
+} from './notices';
 
 type Sheet = { isOpen: boolean; drafts: Drafts; onClose: () => void; onTopicSaved: () => void };
 
@@ -31,14 +43,20 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, drafts, onClo
   type Change<Result> = {
     send: (force: boolean) => Promise<Result>;
     failed: string;
-    notice?: (result: Result) => NoticeText;
+    notice?: (result: Result) => NoticeInput;
+    isSeen?: boolean;
     forcible?: boolean;
   };
   const change = <Result>(key: string, { failed, ...sent }: Change<Result>) =>
     void run({ ...sent, key, failed: (failure) => requestErrorMessage(failure, failed), done: onClose });
 
   const mark = (key: 'done' | 'absent', { mutateAsync }: typeof lessons.complete) =>
-    change(key, { send: () => mutateAsync({ id }), failed: 'Nie udało się oznaczyć lekcji.' });
+    change(key, {
+      send: () => mutateAsync({ id }),
+      notice: () => MARKED[key],
+      isSeen: true,
+      failed: 'Nie udało się oznaczyć lekcji.',
+    });
 
   const revert = (key: 'undoMark' | 'restore', notice: NoticeText, failed: string) =>
     change(key, {
@@ -103,7 +121,12 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, drafts, onClo
       destructive: true,
     });
     if (sure)
-      change('remove', { send: () => lessons.remove.mutateAsync({ id }), failed: 'Nie udało się usunąć lekcji.' });
+      change('remove', {
+        send: () => lessons.remove.mutateAsync({ id }),
+        notice: () => REMOVED,
+        isSeen: true,
+        failed: 'Nie udało się usunąć lekcji.',
+      });
   };
 
   return {
@@ -133,6 +156,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, drafts, onClo
       void run({
         key: 'saveTopic',
         send: () => lessons.updateTopic.mutateAsync({ id, req: { topic: drafts.topic?.trim() || null } }),
+        notice: () => TOPIC_SAVED,
         failed: (failure) => errorMessage(failure, 'Nie udało się zapisać tematu.'),
         done: onTopicSaved,
       }),
