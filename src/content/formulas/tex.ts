@@ -1,0 +1,97 @@
+// Formulas are written in TeX and shown as a line of text.
+import { hide } from '../escapes';
+import { toScript, type Script } from './scripts';
+
+const SYMBOLS = new Map(
+  Object.entries({
+    cdot: '·',
+    times: '×',
+    div: '÷',
+    pm: '±',
+    le: '≤',
+    leq: '≤',
+    ge: '≥',
+    geq: '≥',
+    ne: '≠',
+    neq: '≠',
+    approx: '≈',
+    infty: '∞',
+    to: '→',
+    Rightarrow: '⇒',
+    in: '∈',
+    sum: 'Σ',
+    int: '∫',
+    pi: 'π',
+    alpha: 'α',
+    beta: 'β',
+    gamma: 'γ',
+    delta: 'δ',
+    Delta: 'Δ',
+    theta: 'θ',
+    lambda: 'λ',
+    mu: 'μ',
+    sigma: 'σ',
+    omega: 'ω',
+    degree: '°',
+    // They only size the brackets that follow.
+    left: '',
+    right: '',
+  }),
+);
+
+const withSymbols = (tex: string) =>
+  tex
+    .replace(/\^(?:\\circ(?![a-z])|\{\s*\\circ\s*\})/gi, '°')
+    .replace(/\\([a-z]+)/gi, (command, name) => SYMBOLS.get(name) ?? command)
+    .replace(/\\%/g, '%')
+    .replace(/\\[,;! ]/g, ' ');
+
+const isBare = (part: string) => /^[\w.²³]+$/.test(part);
+const inBrackets = (part: string) => (isBare(part) ? part : `(${part})`);
+
+/** "2½x" must not read as "21/2x". */
+const followsFactor = (before: string) => /[\p{L}\d)}]$/u.test(before);
+const precedesFactor = (after: string) => /^[\p{L}\d(\\]/u.test(after);
+
+/** Reads the fractions, roots and words whose parts hold no further braces. */
+const withStructures = (tex: string) =>
+  tex
+    .replace(/\\(?:text|mathrm|operatorname)\{([^{}]*)\}/g, '$1')
+    .replace(/\\[dt]?frac\{([^{}]*)\}\{([^{}]*)\}/g, (match, top, bottom, at, whole) => {
+      const fraction = `${inBrackets(top)}/${inBrackets(bottom)}`;
+      const before = whole.charAt(at - 1);
+      if (before === '^' || before === '_') return `{${fraction}}`;
+      const end = precedesFactor(whole.charAt(at + match.length)) ? ' ' : '';
+      return (followsFactor(before) ? ' ' : '') + fraction + end;
+    })
+    .replace(/\\sqrt\[([^\]]+)\]\{([^{}]*)\}/g, (_, index, inside) => `${toScript('^', index)}√(${inside})`)
+    .replace(/\\sqrt\{([^{}]*)\}/g, (_, inside) => (isBare(inside) ? `√${inside}` : `√(${inside})`));
+
+const withScripts = (tex: string) =>
+  tex.replace(/([\^_])\{([^{}]*)\}/g, (_, mark: Script, inside) => toScript(mark, inside));
+
+/** Nobody nests deeper; a hostile text does. */
+const MAX_PASSES = 12;
+
+/** Commands that it doesn't know stay as written, but for their braces. */
+export function texToText(tex: string): string {
+  const [open, close] = [hide('{'), hide('}')];
+  let text = withSymbols(tex.replaceAll('\\{', open).replaceAll('\\}', close).trim());
+  for (let pass = 0; pass < MAX_PASSES; pass++) {
+    const read = withStructures(text);
+    const next = read === text ? withScripts(text) : read;
+    if (next === text) break;
+    text = next;
+  }
+  return text
+    .replace(/([\^_])(\w)/g, (_, mark: Script, character) => toScript(mark, character))
+    .replace(/\\(?:text|mathrm|operatorname)(?!\w)|[{}]/g, '')
+    .replaceAll(open, '{')
+    .replaceAll(close, '}')
+    .replace(/\s+/g, ' ')
+    .trim();
+}
+
+/** Reads whatever stands between dollar signs, also two prices in one line: for texts that are known to hold none. */
+export const withMath = (text: string) =>
+  text.replace(/\$\$([^]+?)\$\$/g, (_, tex) => texToText(tex)).replace(/\$([^$\n]+)\$/g, (_, tex) => texToText(tex));

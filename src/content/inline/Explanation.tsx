@@ -1,0 +1,33 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../../ui';
+import { font, useTheme } from '../../ui/theme';
+import { blocks } from './blocks';
+import { RichText } from './RichText';
+
+/** Why an answer is right: a few short lines. */
+export function Explanation({ text, color }: { text: string; color?: string }) {
+  const { c } = useTheme();
+  const base = [styles.text, { color: color ?? c.text2 }];
+  const heading = [base, { fontFamily: font(700), color: c.textHi }];
+  return (
+    <View style={styles.lines}>
+      {blocks(text).map((line, place) =>
+        line.kind === 'li' ? (
+          <View key={place} style={styles.item}>
+            <Text style={[base, { minWidth: line.n ? 18 : 10 }]}>{line.n ? `${line.n}.` : '•'}</Text>
+            <RichText plainCode text={line.text} style={[base, styles.fill]} />
+          </View>
+        ) : (
+          <RichText key={place} plainCode text={line.text} style={line.kind === 'h' ? heading : base} />
+        ),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  lines: { gap: 6 },
+  text: { fontSize: 14.5, lineHeight: 21 },
+  item: { flexDirection: 'row', gap: 8, paddingLeft: 2 },
+  fill: { flex: 1 },
+});

@@ -1,0 +1,57 @@
+import type { ComponentProps } from 'react';
+import { Text as Span, type TextStyle } from 'react-native';
+import { MONO, Text } from '../../ui';
+import { font, useTheme } from '../../ui/theme';
+import { inlineRuns, type InlineRun } from './note';
+import { inlineSegments, type InlineSegment } from './simple';
+
+type RichTextProps = Omit<ComponentProps<typeof Text>, 'children'> & {
+  text: string;
+  /** The whole text is code. */
+  mono?: boolean;
+  /** Code in the text gets no ground of its own. */
+  plainCode?: boolean;
+  /** Reads the text as a note: with links, and with backslashes that make a sign text. */
+  note?: boolean;
+  onLink?: (url: string) => void;
+  codeFontSize?: number;
+};
+
+/** A text with its code, bold and italics, which flow and wrap together. */
+export function RichText({ text, mono, plainCode, note, onLink, codeFontSize, style, ...rest }: RichTextProps) {
+  const { c } = useTheme();
+  const runs = note ? inlineRuns(text) : inlineSegments(text).map(toRun);
+  const styleOf = ({ bold, italic, code, url }: InlineRun): TextStyle => ({
+    ...(bold && { fontFamily: font(700) }),
+    ...(italic && { fontStyle: 'italic' }),
+    ...(code && { fontFamily: MONO, color: c.infoFg }),
+    ...(code && !plainCode && { backgroundColor: c.fill }),
+    ...(code && codeFontSize && { fontSize: codeFontSize }),
+    ...(url && { color: c.infoFg, textDecorationLine: 'underline' }),
+  });
+  return (
+    <Text {...rest} style={[mono && { fontFamily: MONO }, style]}>
+      {runs.map((run, place) =>
+        run.bold || run.italic || run.code || run.url ? (
+          <Span key={place} {...(run.url && linkTo(run.url, onLink))} style={styleOf(run)}>
+            {run.text}
+          </Span>
+        ) : (
+          run.text
+        ),
+      )}
+    </Text>
+  );
+}
+
+const toRun = ({ kind, text }: InlineSegment): InlineRun => (kind === 'text' ? { text } : { text, [kind]: true });
+
+const linkTo = (url: string, onLink?: (url: string) => void) => ({
+  role: 'link' as const,
+  // A link for the browser, too: the keyboard reaches it, and its address can be copied.
+  href: url,
+  onPress: (event: { preventDefault: () => void }) => {
+    event.preventDefault();
+    onLink?.(url);
+  },
+});

@@ -1,0 +1,105 @@
+// The markup in a line of a note: code, links, bold, italics and formulas. A backslash makes any sign of it text.
+import { hide, hideEscapes, showHidden } from '../escapes';
+import { texToText } from '../formulas/tex';
+
+/** Only bold goes together with code or a link. */
+export type InlineRun = { text: string; bold?: true; italic?: true; code?: true; url?: string };
+
+/** A dollar sign before a space or before the digits of a price is only that. */
+const replaceMath = (text: string, read: (span: string, tex: string) => string) =>
+  text.replace(/\$\$([^]+?)\$\$/g, read).replace(/\$(?!\s)([^$\n]*?[^\s$])\$(?!\d)/g, read);
+
+export const noteMath = (text: string) => replaceMath(text, (_, tex) => texToText(tex));
+
+/** Stars inside a formula mark nothing, as in "$2*3*4$". But "**5$** i **6$**" are two prices in bold. */
+const MARKS_BOLD = /^\*|\*\*|(?<!\^)\*$/;
+const hideMath = (text: string) =>
+  replaceMath(text, (span, tex) => (MARKS_BOLD.test(tex) ? span : texToText(tex).replaceAll('*', hide('*'))));
+
+const ESCAPE = /\\[^]/;
+const CODE = /`([^`\n]+)`/;
+const TITLE = /(?:\s+(?:"[^"\n]*"|'[^'\n]*'|\([^()\n]*\)))?/;
+const TARGET = /(?:https?:\/\/|mailto:)(?:[^\s()<>]|\([^\s()]*\))+/;
+const LINK = new RegExp(`\\[([^\\]\\n]{1,300})\\]\\(<?(${TARGET.source})>?${TITLE.source}\\s*\\)`);
+const ADDRESS = /<(https?:\/\/[^\s<>]+|[^\s<>@]+@[^\s<>@]+)>/;
+/** The earliest wins; at one place, the first of these. */
+const MARKUP = new RegExp([ESCAPE, CODE, LINK, ADDRESS].map(({ source }) => source).join('|'), 'g');
+
+/** The app opens no mail: its address can be read and copied. */
+function mailText(label: string | undefined, target: string): string {
+  const address = target.replace(/^mailto:|\?.*$/g, '');
+  return label === undefined || label === address ? address : `${label} (${address})`;
+}
+
+/** Takes code and links out of a text. What is left between them is still to be read. */
+function cutMarkup(text: string): (string | InlineRun)[] {
+  const pieces: (string | InlineRun)[] = [];
+  let between = '';
+  let end = 0;
+  for (const { 0: markup, 1: code, 2: label, 3: linked, 4: address, index } of text.matchAll(MARKUP)) {
+    between += text.slice(end, index);
+    end = index + markup.length;
+    const target = linked ?? address;
+    if (code) pieces.push(between, { text: code, code: true });
+    else if (target?.startsWith('http')) pieces.push(between, { text: label ?? target, url: target });
+    else {
+      between += target ? mailText(label, target) : markup;
+      continue;
+    }
+    between = '';
+  }
+  return [...pieces, between + text.slice(end)];
+}
+
+/** Keeps the star of an italic text apart from those of the bold around it. */
+const APART = '\uE0FF';
+
+/** The text between the marks of bold. */
+const cutBold = (text: string) =>
+  hideMath(hideEscapes(text))
+    .replace(/\*\*\*([^*\n]+)\*\*\*/g, `**${APART}*$1*${APART}**`)
+    .split('**');
+
+const ITALIC = /(\*[^*\s](?:[^*\n]*?[^*\s])?\*)/;
+
+const toRuns = (text: string): InlineRun[] =>
+  text.split(ITALIC).flatMap((part) => {
+    const italic = part.length > 2 && part.startsWith('*') && part.endsWith('*');
+    const shown = showHidden((italic ? part.slice(1, -1) : part).replaceAll(APART, ''));
+    return shown ? [{ text: shown, ...(italic && { italic }) }] : [];
+  });
+
+const isPlain = ({ code, url }: InlineRun) => !code && !url;
+
+export function inlineRuns(text: string | null | undefined): InlineRun[] {
+  const pieces = cutMarkup(text ?? '').map((piece) => (typeof piece === 'string' ? cutBold(piece) : piece));
+  const marks = pieces.reduce((sum, piece) => sum + (Array.isArray(piece) ? piece.length - 1 : 0), 0);
+  const runs: InlineRun[] = [];
+  let bold = false;
+  let mark = 0;
+
+  const add = (run: InlineRun) => {
+    const last = runs.at(-1);
+    const next: InlineRun = { ...run, ...(bold && { bold }) };
+    if (last && isPlain(last) && isPlain(next) && last.bold === next.bold && last.italic === next.italic)
+      last.text += next.text;
+    else runs.push(next);
+  };
+
+  for (const piece of pieces) {
+    if (!Array.isArray(piece)) {
+      add(piece);
+      continue;
+    }
+    piece.forEach((part, i) => {
+      if (i > 0) {
+        mark++;
+        // The last one of an odd number has no partner.
+        if (mark === marks && marks % 2 === 1) add({ text: '**' });
+        else bold = !bold;
+      }
+      toRuns(part).forEach(add);
+    });
+  }
+  return runs;
+}

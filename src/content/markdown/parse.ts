@@ -1,0 +1,74 @@
+import { closesFence, fenceOf, headingOf, isBlank, isRule, outdent, underlineLevel } from './lines';
+import { readList, readQuote } from './nesting';
+import { slug } from './outline';
+import { skip, type Reader } from './reader';
+import { readTable } from './table';
+import type { MarkdownBlock } from './types';
+
+/** Deeper quotes and lists are text: without an end, a line of a thousand ">" would bring the app down. */
+const MAX_DEPTH = 16;
+
+const paragraph = (text: string): MarkdownBlock => ({ kind: 'paragraph', text });
+const heading = (level: number, text: string): MarkdownBlock => ({ kind: 'heading', level, text, id: slug(text) });
+
+/** Lines of one paragraph flow together, but for those that end with a backslash or two spaces. */
+const flow = (lines: readonly string[]) =>
+  lines
+    .map((line, i) => {
+      const text = line.replace(/\\$/, '').trim();
+      if (i === lines.length - 1) return text;
+      return text + (line.endsWith('\\') || line.endsWith('  ') ? '\n' : ' ');
+    })
+    .join('');
+
+const readCode: Reader = ({ lines, at, line }) => {
+  const fence = fenceOf(line);
+  if (!fence) return null;
+  const end = skip(lines, at + 1, (inside) => !closesFence(inside, fence.run));
+  const code = lines.slice(at + 1, end).map((inside) => outdent(inside, fence.indent));
+  return { block: { kind: 'code', lang: fence.lang, code: code.join('\n') }, next: end + 1 };
+};
+
+const readHeading: Reader = ({ at, line }) => {
+  const found = headingOf(line);
+  return found && { block: heading(found.level, found.text), next: at + 1 };
+};
+
+const readRule: Reader = ({ at, line }) => (isRule(line) ? { block: { kind: 'hr' }, next: at + 1 } : null);
+
+/** The first that knows the line takes it. */
+const FLAT_READERS = [readCode, readHeading, readRule, readTable];
+const READERS = [...FLAT_READERS, readQuote, readList];
+
+function parseLines(lines: readonly string[], depth = 0): MarkdownBlock[] {
+  const readers = depth < MAX_DEPTH ? READERS : FLAT_READERS;
+  const nested = (inside: string[]) => parseLines(inside, depth + 1);
+  const blocks: MarkdownBlock[] = [];
+  let text: string[] = [];
+  const endText = (toBlock = paragraph) => {
+    if (text.length > 0) blocks.push(toBlock(flow(text)));
+    text = [];
+  };
+
+  let at = 0;
+  while (at < lines.length) {
+    const line = lines[at] ?? '';
+    const afterText = text.length > 0;
+    const level = afterText ? underlineLevel(line) : null;
+    let read: ReturnType<Reader> = null;
+    if (isBlank(line)) endText();
+    else if (level) endText((title) => heading(level, title));
+    else {
+      for (const reader of readers) read ??= reader({ lines, at, line, afterText, nested });
+      if (read) endText();
+      else text.push(line);
+    }
+    if (read) blocks.push(read.block);
+    at = read?.next ?? at + 1;
+  }
+  endText();
+  return blocks;
+}
+
+/** Lesson texts in the markdown that their authors write. Takes any text; HTML in it is text. */
+export const parseMarkdown = (text: string | null | undefined) => parseLines((text ?? '').split(/\r\n?|\n/));
