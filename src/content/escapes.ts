@@ -9,3 +9,10 @@ export const hideEscapes = (text: string) => text.replace(/\\([\\`*_{}[\]()#+\-.
 /** Brings the signs back, each with a backslash if asked for. */
 export const showHidden = (text: string, before = '') =>
   text.replace(/[\uE021-\uE07E]/g, (sign) => before + String.fromCharCode(sign.charCodeAt(0) - HIDDEN));
+
+/** Writes a plain text so that markdown shows it as it is, in one line. */
+export const escapeInline = (text: string) =>
+  text
+    .replace(/\s+/g, ' ')
+    .trim()
+    .replace(/[\\`*_{}[\]<>#|~]/g, '\\$&');

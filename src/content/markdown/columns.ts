@@ -7,6 +7,8 @@ const CELL_MARGINS = 20;
 const CODE = 1.12;
 const HEADER = 1.15;
 
+const largest = (sizes: readonly number[]) => sizes.reduce((most, size) => Math.max(most, size), 0);
+
 /** How wide the columns of a table are, going by their longest words and texts. */
 export function columnWidths(
   header: readonly string[],
@@ -15,13 +17,13 @@ export function columnWidths(
 ): number[] {
   const widthOf = (cell: string, stretch: number) => {
     const text = cell.replace(/\*\*|`/g, '');
-    const longestWord = Math.max(...text.split(/\s+/).map((word) => word.length));
+    const longestWord = largest(text.split(/\s+/).map((word) => word.length));
     const letters = Math.max(Math.min(text.length, WRAPS_AT), longestWord + 1);
     return letters * perChar * stretch * (cell.includes('`') ? CODE : 1);
   };
   return header.map((title, column) => {
     const cells = rows.map((row) => widthOf(row[column] ?? '', 1));
-    const widest = Math.max(widthOf(title, HEADER), ...cells) + CELL_MARGINS;
+    const widest = largest([widthOf(title, HEADER), ...cells]) + CELL_MARGINS;
     return Math.round(Math.min(max, Math.max(min, widest)));
   });
 }

@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { Course } from '../../session/directory';
 import type { Curriculum } from '../curriculum/types';
+import { interactiveNodeMeta, lessonEntry } from './interactive';
 import {
   accessNotice,
   activeStudentCourses,
@@ -126,4 +127,21 @@ describe('the course of a lesson page', () => {
   )('is %s', (_, requested, current, courses, curricula, id) => {
     expect(lessonCourse('a', requested, current, courses, new Map(curricula))).toBe(id);
   });
+});
+
+test('only lessons of interactive courses are played', () => {
+  const formats = [undefined, 'READ', 'interactive', 'INTERACTIVE'].map((format) => lessonEntry({ format }));
+  expect(formats).toEqual(['READ', 'READ', 'READ', 'GO_THROUGH']);
+  expect(lessonEntry(null)).toBe('READ');
+});
+
+test.each([
+  [{ interactivePassed: true, unlocked: false }, 'Zaliczona'],
+  [{ unlocked: false, recommended: true }, 'Zablokowana'],
+  [{ recommended: true }, 'Do przejścia · zalecana kolejność'],
+  [{ recommended: null }, 'Do przejścia'],
+])('a lesson to play, %o: %s', (state, meta) => {
+  const lesson = { interactivePassed: null, unlocked: true, recommended: null, ...state };
+  expect(interactiveNodeMeta(lesson, 'RECOMMENDED')).toBe(meta);
+  expect(interactiveNodeMeta(lesson, 'REQUIRED')).toBe(meta.split(' · ')[0]);
 });

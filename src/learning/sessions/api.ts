@@ -1,5 +1,6 @@
 import { appClient, call, idem } from '../../api/client';
 import type { Reply } from '../../api/http';
+import { toFragmentBody } from '../../content/screens/read';
 import type { Sent } from '../sent';
 import type {
   Answer,
@@ -80,12 +81,14 @@ export const requestHint = (sessionId: string, position: number) =>
     }),
   );
 
-export const getInteractiveLesson = (courseId: string, lessonId: string) =>
-  call<InteractiveContent>(
+export async function getInteractiveLesson(courseId: string, lessonId: string): Promise<InteractiveContent> {
+  const content = await call<InteractiveContent>(
     appClient().GET('/courses/{courseId}/lessons/{lessonId}/interactive', {
       params: { path: { courseId, lessonId } },
     }),
   );
+  return { fragments: content.fragments.map((fragment) => ({ ...fragment, body: toFragmentBody(fragment.body) })) };
+}
 
 export async function flagQuestion({ questionId, comment }: { questionId: string; comment?: string }): Promise<void> {
   await call(

@@ -1,5 +1,6 @@
 // A session is a run of questions: a quiz, a review, a test, or the questions of an interactive lesson. The server
 // makes the questions, grades the answers and decides what follows; these are its records.
+import type { FragmentBody } from '../../content/screens/types';
 
 export type SessionKind = 'LESSON' | 'REVIEW' | 'MISTAKES' | 'PREVIEW' | 'TEST' | 'INTERACTIVE' | 'REPETITION';
 
@@ -171,6 +172,6 @@ export type SessionSummary = {
   } | null;
 };
 
-/** One part of an interactive lesson. Its body is checked by those who draw it. */
-export type LessonFragment = { id: string; title: string; body: unknown; bodyHash: string };
+/** One part of an interactive lesson. */
+export type LessonFragment = { id: string; title: string; body: FragmentBody; bodyHash: string };
 export type InteractiveContent = { fragments: LessonFragment[] };

@@ -1,0 +1,76 @@
+import { lookAhead } from './ahead';
+import { isAllowedUrl } from './urls';
+
+const WITH_CONTENT = 'script|style|iframe|object|embed|noscript|template|textarea|title|svg|math';
+
+const NAMES = `
+  a abbr address area article aside audio b base bdi bdo blockquote body br button canvas caption center cite code col
+  colgroup data datalist dd del details dfn dialog div dl dt em embed fieldset figcaption figure font footer form frame
+  frameset h1 h2 h3 h4 h5 h6 head header hr html i iframe img input ins kbd label legend li link main map mark math menu
+  meta meter nav noscript object ol optgroup option output p param picture pre progress q rp rt ruby s samp script
+  section select slot small source span strike strong style sub summary sup svg table tbody td template textarea tfoot
+  th thead time title tr track tt u ul var video wbr xmp`;
+
+const tag = (names: string) => `(?:${names})(?=[\\s/>]|$)[^>\\n]*>?`;
+const TAG = new RegExp(`</?${tag(NAMES.trim().replace(/\s+/g, '|'))}`, 'gi');
+const BREAKS = `(?:<${tag('br')}[ \\t]*)+`;
+
+/** Cuts out what begins with the pattern, up to the place that `endOf` gives; null leaves it. */
+function cut(text: string, opening: RegExp, endOf: (match: RegExpExecArray) => number | null): string {
+  const search = new RegExp(opening);
+  let rest = '';
+  let from = 0;
+  for (let match = search.exec(text); match; match = search.exec(text)) {
+    const end = endOf(match);
+    if (end === null) continue;
+    rest += text.slice(from, match.index);
+    from = end;
+    search.lastIndex = end;
+  }
+  return rest + text.slice(from);
+}
+
+function withoutComments(text: string): string {
+  const commentEnd = lookAhead(text.matchAll(/-->/g), () => true);
+  return cut(text, /<!--|<[!?]/g, ({ 0: mark, index }) => {
+    const end = mark === '<!--' && commentEnd(true, index + mark.length);
+    if (end) return end.index + end[0].length;
+    const close = text.indexOf('>', index);
+    return close < 0 ? text.length : close + 1;
+  });
+}
+
+const nameOf = (mark: string) => /\w+/.exec(mark)?.[0].toLowerCase();
+
+/** Without a closing tag only the tag goes: "List<Object>" is no element. But a script never shows. */
+function withoutElements(text: string): string {
+  const closing = lookAhead(text.matchAll(new RegExp(`</(?:${WITH_CONTENT})\\s*>`, 'gi')), nameOf);
+  return cut(text, new RegExp(`<(?:${WITH_CONTENT})(?!\\w)`, 'gi'), ({ 0: mark, index }) => {
+    const name = nameOf(mark);
+    const close = closing(name, index);
+    if (close) return close.index + close[0].length;
+    return name === 'script' || name === 'style' ? text.length : null;
+  });
+}
+
+/** A line break stays one, but in a table or a heading, which are one line each. */
+const withLineBreaks = (text: string) =>
+  text
+    .split('\n')
+    .map((line) => {
+      const isOneLine = line.includes('|') || /^\s{0,3}#/.test(line);
+      return line
+        .replace(new RegExp(`^(\\s*)${BREAKS}`, 'i'), '$1')
+        .replace(new RegExp(`${BREAKS}$`, 'i'), isOneLine ? '' : '\\')
+        .replace(new RegExp(BREAKS, 'gi'), isOneLine ? ' ' : '\\\n');
+    })
+    .join('\n');
+
+/** The addresses of an autolink: "<https://…>" and "<a@b.pl>". */
+const withoutForeignAddresses = (text: string) =>
+  text.replace(/<([a-z][a-z\d+.-]*:[^\s<>]*|[^\s@<>]+@[^\s@<>]+)>/gi, (link, inside: string) =>
+    (inside.includes('@') && !inside.includes(':')) || isAllowedUrl(inside) ? link : '',
+  );
+
+export const withoutHtml = (text: string) =>
+  withoutForeignAddresses(withLineBreaks(withoutElements(withoutComments(text))).replace(TAG, ''));

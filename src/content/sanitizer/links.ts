@@ -1,0 +1,47 @@
+import { isAllowedUrl } from './urls';
+
+const TITLE = '"[^"\\n]*"|\'[^\'\\n]*\'|\\([^)\\n]*\\)';
+/** A "[" right behind a letter, a digit or a "]" is program code: "tab[i][j]". */
+const TEXT = '(?:(!)|(?<![\\p{L}\\d\\]]))\\[((?:[^[\\]\\\\]|\\\\[^\\n])*)\\]';
+
+const INLINE = new RegExp(
+  `${TEXT}\\(\\s*(?!\\s)(<[^>\\n]*>|(?:[^\\s()]|\\([^\\s()]*\\))*)(\\s+(?:${TITLE}))?\\s*\\)`,
+  'gu',
+);
+const REFERENCE = new RegExp(`${TEXT}\\[([^[\\]\\n]*)\\]`, 'gu');
+const DEFINITION = new RegExp(
+  `^ {0,3}\\[([^\\]\\n]+)\\]:[ \\t]*(<[^>\\n]*>|\\S+)(?:[ \\t]+(?:${TITLE}))?[ \\t]*$`,
+  'gmu',
+);
+
+const bare = (target: string) => /^<([^]*)>$/.exec(target)?.[1] ?? target;
+const keyOf = (label: string) => label.trim().toLowerCase();
+
+/** "[Wynik]: 42" defines no link. */
+const isAddress = (target: string) => /^(?:[a-z][a-z\d+.-]+:|\.{0,2}\/|#)/i.test(target);
+
+/** The names of the links that a text defines, wherever they lead. */
+export const definedIn = (text: string) =>
+  Array.from(text.matchAll(DEFINITION))
+    .filter(([, , target = '']) => isAddress(bare(target)))
+    .map(([, label = '']) => keyOf(label));
+
+/** Pictures, and links that lead neither to the web nor to a mail, become their texts. */
+export function withoutForeignLinks(text: string, defined: ReadonlySet<string>): string {
+  const allowed = new Set<string>();
+  return text
+    .replace(DEFINITION, (line, label, target) => {
+      const address = bare(target);
+      if (!isAddress(address)) return line;
+      if (!isAllowedUrl(address)) return '';
+      allowed.add(keyOf(label));
+      return line;
+    })
+    .replace(INLINE, (_, picture, label, target, title = '') =>
+      !picture && isAllowedUrl(bare(target)) ? `[${label}](${target}${title})` : label,
+    )
+    .replace(REFERENCE, (link, picture, label, reference) => {
+      const key = keyOf(reference || label);
+      return picture || (defined.has(key) && !allowed.has(key)) ? label : link;
+    });
+}
