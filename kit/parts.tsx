@@ -15,6 +15,7 @@ import Lists from './sections/lists';
 import Markdown from './sections/markdown';
 import Moments from './sections/moments';
 import Navigation from './sections/navigation';
+import Notes from './sections/notes';
 import Rows from './sections/rows';
 import Screens from './sections/screens';
 import Sheets from './sections/sheets';
@@ -43,6 +44,7 @@ const KIT = {
 
 /** What lessons are made of. */
 const LESSONS = {
+  notes: Notes,
   code: Code,
 };
 

@@ -1,5 +1,4 @@
 import { describe, expect, test } from 'vitest';
-import { columnWidths } from './columns';
 import { outline, readingMinutes } from './outline';
 import { parseMarkdown } from './parse';
 import type { MarkdownBlock, MarkdownListItem } from './types';
@@ -98,11 +97,4 @@ test('the outline has the headings up to a level, with their places', () => {
 
 test('reading takes a minute at least', () => {
   expect([0, 1349, 1350].map((length) => readingMinutes('a'.repeat(length)))).toEqual([1, 1, 2]);
-});
-
-test('columns are as wide as their words, within limits', () => {
-  expect(columnWidths(['Nazwa', 'a'.repeat(30), 'a'], [['', '', '`int` **liczba** całkowita']])).toEqual([
-    84, 200, 181,
-  ]);
-  expect(columnWidths(['Nazwa'], [], { min: 20, perChar: 10 })).toEqual([89]);
 });

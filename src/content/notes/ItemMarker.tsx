@@ -1,0 +1,61 @@
+import { use } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Icon, Text } from '../../ui';
+import { fontScaleCap, useTheme } from '../../ui/theme';
+import type { MarkdownBlock } from '../markdown/types';
+import { NoteSize } from './reading-size';
+
+type ItemMarkerProps = {
+  list: Extract<MarkdownBlock, { kind: 'list' }>;
+  place: number;
+  /** How many lists the item's own list stands in. */
+  depth: number;
+};
+
+/** What stands before an item of a list: its number, a bullet or a box. */
+export function ItemMarker({ list: { ordered, start, items }, place, depth }: ItemMarkerProps) {
+  const { size, line } = use(NoteSize);
+  const { fontScale } = useWindowDimensions();
+  // The text beside it follows the reader's own font size.
+  const scale = Math.min(fontScale, fontScaleCap.body);
+  const task = items[place]?.task ?? null;
+  if (task !== null) return <TaskBox done={task} height={line * scale} />;
+
+  const look = { fontSize: size, lineHeight: line };
+  if (!ordered) {
+    return (
+      <Text tone="muted2" align="center" style={[look, { width: 14 * scale }]}>
+        {depth % 2 === 0 ? '•' : '◦'}
+      </Text>
+    );
+  }
+  // As wide as the last number, so that the texts stand in one line.
+  const digits = `${start + items.length - 1}`.length;
+  const width = Math.max(24, Math.ceil((0.64 * digits + 0.3) * size * scale));
+  return (
+    <Text tone="muted" weight={600} align="right" style={[look, { width }]}>
+      {start + place}.
+    </Text>
+  );
+}
+
+function TaskBox({ done, height }: { done: boolean; height: number }) {
+  const { c } = useTheme();
+  const look = done ? { borderColor: c.okFg, backgroundColor: c.okBg } : { borderColor: c.border2 };
+  return (
+    <View
+      accessible
+      role="checkbox"
+      aria-checked={done}
+      aria-label={done ? 'Zrobione' : 'Do zrobienia'}
+      style={[styles.task, { height }]}
+    >
+      <View style={[styles.box, look]}>{done && <Icon name="check" size={11} color={c.okFg} strokeWidth={2.8} />}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  task: { width: 22, alignItems: 'center', justifyContent: 'center' },
+  box: { width: 16, height: 16, alignItems: 'center', justifyContent: 'center', borderWidth: 1.5, borderRadius: 4 },
+});

@@ -1,0 +1,44 @@
+import { use } from 'react';
+import type { TextStyle } from 'react-native';
+import { openWebLink } from '../../learning/web-link';
+import { font, useTheme } from '../../ui/theme';
+import { RichText } from '../inline/RichText';
+import { NoteSize } from './reading-size';
+
+type NoteInlineProps = {
+  text: string;
+  size?: number;
+  line?: number;
+  weight?: 400 | 500 | 600 | 700 | 800;
+  color?: string;
+  align?: TextStyle['textAlign'];
+  /** Makes it a heading of this level. */
+  header?: number;
+};
+
+/** Code looks larger than the text around it. */
+const codeSize = (size: number) => Math.round(2 * 0.92 * size) / 2;
+
+/** One text of a note, whose links open. */
+export function NoteInline({ text, size, line, weight = 400, color, align, header }: NoteInlineProps) {
+  const { c } = useTheme();
+  const reading = use(NoteSize);
+  const fontSize = size ?? reading.size;
+  return (
+    <RichText
+      note
+      text={text}
+      role={header ? 'heading' : undefined}
+      aria-level={header}
+      codeFontSize={codeSize(fontSize)}
+      onLink={(url) => void openWebLink(url)}
+      style={{
+        fontSize,
+        lineHeight: line ?? reading.line,
+        color: color ?? c.text,
+        fontFamily: font(weight),
+        textAlign: align,
+      }}
+    />
+  );
+}
