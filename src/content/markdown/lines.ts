@@ -2,6 +2,9 @@
 
 export const isBlank = (line: string) => line.trim() === '';
 
+/** Nothing else begins with a letter: this spares most lines all other patterns. */
+export const isText = (line: string) => /^\s*[^\s`~#>*+_|\d-]/.test(line) && !line.includes('|');
+
 const TAB_COLUMNS = 4;
 const columnsOf = (blank: string) => (blank === '\t' ? TAB_COLUMNS : 1);
 

@@ -6,6 +6,7 @@ import {
   indentOf,
   isBlank,
   isRule,
+  isText,
   itemOf,
   mayInterrupt,
   outdent,
@@ -17,6 +18,7 @@ import { startsTable } from './table';
 import type { MarkdownListItem } from './types';
 
 function startsBlock(line: string, next: string | undefined): boolean {
+  if (isText(line)) return false;
   const item = itemOf(line);
   return Boolean(
     fenceOf(line) ||

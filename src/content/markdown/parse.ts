@@ -1,4 +1,4 @@
-import { closesFence, fenceOf, headingOf, isBlank, isRule, outdent, underlineLevel } from './lines';
+import { closesFence, fenceOf, headingOf, isBlank, isRule, isText, outdent, underlineLevel } from './lines';
 import { readList, readQuote } from './nesting';
 import { slug } from './outline';
 import { skip, type Reader } from './reader';
@@ -59,7 +59,7 @@ function parseLines(lines: readonly string[], depth = 0): MarkdownBlock[] {
     if (isBlank(line)) endText();
     else if (level) endText((title) => heading(level, title));
     else {
-      for (const reader of readers) read ??= reader({ lines, at, line, afterText, nested });
+      if (!isText(line)) for (const reader of readers) read ??= reader({ lines, at, line, afterText, nested });
       if (read) endText();
       else text.push(line);
     }

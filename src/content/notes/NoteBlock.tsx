@@ -43,12 +43,16 @@ export function NoteBlock({ block, depth = 0 }: NoteBlockProps) {
           ))}
         </View>
       );
-    case 'quote':
+    case 'quote': {
+      const [only, ...others] = block.blocks;
+      // A quote of a quote needs no second frame.
+      if (only?.kind === 'quote' && others.length === 0) return <NoteBlock block={only} depth={depth} />;
       return (
         <View style={[styles.quote, { borderColor: c.lesBd, backgroundColor: c.fill }]}>
           {drawAll(block.blocks, depth)}
         </View>
       );
+    }
     case 'hr':
       return <View style={[styles.rule, { backgroundColor: c.line }]} />;
     case 'code':
