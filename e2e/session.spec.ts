@@ -125,6 +125,28 @@ test('offline shows the banner, which goes when the connection is back', async (
   await expect(banner).toBeHidden();
 });
 
+test('a start without a connection says so; people keep their names, and a try brings the rest', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('kacper');
+  const student = page.getByText('Zofia Lipka').first();
+  await expect(student).toBeVisible();
+
+  // The page itself still comes, as the app does on a phone.
+  await page.addInitScript(() => Object.defineProperty(Navigator.prototype, 'onLine', { get: () => false }));
+  await page.route('**/api/v1/**', (route) => route.abort());
+  await page.reload();
+  await expect(page.getByText('Brak połączenia z internetem')).toBeVisible();
+  await expect(page.getByText('Brak połączenia z serwerem. Sprawdź internet i spróbuj ponownie.')).toBeVisible();
+
+  await page.unroute('**/api/v1/**');
+  await page.route('**/users/names*', (route) => route.abort());
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await expect(student).toBeVisible();
+  await expect(page.getByText('Uczeń', { exact: true })).toHaveCount(0);
+});
+
 test('a dropped live connection resumes where it stopped', async ({ page, school, signIn }) => {
   const sent: string[] = [];
   page.on('websocket', (socket) => socket.on('framesent', ({ payload }) => sent.push(String(payload))));

@@ -1,3 +1,4 @@
+import { NAME_TO_COME } from '../../src/session/name-to-come';
 import { Text, type TextTone } from '../../src/ui';
 import { fontSize, type TextVariant } from '../../src/ui/theme';
 import Part from '../Part';
@@ -14,6 +15,9 @@ export default function Texts() {
             {variant} · Następna lekcja o 17:30
           </Text>
         ))}
+      </Part>
+      <Part name="A name to come">
+        <Text>{`17:30 · ${NAME_TO_COME} · Matematyka`}</Text>
       </Part>
       <Part name="Tones">
         {TONES.map((tone) => (

@@ -10,7 +10,7 @@ const wrapper = ({ children }: PropsWithChildren) => (
 );
 afterEach(() => onlineManager.setOnline(true));
 
-test('a read waits for a connection, fails while it has nothing, and outlives a failed refresh', async () => {
+test('a read fails while it has nothing, without a connection too, and outlives a failed refresh', async () => {
   const fetchLessons = vi
     .fn()
     .mockRejectedValueOnce(new Error())
@@ -26,9 +26,10 @@ test('a read waits for a connection, fails while it has nothing, and outlives a 
     },
     { wrapper },
   );
-  expect(result.current).toMatchObject({ isLoading: true, isError: false });
+  expect(result.current).toMatchObject({ isLoading: false, isError: true });
 
   act(() => onlineManager.setOnline(true));
+  await waitFor(() => expect(fetchLessons).toHaveBeenCalledOnce());
   await waitFor(() => expect(result.current).toMatchObject({ isLoading: false, isError: true }));
   act(() => void result.current.refetch());
   await waitFor(() => expect(result.current).toMatchObject({ isLoading: false, isError: false, data: ['a'] }));

@@ -1,15 +1,28 @@
-import type { FetchQueryOptions, QueryClient, QueryKey, UseQueryResult } from '@tanstack/react-query';
+import {
+  onlineManager,
+  type FetchQueryOptions,
+  type QueryClient,
+  type QueryKey,
+  type UseQueryResult,
+} from '@tanstack/react-query';
 
 type Read = Pick<UseQueryResult, 'isPending' | 'fetchStatus' | 'isLoadingError' | 'isEnabled' | 'refetch'>;
 
-/** Nothing to show yet, but it is on its way. By the library's flags, a read that waits for a connection isn't. */
-export const isWaiting = ({ isPending, fetchStatus }: Pick<Read, 'isPending' | 'fetchStatus'>) =>
-  isPending && fetchStatus !== 'idle';
+const isOffline = ({ isPending, fetchStatus }: Pick<Read, 'isPending' | 'fetchStatus'>) =>
+  isPending && fetchStatus === 'paused' && !onlineManager.isOnline();
+
+/** Nothing to show yet, but it is on its way. */
+export const isWaiting = (read: Pick<Read, 'isPending' | 'fetchStatus'>) =>
+  read.isPending && read.fetchStatus !== 'idle' && !isOffline(read);
+
+/** Nothing to show, and nothing on its way: the read has failed, or there is no connection. */
+export const hasFailed = (read: Pick<Read, 'isPending' | 'fetchStatus' | 'isLoadingError'>) =>
+  read.isLoadingError || isOffline(read);
 
 /** Where a screen stands that needs several reads. Data that is there outlives a failed refresh. */
 export const readState = (...reads: Read[]) => ({
   isLoading: reads.some(isWaiting),
-  isError: reads.some((read) => read.isLoadingError),
+  isError: reads.some(hasFailed),
   refetch: () => Promise.all(reads.filter((read) => read.isEnabled).map((read) => read.refetch())),
 });
 

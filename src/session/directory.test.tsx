@@ -4,6 +4,8 @@ import type { ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { AuthContext, type AuthContextValue } from './auth';
 import { fetchUserDirectory, usePeople, useUserDirectory } from './directory';
+import { NAME_TO_COME } from './name-to-come';
+import { forgetNames } from './names';
 
 const NAMES: Record<string, string | null> = { a: 'Ala Mak', b: 'Bartek Lis', nameless: null };
 const server = vi.fn(async (url: string) => {
@@ -11,7 +13,8 @@ const server = vi.fn(async (url: string) => {
   return Response.json({ items: ids.map((id) => ({ id, displayName: NAMES[id] })) });
 });
 
-beforeEach(() => {
+beforeEach(async () => {
+  await forgetNames();
   server.mockClear();
   vi.stubGlobal('fetch', server);
 });
@@ -47,10 +50,24 @@ test('the same people in another order are one look-up, and names stay while mor
   rerender({ ids: ['a', 'b', ''] });
   expect(server).toHaveBeenCalledOnce();
   rerender({ ids: ['a', 'b', 'nameless'] });
-  expect(result.current).toMatchObject({ isLoading: false });
-  expect(result.current.name('a')).toBe('Ala Mak');
-  await vi.waitFor(() => expect(server).toHaveBeenCalledTimes(2));
-  expect(result.current.name('nameless')).toBeUndefined();
+  const shown = () => ['a', 'nameless', 'stranger'].map(result.current.name);
+  expect(shown()).toEqual(['Ala Mak', NAME_TO_COME, undefined]);
+  await vi.waitFor(() => expect(shown()).toEqual(['Ala Mak', undefined, undefined]));
+  expect(server).toHaveBeenCalledTimes(2);
+});
+
+test('names once known are there at the next start without a connection, until the person leaves', async () => {
+  await fetchUserDirectory(['b']);
+  server.mockRejectedValue(new TypeError('Failed to fetch'));
+  vi.resetModules();
+  const names = await import('./names');
+  const { useUserDirectory: useDirectory } = await import('./directory');
+  await names.loadNames();
+  const { result } = renderHook(() => useDirectory(['b', 'c']), { wrapper: inSession() });
+  expect(['b', 'c'].map(result.current.name)).toEqual(['Bartek Lis', NAME_TO_COME]);
+  await act(names.forgetNames);
+  await names.loadNames();
+  expect(result.current.name('b')).toBe(NAME_TO_COME);
 });
 
 test('the own name is known without asking', async () => {

@@ -1,10 +1,12 @@
 // Turns the ids of people and courses into names, for every screen alike.
-import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { allPages, appClient, call, type Page } from '../api/client';
 import { ROOT } from '../api/keys';
 import { isWaiting, readState } from '../api/read';
 import { useAuth } from './auth';
 import { initialsOf } from './initials';
+import { NAME_TO_COME } from './name-to-come';
+import { keepNames, useKnownNames } from './names';
 
 export type Course = {
   id: string;
@@ -25,7 +27,7 @@ export type SchoolUser = { id: string; fullName?: string | null };
 export type DirectoryEntry = { id: string; fullName: string | null };
 
 type Id = string | null | undefined;
-/** The name that belongs to an id, as far as it is known. */
+/** The name that belongs to an id: `NAME_TO_COME` until it is known, nothing for a person without one. */
 export type NameOf = (id: Id) => string | undefined;
 
 const PAGE_SIZE = 100;
@@ -55,7 +57,9 @@ export async function fetchUserDirectory(ids: readonly Id[]): Promise<DirectoryE
     ),
   );
   const names = new Map(replies.flatMap(({ items }) => items.map(({ id, displayName }) => [id, displayName])));
-  return wanted.map((id) => ({ id, fullName: names.get(id) ?? null }));
+  const entries = wanted.map((id) => ({ id, fullName: names.get(id) ?? null }));
+  keepNames(entries);
+  return entries;
 }
 
 export function useCourses(enabled = true) {
@@ -80,11 +84,14 @@ export function useUserDirectory(ids: readonly Id[]) {
     queryFn: () => fetchUserDirectory(wanted),
     staleTime: NAMES_STALE_MS,
     enabled,
-    // Names that are shown stay while a longer list loads.
-    placeholderData: enabled ? keepPreviousData : undefined,
   });
-  const names = new Map(query.data?.map(({ id, fullName }) => [id, fullName]));
-  return { name: (id: Id) => (id && names.get(id)) || undefined, isLoading: isWaiting(query) };
+  const known = useKnownNames();
+  const isAnswered = query.data !== undefined;
+  const name: NameOf = (id) => {
+    if (!id) return;
+    return known.get(id) ?? (isAnswered || !wanted.includes(id) ? undefined : NAME_TO_COME);
+  };
+  return { name, isLoading: isWaiting(query) };
 }
 
 /** The directory, with the signed-in person's own name from the session. */

@@ -3,11 +3,19 @@ import { clearAttachmentCache } from '../files/download-cache';
 import { attachmentStore } from '../messaging/drafts/store';
 import { clearOutboxStorage } from '../messaging/outbox/storage';
 import { clearImageCaches } from '../platform/images';
+import { forgetNames } from './names';
 import { unregisterPush } from './push';
 
-/** Removes what a person leaves on the device in a school: files, drafts, unsent messages, pictures. Never fails. */
+/** Removes what a person leaves on the device in a school: files, drafts, unsent messages, pictures, names. Never
+ * fails. */
 export async function clearLocalFiles(): Promise<void> {
-  const steps = [clearAttachmentCache, async () => attachmentStore.reset(), clearOutboxStorage, clearImageCaches];
+  const steps = [
+    clearAttachmentCache,
+    async () => attachmentStore.reset(),
+    clearOutboxStorage,
+    clearImageCaches,
+    forgetNames,
+  ];
   for (const step of steps) await step().catch(() => {});
 }
 

@@ -1,4 +1,5 @@
 import { waitAtMost } from '../api/time-limit';
+import { loadNames } from './names';
 import type { Renewal } from './renewal';
 import type { AuthStore } from './state';
 import { loadSelectedTenant } from './tenant';
@@ -26,7 +27,7 @@ async function readTokens(): Promise<TokenSet | null> {
 
 /** Picks up what the last run left. A slow issuer holds the start back only for a while. */
 export async function restore(store: AuthStore, renewal: Renewal, isHere: () => boolean): Promise<void> {
-  const [tokens, tenant] = await Promise.all([readTokens(), loadSelectedTenant()]);
+  const [tokens, tenant] = await Promise.all([readTokens(), loadSelectedTenant(), loadNames()]);
   if (!isHere()) return;
   store.patch({ tenant });
   if (tokens) renewal.hold(tokens);

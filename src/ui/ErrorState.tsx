@@ -1,4 +1,7 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { NETWORK_TEXT } from '../api/error-text';
+import { reconnect, useOnline } from '../api/online';
 import { Button } from './Button';
 import { Icon } from './Icon';
 import { Text } from './Text';
@@ -11,30 +14,42 @@ type ErrorStateProps = {
   compact?: boolean;
 };
 
+/** Something could not be had. Without a connection that is the reason, whatever the caller says. */
 export function ErrorState({
   message = 'Nie udało się pobrać danych. Sprawdź połączenie i spróbuj ponownie.',
   onRetry,
   compact,
 }: ErrorStateProps) {
   const { c } = useTheme();
+  const isOnline = useOnline();
+  const [isTrying, setTrying] = useState(false);
+  const colors = isOnline
+    ? { backgroundColor: c.dangerBg, borderColor: c.dangerBd }
+    : { backgroundColor: c.warnBg, borderColor: c.warnBd };
+
+  const retry = async () => {
+    if (!isOnline) {
+      setTrying(true);
+      const isReached = await reconnect();
+      setTrying(false);
+      if (!isReached) return;
+    }
+    onRetry?.();
+  };
+
   return (
-    <View
-      role="alert"
-      aria-live="polite"
-      style={[
-        styles.panel,
-        { padding: compact ? space.md : space.lg, borderColor: c.dangerBd, backgroundColor: c.dangerBg },
-      ]}
-    >
+    <View role="alert" aria-live="polite" style={[styles.panel, { padding: compact ? space.md : space.lg }, colors]}>
       <View style={styles.row}>
         <View style={styles.icon}>
-          <Icon name="err" size={16} strokeWidth={2} color={c.dangerFg} />
+          <Icon name={isOnline ? 'err' : 'bolt'} size={16} strokeWidth={2} color={isOnline ? c.dangerFg : c.warnFg} />
         </View>
-        <Text tone="danger" weight={500} style={styles.text}>
-          {message}
+        <Text tone={isOnline ? 'danger' : 'warn'} weight={500} style={styles.text}>
+          {isOnline ? message : NETWORK_TEXT}
         </Text>
       </View>
-      {onRetry && <Button label="Spróbuj ponownie" size="sm" icon="repeat" onPress={onRetry} />}
+      {onRetry && (
+        <Button label="Spróbuj ponownie" size="sm" icon="repeat" loading={isTrying} onPress={() => void retry()} />
+      )}
     </View>
   );
 }

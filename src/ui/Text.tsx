@@ -1,4 +1,6 @@
+import { Children, type ReactNode } from 'react';
 import { Text as NativeText, type TextProps as NativeTextProps, type TextStyle } from 'react-native';
+import { NAMES_TO_COME } from '../session/name-to-come';
 import { display, font, fontScaleCap, fontSize, useTheme, type ColorKey, type TextVariant } from './theme';
 
 const TONES = {
@@ -58,7 +60,28 @@ export function typeStyle(variant: TextVariant, weight: number = WEIGHTS[variant
   };
 }
 
-export function Text({ variant = 'body', tone = 'text', weight, upper, align, style, ...rest }: TextProps) {
+const hasNameToCome = (part: ReactNode): part is string => typeof part === 'string' && NAMES_TO_COME.test(part);
+
+/** Names that are still to come are grey bars, wherever they stand in a text. */
+function withBars(children: ReactNode, color: string): ReactNode {
+  if (!(Array.isArray(children) ? children.some(hasNameToCome) : hasNameToCome(children))) return children;
+  const bar = { color: 'transparent', backgroundColor: color, borderRadius: 4 };
+  return Children.map(children, (part) =>
+    hasNameToCome(part)
+      ? part.split(NAMES_TO_COME).map((piece, place) =>
+          place % 2 === 0 ? (
+            piece
+          ) : (
+            <NativeText key={place} style={bar}>
+              {piece}
+            </NativeText>
+          ),
+        )
+      : part,
+  );
+}
+
+export function Text({ variant = 'body', tone = 'text', weight, upper, align, style, children, ...rest }: TextProps) {
   const { c } = useTheme();
   return (
     <NativeText
@@ -71,6 +94,8 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
         upper && UPPER,
         style,
       ]}
-    />
+    >
+      {withBars(children, c.border2)}
+    </NativeText>
   );
 }

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { isWaiting } from '../../api/read';
+import { hasFailed, isWaiting } from '../../api/read';
 import { storage } from '../../platform/storage';
 import { useAuth } from '../../session/auth';
 import { usePeople } from '../../session/directory';
@@ -49,7 +49,7 @@ export function useCalendarData(mode: CalendarMode, anchor: Date, polls = true, 
     isLoading: isWaiting(query),
     isFetching: query.isFetching,
     /** Nothing could be had. */
-    isError: query.isLoadingError,
+    isError: hasFailed(query),
     /** What shows is older than it should be. */
     isStale: query.isRefetchError,
     refetch: () => Promise.all([query.refetch(), timeOff.refetch()]),

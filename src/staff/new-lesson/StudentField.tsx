@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { isWaiting } from '../../api/read';
+import { hasFailed, isWaiting } from '../../api/read';
 import { initialsOf } from '../../session/initials';
 import { Avatar, ErrorState, Labeled, SearchField, Text } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
@@ -41,7 +41,7 @@ export function StudentField({ chosenId, nameOf, onChoose }: Props) {
             onPress={() => onChoose(student.id === chosenId ? '' : student.id)}
           />
         ))}
-        {search.isLoadingError ? (
+        {hasFailed(search) ? (
           <View style={styles.note}>
             <ErrorState compact message="Nie udało się pobrać uczniów." onRetry={() => void search.refetch()} />
           </View>
