@@ -118,6 +118,7 @@ test('a session that the issuer ended leads to the login, and the next person ne
 
 test('offline shows the banner, which goes when the connection is back', async ({ page, context, signIn }) => {
   await signIn('zofia');
+  await page.waitForLoadState('networkidle');
   const banner = page.getByText('Brak połączenia — pokazujemy ostatnie dane');
   await context.setOffline(true);
   await expect(banner).toBeVisible();
