@@ -6,8 +6,9 @@ import { emit } from './base/live.ts';
 import { rebuild } from './base/state.ts';
 import { addFault } from './faults.ts';
 import { setAccessTokenLife } from './issuer.ts';
+import { writeTo } from './messages/thread.ts';
 import { setMobileConfig } from './mobile-config.ts';
-import { join, type AccountName, type Role } from './people.ts';
+import { join, user, type AccountName, type Role } from './people.ts';
 import { requests } from './requests.ts';
 import { fillWeek } from './schedule/full-week.ts';
 import { schools } from './schools.ts';
@@ -40,6 +41,8 @@ export const createControl = ({ dropSockets, expireTokens }: Parts) => ({
       roles,
     );
   },
+  /** Lets somebody write these messages to another person. */
+  write: (from: AccountName, to: AccountName, ...bodies: string[]) => writeTo(user(to), user(from), bodies),
   /** Gives the school this many lessons more in the present week, and the teachers for them. */
   fillWeek,
   /** All as at a fresh start, at this time if one is given. Whoever is signed in stays so. */

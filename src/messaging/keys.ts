@@ -3,19 +3,13 @@ import { ROOT } from '../api/keys';
 
 export const CONVERSATIONS_KEY = [ROOT.conversations] as const;
 
-const OLDER = [ROOT.conversations, 'older'] as const;
-const MESSAGES = [ROOT.conversations, 'messages'] as const;
-
-/** What a thread has shown stays as long as the person is in the school. */
-export const KEPT_KEYS = { older: OLDER, messages: MESSAGES };
-
 export const listKey = [ROOT.conversations, 'list'] as const;
 export const unreadKey = [ROOT.conversations, 'unread'] as const;
 export const counterpartsKey = [ROOT.conversations, 'counterparts'] as const;
 export const detailKey = (conversationId: string) => [ROOT.conversations, 'detail', conversationId] as const;
 /** The newest page of a conversation. */
-export const messagesKey = (conversationId: string) => [...MESSAGES, conversationId] as const;
-export const olderKey = (conversationId: string) => [...OLDER, conversationId] as const;
+export const messagesKey = (conversationId: string) => [ROOT.conversations, 'messages', conversationId] as const;
+export const olderKey = (conversationId: string) => [ROOT.conversations, 'older', conversationId] as const;
 export const pinsKey = (conversationId: string) => [ROOT.conversations, 'pins', conversationId] as const;
 export const membersKey = (conversationId: string) => [ROOT.conversations, 'members', conversationId] as const;
 export const readsKey = (conversationId: string, messageId: string) =>

@@ -1,15 +1,13 @@
 import { skipToken, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import { queryClient } from '../../api/cache';
-import { KEPT_KEYS, messagesKey, olderKey, readsKey } from '../keys';
+import { messagesKey, olderKey, readsKey } from '../keys';
 import { getMessageReads, listMessagePage } from './api';
 import { mergeOlder, olderThan } from './history';
 import type { Message, OlderPages } from './types';
 
 const POLL_MS = 10_000;
-
-queryClient.setQueryDefaults(KEPT_KEYS.messages, { gcTime: Infinity });
-queryClient.setQueryDefaults(KEPT_KEYS.older, { gcTime: Infinity, staleTime: Infinity });
+/** What a thread has shown stays for as long as the person is in the school. */
+const KEPT = { gcTime: Infinity };
 
 async function fetchNewest(client: QueryClient, conversationId: string, signal: AbortSignal): Promise<Message[]> {
   const page = await listMessagePage(conversationId);
@@ -28,6 +26,7 @@ export function useMessages(conversationId: string) {
     queryFn: ({ signal }) => fetchNewest(client, conversationId, signal),
     refetchInterval: POLL_MS,
     enabled: conversationId !== '',
+    ...KEPT,
   });
 }
 
@@ -35,7 +34,7 @@ export function useMessages(conversationId: string) {
 export function useOlderMessages(conversationId: string) {
   const client = useQueryClient();
   const key = olderKey(conversationId);
-  const { items = [], cursor = null } = useQuery<OlderPages>({ queryKey: key, queryFn: skipToken }).data ?? {};
+  const { items = [], cursor = null } = useQuery<OlderPages>({ queryKey: key, queryFn: skipToken, ...KEPT }).data ?? {};
   const running = useRef(false);
   const [loading, setLoading] = useState(false);
   const [failed, setFailed] = useState(false);

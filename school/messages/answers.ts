@@ -1,0 +1,51 @@
+// Oliwia and Antek answer by themselves, so that a person who tries the app alone sees a conversation live.
+import { emit, iso, onReset } from '../base/index.ts';
+import { users, type AccountName } from '../people.ts';
+import { isUnread, listenersOf, threadOf } from './post.ts';
+import type { Conversation } from './types.ts';
+
+const READS_AFTER_MS = 1500;
+const WRITES_AFTER_MS = 4000;
+
+const ANSWERS: Partial<Record<AccountName, string[]>> = {
+  oliwia: [
+    'Już patrzę!',
+    'Dobre pytanie. Wypróbuj to w konsoli i napisz, co odpowiedziała.',
+    'U mnie działa, więc u Ciebie też zacznie. Sprawdź dwukropek na końcu linii.',
+    'Brawo! Wąż jest dumny 🐍',
+  ],
+  antek: [
+    'Dzień dobry! Już robię.',
+    'Wyszło mi 12. Albo 21. Czytam z lustra.',
+    'Dziękuję, teraz rozumiem. Chyba.',
+    'Jutro przyniosę, słowo kwadratu.',
+  ],
+};
+
+let timers: NodeJS.Timeout[] = [];
+let said = 0;
+onReset(() => {
+  timers.forEach(clearTimeout);
+  timers = [];
+  said = 0;
+});
+
+const later = (ms: number, run: () => void) => void timers.push(setTimeout(run, ms).unref());
+
+/** After a message in a direct conversation: reads it, then says something. */
+export function answerSoon(
+  conversation: Conversation,
+  senderId: string,
+  say: (senderId: string, body: string) => void,
+) {
+  if (conversation.type !== 'DIRECT') return;
+  const other = users.find(({ id }) => id !== senderId && conversation.members.has(id));
+  const answers = ANSWERS[other?.account ?? 'zofia'];
+  if (!other || !answers) return;
+  later(READS_AFTER_MS, () => {
+    for (const { message } of threadOf(other, conversation).filter(isUnread(other)))
+      message.readBy.set(other.id, iso());
+    emit(listenersOf(conversation), 'conversation.read', { conversationId: conversation.id });
+  });
+  later(WRITES_AFTER_MS, () => say(other.id, answers[said++ % answers.length]!));
+}

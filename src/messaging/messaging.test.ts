@@ -1,0 +1,163 @@
+// The data of conversations against the demo school, without a screen.
+import { waitFor } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { idOf } from '../../school/base/index.ts';
+import { user } from '../../school/people.ts';
+import { be, client, onScreen, school } from '../../test/school';
+import { useMessagingActions } from './actions';
+import { attachmentUrl } from './attachments/api';
+import { useTenantUsage } from './attachments/usage';
+import { listCandidates, listMembers } from './channels/api';
+import { getConversation, listConversations, listCounterparts, openConversation } from './conversations/api';
+import type { Conversation } from './conversations/types';
+import { detailKey, listKey, messagesKey, pinsKey } from './keys';
+import { getMessageReads, listMessagePage, sendMessageWithAttachments } from './messages/api';
+import { withHistory } from './messages/history';
+import { useMessages, useOlderMessages } from './messages/queries';
+import type { Message } from './messages/types';
+import { listPins } from './pins/api';
+import { ownPins } from './pins/rules';
+
+const { control } = school;
+beforeEach(() => control.reset());
+
+const named = (name: string) => idOf(`conversation/${name}`);
+const zofia = named('kacper-zofia');
+const course = named('matematyka');
+const text = (body: string) => ({ body, attachmentIds: [] });
+
+test('a thread is read back to its first message while others write, each message once', async () => {
+  await be('zofia');
+  const thread = onScreen(() => ({ newest: useMessages(zofia), older: useOlderMessages(zofia) }));
+  const shown = () => withHistory(thread.current.older.items, thread.current.newest.data ?? []);
+  await waitFor(() => expect(thread.current.older.hasMore).toBe(true));
+
+  control.fail({ path: `/conversations/${zofia}/messages`, status: 500 });
+  await thread.current.older.loadOlder();
+  await waitFor(() => expect(thread.current.older.failed).toBe(true));
+  for (const body of ['Jestem na stronie 2', 'Jestem na początku']) {
+    control.write('kacper', 'zofia', body);
+    await Promise.all([thread.current.older.loadOlder(), thread.current.older.loadOlder()]);
+    await thread.current.newest.refetch();
+    await waitFor(() => expect(thread.current.older.loading).toBe(false));
+  }
+  await waitFor(() => expect(thread.current.older.hasMore).toBe(false));
+  expect(shown()).toHaveLength(122);
+  expect(new Set(shown().map(({ id }) => id)).size).toBe(122);
+  const times = shown().map(({ sentAt }) => sentAt);
+  expect(times).toEqual([...times].sort());
+  const cursors = (await control.requests(`/conversations/${zofia}/messages`))
+    .map(({ query }) => query.cursor)
+    .filter(Boolean);
+  expect(cursors[0]).toBe(cursors[1]);
+  expect(cursors).toHaveLength(3);
+});
+
+test('a post in a course’s channel stands in each student’s own conversation', async () => {
+  await be('kacper');
+  const { id } = await sendMessageWithAttachments(course, text('Jutro cyrkle!'));
+  expect(await getMessageReads(course, id)).toMatchObject({ read: 0, readers: [] });
+  await be('zofia');
+  expect((await listConversations()).map(({ title }) => title)).not.toContain('Matematyka – klasa 8');
+  expect((await listMessagePage(zofia)).items.at(-1)).toMatchObject({ id, viaConversationId: course });
+  const actions = onScreen(useMessagingActions);
+  await actions.current.markRead.mutateAsync(zofia);
+  await be('kacper');
+  const { read, readers } = await getMessageReads(course, id);
+  expect([read, readers[0]]).toMatchObject([1, { displayName: 'Zofia Lipka' }]);
+});
+
+test('pins change in the bar and in the thread at once, and go back when the school refuses', async () => {
+  await be('kacper');
+  const { current: actions } = onScreen(useMessagingActions);
+  const pins = await listPins(zofia);
+  expect([ownPins(pins).length, pins.length]).toEqual([10, 11]);
+  client.setQueryData(pinsKey(zofia), pins);
+  client.setQueryData(messagesKey(zofia), (await listMessagePage(zofia)).items);
+  client.setQueryData(detailKey(zofia), await getConversation(zofia));
+
+  const messageIds = ownPins(pins)
+    .map(({ id }) => id)
+    .toReversed();
+  control.fail({ path: `/conversations/${zofia}/pins`, method: 'PUT', status: 500 });
+  const change = actions.reorderPins.mutateAsync({ conversationId: zofia, messageIds });
+  await vi.waitFor(() => expect(client.getQueryData<Message[]>(pinsKey(zofia))![0]!.id).toBe(messageIds[0]));
+  await expect(change).rejects.toMatchObject({ status: 500 });
+  expect(client.getQueryData(pinsKey(zofia))).toEqual(pins);
+
+  const last = ownPins(pins).at(-1)!.id;
+  await actions.unpin.mutateAsync({ conversationId: zofia, messageId: last });
+  const pinned = client.getQueryData<Message[]>(messagesKey(zofia))!.find(({ id }) => id === last);
+  expect(pinned?.pinnedAt).toBeNull();
+  expect(client.getQueryData<Conversation>(detailKey(zofia))!.pinnedCount).toBe(10);
+});
+
+test('muting shows at once, and is taken back when it fails', async () => {
+  await be('kacper');
+  const { current: actions } = onScreen(useMessagingActions);
+  client.setQueryData(listKey, await listConversations());
+  const isMuted = () => client.getQueryData<Conversation[]>(listKey)!.find(({ id }) => id === zofia)!.muted;
+  control.fail({ path: `/conversations/${zofia}/mute`, status: 500, waitMs: 50 });
+  const change = actions.mute.mutateAsync({ conversationId: zofia, muted: true });
+  await vi.waitFor(() => expect(isMuted()).toBe(true));
+  await expect(change).rejects.toMatchObject({ status: 500 });
+  expect(isMuted()).toBe(false);
+  expect(client.getQueryData(detailKey(zofia))).toBeUndefined();
+});
+
+test('a channel whose reply was lost exists once; its members come and go', async () => {
+  await be('jadwiga');
+  const { current: actions } = onScreen(useMessagingActions);
+  const [kacper, oliwia] = [user('kacper').id, user('oliwia').id];
+  const input = {
+    title: 'Kadra od ciasta',
+    audience: 'STAFF',
+    broadcast: false,
+    membershipRule: 'MANUAL',
+    memberIds: [kacper],
+  } as const;
+  control.fail({ path: '/conversations/groups', cut: 'after' });
+  const create = () => actions.createChannel.mutateAsync({ ...input, memberIds: [kacper] });
+  await expect(create()).rejects.toMatchObject({ status: 0 });
+  const { id: conversationId } = await create();
+  expect((await listConversations()).filter(({ title }) => title === input.title)).toHaveLength(1);
+
+  expect(await actions.addMembers.mutateAsync({ conversationId, userIds: [oliwia] })).toHaveLength(3);
+  await actions.removeMember.mutateAsync({ conversationId, userId: kacper });
+  const members = (await listMembers(conversationId)).map(({ userId }) => userId);
+  expect(new Set(members)).toEqual(new Set([user('jadwiga').id, oliwia]));
+  await actions.archive.mutateAsync({ conversationId, archived: true });
+  await expect(sendMessageWithAttachments(conversationId, text('Halo?'))).rejects.toMatchObject({
+    code: 'conversation_archived',
+  });
+});
+
+test('a student writes to own teachers only', async () => {
+  await be('zofia');
+  const teachers = (await listCounterparts()).map(({ userId }) => userId);
+  expect(new Set(teachers)).toEqual(new Set([user('kacper').id, user('oliwia').id]));
+  expect((await openConversation(user('kacper').id)).id).toBe(zofia);
+  await be('antek');
+  await expect(openConversation(user('oliwia').id)).rejects.toMatchObject({ code: 'no_tutor_assignment' });
+  await be('oliwia');
+  expect((await listCandidates('STUDENTS')).people).toHaveLength(3);
+});
+
+test('what starts a conversation stays the same for a screen, so that an effect may call it', async () => {
+  await be('kacper');
+  const actions = onScreen(useMessagingActions);
+  const { mutate } = actions.current.open;
+  mutate(user('zofia').id);
+  await waitFor(() => expect(actions.current.open.data?.id).toBe(zofia));
+  expect(actions.current.open.mutate).toBe(mutate);
+});
+
+test('an address takes no way out of its path, and storage that nobody tells of is null', async () => {
+  await be('kacper');
+  expect(attachmentUrl('c', 'a/../b')).toBe(`${school.origin}/api/v1/conversations/c/attachments/a%2F..%2Fb`);
+  expect(attachmentUrl('c', 'a', 'thumb')).toMatch(/\/a\?variant=thumb$/);
+  expect(() => attachmentUrl('..', 'a')).toThrow();
+  control.fail({ path: '/tenant/storage', status: 500 });
+  const usage = onScreen(() => useTenantUsage(true));
+  await waitFor(() => expect(usage.current.data).toBeNull());
+});
