@@ -8,6 +8,7 @@ import Buttons from './sections/buttons';
 import Cards from './sections/cards';
 import Code from './sections/code';
 import Colors from './sections/colors';
+import Diagrams from './sections/diagrams';
 import Forms from './sections/forms';
 import Icons from './sections/icons';
 import Learning from './sections/learning';
@@ -46,6 +47,7 @@ const KIT = {
 const LESSONS = {
   notes: Notes,
   code: Code,
+  diagrams: Diagrams,
 };
 
 const ALL = { ...KIT, ...LESSONS };

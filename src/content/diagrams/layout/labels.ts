@@ -7,6 +7,9 @@ const BESIDE_LINE = 4;
 type Size = Pick<Box, 'width' | 'height'>;
 type Taken = { nodes: readonly Box[]; labels: readonly Box[]; lines: readonly Box[] };
 
+/** For crowded diagrams: tried only when no other place is free. */
+const FINER_FRACTIONS = [0.45, 0.55, 0.35, 0.65, 0.25, 0.75, 0.15, 0.85, 0.1, 0.9];
+
 /** The shares of a route's length where its label may stand: the best ones first. */
 function labelFractions(route: Path): number[] {
   const segments = segmentsOf(route);
@@ -22,24 +25,30 @@ function labelFractions(route: Path): number[] {
 
 /** On its line, or beside it. Of two opposite arrows each has its label on its own side. */
 export function placeLabel(route: Path, { width, height }: Size, taken: Taken, isTwoWay: boolean): Box {
+  const boxAt = (side: number, fraction: number) => {
+    const { x, y } = pointAt(route, fraction);
+    const normal = normalAt(route, fraction);
+    const extent = (Math.abs(normal.x) * width + Math.abs(normal.y) * height) / 2;
+    const offset = side * (extent + BESIDE_LINE);
+    return boxAround({ x: x + offset * normal.x, y: y + offset * normal.y }, width, height);
+  };
+  // A line may pass under a label, but text over text can't be read.
   const costOf = (box: Box) => {
     const covered = (boxes: readonly Box[]) => boxes.reduce((sum, other) => sum + overlapArea(box, other), 0);
-    return 4 * covered(taken.nodes) + covered(taken.labels) + 2 * covered(taken.lines);
+    return 4 * covered(taken.nodes) + 4 * covered(taken.labels) + 2 * covered(taken.lines);
   };
 
-  const fractions = labelFractions(route);
-  let best = boxAround(pointAt(route, 0.5), width, height);
+  const sides = isTwoWay ? [1, 0, -1] : [0, 1, -1];
+  let best = boxAt(0, 0.5);
   let lowest = Infinity;
-  for (const side of isTwoWay ? [1, 0, -1] : [0, 1, -1]) {
-    for (const fraction of fractions) {
-      const point = pointAt(route, fraction);
-      const normal = normalAt(route, fraction);
-      const extent = (Math.abs(normal.x) * width + Math.abs(normal.y) * height) / 2;
-      const offset = side * (extent + BESIDE_LINE);
-      const box = boxAround({ x: point.x + offset * normal.x, y: point.y + offset * normal.y }, width, height);
-      const cost = costOf(box);
-      if (cost === 0) return box;
-      if (cost < lowest) [best, lowest] = [box, cost];
+  for (const fractions of [labelFractions(route), FINER_FRACTIONS]) {
+    for (const side of sides) {
+      for (const fraction of fractions) {
+        const box = boxAt(side, fraction);
+        const cost = costOf(box);
+        if (cost === 0) return box;
+        if (cost < lowest) [best, lowest] = [box, cost];
+      }
     }
   }
   return best;

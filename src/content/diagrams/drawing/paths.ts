@@ -1,7 +1,7 @@
-// What the laid-out parts of a diagram are drawn with.
-import { pathLength, type Path } from './layout/path';
-import type { Point } from './layout/shapes';
-import type { DiagramLayoutEdge } from './layout/types';
+// Where the laid-out parts of a diagram are drawn.
+import { pathLength, type Path } from '../layout/path';
+import type { Point } from '../layout/shapes';
+import type { DiagramLayoutEdge } from '../layout/types';
 
 /** The line ends within its head, so that it doesn't show beyond the tip. */
 const SHORTENED_BY = 8;

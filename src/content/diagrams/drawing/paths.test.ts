@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { arrowPath, lineYs } from './figures';
+import { arrowPath, lineYs } from './paths';
 import { revealAt, revealTotal } from './reveal';
 
 test.each([

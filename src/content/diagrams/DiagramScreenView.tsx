@@ -1,0 +1,90 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Easing, ReduceMotion, useSharedValue, withTiming } from 'react-native-reanimated';
+import { Button, useReducedMotion } from '../../ui';
+import { radius, useTheme } from '../../ui/theme';
+import type { DiagramScreen } from '../screens/types';
+import { Drawing } from './drawing/Drawing';
+import { revealTotal } from './drawing/reveal';
+import { diagramCandidates, pickFit, type DiagramFit } from './fit';
+import { centre } from './layout/shapes';
+import { SideScroll } from './SideScroll';
+import { DiagramZoom } from './zoom/DiagramZoom';
+
+type DiagramScreenViewProps = {
+  screen: DiagramScreen;
+  /** The id of an anchor: the node that it names stands out. */
+  highlightAnchor?: string;
+  /** Doesn't draw itself bit by bit. */
+  still?: boolean;
+};
+
+/** Fits a diagram to the width it gets. One that would be too small to read scrolls, and opens over the whole screen. */
+export function DiagramScreenView({ screen, highlightAnchor, still = false }: DiagramScreenViewProps) {
+  const { c } = useTheme();
+  const reduced = useReducedMotion();
+  const [width, setWidth] = useState(0);
+  const [isZoomed, setZoomed] = useState(false);
+
+  const candidates = diagramCandidates(screen);
+  const fit = width > 0 ? pickFit(candidates, width) : null;
+  const markedNode = screen.anchors?.find(({ id }) => id === highlightAnchor)?.nodeId;
+  const title = screen.caption || 'Diagram';
+  const clock = useRevealClock(fit, !reduced && !still && !markedNode);
+
+  const drawing = fit && (
+    <Drawing
+      layout={fit.layout}
+      geometry={fit.geometry}
+      title={title}
+      width={fit.layout.width * fit.scale}
+      height={fit.layout.height * fit.scale}
+      markedNode={markedNode}
+      clock={clock}
+    />
+  );
+  const marked = fit?.layout.nodes.find(({ id }) => id === markedNode);
+  return (
+    <View style={[styles.card, { backgroundColor: c.surface, borderColor: c.border }]}>
+      <View style={styles.room} onLayout={({ nativeEvent }) => setWidth(Math.floor(nativeEvent.layout.width))}>
+        {fit?.scrolls ? (
+          <SideScroll start={marked ? fit.scale * centre(marked).x - width / 2 : 0}>{drawing}</SideScroll>
+        ) : (
+          drawing
+        )}
+      </View>
+      {fit?.scrolls && (
+        <Button variant="ghost" icon="search" label="Powiększ" style={styles.zoom} onPress={() => setZoomed(true)} />
+      )}
+      {fit && isZoomed && (
+        <DiagramZoom fit={fit} title={title} markedNode={markedNode} onClose={() => setZoomed(false)} />
+      )}
+    </View>
+  );
+}
+
+/** Runs once through the time that the diagram takes to draw itself. There is no clock where nothing moves. */
+function useRevealClock(fit: DiagramFit | null, moves: boolean) {
+  const clock = useSharedValue(0);
+  const total = fit ? revealTotal(fit.layout.nodes.length, fit.layout.edges.length) : 0;
+  useEffect(() => {
+    if (!moves) return;
+    clock.set(0);
+    clock.set(withTiming(total, { duration: total, easing: Easing.linear, reduceMotion: ReduceMotion.Never }));
+  }, [clock, moves, total]);
+  return moves ? clock : undefined;
+}
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    gap: 10,
+    paddingTop: 14,
+    paddingBottom: 8,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: radius.card,
+  },
+  room: { alignSelf: 'stretch', alignItems: 'center' },
+  zoom: { alignSelf: 'center' },
+});

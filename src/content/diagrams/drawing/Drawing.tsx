@@ -1,0 +1,43 @@
+import { View } from 'react-native';
+import Svg from 'react-native-svg';
+import type { DiagramCandidate } from '../fit';
+import type { Box } from '../layout/shapes';
+import type { RevealClock } from './Appear';
+import { describe } from './describe';
+import { EdgeFigure } from './EdgeFigure';
+import { EdgeLabel } from './EdgeLabel';
+import { NodeFigure } from './NodeFigure';
+
+type DrawingProps = Pick<DiagramCandidate, 'layout' | 'geometry'> & {
+  /** What a screen reader calls it. */
+  title: string;
+  /** On the screen. */
+  width: number;
+  height: number;
+  /** The part of it to show: all, unless said otherwise. */
+  window?: Box;
+  markedNode?: string;
+  clock?: RevealClock;
+};
+
+/** Nodes cover the ends of lines, and labels lie over all. */
+export function Drawing({ layout, geometry, title, width, height, window, markedNode, clock }: DrawingProps) {
+  const { nodes, edges } = layout;
+  const box = window ?? { x: 0, y: 0, width: layout.width, height: layout.height };
+  const shared = { geometry, clock };
+  return (
+    <View accessible role="img" aria-label={title} accessibilityHint={describe(layout)}>
+      <Svg width={width} height={height} viewBox={`${box.x} ${box.y} ${box.width} ${box.height}`} aria-hidden>
+        {edges.map((edge, index) => (
+          <EdgeFigure key={index} edge={edge} index={index} {...shared} />
+        ))}
+        {nodes.map((node, index) => (
+          <NodeFigure key={node.id} node={node} index={index} isMarked={node.id === markedNode} {...shared} />
+        ))}
+        {edges.map((edge, index) => (
+          <EdgeLabel key={index} edge={edge} index={index} {...shared} />
+        ))}
+      </Svg>
+    </View>
+  );
+}

@@ -1,0 +1,44 @@
+import { createAnimatedComponent, useAnimatedProps } from 'react-native-reanimated';
+import { Path, type PathProps } from 'react-native-svg';
+import { useTheme } from '../../../ui/theme';
+import type { DiagramGeometry } from '../layout/geometry';
+import type { DiagramLayoutEdge } from '../layout/types';
+import { Appear, type RevealClock } from './Appear';
+import { arrowPath } from './paths';
+import { REVEAL, revealAt } from './reveal';
+
+const AnimatedPath = createAnimatedComponent(Path);
+
+type EdgeFigureProps = { edge: DiagramLayoutEdge; index: number; geometry: DiagramGeometry; clock?: RevealClock };
+
+export function EdgeFigure({ edge, index, geometry, clock }: EdgeFigureProps) {
+  const { c } = useTheme();
+  const { line, head, length } = arrowPath(edge, geometry.arrow);
+  const pen: PathProps = {
+    d: line,
+    fill: 'none',
+    stroke: c.muted2,
+    strokeWidth: 2.25,
+    strokeLinecap: 'round',
+    strokeLinejoin: 'round',
+  };
+  return (
+    <>
+      {clock ? <GrowingLine clock={clock} index={index} length={length} {...pen} /> : <Path {...pen} />}
+      <Appear clock={clock} delay={REVEAL.headDelay(index)} duration={REVEAL.headDuration}>
+        <Path d={head} fill={c.muted2} />
+      </Appear>
+    </>
+  );
+}
+
+type GrowingLineProps = PathProps & { clock: RevealClock; index: number; length: number };
+
+/** One dash as long as the line, which moves in from its start. */
+function GrowingLine({ clock, index, length, ...pen }: GrowingLineProps) {
+  const delay = REVEAL.edgeDelay(index);
+  const growing = useAnimatedProps(() => ({
+    strokeDashoffset: length * (1 - revealAt(clock.get(), delay, REVEAL.edgeDuration)),
+  }));
+  return <AnimatedPath {...pen} strokeDasharray={[length, length]} animatedProps={growing} />;
+}
