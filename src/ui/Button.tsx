@@ -30,6 +30,8 @@ const SIZES = {
 
 type ButtonProps = {
   label?: string;
+  /** Where one screen has several buttons with the same word: the word, and what it is about. */
+  accessibilityLabel?: string;
   onPress?: () => void;
   variant?: keyof typeof LOOKS;
   size?: keyof typeof SIZES;
@@ -45,6 +47,7 @@ type ButtonProps = {
 
 export function Button({
   label,
+  accessibilityLabel = label,
   onPress,
   variant = 'secondary',
   size = 'md',
@@ -66,7 +69,7 @@ export function Button({
   return (
     <Pressable
       role="button"
-      aria-label={label}
+      aria-label={accessibilityLabel}
       aria-disabled={inactive}
       aria-busy={loading}
       disabled={inactive}

@@ -54,7 +54,14 @@ export function DiagramScreenView({ screen, highlightAnchor, still = false }: Di
         )}
       </View>
       {fit?.scrolls && (
-        <Button variant="ghost" icon="search" label="Powiększ" style={styles.zoom} onPress={() => setZoomed(true)} />
+        <Button
+          variant="ghost"
+          icon="search"
+          label="Powiększ"
+          accessibilityLabel={`Powiększ: ${title}`}
+          style={styles.zoom}
+          onPress={() => setZoomed(true)}
+        />
       )}
       {fit && isZoomed && (
         <DiagramZoom fit={fit} title={title} markedNode={markedNode} onClose={() => setZoomed(false)} />

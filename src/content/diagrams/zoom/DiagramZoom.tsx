@@ -3,6 +3,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import { ModalWindow } from '../../../platform/ModalWindow';
 import { IconButton, Rise, Text, useWindowInsets } from '../../../ui';
 import { space, useTheme } from '../../../ui/theme';
+import { TopLayer } from '../../../ui/TopLayer';
 import { Drawing } from '../drawing/Drawing';
 import type { DiagramFit } from '../fit';
 import { centre } from '../layout/shapes';
@@ -50,6 +51,7 @@ export function DiagramZoom({ fit, title, markedNode, onClose }: DiagramZoomProp
           </View>
         </View>
       </Rise>
+      <TopLayer />
     </ModalWindow>
   );
 }
