@@ -1,11 +1,15 @@
+import { useState } from 'react';
 import { View } from 'react-native';
-import { Button, IconButton } from '../../src/ui';
+import { Button, Chip, IconButton, Pressable } from '../../src/ui';
 import { space } from '../../src/ui/theme';
 import Part from '../Part';
 
 const VARIANTS = ['primary', 'secondary', 'soft', 'ghost', 'danger'] as const;
 
+const PIECES = ['Najpierw', 'potem', 'na końcu'];
+
 export default function Buttons() {
+  const [pieces, setPieces] = useState(PIECES);
   return (
     <>
       {(['sm', 'md', 'lg'] as const).map((size) => (
@@ -37,6 +41,20 @@ export default function Buttons() {
         <IconButton icon="plus" label="Dodaj" primary />
         <IconButton icon="chevronLeft" label="Wstecz" ghost />
         <IconButton icon="more" label="Więcej" size={36} />
+      </Part>
+      {/* Without it, only the first of three quick taps would take a piece: the others fall on what has moved up. */}
+      <Part name="Pressable, quickTaps">
+        {pieces.map((piece) => (
+          <Pressable
+            key={piece}
+            role="button"
+            quickTaps
+            onPress={() => setPieces(pieces.filter((other) => other !== piece))}
+          >
+            <Chip label={piece} />
+          </Pressable>
+        ))}
+        <Button size="sm" label="Od nowa" onPress={() => setPieces(PIECES)} />
       </Part>
     </>
   );

@@ -21,9 +21,10 @@ export function ModalWindow({ open, onShow, onRequestClose, children }: ModalWin
   }, [open]);
   return (
     <Modal transparent statusBarTranslucent navigationBarTranslucent onShow={onShow} onRequestClose={onRequestClose}>
-      <GestureHandlerRootView style={styles.window}>{children}</GestureHandlerRootView>
+      {/* What leaves can't be pressed any more. */}
+      <GestureHandlerRootView style={[styles.window, !open && styles.leaving]}>{children}</GestureHandlerRootView>
     </Modal>
   );
 }
 
-const styles = StyleSheet.create({ window: { flex: 1 } });
+const styles = StyleSheet.create({ window: { flex: 1 }, leaving: { pointerEvents: 'none' } });

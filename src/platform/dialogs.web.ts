@@ -2,6 +2,7 @@
 // A native <dialog> keeps the focus inside, hides the page from screen readers and gives the focus back.
 import './dialogs.css';
 import type { Question } from './dialogs';
+import { isStrayPress, noteTouch } from './taps';
 
 type Answer = { label: string; value: 'yes' | ''; look?: 'primary' | 'danger' };
 
@@ -31,7 +32,13 @@ const ask = ({ title, message }: Pick<Question, 'title' | 'message'>, answers: A
         element('div', {}, ...buttons),
       ),
     );
-    dialog.addEventListener('click', (event) => event.target === dialog && dialog.close());
+    dialog.addEventListener('touchstart', (event) =>
+      noteTouch(title, { timeStamp: event.timeStamp, nativeEvent: event }),
+    );
+    dialog.addEventListener('click', (event) => {
+      if (isStrayPress()) event.preventDefault();
+      else if (event.target === dialog) dialog.close();
+    });
     dialog.addEventListener('close', () => {
       dialog.remove();
       resolve(dialog.returnValue === 'yes');

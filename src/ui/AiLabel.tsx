@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '../platform/Pressable';
 import { AI_LABEL_HINT, AI_LABEL_TEXT, type AiContentLabel } from './ai-label';
 import { Icon } from './Icon';
 import { Text } from './Text';

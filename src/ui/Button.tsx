@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Platform, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ActivityIndicator, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable } from '../platform/Pressable';
 import { Icon, type GlyphName } from './Icon';
 import { Text } from './Text';
 import { height, radius, space, useTheme, type ColorKey, type TextVariant } from './theme';

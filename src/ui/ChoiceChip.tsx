@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Pressable } from '../platform/Pressable';
 import { Text } from './Text';
 import { radius, useTheme } from './theme';
 

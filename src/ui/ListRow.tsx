@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable } from '../platform/Pressable';
 import { Icon } from './Icon';
 import { Text } from './Text';
 import { height, radius, space, useTheme } from './theme';

@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '../platform/Pressable';
 import { haptic } from '../platform/haptics';
 import { Text } from './Text';
 import { radius, useTheme } from './theme';

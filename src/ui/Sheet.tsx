@@ -1,10 +1,10 @@
 import { createContext, use, useState } from 'react';
-import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable } from '../platform/Pressable';
 import Animated from 'react-native-reanimated';
 import { KeyboardSpace } from '../platform/keyboard';
 import { ModalWindow } from '../platform/ModalWindow';
 import { confirmDiscard } from './confirm-discard';
-import { useIsDoubleTap } from './double-tap';
 import { useWindowInsets } from './insets';
 import { useSheetMotion, type SheetPlace } from './sheet-motion';
 import { SheetFrame, type SheetContent } from './SheetFrame';
@@ -55,16 +55,11 @@ function SheetWindow({
   const window = useWindowClass();
   const place = window.rail ? wide : 'bottom';
   const motion = useSheetMotion({ open, place, dirty, onClose, onGone });
-  const isDoubleTap = useIsDoubleTap();
 
   const requestClose = () => {
     if (!open) return;
     if (dirty) confirmDiscard(onClose);
     else onClose();
-  };
-  const tapBeside = () => {
-    // The second tap of the one that opened a sheet falls beside it.
-    if (!isDoubleTap()) requestClose();
   };
 
   return (
@@ -72,7 +67,7 @@ function SheetWindow({
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, motion.scrimStyle]} />
       <KeyboardSpace under={place === 'dialog' ? 0 : insets.bottom}>
         {/* Screen readers and keyboards have the close button, Back and Escape. */}
-        <Pressable style={StyleSheet.absoluteFill} onPress={tapBeside} accessible={false} tabIndex={-1} />
+        <Pressable style={StyleSheet.absoluteFill} onPress={requestClose} accessible={false} tabIndex={-1} />
         <View style={[styles.room, ROOMS[place]]}>
           <Animated.View
             style={[

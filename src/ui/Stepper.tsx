@@ -1,4 +1,5 @@
-import { Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
+import { Pressable } from '../platform/Pressable';
 import { Text } from './Text';
 import { height, radius, useTheme } from './theme';
 

@@ -1,4 +1,5 @@
-import { Platform, Pressable, StyleSheet, Switch as NativeSwitch, View } from 'react-native';
+import { Platform, StyleSheet, Switch as NativeSwitch, View } from 'react-native';
+import { Pressable } from '../platform/Pressable';
 import { haptic } from '../platform/haptics';
 import { Text } from './Text';
 import { space, useTheme } from './theme';

@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Icon, Text } from '../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Icon, Pressable, Text } from '../../ui';
 import { fmtDayRange, fmtDayShort, fmtTime } from '../../ui/dates';
 import { height, space, useTheme } from '../../ui/theme';
 import type { GroupedTerm } from './rules';

@@ -1,8 +1,8 @@
 import { useEffect, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStore } from '../../api/store';
 import { watchScreenReader } from '../../platform/screen-reader';
-import { Icon, Text, TopLayer, TopLayerContext, useWindowInsets } from '../../ui';
+import { Icon, Pressable, Text, TopLayer, TopLayerContext, useWindowInsets } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { notices, spoken, tellNotice } from '../notices';
 

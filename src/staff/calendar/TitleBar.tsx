@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Button, IconButton, Text } from '../../ui';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Button, IconButton, Pressable, Text } from '../../ui';
 import { fontSize, height, space, useWindowClass } from '../../ui/theme';
 import { fitTitle, titleOf } from './rules';
 

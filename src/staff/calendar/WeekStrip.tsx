@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Text } from '../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Pressable, Text } from '../../ui';
 import { DAY_SHORT, mondayOf } from '../../ui/dates';
 import { radius, useTheme } from '../../ui/theme';
 import { daysFrom } from './rules';

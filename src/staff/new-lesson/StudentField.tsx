@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '../../api/read';
 import { initialsOf } from '../../session/initials';
-import { Avatar, ErrorState, Labeled, SearchField, Text } from '../../ui';
+import { Avatar, ErrorState, Labeled, Pressable, SearchField, Text } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import type { PersonHit } from '../../scheduling/people/api';
 import { usePeopleSearch } from '../../scheduling/people/queries';

@@ -1,5 +1,5 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Button, Text, useIsDoubleTap } from '../../../ui';
+import { Button, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
 import type { InboxItem, ViewerSide } from '../../proposals/types';
 import { WriteProblem } from '../../writing/WriteProblem';
@@ -64,7 +64,6 @@ const REFUSALS = {
 
 function RefusalPanel({ kind, item, side, deciding }: Props & { kind: keyof typeof REFUSALS }) {
   const { isBusy, isLocked, back } = deciding;
-  const isDoubleTap = useIsDoubleTap();
   const { label, busy } = REFUSALS[kind];
   return (
     <>
@@ -77,10 +76,7 @@ function RefusalPanel({ kind, item, side, deciding }: Props & { kind: keyof type
           size="sm"
           loading={isBusy}
           disabled={isLocked}
-          onPress={() => {
-            // This button may lie where the one that asked for it lay.
-            if (!isDoubleTap()) deciding[kind]();
-          }}
+          onPress={deciding[kind]}
         />
       </View>
     </>

@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Pressable, Text } from '../../../ui';
 import { radius, useTheme } from '../../../ui/theme';
 import { DAY_LABELS, DAY_SHORT, type DutyPattern } from '../../../scheduling/availability/arithmetic';
 

@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Chip, Text } from '../../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Chip, Pressable, Text } from '../../../ui';
 import { durationMin, fmtTime } from '../../../ui/dates';
 import { radius, space, useTheme } from '../../../ui/theme';
 import { tileState } from '../../../scheduling/lessons/state';

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '../../../ui';
 import { DAY_SHORT, minuteOfDay } from '../../../ui/dates';
 import { useTheme } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';

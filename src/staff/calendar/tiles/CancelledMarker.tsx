@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Pressable, Text } from '../../../ui';
 import { fmtTime } from '../../../ui/dates';
 import { font, radius, useTheme } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';

@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Pressable, Text } from '../../../ui';
 import { font, radius, useTheme } from '../../../ui/theme';
 import { tileState } from '../../../scheduling/lessons/state';
 import { TILE_LOOKS, tileLines, type TileContent } from './rules';

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { NameOf } from '../../../session/directory';
-import { Button, Card, ErrorText, IconButton } from '../../../ui';
+import { Button, Card, ErrorText, IconButton, Pressable } from '../../../ui';
 import { space, useTheme } from '../../../ui/theme';
 import { LessonBriefCard } from '../../brief/LessonBriefCard';
 import { capabilitiesOf } from '../../lesson-sheet/rules';

@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Button, Checkbox, Text } from '../../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Button, Checkbox, Pressable, Text } from '../../../ui';
 import { space, useTheme } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import { whenAndWhat } from './rules';

@@ -1,0 +1,43 @@
+import { useId } from 'react';
+import { Pressable as NativePressable, StyleSheet, type PressableProps as NativeProps } from 'react-native';
+import { isStrayPress, noteTouch } from './taps';
+
+export type PressableProps = NativeProps & {
+  /** Quick taps in one place are all meant, though another control may have come there: pieces put in order one by one. */
+  quickTaps?: boolean;
+};
+
+/**
+ * What every control is made of. It looks pressed while it is, unless its `style` asks for `pressed` and sees to that
+ * itself. And the second tap of a double tap doesn't press it when the first one was for another control, or for this
+ * one while it had another name.
+ */
+export function Pressable({ quickTaps = false, onPress, onTouchStart, style, ...rest }: PressableProps) {
+  const id = useId();
+  const { disabled, 'aria-label': label = rest.accessibilityLabel } = rest;
+  return (
+    <NativePressable
+      {...rest}
+      onTouchStart={(event) => {
+        noteTouch(`${id} ${label}`, event);
+        onTouchStart?.(event);
+      }}
+      onPress={
+        onPress &&
+        ((event) => {
+          if (!isStrayPress() || quickTaps) onPress(event);
+        })
+      }
+      style={(state) => [
+        typeof style === 'function' ? style(state) : [style, state.pressed && styles.held],
+        disabled && styles.solid,
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  held: { opacity: 0.7 },
+  // In a browser a disabled control would let the tap through its edges to what lies beneath.
+  solid: { pointerEvents: 'auto' },
+});
