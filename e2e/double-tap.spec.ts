@@ -53,7 +53,8 @@ test('a double tap answers one request, and forces nothing that was not seen', a
   await doubleTap(page, button(page, 'Zaakceptuj'), button(answered, 'Zaakceptuj'));
   expect(await answers()).toBe(1);
 
-  await button(page, 'Odrzuć').click();
+  await doubleTap(page, button(page, 'Odrzuć'), button(page, 'Odrzuć'));
+  expect(await answers()).toBe(1);
   await doubleTap(page, button(page, 'Wróć'), button(page, 'Zaakceptuj'));
   expect(await answers()).toBe(1);
 

@@ -141,9 +141,6 @@ test('a failure stands with its proposal, whose panel stays open', async () => {
   await press('Odrzuć');
   screen.getByText('Lekcja nie powstanie.');
   await press('Odrzuć');
-  expect(rejectTermProposal, 'a double tap decides nothing').not.toHaveBeenCalled();
-  await new Promise((resolve) => setTimeout(resolve, 400));
-  await press('Odrzuć');
   await screen.findByText('Ta sprawa została już rozpatrzona. Odśwież skrzynkę.');
   await press('Wróć');
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
