@@ -39,3 +39,18 @@ test('the app hears of changes, and of a connection that was lost in the backgro
   await phone.connect(true);
   await phone.seesNoMore('Brak połączenia…');
 });
+
+test('the second tap of a double tap does nothing where another button has come to its place', async ({
+  phone,
+  school,
+  signIn,
+}) => {
+  const saved = async () => (await school.control.requests()).filter(({ path }) => path.endsWith('/attendance')).length;
+  await signIn('kacper');
+  await phone.press('Obecność');
+  await phone.press('Zapisz obecność', { afterMs: 200 });
+  await phone.press('Zapisz obecność', { afterMs: 200 });
+  expect(await saved()).toBe(0);
+  await phone.press('Zapisz obecność');
+  await expect.poll(saved).toBe(1);
+});
