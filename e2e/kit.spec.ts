@@ -50,6 +50,29 @@ for (const colorScheme of ['dark', 'light'] as const) {
   });
 }
 
+test('the content of lessons can be read and reached by everyone', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 12_000 });
+  await openKit(page, 'lessons');
+  const table = page.getByRole('group', { name: 'Tabela, 4 kolumn, 3 wierszy, przewiń w bok' });
+  await expect(table).toBeVisible();
+  expect(await faults(page)).toEqual([]);
+
+  const example = table.getByText('while (x > 0)', { exact: true });
+  await expect(example).not.toBeInViewport();
+  await expect(async () => {
+    await table.press('ArrowRight');
+    await expect(example).toBeInViewport({ timeout: 100 });
+  }).toPass();
+
+  await page.context().route(/wikipedia/, (route) => route.fulfill({ body: 'Pętla' }));
+  const [opened] = await Promise.all([
+    page.waitForEvent('popup'),
+    page.getByRole('link', { name: 'opisie pętli' }).press('Enter'),
+  ]);
+  await expect(opened).toHaveURL(/wikipedia/);
+  await expect(page.getByRole('heading', { name: 'notes' })).toBeVisible();
+});
+
 for (const width of [390, 700, 1100]) {
   test(`a sheet with typed input asks before it closes (${width} wide)`, async ({ page }) => {
     await page.setViewportSize({ width, height: 844 });

@@ -3,6 +3,7 @@ import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
 import { measureCalendar } from './measure-calendar.mjs';
+import { measureLesson } from './measure-lesson.mjs';
 import { buildWeb, fail, findChromium, install, run, startSchool } from './tools.mjs';
 
 const RUNS = 5;
@@ -14,6 +15,7 @@ await install();
 console.log('Measuring (two to three minutes)…');
 const [executablePath] = await Promise.all([findChromium(), buildWeb()]);
 await buildWeb('dist-blank', './scripts/blank');
+await buildWeb('dist-kit', './kit');
 // As for a release: without what nothing imports, which takes longer to build.
 const android = await run('expo', ['export', '--platform', 'android', '--output-dir', 'dist-android'], {
   EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1',
@@ -84,9 +86,12 @@ const blank = await open(blankSchool.origin, 'pelvan');
 const login = await open(school.origin, 'Zaloguj się');
 const kept = await open(school.origin, 'Dziś', signIn);
 const calendar = await measureCalendar(browser, school, signIn, CPU_SLOWDOWN);
+const kit = await startSchool('dist-kit');
+const note = await measureLesson(browser, kit, 'note', 'Pętla powtarza', CPU_SLOWDOWN);
 await browser.close();
 blankSchool.stop();
 school.stop();
+kit.stop();
 
 const row = (name, { ms, code }) => ({
   page: name,
@@ -101,3 +106,5 @@ console.table({
   'press on the tab to the drawn week, ms': Math.round(calendar.drawn),
   'longest from a drag step to the next paint, ms': Math.round(calendar.step),
 });
+console.log(`The content of lessons at ${CPU_SLOWDOWN}× slowdown:`);
+console.table({ 'reply to the first paint of a note of 30 KB, ms': Math.round(note) });

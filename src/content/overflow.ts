@@ -26,6 +26,8 @@ export function useEndFade() {
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => measure({ frame: nativeEvent.layout.width }),
     scroller: {
       horizontal: true,
+      // The arrow keys scroll what has the focus.
+      tabIndex: overflows ? (0 as const) : undefined,
       showsHorizontalScrollIndicator: false,
       scrollEventThrottle: 64,
       onContentSizeChange: (content: number) => measure({ content }),

@@ -35,13 +35,14 @@ export function NoteTable({ table: { header, align, rows } }: NoteTableProps) {
     ));
 
   return (
-    <View
-      role="group"
-      aria-label={label}
-      onLayout={onLayout}
-      style={[styles.frame, { borderColor: c.line, backgroundColor: c.surface }]}
-    >
-      <ScrollView {...scroller} nestedScrollEnabled contentContainerStyle={styles.content}>
+    <View onLayout={onLayout} style={[styles.frame, { borderColor: c.line, backgroundColor: c.surface }]}>
+      <ScrollView
+        {...scroller}
+        nestedScrollEnabled
+        role="group"
+        aria-label={label}
+        contentContainerStyle={styles.content}
+      >
         <View style={styles.rows}>
           <View style={[styles.row, { borderBottomWidth: 1, borderColor: c.border, backgroundColor: c.fill }]}>
             {drawRow(header, true)}
