@@ -1,16 +1,20 @@
 import { createHash } from 'node:crypto';
 import type { Page } from '@playwright/test';
-import { chooseAccount, expect, test } from './fixtures.ts';
+import { chooseAccount, expect, fieldsOf, test } from './fixtures.ts';
 
 const TOKEN = '/id/protocol/openid-connect/token';
 const LOGOUT = '/id/protocol/openid-connect/logout';
 const signInButton = (page: Page) => page.getByRole('button', { name: 'Zaloguj się' });
 
-async function signOut(page: Page) {
+async function startSignOut(page: Page) {
   await page.getByRole('tab', { name: /Ty/ }).click();
   await page.getByRole('button', { name: 'Wyloguj' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Wyloguj' }).click();
   await expect(page.getByRole('progressbar', { name: 'Ładowanie' })).toBeVisible();
+}
+
+async function signOut(page: Page) {
+  await startSignOut(page);
   await expect(signInButton(page)).toBeVisible();
 }
 
@@ -27,8 +31,11 @@ test('a person signs in, stays signed in after a reload, and signs out', async (
   await page.reload();
   await page.getByRole('tab', { name: /Ty/ }).click();
   await expect(page.getByText('Zofia Lipka').first()).toBeVisible();
-  school.control.fail({ path: LOGOUT, waitMs: 500 });
-  await signOut(page);
+
+  // Whoever closes the app while its last calls are still out has signed out all the same.
+  school.control.fail({ path: LOGOUT, waitMs: 10_000 });
+  await startSignOut(page);
+  await expect.poll(() => school.control.requests(LOGOUT)).toHaveLength(1);
   await page.reload();
   await expect(signInButton(page)).toBeVisible();
 });
@@ -60,6 +67,28 @@ for (const [name, waitMs, writes] of [
     expect([first, ...others]).toEqual(Array.from({ length: writes }, () => first));
     await expect(page.getByRole('alert')).toHaveCount(0);
   });
+
+test('what AI wrote for one teacher never shows on the home of the next', async ({ page, school, signIn }) => {
+  const { day } = fieldsOf(new Date().toISOString());
+  const brief = { date: day, content: 'Antoni myli ułamki z ułanami.' };
+  const waitMs = 5000;
+  school.control.fail({
+    path: '/daily-briefs',
+    method: 'POST',
+    waitMs,
+    status: 201,
+    body: JSON.stringify(brief),
+    headers: { 'Content-Type': 'application/json' },
+  });
+  await signIn('kacper');
+  await page.getByRole('button', { name: /^(Złóż|Od nowa)$/ }).click();
+  await signOut(page);
+  await chooseAccount(page, 'oliwia');
+  await page.getByRole('tab', { name: /Dziś/ }).click();
+  await expect(page.getByRole('heading', { name: 'Plan dnia' })).toBeVisible();
+  await page.waitForTimeout(waitMs);
+  await expect(page.getByText(brief.content)).toHaveCount(0);
+});
 
 test('a failed code exchange says so, and the button works again', async ({ page, school }) => {
   school.control.fail({ path: TOKEN, status: 500 });

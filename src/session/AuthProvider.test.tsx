@@ -20,6 +20,11 @@ vi.mock('../platform/build-config', () => ({
   appVersion: '1',
   buildConfig: { apex: 'szkola.test', oidc: { issuer: 'https://id.test', clientId: 'app' } },
 }));
+vi.mock('../platform/push', () => ({
+  canReceivePush: true,
+  pushPermission: async () => ({ granted: true }),
+  devicePushToken: async () => 'phone',
+}));
 vi.mock('../platform/sign-in', () => ({
   createSignInPage: () => async () => ({ kind: 'code', code: 'zofia', codeVerifier: 'v', redirectUri: 'app://back' }),
 }));
@@ -51,6 +56,7 @@ function leftOnDevice(expiresIn: number, name = 'Ewa') {
   device.set('pelvan.tokens', JSON.stringify(set));
   device.set('pelvan.tenant', JSON.stringify(SOWA));
   device.set('pelvan.session', JSON.stringify(userOf(name)));
+  device.set('pelvan.names', JSON.stringify([['s1', 'Zofia Lipka']]));
 }
 
 beforeEach(() => {
@@ -58,7 +64,12 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
   device.clear();
   sent = [];
-  replies = { '/me': () => Response.json({ user: userOf('Ewa') }), '/token': () => tokens('new'), '/logout': never };
+  replies = {
+    '/me': () => Response.json({ user: userOf('Ewa') }),
+    '/token': () => tokens('new'),
+    '/unregister': () => Response.json({}),
+    '/logout': never,
+  };
   vi.stubGlobal('fetch', (url: string, { headers, body, signal }: RequestInit) => {
     const path = /\/[a-z-]+$/.exec(url)![0];
     sent.push(path);
@@ -276,6 +287,28 @@ test('changing the school shows nobody until the new one has answered', async ()
   expect(auth()).toMatchObject({ loading: true, user: null, tenant: LIS });
   await answer({ user: userOf('Ewa u Lisa', LIS) });
   expect(auth().user).toMatchObject({ name: 'Ewa u Lisa', initials: 'EL', isStaff: false });
+});
+
+test('signing out forgets the tokens first, and yet the last calls go out with good ones', async () => {
+  leftOnDevice(200_000);
+  const { auth } = await open();
+  const askedWith: (string | null)[] = [];
+  replies['/unregister'] = async ({ headers }) => {
+    askedWith.push(headers.get('Authorization'));
+    expect(device.has('pelvan.tokens')).toBe(false);
+    return askedWith.length === 1 ? refusal(401, 'expired') : Response.json({});
+  };
+  const ended = vi.fn<(body?: string) => void>();
+  replies['/logout'] = ({ body }) => {
+    ended(body);
+    return new Response(null, { status: 204 });
+  };
+  void auth().signOut();
+  await pass();
+  expect(askedWith).toEqual(['Bearer old', 'Bearer new']);
+  expect(ended).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('refresh_token=refresh-new'));
+  expect(auth().signedIn).toBe(false);
+  expect(device.size).toBe(0);
 });
 
 test('signing out leaves nothing behind, even when the issuer does not answer', async () => {
