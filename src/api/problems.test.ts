@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { parseBody, problemFromResponse, statusFromDownloadError, toApiError } from './problems';
+import { parseBody, problemFromResponse, toApiError } from './problems';
 
 const reply = (body: string, status: number, type = 'application/problem+json', statusText = '') =>
   problemFromResponse(new Response(body, { status, statusText, headers: { 'Content-Type': type } }));
@@ -38,12 +38,6 @@ test('a refusal for lack of room tells how much there is', () => {
   const failure = toApiError(402, { code: 'STORAGE_LIMIT_EXCEEDED', limit: 10, used: '9' });
   expect(failure).toMatchObject({ limit: 10, used: undefined });
   expect([failure.isStorageLimitExceeded(), failure.isPayloadTooLarge()]).toEqual([true, false]);
-});
-
-test('the status of a refused download is read from its message', () => {
-  expect(statusFromDownloadError(new Error('Unable to download a file: Response has status: 401'))).toBe(401);
-  expect(statusFromDownloadError(new Error('No space left'))).toBeNull();
-  expect(statusFromDownloadError(null)).toBeNull();
 });
 
 test('a body is JSON, text or nothing', () => {

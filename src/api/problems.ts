@@ -126,9 +126,3 @@ export function parseBody(text: string | null | undefined): unknown {
     return text;
   }
 }
-
-/** The platform's downloader tells a refused download only in its message. */
-export function statusFromDownloadError(failure: unknown): number | null {
-  const status = /response has status:?\s*(\d{3})/i.exec(messageOf(failure ?? ''))?.[1];
-  return status ? Number(status) : null;
-}

@@ -1,4 +1,4 @@
-import { safeFileName } from '../files/names';
+import { safeFileName } from '../platform/file-name';
 import { sendFile, stageFile, type FileUpload, type LocalFile, type StagedFile } from '../platform/upload';
 import { accessToken, apiUrl, authHeaders, idem, newIdempotencyKey, refreshAccessToken } from './client';
 import { parseBody, toApiError } from './problems';

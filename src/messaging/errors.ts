@@ -67,9 +67,12 @@ export function problemCode(failure: unknown): string | null {
   return [failure.body.detail, failure.body.code].find(isCode) ?? null;
 }
 
+/** The text of a refusal whose code we know. */
+export const refusalText = (failure: unknown): string | undefined => TEXTS.get(problemCode(failure) ?? '');
+
 /** Never the service's own words: they may be English. */
 export function messagingErrorMessage(failure: unknown, fallback: string): string {
-  const known = TEXTS.get(problemCode(failure) ?? '');
+  const known = refusalText(failure);
   if (known) return known;
   if (!(failure instanceof ApiError)) return isNetworkError(failure) ? NETWORK_MESSAGE : fallback;
   if (failure.status === 404) return CONVERSATION_NOT_FOUND;

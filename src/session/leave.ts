@@ -1,5 +1,5 @@
 import { writesFinished } from '../api/stay';
-import { clearAttachmentCache } from '../files/download-cache';
+import { clearAttachmentCache } from '../files/open/download-cache';
 import { attachmentStore } from '../messaging/drafts/store';
 import { clearOutboxStorage } from '../messaging/outbox/storage';
 import { clearImageCaches } from '../platform/images';

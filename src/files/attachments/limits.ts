@@ -1,0 +1,48 @@
+// Which files may go with a message.
+import { attachmentKind, isAcceptedAttachmentType, resolveMimeType } from '../types/mime';
+
+const MEGABYTE = 1_048_576;
+
+/** Files of one message. */
+export const MAX_ATTACHMENTS = 5;
+export const MAX_IMAGE_BYTES = 10 * MEGABYTE;
+export const MAX_FILE_BYTES = 25 * MEGABYTE;
+export const MAX_VIDEO_BYTES = 25 * MEGABYTE;
+
+export type AttachmentProblem = {
+  code: 'UNSUPPORTED_TYPE' | 'EMPTY' | 'TOO_LARGE' | 'TOO_MANY';
+  message: string;
+};
+
+type Candidate = { name: string; size: number; mimeType?: string; type?: string };
+
+const limitText = (bytes: number) => `${String(Math.round((bytes / MEGABYTE) * 10) / 10).replace('.', ',')} MB`;
+
+export function validateAttachment(
+  { name, size, type, mimeType = type }: Candidate,
+  { maxImageBytes = MAX_IMAGE_BYTES, maxFileBytes = MAX_FILE_BYTES } = {},
+): AttachmentProblem | null {
+  if (!isAcceptedAttachmentType(name, mimeType))
+    return { code: 'UNSUPPORTED_TYPE', message: 'Ten typ pliku nie jest obsługiwany.' };
+  if (!(size > 0)) return { code: 'EMPTY', message: 'Plik jest pusty.' };
+  const resolved = resolveMimeType(name, mimeType);
+  const isImage = attachmentKind(resolved) === 'IMAGE';
+  const isVideo = resolved.startsWith('video/');
+  const limit = isImage ? maxImageBytes : isVideo ? Math.min(maxFileBytes, MAX_VIDEO_BYTES) : maxFileBytes;
+  if (size <= limit) return null;
+  const what = isImage ? 'Zdjęcie jest za duże' : 'Plik jest za duży';
+  return { code: 'TOO_LARGE', message: `${what}. Limit to ${limitText(limit)}.` };
+}
+
+export const tooManyText = (limit: number): string => `Możesz dołączyć najwyżej ${limit} plików.`;
+
+/** The first files that still fit beside those already there. */
+export function takeWithinLimit<T>(
+  attached: number,
+  picked: readonly T[],
+  limit = MAX_ATTACHMENTS,
+): { accepted: T[]; dropped: number; error: AttachmentProblem | null } {
+  const accepted = picked.slice(0, Math.max(0, limit - attached));
+  const dropped = picked.length - accepted.length;
+  return { accepted, dropped, error: dropped > 0 ? { code: 'TOO_MANY', message: tooManyText(limit) } : null };
+}

@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import type { ImageStyle, StyleProp } from 'react-native';
+import { ImageView } from '../../platform/ImageView';
+import { renewImageRights } from './image-rights';
+import { authorizedImageSource } from './image-source';
+
+type Look = {
+  contentFit?: 'cover' | 'contain';
+  style?: StyleProp<ImageStyle>;
+  /** Without one the picture is decoration. */
+  accessibilityLabel?: string;
+};
+
+type Remote = {
+  /** A path of the API, or an absolute address. */
+  url: string;
+  /** The address of its small form, shown until the picture is there. */
+  preview?: string;
+};
+
+const look = ({ contentFit = 'cover', style, accessibilityLabel }: Look) =>
+  ({
+    contentFit,
+    style,
+    accessible: Boolean(accessibilityLabel),
+    accessibilityLabel,
+    cachePolicy: 'memory-disk',
+    transition: 120,
+  }) as const;
+
+function RemoteImage({ url, preview, onError, ...props }: Remote & Look & { onError: () => void }) {
+  const [source] = useState(() => authorizedImageSource(url));
+  const [placeholder] = useState(() => preview && authorizedImageSource(preview));
+  return (
+    <ImageView
+      source={source}
+      placeholder={placeholder || undefined}
+      placeholderContentFit={props.contentFit}
+      onError={onError}
+      {...look(props)}
+    />
+  );
+}
+
+/** A picture of the service, or its copy on this device. One that fails is tried once more, with new rights. */
+export function AuthorizedImage({ localUri, ...props }: Remote & Look & { localUri?: string | null }) {
+  const { url } = props;
+  const [lostUri, setLostUri] = useState<string | null>(null);
+  const [triedAgain, setTriedAgain] = useState<string | null>(null);
+  if (localUri && localUri !== lostUri)
+    return <ImageView source={localUri} onError={() => setLostUri(localUri)} {...look(props)} />;
+
+  const isSecondTry = triedAgain === url;
+  const tryAgain = () => void renewImageRights().then(() => setTriedAgain(url));
+  return <RemoteImage key={`${url} ${isSecondTry}`} {...props} onError={isSecondTry ? () => {} : tryAgain} />;
+}

@@ -1,0 +1,51 @@
+// Received files lie on the device until the person leaves the school: what was opened once opens at once.
+import { accessToken, apiUrl, authHeaders, refreshAccessToken } from '../../api/client';
+import { toApiError } from '../../api/problems';
+import { currentStay, inStay } from '../../api/stay';
+import { traced } from '../../api/trace';
+import { cache, type Path } from '../../platform/folders';
+import { safeFileName } from '../../platform/file-name';
+
+export type RemoteFile = {
+  /** The service's id, or any other that stays the same for this file. */
+  attachmentId: string;
+  /** A path of the API, or an absolute address. */
+  url: string;
+  fileName: string;
+};
+
+const FOLDER = 'pelvan-attachments';
+
+/** By path. Two downloads of one file would write into each other. */
+const running = new Map<string, Promise<string>>();
+
+async function download(path: Path, url: string, signal: AbortSignal): Promise<string> {
+  const known = await cache.find(path);
+  if (known) return known;
+  const fetchWith = (token: string | null) => cache.download(path, { url, headers: authHeaders(token), signal });
+  const { status } = await traced('GET', url, async () => {
+    const token = accessToken();
+    const reply = await fetchWith(token);
+    const renewed = reply.status === 401 && (await refreshAccessToken(token));
+    return renewed ? fetchWith(renewed) : reply;
+  });
+  const uri = status >= 200 && status < 300 ? await cache.find(path) : null;
+  if (uri === null) throw toApiError(status, null);
+  return uri;
+}
+
+/** Fetches a file with the person's rights, unless it is here, and gives its address on the device. */
+export function downloadAttachment({ attachmentId, url, fileName }: RemoteFile): Promise<string> {
+  const path = [FOLDER, safeFileName(attachmentId), safeFileName(fileName)];
+  const name = path.join('/');
+  const known = running.get(name);
+  if (known) return known;
+  const started = inStay(currentStay(), (signal) => download(path, apiUrl(url), signal)).finally(() => {
+    if (running.get(name) === started) running.delete(name);
+  });
+  running.set(name, started);
+  return started;
+}
+
+/** Deletes every downloaded file. */
+export const clearAttachmentCache = (): Promise<void> => cache.remove([FOLDER]);

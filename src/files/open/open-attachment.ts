@@ -1,0 +1,14 @@
+import { canShare, shareFile } from '../../platform/share';
+import { safeFileName } from '../../platform/file-name';
+import { downloadAttachment, type RemoteFile } from './download-cache';
+
+export type OpenableFile = RemoteFile & { mimeType?: string; uti?: string };
+
+/** Downloads a file and hands it to another app. Once the signal has ended, nobody waits for it any more. */
+export async function openAttachment(file: OpenableFile, signal?: AbortSignal): Promise<void> {
+  if (!(await canShare())) throw new Error('Nie można otworzyć pliku na tym urządzeniu.');
+  const uri = await downloadAttachment(file);
+  if (signal?.aborted) return;
+  const { fileName, mimeType, uti } = file;
+  await shareFile({ uri, name: safeFileName(fileName), mimeType, uti, title: 'Otwórz w…' });
+}

@@ -1,0 +1,134 @@
+// From a file that was just added to one that the service has: the same way for every form and every message.
+import { newIdempotencyKey } from '../../api/client';
+import { ApiError, isRecord } from '../../api/problems';
+import type { Store } from '../../api/store';
+import type { UploadRequest } from '../../api/upload';
+import { prepareImage } from '../images/prepare';
+import type { PickedFile } from '../pick/picked-file';
+import type { UploadFailure } from './failure';
+
+export type QueuedFile = {
+  localId: string;
+  /** What is uploaded: a picture after it was made smaller. */
+  uri: string;
+  name: string;
+  mimeType: string;
+  /** In bytes. */
+  size: number;
+  status: 'preparing' | 'uploading' | 'done' | 'error';
+  /** From 0 to 1. */
+  progress: number;
+  /** The same for every try, so that a file is stored once even if its reply was lost. */
+  uploadKey: string;
+  /** While the status is "error". */
+  failure?: UploadFailure;
+};
+
+export type UploadOptions = Required<Pick<UploadRequest, 'onProgress' | 'signal' | 'idempotencyKey'>>;
+
+type Plan<File extends QueuedFile, Reply, Refusal> = {
+  /** Where the files are kept. The queue changes only those that are still there. */
+  files: Pick<Store<readonly File[]>, 'get' | 'set'>;
+  /** What stands against a file once it is prepared. The others are those beside it. */
+  check: (prepared: PickedFile, others: readonly File[]) => Refusal | null;
+  /** More that a prepared file changes than what every file has. */
+  prepared?: (prepared: PickedFile, picked: PickedFile) => Partial<File>;
+  send: (file: File, options: UploadOptions) => Promise<Reply>;
+  sent: (reply: Reply, file: File) => Partial<File>;
+  failed: (failure: unknown, file: File) => UploadFailure;
+};
+
+/** What every file has on its way in. */
+export const newQueuedFile = ({ localId, uri, name, mimeType, size }: PickedFile): QueuedFile => ({
+  localId,
+  uri,
+  name,
+  mimeType,
+  size,
+  status: 'preparing',
+  progress: 0,
+  uploadKey: newIdempotencyKey(),
+});
+
+export const isFileBusy = ({ status }: Pick<QueuedFile, 'status'>): boolean =>
+  status === 'preparing' || status === 'uploading';
+
+/** A reply that names no file would let the work go in without it. */
+const hasId = (reply: unknown): boolean => isRecord(reply) && typeof reply.id === 'string' && reply.id !== '';
+
+export function createUploadQueue<File extends QueuedFile, Reply, Refusal>(plan: Plan<File, Reply, Refusal>) {
+  const { files } = plan;
+  const running = new Map<string, AbortController>();
+
+  const find = (localId: string) => files.get().find((file) => file.localId === localId);
+  const drop = (localId: string) => files.set((all) => all.filter((file) => file.localId !== localId));
+  const patch = (localId: string, changes: Partial<File>) => {
+    if (!find(localId)) return;
+    files.set((all) => all.map((file) => (file.localId === localId ? { ...file, ...changes } : file)));
+  };
+
+  const cancel = (localId: string) => {
+    running.get(localId)?.abort();
+    running.delete(localId);
+  };
+
+  async function upload(localId: string): Promise<void> {
+    const file = find(localId);
+    if (!file) return;
+    cancel(localId);
+    const attempt = new AbortController();
+    running.set(localId, attempt);
+    // What a cancelled upload still has to say changes nothing.
+    const tell = (changes: Partial<QueuedFile>) => {
+      if (!attempt.signal.aborted) patch(localId, changes as Partial<File>);
+    };
+
+    tell({ status: 'uploading', progress: 0, failure: undefined });
+    let percent = 0;
+    const onProgress: UploadOptions['onProgress'] = ({ fraction }) => {
+      const now = Math.floor(fraction * 100);
+      if (now !== percent) tell({ progress: fraction });
+      percent = now;
+    };
+    try {
+      const reply = await plan.send(file, { onProgress, signal: attempt.signal, idempotencyKey: file.uploadKey });
+      if (attempt.signal.aborted) return;
+      if (!hasId(reply)) throw new ApiError('The reply names no file.', 200, reply);
+      tell({ ...plan.sent(reply, file), status: 'done', progress: 1 });
+    } catch (failure) {
+      tell({ status: 'error', failure: plan.failed(failure, file) });
+    } finally {
+      if (running.get(localId) === attempt) running.delete(localId);
+    }
+  }
+
+  /** Prepares a file that was just added, checks it and begins to send it. One that is refused leaves the list. */
+  async function take(picked: PickedFile): Promise<Refusal | null> {
+    const { localId } = picked;
+    const prepared = await prepareImage(picked).catch(() => picked);
+    if (!find(localId)) return null;
+    const others = files.get().filter((file) => file.localId !== localId);
+    const refusal = plan.check(prepared, others);
+    if (refusal) {
+      drop(localId);
+      return refusal;
+    }
+    const { uri, name, mimeType, size } = prepared;
+    patch(localId, { uri, name, mimeType, size, ...plan.prepared?.(prepared, picked) } as Partial<File>);
+    void upload(localId);
+    return null;
+  }
+
+  const retry = async (localId: string) => {
+    if (find(localId)?.status === 'error') await upload(localId);
+  };
+
+  const remove = (localId: string) => {
+    cancel(localId);
+    drop(localId);
+  };
+
+  const cancelAll = () => [...running.keys()].forEach(cancel);
+
+  return { take, upload, retry, remove, cancelAll };
+}

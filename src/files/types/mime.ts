@@ -1,0 +1,124 @@
+// What kind of file it is, by the type that its source declares and by its name.
+import { storedExtension } from '../names/extension';
+
+export const IMAGE_MIME_TYPES: readonly string[] = [
+  'image/jpeg',
+  'image/png',
+  'image/webp',
+  'image/gif',
+  'image/heic',
+  'image/heif',
+];
+
+const OFFICE = 'application/vnd.openxmlformats-officedocument';
+const OPEN_DOCUMENT = 'application/vnd.oasis.opendocument';
+
+export const FILE_MIME_TYPES: readonly string[] = [
+  'application/pdf',
+  `${OFFICE}.wordprocessingml.document`,
+  `${OFFICE}.spreadsheetml.sheet`,
+  `${OFFICE}.presentationml.presentation`,
+  `${OPEN_DOCUMENT}.text`,
+  `${OPEN_DOCUMENT}.spreadsheet`,
+  'text/plain',
+  'text/markdown',
+  'text/csv',
+  'application/zip',
+  'audio/mpeg',
+  'audio/m4a',
+  'video/mp4',
+];
+
+/** Of two extensions for one type, a name that we make gets the first. */
+const TYPE_OF_EXTENSION = new Map([
+  ['jpg', 'image/jpeg'],
+  ['jpeg', 'image/jpeg'],
+  ['png', 'image/png'],
+  ['webp', 'image/webp'],
+  ['gif', 'image/gif'],
+  ['heic', 'image/heic'],
+  ['heif', 'image/heif'],
+  ['pdf', 'application/pdf'],
+  ['docx', `${OFFICE}.wordprocessingml.document`],
+  ['xlsx', `${OFFICE}.spreadsheetml.sheet`],
+  ['pptx', `${OFFICE}.presentationml.presentation`],
+  ['odt', `${OPEN_DOCUMENT}.text`],
+  ['ods', `${OPEN_DOCUMENT}.spreadsheet`],
+  ['txt', 'text/plain'],
+  ['md', 'text/markdown'],
+  ['markdown', 'text/markdown'],
+  ['csv', 'text/csv'],
+  ['zip', 'application/zip'],
+  ['mp3', 'audio/mpeg'],
+  ['m4a', 'audio/m4a'],
+  ['mp4', 'video/mp4'],
+]);
+
+const ALIASES = new Map([
+  ['image/jpg', 'image/jpeg'],
+  ['image/pjpeg', 'image/jpeg'],
+  ['image/x-png', 'image/png'],
+  ['audio/mp3', 'audio/mpeg'],
+  ['audio/x-m4a', 'audio/m4a'],
+  ['audio/mp4', 'audio/m4a'],
+  ['application/x-zip-compressed', 'application/zip'],
+  ['application/x-zip', 'application/zip'],
+  ['text/x-markdown', 'text/markdown'],
+  ['text/comma-separated-values', 'text/csv'],
+  ['text/x-csv', 'text/csv'],
+  ['application/csv', 'text/csv'],
+]);
+
+// What a device might run, or a browser with the rights of the page.
+const BLOCKED_TYPES = new Set([
+  'image/svg+xml',
+  'text/html',
+  'application/xhtml+xml',
+  'text/javascript',
+  'application/javascript',
+  'application/x-javascript',
+  'application/x-msdownload',
+  'application/x-msi',
+  'application/vnd.android.package-archive',
+  'application/x-apple-diskimage',
+  'application/x-sh',
+  'application/x-executable',
+]);
+
+const BLOCKED_EXTENSIONS = new Set(
+  [
+    'svg svgz html htm xhtml shtml hta js mjs cjs jsx exe msi com scr dll lnk jar apk aab xapk dmg pkg app deb rpm',
+    'sh bash zsh csh bat cmd ps1 psm1 vbs vbe wsf php py pl rb',
+  ].flatMap((row) => row.split(' ')),
+);
+
+const GENERIC_TYPES = new Set(['', 'application/octet-stream', 'binary/octet-stream']);
+
+const isAccepted = (type: string) => IMAGE_MIME_TYPES.includes(type) || FILE_MIME_TYPES.includes(type);
+
+export function normalizeMime(declared: string | null | undefined): string {
+  const [bare = ''] = (declared ?? '').split(';');
+  const type = bare.trim().toLowerCase();
+  return ALIASES.get(type) ?? type;
+}
+
+/** A declared type that says something counts; the name helps where it says nothing. */
+export function resolveMimeType(name: string, declared?: string | null): string {
+  const type = normalizeMime(declared);
+  if (isAccepted(type) || BLOCKED_TYPES.has(type)) return type;
+  const byName = TYPE_OF_EXTENSION.get(storedExtension(name));
+  return byName ?? (GENERIC_TYPES.has(type) ? 'application/octet-stream' : type);
+}
+
+export const extensionOf = (declared: string): string | undefined => {
+  const type = normalizeMime(declared);
+  return [...TYPE_OF_EXTENSION].find(([, known]) => known === type)?.[0];
+};
+
+export type AttachmentKind = 'IMAGE' | 'FILE';
+
+export const attachmentKind = (type: string): AttachmentKind =>
+  IMAGE_MIME_TYPES.includes(normalizeMime(type)) ? 'IMAGE' : 'FILE';
+
+export const isAcceptedAttachmentType = (name: string, declared?: string | null): boolean =>
+  !BLOCKED_EXTENSIONS.has(storedExtension(name)) && isAccepted(resolveMimeType(name, declared));

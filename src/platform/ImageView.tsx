@@ -1,0 +1,1 @@
+export { Image as ImageView, type ImageSource } from 'expo-image';

@@ -1,0 +1,62 @@
+// The device's own ways to choose a file. A browser has them too, and the packages know both.
+import { getDocumentAsync } from 'expo-document-picker';
+import {
+  getPendingResultAsync,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+  type ImagePickerAsset,
+  type ImagePickerOptions,
+} from 'expo-image-picker';
+
+/** What the device tells of a chosen file. It leaves out what it doesn't know. */
+export type DeviceFile = {
+  uri: string;
+  name?: string | null;
+  mimeType?: string;
+  size?: number;
+  width?: number;
+  height?: number;
+};
+
+const PHOTOS = { mediaTypes: ['images'], quality: 1, exif: false } satisfies ImagePickerOptions;
+
+const toFile = ({ uri, fileName, mimeType, fileSize, width, height }: ImagePickerAsset): DeviceFile => ({
+  uri,
+  name: fileName,
+  mimeType,
+  size: fileSize,
+  width,
+  height,
+});
+
+export const askForCamera = async (): Promise<boolean> => (await requestCameraPermissionsAsync()).granted;
+
+export async function takePhoto(): Promise<DeviceFile[]> {
+  const { assets } = await launchCameraAsync(PHOTOS);
+  return (assets ?? []).slice(0, 1).map(toFile);
+}
+
+/** In the order in which they were chosen. */
+export async function chooseImages(max: number): Promise<DeviceFile[]> {
+  const { assets } = await launchImageLibraryAsync({
+    ...PHOTOS,
+    allowsMultipleSelection: max > 1,
+    selectionLimit: max,
+    orderedSelection: true,
+  });
+  return (assets ?? []).map(toFile);
+}
+
+/** The files are copied first: what another app lends may be gone before it is sent. */
+export async function chooseDocuments(max: number): Promise<DeviceFile[]> {
+  const { assets } = await getDocumentAsync({ type: '*/*', multiple: max > 1, copyToCacheDirectory: true });
+  return assets ?? [];
+}
+
+/** The photo of a camera during which the system ended the app. It is given once. */
+export async function photoFromBeforeRestart(): Promise<DeviceFile[]> {
+  const result = await getPendingResultAsync();
+  if (!result || !('assets' in result) || !result.assets) return [];
+  return result.assets.filter(({ type }) => type !== 'video').map(toFile);
+}

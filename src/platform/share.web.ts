@@ -1,0 +1,11 @@
+// A browser saves the file. Opened as a page, one with scripts in it would run with the rights of the app.
+type Share = typeof import('./share');
+
+export const canShare: Share['canShare'] = async () => true;
+
+export const shareFile: Share['shareFile'] = async ({ uri, name }) => {
+  const link = document.createElement('a');
+  link.href = uri;
+  link.download = name;
+  link.click();
+};
