@@ -33,6 +33,8 @@ async function faults(page: Page, within = 'body') {
 
 for (const colorScheme of ['dark', 'light'] as const) {
   test(`nothing in the kit stands in the way of assistive technology (${colorScheme})`, async ({ page }) => {
+    // All parts of the kit at once, three times.
+    test.slow();
     await page.emulateMedia({ colorScheme });
     // Contrast is judged only where something is in view.
     await page.setViewportSize({ width: 700, height: 12_000 });

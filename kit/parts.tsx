@@ -9,6 +9,7 @@ import Cards from './sections/cards';
 import Code from './sections/code';
 import Colors from './sections/colors';
 import Diagrams from './sections/diagrams';
+import Files from './sections/files';
 import Forms from './sections/forms';
 import Icons from './sections/icons';
 import Learning from './sections/learning';
@@ -33,6 +34,7 @@ const KIT = {
   lists: Lists,
   'ai-labels': AiLabels,
   forms: Forms,
+  files: Files,
   moments: Moments,
   sheets: Sheets,
   states: States,

@@ -1,10 +1,8 @@
 // The signed-in person: who they are in this school, and the school itself.
 import type { ServerMembership, SessionUser } from '../src/session/user.ts';
-import { iso, newId, onReset, Problem, routes, storedBytes } from './base/index.ts';
+import { iso, newId, onReset, Problem, routes, storageOf } from './base/index.ts';
 import { pendingDocuments } from './legal.ts';
 import { users, type AccountName, type User } from './people.ts';
-
-const STORAGE_LIMIT_BYTES = 5 * 1024 ** 3;
 
 const membershipsOf = (account: User['account']): ServerMembership[] =>
   users
@@ -65,4 +63,4 @@ export const account = routes()
     return c.json({ id, name, subdomain });
   })
 
-  .get('/tenant/storage', (c) => c.json({ limitBytes: STORAGE_LIMIT_BYTES, usedBytes: storedBytes(c) }));
+  .get('/tenant/storage', (c) => c.json(storageOf(c.var.me.school)));

@@ -2,6 +2,7 @@
 // POST /control/NAME with its arguments as a JSON list.
 import { Hono } from 'hono';
 import { now, setClock } from './base/clock.ts';
+import { setStorageLimit } from './base/files.ts';
 import { emit } from './base/live.ts';
 import { rebuild } from './base/state.ts';
 import { addFault } from './faults.ts';
@@ -11,7 +12,7 @@ import { setMobileConfig } from './mobile-config.ts';
 import { join, user, type AccountName, type Role } from './people.ts';
 import { requests } from './requests.ts';
 import { fillWeek } from './schedule/full-week.ts';
-import { schools } from './schools.ts';
+import { schools, sowa } from './schools.ts';
 
 type Parts = { dropSockets: (code?: number, reason?: string) => void; expireTokens: () => void };
 
@@ -43,6 +44,8 @@ export const createControl = ({ dropSockets, expireTokens }: Parts) => ({
   },
   /** Lets somebody write these messages to another person. */
   write: (from: AccountName, to: AccountName, ...bodies: string[]) => writeTo(user(to), user(from), bodies),
+  /** The room that the school has for files: 0 makes it full. */
+  setStorageLimit: (bytes: number) => setStorageLimit(sowa, bytes),
   /** Gives the school this many lessons more in the present week, and the teachers for them. */
   fillWeek,
   /** All as at a fresh start, at this time if one is given. Whoever is signed in stays so. */

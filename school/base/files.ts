@@ -1,30 +1,60 @@
 // Uploaded files, in memory until the next reset.
 import type { Context } from 'hono';
 import { newId } from './ids.ts';
+import type { Tenant } from '../schools.ts';
 import { found, Problem } from './problem.ts';
 import type { Env } from './request.ts';
 import { perSchool } from './state.ts';
 
-const MAX_FILE_BYTES = 25 * 1024 * 1024;
+const MEGABYTE = 1024 ** 2;
+const MAX_IMAGE_BYTES = 10 * MEGABYTE;
+const MAX_FILE_BYTES = 25 * MEGABYTE;
+const IMAGES = ['jpg', 'jpeg', 'png', 'webp', 'heic', 'heif', 'gif'];
 
 export type StoredFile = { id: string; fileName: string; contentType: string; sizeBytes: number };
 
+/** Which files a place takes, by the ending of their names, and the codes of its refusals. */
+export type FileRules = { endings: string; wrongType: string; empty: string; tooLarge: string };
+
+const MESSAGE_FILES: FileRules = {
+  endings: 'jpg jpeg png webp gif heic heif pdf docx xlsx pptx odt ods txt md markdown csv zip mp3 m4a mp4',
+  wrongType: 'attachment_type_not_allowed',
+  empty: 'attachment_empty',
+  tooLarge: 'attachment_too_large',
+};
+
 const files = perSchool<(StoredFile & { content: ArrayBuffer })[]>(() => []);
+const room = perSchool(() => ({ limitBytes: 5 * 1024 * MEGABYTE }));
+
+export const storageOf = (school: Tenant) => ({
+  limitBytes: room(school).limitBytes,
+  usedBytes: files(school).reduce((sum, { sizeBytes }) => sum + sizeBytes, 0),
+});
+
+export const setStorageLimit = (school: Tenant, limitBytes: number) => {
+  room(school).limitBytes = limitBytes;
+};
 
 /** Keeps the file of a multipart request. */
-export async function receiveFile(c: Context<Env>): Promise<StoredFile> {
+export async function receiveFile(c: Context<Env>, rules = MESSAGE_FILES): Promise<StoredFile> {
   const file = (await c.req.formData()).get('file');
-  if (!(file instanceof File)) throw new Problem(400, 'file_missing');
-  if (file.size > MAX_FILE_BYTES) throw new Problem(413, 'payload_too_large', { limit: MAX_FILE_BYTES });
+  if (!(file instanceof File)) throw new Problem(400, 'file_required');
+  const ending = /\.(\w+)$/.exec(file.name)?.[1]?.toLowerCase() ?? '';
+  if (!rules.endings.split(' ').includes(ending)) throw new Problem(415, rules.wrongType);
+  if (file.size === 0) throw new Problem(400, rules.empty);
+  const limit = IMAGES.includes(ending) ? MAX_IMAGE_BYTES : MAX_FILE_BYTES;
+  if (file.size > limit) throw new Problem(413, rules.tooLarge, { limit });
+  const { limitBytes, usedBytes } = storageOf(c.var.me.school);
+  if (usedBytes + file.size > limitBytes)
+    throw new Problem(402, 'storage_limit_exceeded', { limit: limitBytes, used: usedBytes });
+
   const stored = { id: newId(), fileName: file.name, contentType: file.type, sizeBytes: file.size };
   files(c.var.me.school).push({ ...stored, content: await file.arrayBuffer() });
   return stored;
 }
 
+/** Whoever calls this has made sure that the person may read the file. */
 export function sendFile(c: Context<Env>, id: string): Response {
   const { content, contentType } = found(files(c.var.me.school), id);
   return c.body(content, 200, { 'Content-Type': contentType || 'application/octet-stream' });
 }
-
-export const storedBytes = (c: Context<Env>): number =>
-  files(c.var.me.school).reduce((sum, { sizeBytes }) => sum + sizeBytes, 0);

@@ -1,6 +1,6 @@
 // All that an endpoint needs, under one name.
 export { at, iso, minutesAgo, now } from './clock.ts';
-export { receiveFile, sendFile, storedBytes } from './files.ts';
+export { receiveFile, sendFile, storageOf, type FileRules } from './files.ts';
 export { idOf, newId } from './ids.ts';
 export { emit } from './live.ts';
 export { page } from './paging.ts';

@@ -1,12 +1,32 @@
 import type { SentAssignment, SentAttachment, SentSubmission, SentSummary } from '../../src/learning/homework/api.ts';
 import type { MyCodeTask } from '../../src/learning/homework/types.ts';
-import { emit, found, iso, newId, now, perSchool, Problem, receiveFile, routes, sendFile } from '../base/index.ts';
+import {
+  emit,
+  found,
+  iso,
+  newId,
+  now,
+  perSchool,
+  Problem,
+  queryOf,
+  receiveFile,
+  routes,
+  sendFile,
+  type FileRules,
+} from '../base/index.ts';
 import { isStaff, type User } from '../people.ts';
 import { assignmentId, seed } from './homework-seed.ts';
 import { paper } from './paper.ts';
 
 const homework = perSchool(seed);
-const uploads = perSchool<SentAttachment[]>(() => []);
+const uploads = perSchool<{ ownerId: string; attachment: SentAttachment }[]>(() => []);
+
+const HOMEWORK_FILES: FileRules = {
+  endings: 'jpg jpeg png webp heic heif pdf docx xlsx pptx odt ods odp txt mp3 m4a',
+  wrongType: 'unsupported_file_type',
+  empty: 'attachment_empty',
+  tooLarge: 'file_too_large',
+};
 
 const assignmentsOf = (me: User, courseId?: string) =>
   homework(me.school).assignments.filter(
@@ -58,7 +78,9 @@ function handIn(me: User, { assignmentId: id, content = '', attachmentIds = [] }
   if (refused) throw new Problem(409, refused);
   if (!content && attachmentIds.length === 0) throw new Problem(400, 'submission_empty');
   if (task.submissionForm === 'LINK' && !/^https?:/.test(content)) throw new Problem(400, 'link_invalid');
-  const attachments = uploads(me.school).filter((one) => attachmentIds.includes(one.id));
+  const attachments = uploads(me.school)
+    .filter(({ ownerId, attachment }) => ownerId === me.id && attachmentIds.includes(attachment.id))
+    .map(({ attachment }) => attachment);
   if (attachments.length < attachmentIds.length) throw new Problem(409, 'attachment_not_attachable');
   return {
     id: newId(),
@@ -114,18 +136,23 @@ export const homeworkRoutes = routes()
   })
 
   .post('/submissions/attachments', async (c) => {
-    const file = await receiveFile(c);
+    const { me } = c.var;
+    const { assignmentId: id } = queryOf(c, 'assignmentId');
+    const task = id ? found(homework(me.school).assignments, id) : null;
+    const refused = task && (task.submissionForm === 'LINK' ? 'attachments_not_supported' : refusal(me, task));
+    if (refused) throw new Problem(409, refused);
+    const file = await receiveFile(c, HOMEWORK_FILES);
     const [media = ''] = file.contentType.split('/');
     const kind = { image: 'IMAGE', audio: 'AUDIO' }[media] ?? 'FILE';
     const attachment = { ...file, kind, hasThumb: kind === 'IMAGE', previewable: kind === 'IMAGE', feedback: false };
-    uploads(c.var.me.school).push(attachment);
+    uploads(me.school).push({ ownerId: me.id, attachment });
     return c.json<SentAttachment>(attachment, 201);
   })
 
   .get('/submissions/:submissionId/attachments/:attachmentId', (c) => {
     const { attachments = [] } = found(submissionsOf(c.var.me), c.req.param('submissionId'));
     const { id } = found(attachments, c.req.param('attachmentId'));
-    const wasUploaded = uploads(c.var.me.school).some((one) => one.id === id);
+    const wasUploaded = uploads(c.var.me.school).some(({ attachment }) => attachment.id === id);
     return wasUploaded ? sendFile(c, id) : c.body(paper(), 200, { 'Content-Type': 'image/png' });
   })
 

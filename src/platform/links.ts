@@ -13,6 +13,9 @@ export const openWebPage = (url: string): Promise<boolean> => whether(openBrowse
 /** Hands an address to whichever app answers to it: the store, the mail, a calendar. Gives whether one did. */
 export const openLink = (url: string): Promise<boolean> => whether(Linking.openURL(url));
 
+/** Opens the app's own page in the device's settings. A browser has none. */
+export const openAppSettings: (() => Promise<boolean>) | null = () => whether(Linking.openSettings());
+
 /** Tells of links that open the app while it runs; gives what ends that. */
 export function onIncomingLink(listener: (url: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => listener(url));

@@ -8,5 +8,6 @@ const open = async (url: string) => {
 
 export const openWebPage: Links['openWebPage'] = open;
 export const openLink: Links['openLink'] = open;
+export const openAppSettings: Links['openAppSettings'] = null;
 // A browser opens a link by loading the page anew.
 export const onIncomingLink: Links['onIncomingLink'] = () => () => {};

@@ -31,6 +31,7 @@ export { useOpened } from './opened';
 export { OptionRow } from './OptionRow';
 export { CONTENT_MAX, MONO, pairColors, tileColors } from './player';
 export { Pressable } from '../platform/Pressable';
+export { ProgressBar } from './ProgressBar';
 export { ProgressRing } from './ProgressRing';
 export { QueryState } from './QueryState';
 export { SafeAreaView } from './SafeAreaView';

@@ -22,7 +22,6 @@ const look = ({ contentFit = 'cover', style, accessibilityLabel }: Look) =>
   ({
     contentFit,
     style,
-    accessible: Boolean(accessibilityLabel),
     accessibilityLabel,
     cachePolicy: 'memory-disk',
     transition: 120,

@@ -40,9 +40,9 @@ export function downloadAttachment({ attachmentId, url, fileName }: RemoteFile):
   const name = path.join('/');
   const known = running.get(name);
   if (known) return known;
-  const started = inStay(currentStay(), (signal) => download(path, apiUrl(url), signal)).finally(() => {
-    if (running.get(name) === started) running.delete(name);
-  });
+  const started = inStay(currentStay(), (signal) => download(path, apiUrl(url), signal)).finally(() =>
+    running.delete(name),
+  );
   running.set(name, started);
   return started;
 }

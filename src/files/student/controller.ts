@@ -7,6 +7,7 @@ import { takeRecoveredPhotos } from '../pick/camera-marker';
 import { pickFailure, pickFrom, type FileNotice, type PickSource } from '../pick/pick';
 import type { PickedFile } from '../pick/picked-file';
 import { createUploadQueue, newQueuedFile } from '../queue/queue';
+import type { VoiceRecording } from '../record/voice';
 import { classifySubmissionUpload } from './failure';
 import type { StudentFileItem } from './item';
 import { checkStudentFile, studentFileKind, totalsOf, type StudentFilePolicy } from './policy';
@@ -14,8 +15,6 @@ import { rejectionMessage, rejectionsNotice, type FileRejection } from './reject
 import type { uploadSubmissionFile } from './submission';
 
 export const VOICE_MIME_TYPE = 'audio/mp4';
-
-export type VoiceRecording = { uri: string; durationSec: number };
 
 export type FormOfFiles = {
   /** The task to which the files belong; empty where there is none. */

@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import { configureApi } from '../../src/api/client';
+import { StudentFilesField } from '../../src/files/field/StudentFilesField';
+import { newQueuedFile } from '../../src/files/queue/queue';
+import { finalFailure } from '../../src/files/queue/failure';
+import type { StudentFileItem } from '../../src/files/student/item';
+import { SubmissionFiles, type SubmittedFile } from '../../src/files/student/SubmissionFiles';
+import { useStudentFiles } from '../../src/files/student/use-student-files';
+import { listSubmissions, submitWork } from '../../src/learning/homework/api';
+import { Button, Text } from '../../src/ui';
+import Part from '../Part';
+
+/** A test that serves this page from a demo school leaves here who is signed in, and for which task. */
+const {
+  token = null,
+  courseId = '',
+  assignmentId = '',
+} = JSON.parse(sessionStorage.getItem('kit-homework') ?? '{}') as {
+  token?: string;
+  courseId?: string;
+  assignmentId?: string;
+};
+
+configureApi({
+  token: () => token,
+  baseUrl: () => location.origin,
+  tenantSub: () => 'sowa',
+  refresh: async () => null,
+});
+
+const item = (name: string, changes: Partial<StudentFileItem>): StudentFileItem => ({
+  ...newQueuedFile({ localId: name, uri: '', name, mimeType: '', size: 1_572_864, kind: 'FILE' }),
+  kind: 'DOCUMENT',
+  ...changes,
+});
+
+const STATES = [
+  item('zeszyt-strona-14.jpg', { kind: 'IMAGE', status: 'preparing', uri: '/favicon.ico' }),
+  item('sprawozdanie_koncowe_z_praktyk_zawodowych.pdf', { status: 'uploading', progress: 0.43 }),
+  item('nagranie-20250307-0905.m4a', { kind: 'AUDIO', status: 'done', durationSec: 65 }),
+  item('Praca domowa.docx', {
+    status: 'error',
+    failure: { kind: 'network', message: 'Brak połączenia. Spróbuj ponownie.', retryable: true, includeOnSend: true },
+  }),
+  item('prezentacja.pptx', {
+    status: 'error',
+    failure: finalFailure('rejected', 'Termin minął, a nauczyciel nie przyjmuje spóźnionych oddań.'),
+  }),
+];
+
+function Field({ items, text, action }: { items: StudentFileItem[]; text?: string; action?: 'settings' }) {
+  const controller = useStudentFiles({ assignmentId: '' });
+  return <StudentFilesField controller={{ ...controller, items, notice: text ? { text, action } : null }} />;
+}
+
+/** Hands in real files, and shows what the school has then. */
+function Homework() {
+  const controller = useStudentFiles({ assignmentId });
+  const [sent, setSent] = useState<{ id: string; files: SubmittedFile[] }>();
+  const { ready, attachmentIds } = controller.summary;
+  const handIn = async () => {
+    const { id } = await submitWork({ assignmentId, content: '', attachmentIds });
+    const submission = (await listSubmissions(courseId)).find((one) => one.id === id);
+    setSent({ id, files: submission?.attachments ?? [] });
+    controller.reset();
+  };
+  if (sent) return <SubmissionFiles submissionId={sent.id} files={sent.files} />;
+  return (
+    <>
+      <StudentFilesField controller={controller} />
+      <Button variant="primary" label="Oddaj" disabled={!ready} onPress={() => void handIn()} />
+    </>
+  );
+}
+
+export default function Files() {
+  return (
+    <>
+      <Part name="StudentFilesField, which sends to the school that serves this page" stack>
+        <Homework />
+      </Part>
+      <Part name="One file" stack>
+        <Field items={STATES.slice(2, 3)} />
+      </Part>
+      <Part name="Five files, in every state" stack>
+        <Field items={STATES} text="film.mov: ten typ pliku nie jest obsługiwany. Pominięto jeszcze 2." />
+      </Part>
+      <Part name="A refused permission" stack>
+        <Field items={[]} action="settings" text="Brak dostępu do aparatu. Włącz go w ustawieniach telefonu." />
+      </Part>
+      <Part name="SubmissionFiles" stack>
+        <Text variant="caption" tone="muted">
+          Oddane wczoraj
+        </Text>
+        <SubmissionFiles
+          submissionId="s1"
+          files={[
+            { kind: 'FILE', name: 'ulamki.pdf', note: 'Strona 2 jest do góry nogami.' },
+            { kind: 'AUDIO', name: 'nagranie-20250307-0905.m4a' },
+            { kind: 'IMAGE', name: 'zeszyt.jpg', gone: true },
+          ].map(({ kind, name, note = null, gone = false }) => ({
+            id: name,
+            fileName: name,
+            kind,
+            contentType: '',
+            sizeBytes: 524_288,
+            hasThumb: false,
+            note,
+            gone,
+          }))}
+        />
+      </Part>
+    </>
+  );
+}

@@ -1,0 +1,26 @@
+import { useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { Text } from '../../ui';
+import { middleEllipsis } from '../names/shorten';
+
+const MAX_LENGTH = 30;
+/** A generous guess: letters are not measured one by one. */
+const LETTER_WIDTH = 7.8;
+
+/** A name on one line. What doesn't fit is left out of its middle, so that one still reads what kind of file it is. */
+export function FileName({ name, hidden }: { name: string; hidden?: boolean }) {
+  const { fontScale } = useWindowDimensions();
+  const [width, setWidth] = useState(Infinity);
+  const room = Math.floor(width / (LETTER_WIDTH * fontScale));
+  return (
+    <Text
+      aria-hidden={hidden}
+      variant="caption"
+      weight={600}
+      numberOfLines={1}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+    >
+      {middleEllipsis(name, Math.min(MAX_LENGTH, room))}
+    </Text>
+  );
+}

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '../../ui';
+import { radius, useTheme } from '../../ui/theme';
+
+/** The square at the beginning of a file's row: its picture, or what it is. */
+export function FileTile({ kind, picture }: { kind: string; picture?: ReactNode }) {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.tile, { backgroundColor: c.chipBg }]}>
+      {picture || <Icon name={kind === 'AUDIO' ? 'mic' : 'file'} size={18} color={c.chipFg} />}
+    </View>
+  );
+}
+
+const SIZE = 40;
+
+const styles = StyleSheet.create({
+  tile: {
+    width: SIZE,
+    height: SIZE,
+    borderRadius: radius.field,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+  },
+});
+
+/** For the picture inside. */
+export const TILE_PICTURE = { width: SIZE, height: SIZE };

@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { canRecord } from '../../platform/recorder';
+import { Button, Text, type GlyphName } from '../../ui';
+import { space } from '../../ui/theme';
+import type { PickSource } from '../pick/pick';
+import { VoiceRecorder } from '../record/VoiceRecorder';
+import type { StudentFiles } from '../student/use-student-files';
+import { FileRow } from './FileRow';
+import { PermissionNotice } from './PermissionNotice';
+
+type Source = PickSource | 'voice';
+
+type Props = {
+  controller: StudentFiles;
+  /** Those that are not named are offered. */
+  sources?: Partial<Record<Source, boolean>>;
+  /** While the form is being sent. */
+  disabled?: boolean;
+};
+
+const PICKS: { source: PickSource; label: string; icon: GlyphName }[] = [
+  { source: 'camera', label: 'Aparat', icon: 'camera' },
+  { source: 'library', label: 'Galeria', icon: 'image' },
+  { source: 'document', label: 'Plik', icon: 'paperclip' },
+];
+
+/** Where a student adds files to a form, and sees how each of them gets on. */
+export function StudentFilesField({ controller, sources = {}, disabled = false }: Props) {
+  const { items, notice, policy, remaining } = controller;
+  const [isRecording, setRecording] = useState(false);
+  const closed = disabled || remaining < 1;
+
+  return (
+    <View style={{ gap: space.md }}>
+      <View style={styles.sources}>
+        {PICKS.filter(({ source }) => sources[source] ?? true).map(({ source, ...look }) => (
+          <Button
+            key={source}
+            {...look}
+            style={styles.source}
+            disabled={closed}
+            onPress={() => void controller.pick(source)}
+          />
+        ))}
+        {canRecord && (sources.voice ?? true) && (
+          <Button
+            label="Nagranie"
+            icon="mic"
+            style={styles.source}
+            disabled={closed || isRecording}
+            onPress={() => setRecording(true)}
+          />
+        )}
+      </View>
+
+      {isRecording && (
+        <VoiceRecorder
+          policy={policy}
+          onCancel={() => setRecording(false)}
+          onDone={(recording) => {
+            setRecording(false);
+            void controller.addVoice(recording);
+          }}
+        />
+      )}
+
+      {notice?.action === 'settings' && <PermissionNotice text={notice.text} />}
+      {notice && !notice.action && (
+        <Pressable
+          role="alert"
+          aria-label={`${notice.text} Stuknij, by zamknąć.`}
+          onPress={() => controller.setNotice(null)}
+        >
+          <Text variant="caption" tone="danger">
+            {notice.text}
+          </Text>
+        </Pressable>
+      )}
+
+      {items.length > 0 && (
+        <>
+          <View role="list" aria-label="Wybrane pliki" style={{ gap: space.sm }}>
+            {items.map((item) => (
+              <FileRow
+                key={item.localId}
+                item={item}
+                onRemove={() => controller.remove(item.localId)}
+                onRetry={() => void controller.retry(item.localId)}
+              />
+            ))}
+          </View>
+          <Text variant="caption" tone="muted">
+            {`${items.length} z ${policy.maxFiles} plików`}
+          </Text>
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = {
+  sources: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  // Two by two on a phone, all in a row where there is room.
+  source: { flexGrow: 1, flexBasis: 136 },
+} as const;

@@ -1,0 +1,93 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from '../../api/store';
+import { announce } from '../../platform/announce';
+import { Button, ErrorText, Text } from '../../ui';
+import { radius, space, useTheme } from '../../ui/theme';
+import { PermissionNotice } from '../field/PermissionNotice';
+import type { StudentFilePolicy } from '../student/policy';
+import { formatDuration } from './duration';
+import { Playback } from './Playback';
+import { createVoice, type VoiceRecording, type VoiceState } from './voice';
+
+type Props = {
+  policy: StudentFilePolicy;
+  onDone: (recording: VoiceRecording) => void;
+  onCancel: () => void;
+};
+
+function useStepsRead({ step, recording }: VoiceState) {
+  const length = recording?.durationSec;
+  useEffect(() => {
+    if (step === 'recording') announce('Nagrywanie rozpoczęte');
+    if (step === 'review' && length) announce(`Nagranie zatrzymane, ${formatDuration(length)}`);
+  }, [step, length]);
+}
+
+function Elapsed({ seconds, limit }: { seconds: number; limit: number }) {
+  const { c } = useTheme();
+  const time = formatDuration(seconds);
+  return (
+    <View style={styles.row}>
+      <View style={[styles.dot, { backgroundColor: c.dangerFg }]} />
+      <Text variant="title" role="timer" aria-label={`Nagrywanie, ${time}`}>
+        {time}
+      </Text>
+      <Text variant="caption" tone="muted">{`z ${formatDuration(limit)}`}</Text>
+    </View>
+  );
+}
+
+/** Records a voice, lets the person hear it, and hands it over. */
+export function VoiceRecorder({ policy, onDone, onCancel }: Props) {
+  const { c } = useTheme();
+  const [voice] = useState(() => createVoice(policy));
+  const state = useStore(voice.state);
+  useEffect(() => voice.open(), [voice]);
+  useStepsRead(state);
+  const { step, recording, failed, starting, elapsedMs } = state;
+  const start = () => void voice.start();
+  const add = () => {
+    const given = voice.give();
+    if (given) onDone(given);
+  };
+
+  if (step === 'denied')
+    return <PermissionNotice text="Brak dostępu do mikrofonu. Włącz go w ustawieniach telefonu." />;
+  return (
+    <View style={[styles.panel, { backgroundColor: c.fill, borderColor: c.border }]}>
+      {step === 'recording' && <Elapsed seconds={elapsedMs / 1000} limit={policy.maxVoiceSeconds} />}
+      {step === 'review' && recording && <Playback {...recording} />}
+      {failed && <ErrorText>Nie udało się nagrać. Spróbuj ponownie.</ErrorText>}
+      {step === 'idle' && (
+        <Button block size="lg" variant="primary" icon="mic" label="Nagrywaj" loading={starting} onPress={start} />
+      )}
+      {step === 'recording' && (
+        <Button
+          block
+          size="lg"
+          variant="primary"
+          icon="check"
+          label="Zakończ nagranie"
+          onPress={() => void voice.stop()}
+        />
+      )}
+      <View style={[styles.row, styles.end]}>
+        {step === 'idle' && <Button variant="ghost" label="Anuluj" onPress={onCancel} />}
+        {step === 'review' && recording && (
+          <>
+            <Button variant="ghost" label="Nagraj od nowa" onPress={start} />
+            <Button variant="primary" icon="plus" label="Dodaj" onPress={add} />
+          </>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: space.md, padding: space.md, borderWidth: 1, borderRadius: radius.panel },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  end: { flexWrap: 'wrap', justifyContent: 'flex-end' },
+  dot: { width: 10, height: 10, borderRadius: 5 },
+});

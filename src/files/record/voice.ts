@@ -1,0 +1,115 @@
+// A voice recording from the first press until it is handed over or thrown away.
+import { createStore } from '../../api/store';
+import { deleteLocalFile } from '../../platform/local-files';
+import { askForMicrophone, endRecordingMode, startRecording, type RunningRecording } from '../../platform/recorder';
+import { voiceLimitReached } from './duration';
+
+export type VoiceRecording = {
+  uri: string;
+  /** Whole seconds, at least 1. */
+  durationSec: number;
+};
+
+export type VoiceState = {
+  step: 'idle' | 'recording' | 'review' | 'denied';
+  elapsedMs: number;
+  /** To listen to, in the step "review". */
+  recording: VoiceRecording | null;
+  failed: boolean;
+  /** While the microphone is being prepared. */
+  starting: boolean;
+};
+
+const TICK_MS = 200;
+
+const throwAway = (recorder: RunningRecording) => recorder.stop().then(deleteLocalFile, () => {});
+
+export function createVoice(limit: { maxVoiceSeconds: number }) {
+  const state = createStore<VoiceState>({
+    step: 'idle',
+    elapsedMs: 0,
+    recording: null,
+    failed: false,
+    starting: false,
+  });
+  const patch = (changes: Partial<VoiceState>) => state.set((now) => ({ ...now, ...changes }));
+  let isOpen = true;
+  let running: RunningRecording | null = null;
+  let ticking: ReturnType<typeof setInterval> | undefined;
+
+  /** Ends what runs. Only the first of several stops gets it. */
+  const take = (): RunningRecording | null => {
+    const taken = running;
+    running = null;
+    clearInterval(ticking);
+    return taken;
+  };
+  const forget = () => {
+    deleteLocalFile(state.get().recording?.uri);
+    patch({ recording: null });
+  };
+
+  async function stop(): Promise<void> {
+    const { elapsedMs } = state.get();
+    const recorder = take();
+    if (!recorder) return;
+    const uri = await recorder.stop().catch(() => null);
+    void endRecordingMode();
+    if (!isOpen) deleteLocalFile(uri);
+    else if (!uri) patch({ step: 'idle', failed: true });
+    else patch({ step: 'review', recording: { uri, durationSec: Math.max(1, Math.round(elapsedMs / 1000)) } });
+  }
+
+  const tick = () => {
+    patch({ elapsedMs: running?.elapsedMs() ?? 0 });
+    if (voiceLimitReached(state.get().elapsedMs, limit)) void stop();
+  };
+
+  async function start(): Promise<void> {
+    if (state.get().starting || running) return;
+    forget();
+    patch({ step: 'idle', failed: false, starting: true });
+    try {
+      if (!(await askForMicrophone())) {
+        patch({ step: 'denied' });
+        return;
+      }
+      // The microphone takes its time, and the person may have left meanwhile.
+      if (!isOpen) return;
+      const recorder = await startRecording();
+      if (!isOpen) {
+        await throwAway(recorder);
+        await endRecordingMode();
+        return;
+      }
+      running = recorder;
+      ticking = setInterval(tick, TICK_MS);
+      patch({ step: 'recording', elapsedMs: 0 });
+    } catch {
+      void endRecordingMode();
+      patch({ step: 'idle', failed: true });
+    } finally {
+      patch({ starting: false });
+    }
+  }
+
+  /** Hands the recording over: its file now belongs to the caller. */
+  const give = (): VoiceRecording | null => {
+    const { recording } = state.get();
+    patch({ recording: null });
+    return recording;
+  };
+
+  /** For as long as the recorder is on screen. What it holds afterwards is deleted. */
+  const open = () => {
+    isOpen = true;
+    return () => {
+      isOpen = false;
+      forget();
+      const recorder = take();
+      if (recorder) void throwAway(recorder).then(endRecordingMode);
+    };
+  };
+
+  return { state, start, stop, give, open };
+}

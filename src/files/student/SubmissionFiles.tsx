@@ -1,0 +1,107 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { ErrorText, Icon, Text } from '../../ui';
+import { radius, space, useTheme } from '../../ui/theme';
+import { FileName } from '../field/FileName';
+import { FileTile, TILE_PICTURE } from '../field/FileTile';
+import { AuthorizedImage } from '../open/AuthorizedImage';
+import { useOpenFile } from '../open/use-open-file';
+import { formatBytes } from '../size';
+import { openableSubmissionFile, submissionAttachmentUrl } from './submission';
+
+export type SubmittedFile = {
+  id: string;
+  fileName: string;
+  /** "IMAGE", "AUDIO" or another. */
+  kind: string;
+  contentType: string;
+  sizeBytes: number;
+  hasThumb: boolean;
+  note: string | null;
+  /** The service no longer keeps it. */
+  gone: boolean;
+};
+
+type Props = { submissionId: string; files: readonly SubmittedFile[] };
+
+type RowProps = { submissionId: string; file: SubmittedFile; openingId: string | null; onPress: () => void };
+
+function FileRow({ submissionId, file, openingId, onPress }: RowProps) {
+  const { c } = useTheme();
+  const { id, fileName, kind, sizeBytes, hasThumb } = file;
+  const isOpening = openingId === id;
+  return (
+    <Pressable
+      role="button"
+      aria-label={`Otwórz ${fileName}`}
+      aria-busy={isOpening}
+      aria-disabled={openingId !== null}
+      disabled={openingId !== null}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        { backgroundColor: pressed ? c.hover : c.fill, borderColor: c.border },
+        openingId !== null && !isOpening && { opacity: 0.5 },
+      ]}
+    >
+      <FileTile
+        kind={kind}
+        picture={
+          kind === 'IMAGE' &&
+          hasThumb && <AuthorizedImage url={submissionAttachmentUrl(submissionId, id, 'thumb')} style={TILE_PICTURE} />
+        }
+      />
+      <View style={styles.texts}>
+        <FileName name={fileName} />
+        <Text variant="caption" tone="muted">
+          {isOpening ? 'Pobieram…' : formatBytes(sizeBytes)}
+        </Text>
+      </View>
+      <Icon name="download" size={18} color={c.muted} />
+    </Pressable>
+  );
+}
+
+/** The files of a hand-in as the service keeps them. A press opens one in another app. */
+export function SubmissionFiles({ submissionId, files }: Props) {
+  const { openingId, failure, open } = useOpenFile();
+  if (files.length === 0) return null;
+  return (
+    <View style={{ gap: space.sm }}>
+      {files.map((file) => (
+        <View key={file.id} style={{ gap: space.xs }}>
+          {file.gone ? (
+            <Text variant="caption" tone="muted">{`${file.fileName} — plik został usunięty`}</Text>
+          ) : (
+            <FileRow
+              submissionId={submissionId}
+              file={file}
+              openingId={openingId}
+              onPress={() => void open(openableSubmissionFile(submissionId, file))}
+            />
+          )}
+          {file.note && (
+            <Text variant="caption" tone="muted">
+              {file.note}
+            </Text>
+          )}
+        </View>
+      ))}
+      {failure != null && <ErrorText>Nie udało się otworzyć pliku. Spróbuj ponownie.</ErrorText>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: 60,
+    paddingVertical: space.sm,
+    paddingLeft: space.sm,
+    paddingRight: space.md,
+    borderWidth: 1,
+    borderRadius: radius.panel,
+  },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+});
