@@ -20,13 +20,13 @@ const createFolder = (root: 'cache' | 'document') => {
 
   return {
     /** Where a file can be read, or null when it is missing or empty. In a browser the address dies with the page. */
-    async find(path: Path): Promise<string | null> {
+    find: async (path: Path): Promise<string | null> => {
       const file = fileAt(path);
       return file.exists && file.size > 0 ? file.uri : null;
     },
 
     /** Copies a file of the device to this place, and gives its new address. */
-    async keep(path: Path, uri: string): Promise<string> {
+    keep: async (path: Path, uri: string): Promise<string> => {
       const file = fileAt(path);
       if (file.uri === uri) return uri;
       makeRoomFor(file);
@@ -35,7 +35,7 @@ const createFolder = (root: 'cache' | 'document') => {
     },
 
     /** Gives the reply's status. Only a whole file takes the place of an earlier one. */
-    async download(path: Path, { url, headers, signal }: Download): Promise<{ status: number }> {
+    download: async (path: Path, { url, headers, signal }: Download): Promise<{ status: number }> => {
       const file = fileAt(path);
       makeRoomFor(file);
       const part = new File(file.parentDirectory, `${file.name}.part`);
@@ -53,14 +53,14 @@ const createFolder = (root: 'cache' | 'document') => {
     },
 
     /** The names of the folders in a folder. */
-    async folders(path: Path): Promise<string[]> {
+    folders: async (path: Path): Promise<string[]> => {
       const folder = folderAt(path);
       if (!folder.exists) return [];
       return folder.list().flatMap((entry) => (entry instanceof Directory ? [entry.name] : []));
     },
 
     /** Deletes a file, or a folder with all that is in it. */
-    async remove(path: Path): Promise<void> {
+    remove: async (path: Path): Promise<void> => {
       for (const entry of [folderAt(path), fileAt(path)]) if (entry.exists) entry.delete();
     },
   };

@@ -1,0 +1,70 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { configureApi } from '../../api/client';
+import { beginStay, endStay } from '../../api/stay';
+import { getApiTrace } from '../../api/trace';
+import { cache, type Path } from '../../platform/folders';
+import { canShare, shareFile } from '../../platform/share';
+import { downloadAttachment } from './download-cache';
+import { openAttachment } from './open-attachment';
+
+vi.mock('../../platform/share');
+vi.mock('../../platform/folders', () => ({ cache: { find: vi.fn(), download: vi.fn() } }));
+
+const here = new Set<string>();
+const place = (path: Path) => path.join('/');
+const refresh = vi.fn(async () => 'new');
+const file = { attachmentId: 'a/b', url: '/files/1', fileName: 'Raport: 1.pdf', mimeType: 'application/pdf' };
+const download = vi.mocked(cache.download);
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  here.clear();
+  beginStay();
+  configureApi({ token: () => 'old', baseUrl: () => 'https://api.test', tenantSub: () => 'sowa', refresh });
+  vi.mocked(canShare).mockResolvedValue(true);
+  vi.mocked(cache.find).mockImplementation(async (path) => (here.has(place(path)) ? `file:///${place(path)}` : null));
+  download.mockImplementation(async (path) => {
+    here.add(place(path));
+    return { status: 200 };
+  });
+});
+
+test('two who want a file at once share one download, and the next finds it here', async () => {
+  const uri = 'file:///pelvan-attachments/a_b/Raport_ 1.pdf';
+  expect(await Promise.all([downloadAttachment(file), downloadAttachment(file)])).toEqual([uri, uri]);
+  await openAttachment(file);
+  expect(download).toHaveBeenCalledOnce();
+  expect(download.mock.calls[0]?.[1]).toMatchObject({
+    url: 'https://api.test/api/v1/files/1',
+    headers: { Authorization: 'Bearer old', 'X-Pelvan-Tenant': 'sowa' },
+  });
+  expect(vi.mocked(shareFile).mock.calls).toEqual([
+    [{ uri, name: 'Raport_ 1.pdf', mimeType: 'application/pdf', uti: undefined, title: 'Otwórz w…' }],
+  ]);
+});
+
+test('an expired token is renewed once', async () => {
+  const before = getApiTrace().length;
+  download.mockResolvedValueOnce({ status: 401 });
+  await downloadAttachment(file);
+  expect(download.mock.calls.map(([, { headers }]) => headers.Authorization)).toEqual(['Bearer old', 'Bearer new']);
+  expect([getApiTrace().length - before, getApiTrace()[0]?.status]).toEqual([1, 200]);
+});
+
+test('a refused file can be asked for again', async () => {
+  download.mockResolvedValueOnce({ status: 404 });
+  await expect(downloadAttachment(file)).rejects.toMatchObject({ name: 'ApiError', status: 404, message: 'HTTP 404' });
+  expect(await downloadAttachment(file)).toContain('Raport');
+});
+
+test('nothing is fetched that the device could not open, or for someone who has left', async () => {
+  vi.mocked(canShare).mockResolvedValueOnce(false);
+  await expect(openAttachment(file)).rejects.toThrow('Nie można otworzyć pliku na tym urządzeniu.');
+  expect(download).not.toHaveBeenCalled();
+
+  download.mockReturnValueOnce(new Promise(() => {}));
+  const waiting = downloadAttachment(file);
+  endStay();
+  await expect(waiting).rejects.toThrow();
+  expect(download.mock.calls[0]?.[1].signal?.aborted).toBe(true);
+});

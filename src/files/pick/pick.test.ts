@@ -1,0 +1,83 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { askForCamera, chooseDocuments, chooseImages, photoFromBeforeRestart, takePhoto } from '../../platform/pickers';
+import { storage } from '../../platform/storage';
+import { decideCameraRestore, PENDING_CAMERA_TTL_MS, takeRecoveredPhotos, withCameraMarker } from './camera-marker';
+import { pickFailure, pickFrom, pickFromCamera, pickFromLibrary } from './pick';
+
+vi.mock('../../platform/pickers');
+vi.mock('../../platform/local-files', () => ({ sizeOf: async () => 7 }));
+const kept = vi.hoisted(() => new Map<string, string>());
+vi.mock('../../platform/storage', () => ({
+  storage: {
+    get: vi.fn(async (key: string) => kept.get(key) ?? null),
+    set: vi.fn(async (key: string, value: string) => void kept.set(key, value)),
+    remove: vi.fn(async (key: string) => void kept.delete(key)),
+  },
+}));
+
+const photo = { uri: 'file:///a', name: 'a.jpg', mimeType: 'image/jpeg', width: 4, height: 3 };
+
+beforeEach(() => {
+  kept.clear();
+  vi.mocked(askForCamera).mockResolvedValue(true);
+  vi.mocked(takePhoto).mockResolvedValue([photo]);
+  vi.mocked(photoFromBeforeRestart).mockResolvedValue([photo]);
+});
+
+test.each([
+  ['Praca domowa', 'application/pdf', 'Praca domowa.pdf', 'application/pdf', 'FILE'],
+  ['12.05.2024', 'image/png', '12.05.2024.png', 'image/png', 'IMAGE'],
+  ['notes.md', 'application/octet-stream', 'notes.md', 'text/markdown', 'FILE'],
+  ['skrypt.sh.', 'text/plain', 'skrypt.sh.', 'text/plain', 'FILE'],
+  ['Praca domowa', 'application/x-foo', 'Praca domowa', 'application/x-foo', 'FILE'],
+])('%s of type %s is picked as %s', async (name, mimeType, picked, type, kind) => {
+  vi.mocked(chooseDocuments).mockResolvedValue([{ uri: 'file:///a', name, mimeType }]);
+  expect(await pickFrom('document', 5, 's')).toMatchObject([{ name: picked, mimeType: type, kind, size: 7 }]);
+});
+
+test('no more is picked than there is room for', async () => {
+  vi.mocked(chooseImages).mockResolvedValue([photo, photo, photo]);
+  expect(await pickFromLibrary({ multiple: true, max: 2 })).toHaveLength(2);
+  expect(await pickFromLibrary({ max: 4 })).toHaveLength(1);
+  expect(vi.mocked(chooseImages).mock.calls).toEqual([[2], [1]]);
+});
+
+test('a refused camera leads to the settings', async () => {
+  vi.mocked(askForCamera).mockResolvedValue(false);
+  const failure = await pickFromCamera().catch((reason: unknown) => reason);
+  expect(pickFailure(failure)).toEqual({
+    text: 'Brak dostępu do aparatu. Włącz go w ustawieniach telefonu.',
+    action: 'settings',
+  });
+  expect(pickFailure(new Error('x'))).toEqual({ text: 'Nie udało się dodać pliku. Spróbuj ponownie.' });
+});
+
+test.each([
+  [null, 'none'],
+  ['{', 'none'],
+  ['{"scope":1,"at":0}', 'none'],
+  [JSON.stringify({ scope: 'other', at: 0 }), 'expired'],
+  [JSON.stringify({ scope: 'other', at: 1 }), 'other'],
+  [JSON.stringify({ scope: 'mine', at: 1 }), 'restore'],
+])('the marker %s means "%s"', (text, decision) =>
+  expect(decideCameraRestore(text, 'mine', PENDING_CAMERA_TTL_MS + 1)).toBe(decision),
+);
+
+test('the photo of a camera behind which the app was ended waits for its form', async () => {
+  void withCameraMarker('mine', () => new Promise(() => {}));
+  await vi.waitFor(() => expect(kept.size).toBe(1));
+  // The running camera hands over its own photo.
+  expect(await takeRecoveredPhotos('mine')).toEqual([]);
+
+  vi.resetModules();
+  const restarted = await import('./camera-marker');
+  expect(await restarted.takeRecoveredPhotos('other')).toEqual([]);
+  expect(await restarted.takeRecoveredPhotos('mine')).toMatchObject([{ name: 'a.jpg', width: 4 }]);
+  expect(await restarted.takeRecoveredPhotos('mine')).toEqual([]);
+});
+
+test('a storage that fails costs nobody the photo', async () => {
+  vi.mocked(storage.set).mockRejectedValueOnce(new Error('full'));
+  vi.mocked(storage.remove).mockRejectedValueOnce(new Error('locked'));
+  expect(await pickFrom('camera', 1, 'mine')).toMatchObject([{ name: 'a.jpg' }]);
+});
