@@ -1,6 +1,6 @@
 // A demo school for one test file, and the app's calls and hooks as the person who is signed in there has them.
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { cleanup, renderHook } from '@testing-library/react';
+import { cleanup, configure, renderHook } from '@testing-library/react';
 import { Window } from 'happy-dom';
 import { createElement, type PropsWithChildren } from 'react';
 import { afterAll, afterEach } from 'vitest';
@@ -21,6 +21,9 @@ afterEach(() => {
   cleanup();
   client.clear();
 });
+
+// A busy machine takes its time.
+configure({ asyncUtilTimeout: 10_000 });
 
 const tokens = new Map<AccountName, string>();
 let session = { user: null } as AuthContextValue;

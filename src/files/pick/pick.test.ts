@@ -18,6 +18,8 @@ vi.mock('../../platform/storage', () => ({
 const photo = { uri: 'file:///a', name: 'a.jpg', mimeType: 'image/jpeg', width: 4, height: 3 };
 
 beforeEach(() => {
+  // Each test begins long after the one before.
+  vi.setSystemTime(Date.now() + 60_000);
   kept.clear();
   vi.mocked(askForCamera).mockResolvedValue(true);
   vi.mocked(takePhoto).mockResolvedValue([photo]);
@@ -33,6 +35,11 @@ test.each([
 ])('%s of type %s is picked as %s', async (name, mimeType, picked, type, kind) => {
   vi.mocked(chooseDocuments).mockResolvedValue([{ uri: 'file:///a', name, mimeType }]);
   expect(await pickFrom('document', 5, 's')).toMatchObject([{ name: picked, mimeType: type, kind, size: 7 }]);
+});
+
+test('a double tap opens one picker', async () => {
+  vi.mocked(chooseDocuments).mockResolvedValue([photo]);
+  expect(await Promise.all([pickFrom('document', 5, 's'), pickFrom('document', 5, 's')])).toMatchObject([[{}], []]);
 });
 
 test('no more is picked than there is room for', async () => {

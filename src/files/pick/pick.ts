@@ -37,8 +37,14 @@ export async function pickDocument({ max = MAX_ATTACHMENTS } = {}): Promise<Pick
 
 export type PickSource = 'camera' | 'library' | 'document';
 
+/** A slow phone takes its time to show a picker, and people tap again. */
+const PICKER_OPENS_MS = 1000;
+let openedAt = -Infinity;
+
 /** Up to `room` files. The scope names the form to which a photo belongs if the system ends the app meanwhile. */
 export async function pickFrom(source: PickSource, room: number, scope: string): Promise<PickedFile[]> {
+  if (Date.now() - openedAt < PICKER_OPENS_MS) return [];
+  openedAt = Date.now();
   if (source === 'library') return pickFromLibrary({ multiple: true, max: room });
   if (source === 'document') return pickDocument({ max: room });
   const photo = await withCameraMarker(scope, pickFromCamera);

@@ -72,15 +72,13 @@ export function VoiceRecorder({ policy, onDone, onCancel }: Props) {
           onPress={() => void voice.stop()}
         />
       )}
-      <View style={[styles.row, styles.end]}>
-        {step === 'idle' && <Button variant="ghost" label="Anuluj" onPress={onCancel} />}
-        {step === 'review' && recording && (
-          <>
-            <Button variant="ghost" label="Nagraj od nowa" onPress={start} />
-            <Button variant="primary" icon="plus" label="Dodaj" onPress={add} />
-          </>
-        )}
-      </View>
+      {step === 'idle' && <Button variant="ghost" label="Anuluj" style={styles.end} onPress={onCancel} />}
+      {step === 'review' && recording && (
+        <View style={[styles.row, styles.end]}>
+          <Button variant="ghost" label="Nagraj od nowa" onPress={start} />
+          <Button variant="primary" icon="plus" label="Dodaj" onPress={add} />
+        </View>
+      )}
     </View>
   );
 }
@@ -88,6 +86,6 @@ export function VoiceRecorder({ policy, onDone, onCancel }: Props) {
 const styles = StyleSheet.create({
   panel: { gap: space.md, padding: space.md, borderWidth: 1, borderRadius: radius.panel },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  end: { flexWrap: 'wrap', justifyContent: 'flex-end' },
+  end: { flexWrap: 'wrap', alignSelf: 'flex-end' },
   dot: { width: 10, height: 10, borderRadius: 5 },
 });
