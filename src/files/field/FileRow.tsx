@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { announce } from '../../platform/announce';
 import { ImageView } from '../../platform/ImageView';
-import { IconButton, ProgressBar, Text } from '../../ui';
+import { IconButton, Pressable, ProgressBar, Text } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { isFileBusy } from '../queue/queue';
 import { fileMeta, percentOf, type StudentFileItem } from '../student/item';

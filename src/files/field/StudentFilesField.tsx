@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { canRecord } from '../../platform/recorder';
-import { Button, Text, type GlyphName } from '../../ui';
+import { Button, type GlyphName, Pressable, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import type { PickSource } from '../pick/pick';
 import { VoiceRecorder } from '../record/VoiceRecorder';

@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import { ErrorText, Icon, Text } from '../../ui';
+import { StyleSheet, View } from 'react-native';
+import { ErrorText, Icon, Pressable, Text } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { FileName } from '../field/FileName';
 import { FileTile, TILE_PICTURE } from '../field/FileTile';
