@@ -13,6 +13,7 @@ import Files from './sections/files';
 import Forms from './sections/forms';
 import Icons from './sections/icons';
 import Learning from './sections/learning';
+import LessonScreens from './sections/lesson-screens';
 import Lists from './sections/lists';
 import Markdown from './sections/markdown';
 import Moments from './sections/moments';
@@ -50,6 +51,7 @@ const LESSONS = {
   notes: Notes,
   code: Code,
   diagrams: Diagrams,
+  'lesson-screens': LessonScreens,
 };
 
 const ALL = { ...KIT, ...LESSONS };

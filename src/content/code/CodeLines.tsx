@@ -1,0 +1,73 @@
+import { ScrollView, StyleSheet, useWindowDimensions, View, type TextStyle } from 'react-native';
+import { MONO, Text } from '../../ui';
+import { fontScaleCap, radius, useTheme, type ColorKey } from '../../ui/theme';
+import { useEndFade } from '../overflow';
+import { tokenizeLines, type CodeTokenKind } from './tokenize';
+
+const COLORS: Record<CodeTokenKind, ColorKey> = {
+  keyword: 'accentFg',
+  string: 'okFg',
+  comment: 'muted3',
+  number: 'warnFg',
+  type: 'infoFg',
+  plain: 'text',
+};
+
+type CodeLinesProps = {
+  code: string;
+  language?: string;
+  /** The numbers of the lines that stand out, from 1. */
+  marked: ReadonlySet<number>;
+};
+
+/** Code that a lesson talks about line by line. */
+export function CodeLines({ code, language, marked }: CodeLinesProps) {
+  const { c } = useTheme();
+  const { fontScale } = useWindowDimensions();
+  const { onLayout, scroller } = useEndFade();
+  const lines = tokenizeLines(code, language);
+  const numberWidth = 28 * Math.min(fontScale, fontScaleCap.body);
+  return (
+    <View onLayout={onLayout} style={[styles.frame, { backgroundColor: c.surface, borderColor: c.line }]}>
+      <ScrollView {...scroller} role="group" aria-label="Kod" contentContainerStyle={styles.content}>
+        <View style={styles.lines}>
+          {lines.map((tokens, index) => {
+            const number = index + 1;
+            const isMarked = marked.has(number);
+            return (
+              <View
+                key={number}
+                role={isMarked ? 'group' : undefined}
+                aria-label={isMarked ? `Linia ${number}, wskazana` : undefined}
+                style={[styles.line, isMarked && { backgroundColor: c.moveBg }]}
+              >
+                <Text tone="muted3" style={[styles.code, { width: numberWidth }]}>
+                  {number}
+                </Text>
+                <Text style={styles.code}>
+                  {tokens.length === 0 && ' '}
+                  {tokens.map(({ kind, text }, place) => (
+                    <Text key={place} tone="inherit" style={[styles.code, { color: c[COLORS[kind]] }]}>
+                      {text}
+                    </Text>
+                  ))}
+                </Text>
+              </View>
+            );
+          })}
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const code: TextStyle = { fontFamily: MONO, fontSize: 12.5, lineHeight: 19 };
+
+const styles = StyleSheet.create({
+  code,
+  frame: { borderWidth: 1, borderRadius: radius.panel, overflow: 'hidden' },
+  // A marked line goes on to the edge, however short its code is.
+  content: { minWidth: '100%' },
+  lines: { flexGrow: 1, paddingVertical: 8 },
+  line: { flexDirection: 'row', paddingHorizontal: 10 },
+});

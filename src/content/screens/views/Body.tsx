@@ -1,0 +1,5 @@
+import { Note } from '../../notes/Note';
+import { markdownBlocks } from '../../sanitizer/sanitize';
+
+/** What an author says below the code or the diagram. */
+export const Body = ({ text }: { text?: string }) => (text?.trim() ? <Note blocks={markdownBlocks(text)} /> : null);

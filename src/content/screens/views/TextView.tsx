@@ -1,0 +1,17 @@
+import { View } from 'react-native';
+import { space } from '../../../ui/theme';
+import { introBlocks } from '../../copy/titles';
+import { Note } from '../../notes/Note';
+import { markdownBlocks } from '../../sanitizer/sanitize';
+import type { TextScreen } from '../types';
+import { IntroHero, type ScreenIntro } from './IntroHero';
+
+export function TextView({ screen, intro }: { screen: TextScreen; intro?: ScreenIntro | null }) {
+  const blocks = markdownBlocks(screen.markdown);
+  return (
+    <View style={{ gap: space.md }}>
+      {intro && <IntroHero {...intro} />}
+      <Note blocks={intro ? introBlocks(blocks, intro.title) : blocks} />
+    </View>
+  );
+}
