@@ -1,0 +1,2 @@
+/** Whether a short text is better set as code. Dollar signs hold formulas, whose brackets mean nothing of the kind. */
+export const looksLikeCode = (text: string) => !text.includes('$') && /[;<>(){}[\]]/.test(text);

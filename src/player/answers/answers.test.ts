@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { toggleOption } from './choice/toggle';
+import { gapLines } from './gaps/text';
+import { clearGap, fillGap, gapValues } from './gaps/values';
+import { leftPartners, pairIndex, pairUp, unpair, type Pairs } from './match/pairs';
+import { usedFlags } from './pool';
+
+test('options keep the order in which they were chosen', () => {
+  expect(toggleOption(toggleOption(undefined, 'b'), 'a')).toEqual(['b', 'a']);
+  expect(toggleOption(['b', 'a'], 'b')).toEqual(['a']);
+});
+
+/** A line as it is written: "+" where no space stands before a piece. */
+const shown = (text: string, code = false) =>
+  gapLines(text, code).map(({ indent, segments }) => [
+    indent,
+    ...segments.map((piece) => (piece.glue ? '+' : '') + (piece.kind === 'gap' ? `[${piece.index}]` : piece.text)),
+  ]);
+
+test.each([
+  ['Ala ma [[0]].', false, [[0, 'Ala', 'ma', '[0]', '+.']]],
+  ['([[1]][[0]]) i [[12]]', false, [[0, '(', '+[1]', '+[0]', '+)', 'i', '[12]']]],
+  ['  raz\r\n\r\ndwa', false, [[0, 'raz'], [0], [0, 'dwa']]],
+  ['\tx  = [[0]];', true, [[4, '+x  = ', '+[0]', '+;']]],
+  ['[[0]] = [[x]]', true, [[0, '[0]', '+ = [[x]]']]],
+])('a text with gaps, %j', (text, code, lines) => {
+  expect(shown(text, code)).toEqual(lines);
+});
+
+test('a word goes into the chosen gap if it is empty, else into the first empty one', () => {
+  expect(gapValues(['a', 'b', 'c'], 2)).toEqual(['a', 'b']);
+  expect(fillGap(['', 'b', ''], 'x', 2)).toEqual(['', 'b', 'x']);
+  expect(fillGap(['', 'b', ''], 'x', 1)).toEqual(['x', 'b', '']);
+  expect(fillGap(['a', 'b'], 'x')).toEqual(['a', 'b']);
+  expect(clearGap(['a', 'b'], 1)).toEqual(['a', '']);
+});
+
+test('of equal pieces the first is used first', () => {
+  expect(usedFlags(['a', 'b', 'a'], ['a', '', 'c'])).toEqual([true, false, false]);
+  expect(usedFlags(['a', 'b', 'a'], ['a', 'a'])).toEqual([true, false, true]);
+});
+
+const lefts = ['A', 'B', 'constructor'];
+const rights = ['1', '1', '2'];
+
+test('pairs: each element has one partner, and equal right texts serve as often as they stand there', () => {
+  let pairs: Pairs = {};
+  const join = (left: string, right: string) => (pairs = pairUp(pairs, left, right, rights));
+  join('constructor', '1');
+  expect(lefts.map((left) => pairIndex(lefts, pairs, left))).toEqual([-1, -1, 0]);
+  join('A', '1');
+  expect(lefts.map((left) => pairIndex(lefts, pairs, left))).toEqual([0, -1, 1]);
+  expect(leftPartners(lefts, rights, pairs)).toEqual(['A', 'constructor', null]);
+
+  expect(join('B', '1')).toEqual({ A: '1', B: '1' });
+  expect(join('B', '2')).toEqual({ A: '1', B: '2' });
+  expect(join('A', '2')).toEqual({ A: '2' });
+  expect(unpair(pairs, 'A')).toEqual({});
+});

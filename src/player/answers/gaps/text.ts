@@ -1,0 +1,54 @@
+// The text of a question with gaps: each gap is its number in double square brackets.
+
+type GapSegment = (
+  | { kind: 'text'; text: string }
+  | { kind: 'gap'; /** Which of the answer's values stands here. */ index: number }
+) & {
+  /** No space stands between this and what comes before it on the line. */
+  glue: boolean;
+};
+
+export type GapLine = {
+  /** In code, how many columns the line is moved in. */
+  indent: number;
+  segments: GapSegment[];
+};
+
+const GAP = /(\[\[\d+\]\])/;
+const TAB = '    ';
+
+/** How many columns of white space a line begins with. */
+export const indentOf = (line: string) => (/^[ \t]*/.exec(line)?.[0] ?? '').replaceAll('\t', TAB).length;
+
+const piecesOf = (line: string) => line.split(GAP).filter(Boolean);
+const gapIn = (piece: string) => ({ kind: 'gap' as const, index: Number(piece.slice(2, -2)) });
+
+/** Code keeps its own spaces, so its pieces stand side by side. */
+function codeLine(line: string): GapLine {
+  const segments = piecesOf(line.replace(/^[ \t]+/, '')).map((piece, place): GapSegment =>
+    GAP.test(piece) ? { ...gapIn(piece), glue: place > 0 } : { kind: 'text', text: piece, glue: true },
+  );
+  return { indent: indentOf(line), segments };
+}
+
+/** Prose is cut into words, so that it wraps. Signs written right after a gap stay with it. */
+function proseLine(line: string): GapLine {
+  const segments: GapSegment[] = [];
+  let spaced = false;
+  for (const piece of piecesOf(line)) {
+    if (GAP.test(piece)) {
+      segments.push({ ...gapIn(piece), glue: segments.length > 0 && !spaced });
+      spaced = false;
+      continue;
+    }
+    const isAfterGap = segments.length > 0;
+    for (const [place, text] of piece.split(/\s+/).entries()) {
+      if (text) segments.push({ kind: 'text', text, glue: place === 0 && isAfterGap });
+    }
+    spaced = /\s$/.test(piece);
+  }
+  return { indent: 0, segments };
+}
+
+export const gapLines = (text: string, code: boolean): GapLine[] =>
+  text.split(/\r?\n/).map(code ? codeLine : proseLine);
