@@ -191,3 +191,22 @@ test('a phone held sideways still shows the day', async ({ page, signIn }) => {
   const { y, height } = (await header.boundingBox())!;
   expect(y + height).toBeLessThan(230);
 });
+
+test('on a phone the header makes way for the day while that scrolls, and comes back', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn('kacper');
+  await openCalendar(page);
+  const days = page.getByRole('tab', { name: /^pt \d/ });
+  const free = button(page, /— dodaj lekcję$/);
+  await expect(days).toBeInViewport();
+  await free.hover();
+  await page.mouse.wheel(0, 200);
+  await expect(days).not.toBeInViewport();
+  await page.mouse.wheel(0, -100);
+  await expect(days).toBeInViewport();
+  await page.mouse.wheel(0, 200);
+  await expect(days).not.toBeInViewport();
+  // Who comes by keyboard sees where the focus is.
+  await days.focus();
+  await expect(days).toBeInViewport();
+});

@@ -125,3 +125,12 @@ test('the day keeps its place while what waits is still being counted', async ({
   // A second line in the banner is all that may come.
   expect(Math.abs((await place()) - before)).toBeLessThan(20);
 });
+
+test('what can be done with a ticked lesson is in view on a small phone', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn('kacper');
+  await boxes(page).first().click();
+  await expect(page.getByRole('button', { name: 'Zaliczone (1)' })).toBeInViewport({ ratio: 1 });
+  await press(page, 'Nieobecność');
+  await expect(page.getByRole('button', { name: 'Cofnij' })).toBeInViewport({ ratio: 1 });
+});

@@ -189,3 +189,13 @@ test('the lesson leads to the conversation with its student', async ({ page, sig
   await expect(page).toHaveURL(/\/messages\/[\w-]+$/);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
+
+test('on a small phone the actions of a lesson stand in one row', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn('kacper');
+  const sheet = await openLesson(page, 'tomorrow');
+  const heights = await Promise.all(
+    ['Przełóż', 'Napisz', 'Więcej'].map(async (name) => (await sheet.getByRole('button', { name }).boundingBox())?.y),
+  );
+  expect(new Set(heights).size).toBe(1);
+});

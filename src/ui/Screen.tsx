@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardSpace } from '../platform/keyboard';
+import { DockContext } from './Docked';
 import { IconButton } from './IconButton';
 import { Refresh } from './Refresh';
 import { Text } from './Text';
@@ -43,6 +44,7 @@ export function Screen({
   const { c } = useTheme();
   const { gutter, rail } = useWindowClass();
   const insets = useSafeAreaInsets();
+  const [docked, dock] = useState<ReactNode>(null);
 
   const frame = {
     flex: 1,
@@ -72,8 +74,13 @@ export function Screen({
           refreshControl={onRefresh && <Refresh onRefresh={onRefresh} refreshing={refreshing} />}
         >
           {header}
-          {children}
+          <DockContext value={dock}>{children}</DockContext>
         </ScrollView>
+        {docked && (
+          <View style={[styles.dock, { backgroundColor: c.surface, borderTopColor: c.line }]}>
+            <View style={column}>{docked}</View>
+          </View>
+        )}
       </KeyboardSpace>
     </View>
   );
@@ -116,6 +123,7 @@ function Header({ title, subtitle, action, onBack }: HeaderProps) {
 const styles = StyleSheet.create({
   fixed: { flex: 1 },
   scrolled: { paddingBottom: space.xxl },
+  dock: { paddingVertical: space.md, borderTopWidth: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   // The chevron, not its invisible button, lines up with the column.
   back: { justifyContent: 'space-between', marginLeft: -10 },

@@ -73,7 +73,7 @@ function SheetWindow({
             style={[
               styles.sheet,
               { backgroundColor: c.surface, borderColor: c.line },
-              shape(place, window, content.tall),
+              shape(place, window),
               motion.sheetStyle,
             ]}
             onLayout={({ nativeEvent }) => motion.measure(nativeEvent.layout.height)}
@@ -97,13 +97,13 @@ const ROOMS: Record<SheetPlace, ViewStyle> = {
 
 const panelWidth = (window: number) => Math.min(560, Math.max(420, Math.round(0.42 * window)));
 
-function shape(place: SheetPlace, { width, height }: WindowClass, tall = false): ViewStyle {
+function shape(place: SheetPlace, { width, height }: WindowClass): ViewStyle {
   if (place === 'panel') return { flex: 1, width: panelWidth(width), borderLeftWidth: 1 };
   if (place === 'dialog') {
     return { width: '100%', maxWidth: 640, maxHeight: 0.9 * height, borderWidth: 1, borderRadius: radius.card };
   }
   return {
-    [tall ? 'height' : 'maxHeight']: 0.92 * height,
+    maxHeight: 0.92 * height,
     borderWidth: 1,
     borderBottomWidth: 0,
     borderTopLeftRadius: radius.card,

@@ -4,6 +4,7 @@ import { Pressable } from '../platform/Pressable';
 import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import { Icon } from './Icon';
 import { useWindowInsets } from './insets';
+import { useRestingHeight } from './resting-height';
 import type { SheetPlace } from './sheet-motion';
 import { Text } from './Text';
 import { radius, space, useTheme } from './theme';
@@ -19,8 +20,8 @@ export type SheetContent = {
   notice?: ReactNode;
   /** The body does not scroll: it holds something that does. */
   fixed?: boolean;
-  /** A bottom sheet takes all its room at once: what comes in later moves nothing that is there. */
-  tall?: boolean;
+  /** Names what the body shows. While that is the same, nothing that comes in late makes a bottom sheet grow. */
+  steady?: string;
   children?: ReactNode;
 };
 
@@ -39,7 +40,7 @@ function Frame({
   footer,
   notice,
   fixed,
-  tall,
+  steady,
   children,
   place,
   drag,
@@ -47,7 +48,8 @@ function Frame({
 }: Props) {
   const { c } = useTheme();
   const insets = useWindowInsets();
-  const fill = place === 'panel' || (place === 'bottom' && tall) ? styles.fill : styles.shrink;
+  const { maxHeight, measure } = useRestingHeight(steady);
+  const fill = place === 'panel' ? styles.fill : styles.shrink;
   const bottom = place === 'dialog' ? 0 : insets.bottom;
   const named = Boolean(title || headerRight);
 
@@ -87,7 +89,12 @@ function Frame({
       {fixed ? (
         <View style={[fill, styles.fixed]}>{children}</View>
       ) : (
-        <ScrollView style={fill} contentContainerStyle={styles.scrolled} keyboardShouldPersistTaps="handled">
+        <ScrollView
+          style={[fill, place === 'bottom' && { maxHeight }]}
+          contentContainerStyle={styles.scrolled}
+          keyboardShouldPersistTaps="handled"
+          onLayout={({ nativeEvent }) => measure(nativeEvent.layout.height)}
+        >
           {children}
         </ScrollView>
       )}

@@ -11,6 +11,7 @@ export { confirmDiscard } from './confirm-discard';
 export { DateBlock } from './DateBlock';
 export { DateField } from './DateField';
 export { DateTimeField } from './DateTimeField';
+export { Docked } from './Docked';
 export { EdgeFade } from './EdgeFade';
 export { EmptyState } from './EmptyState';
 export { ErrorState } from './ErrorState';

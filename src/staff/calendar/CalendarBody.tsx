@@ -1,22 +1,23 @@
 import { useDeferredValue } from 'react';
 import { View } from 'react-native';
 import { useCurrentUser } from '../../session/auth';
-import { Banner, ErrorState, Skeleton } from '../../ui';
+import { Skeleton } from '../../ui';
 import { instructorColors } from '../../ui/colors';
 import { nextFullHour } from '../../ui/dates';
 import { space, useTheme } from '../../ui/theme';
 import { studentLabel } from '../../scheduling/lessons/state';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { AgendaList } from './agenda/AgendaList';
-import { SlowLoad } from './grid/SlowLoad';
 import { CalendarGrid } from './grid/CalendarGrid';
 import type { Drop } from './grid/drag';
+import type { Folding } from './folding';
 import type { CalendarData } from './queries';
 import { initialMinute, withTeacher, type CalendarMode, type Teacher } from './rules';
 
 type Props = {
   data: CalendarData;
   mode: CalendarMode;
+  folding: Folding;
   /** Midnight. */
   today: number;
   /** Whose lessons are shown; null for everyone's. */
@@ -27,10 +28,10 @@ type Props = {
   onTurn: (pages: 1 | -1) => void;
 };
 
-export function CalendarBody({ data, mode, today, teacher, onSelect, onPlan, onDrop, onTurn }: Props) {
+export function CalendarBody({ data, mode, folding, today, teacher, onSelect, onPlan, onDrop, onTurn }: Props) {
   const { uid } = useCurrentUser();
   const { scheme } = useTheme();
-  const { days, templates, timeOff, instructorIds, nameOf, isLoading, isError, isStale, refetch } = data;
+  const { days, templates, timeOff, instructorIds, nameOf, isLoading, isError } = data;
   const lessons = teacher ? data.lessons.filter(({ instructorId }) => instructorId === teacher.id) : data.lessons;
 
   const severalTeach = instructorIds.length > 1;
@@ -42,7 +43,7 @@ export function CalendarBody({ data, mode, today, teacher, onSelect, onPlan, onD
   const colorOf = ({ instructorId }: ScheduledLesson) =>
     severalTeach ? instructorColors(instructorId, scheme === 'dark')?.bar : undefined;
 
-  const shared = { days, today, lessons, nameOf: labelOf, colorOf, onSelect };
+  const shared = { days, today, lessons, folding, nameOf: labelOf, colorOf, onSelect };
   const lessonsInView =
     mode !== 'list' ? (
       <CalendarGrid
@@ -56,32 +57,13 @@ export function CalendarBody({ data, mode, today, teacher, onSelect, onPlan, onD
         onSwipe={onTurn}
       />
     ) : isLoading ? (
-      <View style={styles.aside}>
+      <View style={{ paddingTop: folding.room, paddingHorizontal: space.md }}>
         <Skeleton rows={5} />
       </View>
     ) : isError ? null : (
       <AgendaList {...shared} onCreate={() => onPlan(nextFullHour())} />
     );
 
-  return (
-    <>
-      {isError && (
-        <View style={styles.aside}>
-          <ErrorState compact message="Nie udało się pobrać lekcji." onRetry={refetch} />
-        </View>
-      )}
-      {isStale && (
-        <View style={styles.aside}>
-          <Banner tone="warn" action={{ label: 'Spróbuj ponownie', onPress: refetch }}>
-            Nie udało się odświeżyć, widać ostatnie dane.
-          </Banner>
-        </View>
-      )}
-      {isLoading && mode !== 'list' && <SlowLoad />}
-      {/* A full school has hundreds of lessons: while they are drawn, the buttons above answer already. */}
-      {useDeferredValue(lessonsInView, null)}
-    </>
-  );
+  // A full school has hundreds of lessons: while they are drawn, the buttons above answer already.
+  return useDeferredValue(lessonsInView, null);
 }
-
-const styles = { aside: { paddingHorizontal: space.md, paddingBottom: space.sm } };

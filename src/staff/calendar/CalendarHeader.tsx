@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Banner, ChoiceChip, FilterChips, Segmented } from '../../ui';
 import { plural } from '../../ui/dates';
@@ -5,7 +6,6 @@ import { space } from '../../ui/theme';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { HeaderRows } from './HeaderRows';
 import { busyDays, type CalendarMode, type Teacher } from './rules';
-import { TitleBar } from './TitleBar';
 import { WeekStrip } from './WeekStrip';
 
 const MODES: { id: CalendarMode; label: string }[] = [
@@ -18,6 +18,7 @@ const MODES: { id: CalendarMode; label: string }[] = [
 const EVERYONE = 'all';
 
 type Props = {
+  /** The days on display. */
   days: readonly Date[];
   anchor: Date;
   /** Midnight. */
@@ -26,8 +27,6 @@ type Props = {
   mode: CalendarMode;
   onMode: (mode: CalendarMode) => void;
   onDay: (day: Date) => void;
-  /** Turns to the next page (1) or the one before (−1). */
-  onTurn: (pages: 1 | -1) => void;
   showCancelled: boolean;
   onShowCancelled: (shown: boolean) => void;
   /** Empty where there is nobody to choose from. */
@@ -36,24 +35,17 @@ type Props = {
   onTeacher: (teacher: Teacher | null) => void;
   decisions: number;
   onDecisions: () => void;
-  onAvailability: () => void;
-  onCreate: () => void;
+  /** Stands below it all. */
+  children: ReactNode;
 };
 
+/** Which days and lessons the calendar shows, and what waits for a decision. */
 export function CalendarHeader(props: Props) {
   const { days, anchor, today, lessons, mode, onDay, showCancelled, teachers, teacher, decisions } = props;
   const shown = new Set(days.map((day) => day.getTime()));
 
   return (
     <HeaderRows>
-      <TitleBar
-        days={days}
-        hasToday={shown.has(today)}
-        onToday={() => onDay(new Date(today))}
-        onTurn={props.onTurn}
-        onAvailability={props.onAvailability}
-        onCreate={props.onCreate}
-      />
       <Segmented items={MODES} value={mode} onChange={props.onMode} />
       {(mode === 'day' || mode === '3days') && (
         <WeekStrip anchor={anchor} today={today} shown={shown} busy={busyDays(lessons)} onSelect={onDay} />
@@ -86,6 +78,7 @@ export function CalendarHeader(props: Props) {
           action={{ label: 'Rozpatrz', onPress: props.onDecisions }}
         />
       )}
+      {props.children}
     </HeaderRows>
   );
 }

@@ -1,22 +1,30 @@
 import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
 import { useNow } from '../../platform/clock';
 import { useCurrentUser } from '../../session/auth';
 import { SafeAreaView } from '../../ui';
 import { addDays, nextFullHour, startOfDay } from '../../ui/dates';
-import { useWindowClass } from '../../ui/theme';
+import { useTheme, useWindowClass } from '../../ui/theme';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { useInboxCount } from '../../scheduling/proposals/queries';
 import { CalendarBody } from './CalendarBody';
 import { CalendarHeader } from './CalendarHeader';
 import { ALL_CLOSED, CalendarSheets, type OpenSheets } from './CalendarSheets';
+import { useFolding } from './folding';
+import { LOW } from './HeaderRows';
 import { useCalendarRequests } from './links';
+import { LoadState } from './LoadState';
 import { useCalendarData, useShowCancelled } from './queries';
 import { DEFAULT_MODE, PAGE_DAYS, teachersOf, type Teacher } from './rules';
+import { TitleBar } from './TitleBar';
 
 export function CalendarScreen() {
   const { uid, isAdmin } = useCurrentUser();
-  const { cls, rail } = useWindowClass();
+  const { c } = useTheme();
+  const { cls, rail, height } = useWindowClass();
+  const folding = useFolding(!rail || height < LOW);
   const today = startOfDay(useNow()).getTime();
 
   const [view, setView] = useState({ cls, mode: DEFAULT_MODE[cls] });
@@ -55,36 +63,56 @@ export function CalendarScreen() {
 
   return (
     <SafeAreaView edges={rail ? ['top', 'right'] : ['top']} style={{ flex: 1 }}>
-      <CalendarHeader
+      <TitleBar
         days={days}
-        anchor={anchor}
-        today={today}
-        lessons={lessons}
-        mode={mode}
-        onMode={(next) => setView({ cls, mode: next })}
-        onDay={setAnchor}
+        hasToday={days.some((day) => day.getTime() === today)}
+        onToday={() => setAnchor(new Date(today))}
         onTurn={turn}
-        showCancelled={showCancelled}
-        onShowCancelled={setShowCancelled}
-        teachers={isAdmin ? teachersOf(instructorIds, teacher, nameOf) : []}
-        teacher={teacher}
-        onTeacher={setTeacher}
-        decisions={decisions}
-        onDecisions={() => show({ inbox: true })}
         onAvailability={() => show({ availability: true })}
         onCreate={() => plan(nextFullHour())}
       />
-      <CalendarBody
-        data={data}
-        mode={mode}
-        today={today}
-        teacher={teacher}
-        onSelect={select}
-        onPlan={plan}
-        onDrop={({ item, newStart }) => show({ lesson: item, dropStart: newStart })}
-        onTurn={turn}
-      />
+      <View style={{ flex: 1 }}>
+        <Animated.View
+          onLayout={({ nativeEvent }) => folding.measure(nativeEvent.layout.height)}
+          onFocus={folding.unfold}
+          style={[styles.header, { backgroundColor: c.bg }, folding.header]}
+        >
+          <CalendarHeader
+            days={days}
+            anchor={anchor}
+            today={today}
+            lessons={lessons}
+            mode={mode}
+            onMode={(next) => setView({ cls, mode: next })}
+            onDay={setAnchor}
+            showCancelled={showCancelled}
+            onShowCancelled={setShowCancelled}
+            teachers={isAdmin ? teachersOf(instructorIds, teacher, nameOf) : []}
+            teacher={teacher}
+            onTeacher={setTeacher}
+            decisions={decisions}
+            onDecisions={() => show({ inbox: true })}
+          >
+            <LoadState data={data} />
+          </CalendarHeader>
+        </Animated.View>
+        {folding.room > 0 && (
+          <CalendarBody
+            data={data}
+            mode={mode}
+            folding={folding}
+            today={today}
+            teacher={teacher}
+            onSelect={select}
+            onPlan={plan}
+            onDrop={({ item, newStart }) => show({ lesson: item, dropStart: newStart })}
+            onTurn={turn}
+          />
+        )}
+      </View>
       <CalendarSheets sheets={sheets} show={show} lessons={lessons} nameOf={nameOf} />
     </SafeAreaView>
   );
 }
+
+const styles = StyleSheet.create({ header: { position: 'absolute', zIndex: 1, top: 0, left: 0, right: 0 } });

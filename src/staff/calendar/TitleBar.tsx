@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button, IconButton, Pressable, Text } from '../../ui';
-import { fontSize, height, space, useWindowClass } from '../../ui/theme';
+import { fontSize, height, space, useTheme, useWindowClass } from '../../ui/theme';
+import { LOW } from './HeaderRows';
 import { fitTitle, titleOf } from './rules';
 
 const FONT_SCALE = 1.3;
@@ -17,7 +18,8 @@ type Props = {
 };
 
 export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCreate }: Props) {
-  const { rail } = useWindowClass();
+  const { c } = useTheme();
+  const { rail, height: windowHeight } = useWindowClass();
   const { fontScale } = useWindowDimensions();
   const [room, setRoom] = useState(Infinity);
   // A phone has little room beside the buttons, so they stand closer.
@@ -28,7 +30,16 @@ export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCr
   const fit = fitTitle(title, room / Math.min(fontScale, FONT_SCALE), fontSize[variant], hasToday ? 13 : 16);
 
   return (
-    <View style={[styles.row, { gap: rail ? space.sm : space.xs }]}>
+    <View
+      style={[
+        styles.row,
+        {
+          gap: rail ? space.sm : space.xs,
+          paddingTop: rail && windowHeight >= LOW ? space.md : space.xs,
+          backgroundColor: c.bg,
+        },
+      ]}
+    >
       <Pressable
         role="button"
         aria-label="Wróć do dziś"
@@ -62,7 +73,8 @@ export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCr
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center' },
+  // The header below it folds under it.
+  row: { flexDirection: 'row', alignItems: 'center', zIndex: 2, paddingHorizontal: space.md, paddingBottom: space.xs },
   title: { flex: 1, minHeight: 44, justifyContent: 'center' },
   today: { alignSelf: 'center' },
 });

@@ -52,7 +52,8 @@ function LessonInSheet(props: OpenProps) {
       dirty={isUnsaved(drafts, view, lesson)}
       title={view === 'main' ? ownTitle : TITLES[view]}
       subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
-      tall={view === 'main' && !awaiting}
+      // What the person opens may take room; what loads by itself may not.
+      steady={[view, sheet.hasHistory, drafts.topic !== null, drafts.isCountering].join()}
       notice={problem}
       footer={hasFooter && <Footer sheet={sheet} />}
     >

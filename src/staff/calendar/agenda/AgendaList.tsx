@@ -1,8 +1,10 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, EmptyState, LongList, Text } from '../../../ui';
 import { plural, relativeDayLabel } from '../../../ui/dates';
 import { space } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { Folding } from '../folding';
 import { agendaRows, type AgendaRow } from './rules';
 import { AgendaLesson } from './AgendaLesson';
 
@@ -11,33 +13,50 @@ type Props = {
   lessons: readonly ScheduledLesson[];
   /** Midnight. */
   today: number;
+  folding: Folding;
   nameOf: (lesson: ScheduledLesson) => string;
   colorOf: (lesson: ScheduledLesson) => string | undefined;
   onSelect: (lesson: ScheduledLesson) => void;
   onCreate: () => void;
 };
 
-export function AgendaList({ days, lessons, today, nameOf, colorOf, onSelect, onCreate }: Props) {
+export function AgendaList({ days, lessons, today, folding, nameOf, colorOf, onSelect, onCreate }: Props) {
   const rows = agendaRows(days, lessons);
+  const week = days[0]?.getTime();
+  const placed = useRef<number>(undefined);
+  // A short one could not be scrolled back.
+  const unfold = useEffectEvent(folding.unfold);
+  useEffect(() => {
+    if (week) unfold();
+  }, [week]);
+
   if (rows.length === 0) {
     return (
-      <EmptyState
-        title="Brak lekcji w tym tygodniu."
-        action={<Button label="Nowa lekcja" icon="plus" variant="primary" onPress={onCreate} />}
-      />
+      <View style={{ paddingTop: folding.room }}>
+        <EmptyState
+          title="Brak lekcji w tym tygodniu."
+          action={<Button label="Nowa lekcja" icon="plus" variant="primary" onPress={onCreate} />}
+        />
+      </View>
     );
   }
   const ahead = rows.findIndex((row) => row.kind === 'day' && row.day.getTime() >= today);
   return (
     <LongList
-      key={days[0]?.getTime()}
+      key={week}
       data={rows}
       initialScrollIndex={Math.max(0, ahead)}
-      // Clear of the border of the day above.
-      initialScrollIndexParams={{ viewOffset: 4 }}
+      // Below the header, and clear of the border of the day above.
+      initialScrollIndexParams={{ viewOffset: 4 - folding.room }}
+      onScroll={({ nativeEvent: { contentOffset } }) => {
+        // The list tells of its first place as if somebody had scrolled there.
+        if (placed.current === week) folding.scroll(contentOffset.y);
+        else folding.place(contentOffset.y);
+        placed.current = week;
+      }}
       keyExtractor={(row) => (row.kind === 'day' ? String(row.day.getTime()) : row.lesson.id)}
       getItemType={({ kind }) => kind}
-      contentContainerStyle={styles.content}
+      contentContainerStyle={[styles.content, { paddingTop: folding.room }]}
       renderItem={({ item: row }) =>
         row.kind === 'day' ? (
           <DayHeading row={row} today={today} />

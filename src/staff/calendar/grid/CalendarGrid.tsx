@@ -1,9 +1,12 @@
-import { useLayoutEffect, useRef, useState } from 'react';
-import { ScrollView, View, type ScrollViewInstance } from 'react-native';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
+import Animated from 'react-native-reanimated';
+import { useTheme } from '../../../ui/theme';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../../scheduling/availability/types';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import { useTopicLabels } from '../../../scheduling/topics/queries';
+import type { Folding } from '../folding';
 import { LessonTile } from '../tiles/LessonTile';
 import { hasDetail } from '../tiles/rules';
 import { DayColumn, type LessonTexts } from './DayColumn';
@@ -22,6 +25,7 @@ type Props = Omit<LessonTexts, 'topicOf'> & {
   lessons: readonly ScheduledLesson[];
   timeOff: readonly UnavailabilityPeriod[];
   templates: readonly AvailabilityTemplate[];
+  folding: Folding;
   /** Where a page first shows. */
   initialMinute: number;
   showHeaders?: boolean;
@@ -38,6 +42,7 @@ export function CalendarGrid({
   lessons,
   timeOff,
   templates,
+  folding,
   initialMinute,
   showHeaders = true,
   nameOf,
@@ -47,6 +52,7 @@ export function CalendarGrid({
   onDrop,
   onSwipe,
 }: Props) {
+  const { c } = useTheme();
   const [width, setWidth] = useState(0);
   const size = gridSize(width, days.length);
   const records = dayRecords(days, lessons, templates, timeOff);
@@ -57,24 +63,47 @@ export function CalendarGrid({
   const swipe = usePageSwipe(onSwipe);
   const scroller = useRef<ScrollViewInstance>(null);
 
+  const [headers, setHeaders] = useState(0);
+
   const initialTop = topOf(initialMinute, size.hourHeight);
+  const place = useRef(initialTop);
+  const scrollToPlace = () => {
+    folding.place(place.current);
+    scroller.current?.scrollTo({ y: place.current, animated: false });
+  };
+  const showAt = useEffectEvent((top: number) => {
+    place.current = top;
+    scrollToPlace();
+  });
   useLayoutEffect(() => {
-    if (days.length > 0) scroller.current?.scrollTo({ y: initialTop, animated: false });
+    if (days.length > 0) showAt(initialTop);
   }, [days, initialTop]);
 
   return (
     <GestureDetector gesture={swipe}>
       <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-        {showHeaders && width > 0 && <DayHeaders records={records} columnWidth={size.columnWidth} today={today} />}
+        {showHeaders && width > 0 && (
+          <Animated.View
+            onLayout={({ nativeEvent }) => setHeaders(nativeEvent.layout.height)}
+            style={[styles.headers, { backgroundColor: c.bg }, folding.below]}
+          >
+            <DayHeaders records={records} columnWidth={size.columnWidth} today={today} />
+          </Animated.View>
+        )}
         <ScrollView
           ref={scroller}
           // There is nothing to scroll before the day has its height, or while another screen covers it.
-          onContentSizeChange={() => scroller.current?.scrollTo({ y: initialTop, animated: false })}
+          onContentSizeChange={scrollToPlace}
+          onScroll={({ nativeEvent }) => {
+            place.current = nativeEvent.contentOffset.y;
+            folding.scroll(place.current);
+          }}
+          scrollEventThrottle={32}
           showsVerticalScrollIndicator={false}
           overScrollMode="never"
           bounces={false}
         >
-          <View style={{ flexDirection: 'row', paddingTop: PAD_TOP, paddingBottom: PAD_BOTTOM }}>
+          <View style={[styles.content, { paddingTop: PAD_TOP + folding.room + (showHeaders ? headers : 0) }]}>
             <HourLabels hourHeight={size.hourHeight} />
             {width > 0 && (
               <DragArea
@@ -104,6 +133,7 @@ export function CalendarGrid({
                       record={record}
                       tiles={tiles[column] ?? []}
                       size={size}
+                      isToday={column === todayColumn}
                       initialTop={initialTop}
                       nameOf={nameOf}
                       topicOf={topicOf}
@@ -122,3 +152,8 @@ export function CalendarGrid({
     </GestureDetector>
   );
 }
+
+const styles = StyleSheet.create({
+  headers: { position: 'absolute', zIndex: 1, top: 0, left: 0, right: 0 },
+  content: { flexDirection: 'row', paddingBottom: PAD_BOTTOM },
+});

@@ -20,13 +20,25 @@ type Props = LessonTexts & {
   record: DayRecord;
   tiles: readonly Tile[];
   size: GridSize;
+  isToday: boolean;
   /** Where the day first shows. */
   initialTop: number;
   onSelect: (lesson: ScheduledLesson) => void;
   onCreateAt: (start: Date) => void;
 };
 
-export function DayColumn({ record, tiles, size, initialTop, nameOf, topicOf, colorOf, onSelect, onCreateAt }: Props) {
+export function DayColumn({
+  record,
+  tiles,
+  size,
+  isToday,
+  initialTop,
+  nameOf,
+  topicOf,
+  colorOf,
+  onSelect,
+  onCreateAt,
+}: Props) {
   const { c } = useTheme();
   const { columnWidth, hourHeight } = size;
   const { day, duty, off, cancelled } = record;
@@ -59,6 +71,7 @@ export function DayColumn({ record, tiles, size, initialTop, nameOf, topicOf, co
           name={nameOf(tile.lesson)}
           topic={topicOf(tile.lesson)}
           color={colorOf(tile.lesson)}
+          hourHeight={isToday ? hourHeight : undefined}
           onSelect={onSelect}
         />
       ))}

@@ -9,6 +9,7 @@ type Props = Tile & {
   name: string;
   topic: string | null;
   color?: string;
+  hourHeight?: number;
   onSelect: (lesson: ScheduledLesson) => void;
 };
 

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable, Text } from '../../../ui';
 import { font, radius, useTheme } from '../../../ui/theme';
 import { tileState } from '../../../scheduling/lessons/state';
+import { NowInTile } from '../grid/NowLine';
 import { TILE_LOOKS, tileLines, type TileContent } from './rules';
 
 /** Room in a tile is scarce: its texts follow the reader's font size less far than others. */
@@ -16,6 +17,8 @@ type Props = TileContent & {
   /** The teacher's colour, where several teach. */
   color?: string;
   dragging?: boolean;
+  /** Of today's tiles, which show the present time. */
+  hourHeight?: number;
   /** Makes the tile a button, which needs a name to be read out. */
   onPress?: () => void;
   label?: string;
@@ -33,6 +36,7 @@ export function LessonTile({
   topic,
   color,
   dragging = false,
+  hourHeight,
   onPress,
   label,
 }: Props) {
@@ -51,6 +55,7 @@ export function LessonTile({
   const inside = (
     <>
       <View style={[styles.bar, narrow && styles.narrowBar, { backgroundColor: bar ? c[bar] : (color ?? c.lesBd) }]} />
+      {hourHeight !== undefined && <NowInTile tileTop={top} hourHeight={hourHeight} />}
       {tileLines({ lesson, width, height, narrow, name, topic }, state).map(({ part, text, lines }) => (
         <Text
           key={part}
@@ -60,6 +65,8 @@ export function LessonTile({
           style={[
             TEXTS[part],
             { color: c[ink] },
+            // The line for the present time makes way for words.
+            hourHeight !== undefined && [styles.word, { backgroundColor: c[fill] }],
             narrow && lines === 1 && styles.cut,
             state === 'cancelled' && isName(part) && styles.struck,
           ]}
@@ -93,6 +100,7 @@ const styles = StyleSheet.create({
   narrowBar: { left: 1 },
   // Wider than the tile: it ends at the edge, without dots that would take the room of letters.
   cut: { minWidth: 100 },
+  word: { alignSelf: 'flex-start', paddingRight: 4 },
   struck: { textDecorationLine: 'line-through' },
 });
 

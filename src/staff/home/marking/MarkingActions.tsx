@@ -1,18 +1,16 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, FormError, Text } from '../../../ui';
-import { height, space, useTheme } from '../../../ui/theme';
+import { Button, Docked, FormError, Text } from '../../../ui';
+import { height, space } from '../../../ui/theme';
 import type { useMarking } from './marking';
 
 /** What can be done with the selected lessons, and how the last mark went. */
 export function MarkingActions({ marking }: { marking: ReturnType<typeof useMarking> }) {
-  const { c } = useTheme();
   const { selected, markAs, clear, offer, takeBack, busy, error } = marking;
   const isBusy = busy !== null;
   // A mark that went only half well can be taken back too: then one line says both.
   const isHalf = offer !== null && offer.text === error;
-  if (selected.size === 0 && !offer && !error) return null;
-  return (
-    <View style={[styles.actions, { borderTopColor: c.line }]}>
+  const actions = (
+    <View style={styles.actions}>
       {selected.size > 0 && (
         <View style={styles.row}>
           <Button
@@ -52,10 +50,14 @@ export function MarkingActions({ marking }: { marking: ReturnType<typeof useMark
       {!isHalf && <FormError>{error}</FormError>}
     </View>
   );
+  // What can be pressed now stays in view. A failure alone would be in the way there.
+  if (selected.size > 0 || offer) return <Docked>{actions}</Docked>;
+  return error && <View style={styles.inCard}>{actions}</View>;
 }
 
 const styles = StyleSheet.create({
-  actions: { gap: space.md, padding: space.md, borderTopWidth: 1 },
+  actions: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: space.md },
+  inCard: { padding: space.md },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
   // Short texts, so that all three fit side by side on a phone, but as high as a thumb needs.
   button: { minHeight: height.field },

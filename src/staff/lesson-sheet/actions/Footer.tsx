@@ -1,5 +1,7 @@
 import type { ComponentProps } from 'react';
+import { StyleSheet } from 'react-native';
 import { Button } from '../../../ui';
+import { space } from '../../../ui/theme';
 import type { FooterAction } from '../rules';
 import type { LessonSheetState } from '../sheet';
 
@@ -20,4 +22,9 @@ const LOOKS: Record<FooterAction, ComponentProps<typeof Button>> = {
 };
 
 export const Footer = ({ sheet }: { sheet: LessonSheetState }) =>
-  sheet.footer.map((action) => <Button key={action} {...LOOKS[action]} {...sheet.button(action)} />);
+  sheet.footer.map((action, _, { length }) => (
+    <Button key={action} {...LOOKS[action]} {...sheet.button(action)} style={length > 2 && styles.close} />
+  ));
+
+// Three of them stand side by side on a small phone too.
+const styles = StyleSheet.create({ close: { flexGrow: 1, paddingHorizontal: space.sm } });

@@ -1,0 +1,51 @@
+import { useRef, useState } from 'react';
+import { ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useReducedMotion } from '../../platform/motion';
+
+/** How far one scrolls on, or back, before the header gives way or comes again. */
+const ENOUGH = 24;
+
+/**
+ * On a phone half of the window is header: it folds while the lessons below scroll on, and unfolds when they scroll
+ * back. It lies over the lessons, which keep `room` for it at their top, so nothing of them moves meanwhile.
+ */
+export function useFolding(folds: boolean) {
+  const reduced = useReducedMotion();
+  const [room, setRoom] = useState(0);
+  const folded = useSharedValue(0);
+  const isFolded = useRef(false);
+  /** The last place, and the one where the present way began. */
+  const way = useRef({ last: 0, from: 0 });
+
+  const fold = (wanted: boolean) => {
+    if (isFolded.current === wanted) return;
+    isFolded.current = wanted;
+    const end = Number(wanted);
+    folded.set(reduced ? end : withTiming(end, { duration: 180, reduceMotion: ReduceMotion.Never }));
+  };
+
+  return {
+    room,
+    measure: setRoom,
+    header: useAnimatedStyle(() => ({
+      opacity: 1 - folded.get(),
+      transform: [{ translateY: -room * folded.get() }],
+    })),
+    /** For what stands right below the header. */
+    below: useAnimatedStyle(() => ({ transform: [{ translateY: room * (1 - folded.get()) }] })),
+    unfold: () => fold(false),
+    /** The lessons were put to this place, which is no scrolling. */
+    place: (y: number) => {
+      way.current = { last: y, from: y };
+    },
+    scroll: (y: number) => {
+      const { last, from } = way.current;
+      const start = (y - last) * (last - from) < 0 ? last : from;
+      way.current = { last: y, from: start };
+      if (folds && y - start > ENOUGH) fold(true);
+      if (start - y > ENOUGH || y <= 0) fold(false);
+    },
+  };
+}
+
+export type Folding = ReturnType<typeof useFolding>;
