@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { Text as Span, type TextStyle } from 'react-native';
+import { textLink } from '../../platform/text-link';
 import { MONO, Text } from '../../ui';
 import { font, useTheme } from '../../ui/theme';
 import { inlineRuns, type InlineRun } from './note';
@@ -29,11 +30,12 @@ export function RichText({ text, mono, plainCode, note, onLink, codeFontSize, st
     ...(code && codeFontSize && { fontSize: codeFontSize }),
     ...(url && { color: c.infoFg, textDecorationLine: 'underline' }),
   });
+  const linkProps = ({ url }: InlineRun) => url && textLink(url, () => onLink?.(url));
   return (
     <Text {...rest} style={[mono && { fontFamily: MONO }, style]}>
       {runs.map((run, place) =>
         run.bold || run.italic || run.code || run.url ? (
-          <Span key={place} {...(run.url && linkTo(run.url, onLink))} style={styleOf(run)}>
+          <Span key={place} {...linkProps(run)} style={styleOf(run)}>
             {run.text}
           </Span>
         ) : (
@@ -45,13 +47,3 @@ export function RichText({ text, mono, plainCode, note, onLink, codeFontSize, st
 }
 
 const toRun = ({ kind, text }: InlineSegment): InlineRun => (kind === 'text' ? { text } : { text, [kind]: true });
-
-const linkTo = (url: string, onLink?: (url: string) => void) => ({
-  role: 'link' as const,
-  // A link for the browser, too: the keyboard reaches it, and its address can be copied.
-  href: url,
-  onPress: (event: { preventDefault: () => void }) => {
-    event.preventDefault();
-    onLink?.(url);
-  },
-});

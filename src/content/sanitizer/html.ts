@@ -2,6 +2,8 @@ import { lookAhead } from './ahead';
 import { isAllowedUrl } from './urls';
 
 const WITH_CONTENT = 'script|style|iframe|object|embed|noscript|template|textarea|title|svg|math';
+const ELEMENT = new RegExp(`<(?:${WITH_CONTENT})(?!\\w)`, 'gi');
+const ELEMENT_END = new RegExp(`</(?:${WITH_CONTENT})\\s*>`, 'gi');
 
 const NAMES = `
   a abbr address area article aside audio b base bdi bdo blockquote body br button canvas caption center cite code col
@@ -13,7 +15,11 @@ const NAMES = `
 
 const tag = (names: string) => `(?:${names})(?=[\\s/>]|$)[^>\\n]*>?`;
 const TAG = new RegExp(`</?${tag(NAMES.trim().replace(/\s+/g, '|'))}`, 'gi');
-const BREAKS = `(?:<${tag('br')}[ \\t]*)+`;
+
+const LINE_WITH_BREAKS = /^.*<br.*$/gim;
+const BREAKS = new RegExp(`(?:<${tag('br')}[ \\t]*)+`, 'gi');
+const FIRST_BREAKS = new RegExp(`^(\\s*)${BREAKS.source}`, 'i');
+const LAST_BREAKS = new RegExp(`${BREAKS.source}$`, 'i');
 
 /** Cuts out what begins with the pattern, up to the place that `endOf` gives; null leaves it. */
 function cut(text: string, opening: RegExp, endOf: (match: RegExpExecArray) => number | null): string {
@@ -44,8 +50,8 @@ const nameOf = (mark: string) => /\w+/.exec(mark)?.[0].toLowerCase();
 
 /** Without a closing tag only the tag goes: "List<Object>" is no element. But a script never shows. */
 function withoutElements(text: string): string {
-  const closing = lookAhead(text.matchAll(new RegExp(`</(?:${WITH_CONTENT})\\s*>`, 'gi')), nameOf);
-  return cut(text, new RegExp(`<(?:${WITH_CONTENT})(?!\\w)`, 'gi'), ({ 0: mark, index }) => {
+  const closing = lookAhead(text.matchAll(ELEMENT_END), nameOf);
+  return cut(text, ELEMENT, ({ 0: mark, index }) => {
     const name = nameOf(mark);
     const close = closing(name, index);
     if (close) return close.index + close[0].length;
@@ -55,16 +61,13 @@ function withoutElements(text: string): string {
 
 /** A line break stays one, but in a table or a heading, which are one line each. */
 const withLineBreaks = (text: string) =>
-  text
-    .split('\n')
-    .map((line) => {
-      const isOneLine = line.includes('|') || /^\s{0,3}#/.test(line);
-      return line
-        .replace(new RegExp(`^(\\s*)${BREAKS}`, 'i'), '$1')
-        .replace(new RegExp(`${BREAKS}$`, 'i'), isOneLine ? '' : '\\')
-        .replace(new RegExp(BREAKS, 'gi'), isOneLine ? ' ' : '\\\n');
-    })
-    .join('\n');
+  text.replace(LINE_WITH_BREAKS, (line) => {
+    const isOneLine = line.includes('|') || /^\s{0,3}#/.test(line);
+    return line
+      .replace(FIRST_BREAKS, '$1')
+      .replace(LAST_BREAKS, isOneLine ? '' : '\\')
+      .replace(BREAKS, isOneLine ? ' ' : '\\\n');
+  });
 
 /** The addresses of an autolink: "<https://…>" and "<a@b.pl>". */
 const withoutForeignAddresses = (text: string) =>

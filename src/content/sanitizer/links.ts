@@ -2,16 +2,16 @@ import { isAllowedUrl } from './urls';
 
 const TITLE = '"[^"\\n]*"|\'[^\'\\n]*\'|\\([^)\\n]*\\)';
 /** A "[" right behind a letter, a digit or a "]" is program code: "tab[i][j]". */
-const TEXT = '(?:(!)|(?<![\\p{L}\\d\\]]))\\[((?:[^[\\]\\\\]|\\\\[^\\n])*)\\]';
+const TEXT = '(?:(!)|(?<![A-Za-z0-9À-ž\\]]))\\[((?:[^[\\]\\\\]|\\\\[^\\n])*)\\]';
 
 const INLINE = new RegExp(
   `${TEXT}\\(\\s*(?!\\s)(<[^>\\n]*>|(?:[^\\s()]|\\([^\\s()]*\\))*)(\\s+(?:${TITLE}))?\\s*\\)`,
-  'gu',
+  'g',
 );
-const REFERENCE = new RegExp(`${TEXT}\\[([^[\\]\\n]*)\\]`, 'gu');
+const REFERENCE = new RegExp(`${TEXT}\\[([^[\\]\\n]*)\\]`, 'g');
 const DEFINITION = new RegExp(
   `^ {0,3}\\[([^\\]\\n]+)\\]:[ \\t]*(<[^>\\n]*>|\\S+)(?:[ \\t]+(?:${TITLE}))?[ \\t]*$`,
-  'gmu',
+  'gm',
 );
 
 const bare = (target: string) => /^<([^]*)>$/.exec(target)?.[1] ?? target;
