@@ -4,10 +4,11 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// Both are compiled into the code of other files, which the bundler's cache doesn't take into account by itself.
-config.cacheVersion = JSON.stringify([
-  getConfig(__dirname, { skipSDKVersionRequirement: true }).exp,
-  readFileSync(`${__dirname}/src/ui/index.ts`, 'utf8'),
-]);
+// The app's settings and the kit's index are compiled into other files, which the bundler's cache doesn't take into
+// account by itself. What stands in the file of its own name, such as Button, is found without the index; and where the
+// project lies changes nothing, so all checkouts on a machine share the cache.
+const { _internal, ...app } = getConfig(__dirname, { skipSDKVersionRequirement: true }).exp;
+const index = readFileSync(`${__dirname}/src/ui/index.ts`, 'utf8');
+config.cacheVersion = JSON.stringify([app, index.replace(/^export \{ (\w+)[^}]*\} from '\.\/\1';\n/gm, '')]);
 
 module.exports = config;
