@@ -19,7 +19,7 @@ const test = base.extend<{ field: Page }, { school: School }>({
     school.control.reset();
     const { access_token: token } = await school.signIn('zofia');
     const homework = { token, courseId: courseIds.matematyka, assignmentId: assignmentId('promocja') };
-    await page.addInitScript((text) => sessionStorage.setItem('kit-homework', text), JSON.stringify(homework));
+    await page.addInitScript((text) => localStorage.setItem('kit-homework', text), JSON.stringify(homework));
     await page.goto(`${school.origin}/parts?only=files`);
     await provide(page);
   },
@@ -81,7 +81,7 @@ test('a full school, then a reply that is lost: the file can be tried again, and
     .map(({ headers }) => headers['idempotency-key']);
   expect([keys.length, new Set(keys).size]).toEqual([3, 1]);
   const used = await field.evaluate(async () => {
-    const { token } = JSON.parse(sessionStorage.getItem('kit-homework') ?? '{}') as { token: string };
+    const { token } = JSON.parse(localStorage.getItem('kit-homework') ?? '{}') as { token: string };
     const reply = await fetch('/api/v1/tenant/storage', { headers: { Authorization: `Bearer ${token}` } });
     return ((await reply.json()) as { usedBytes: number }).usedBytes;
   });

@@ -133,13 +133,18 @@ export const buildWeb = (folder = 'dist', routes = './src/routes') =>
   });
 
 /** Builds the Android app's JavaScript as text, which runs here too. Its service is not in it. */
-export const buildPhone = () =>
-  whenChanged('dist-phone/.built', [...sources, './src/routes'], async () => {
-    console.log('Building the Android app (dist-phone, a minute at most)…');
-    const options = ['--no-bytecode', '--no-minify', '--output-dir', 'dist-phone'];
-    const { ok, output } = await run('expo', ['export', '--platform', 'android', ...options]);
+const buildPhone = (folder = 'dist-phone', routes = './src/routes') =>
+  whenChanged(`${folder}/.built`, [...sources, routes], async () => {
+    console.log(`Building the Android app (${folder}, a minute at most)…`);
+    const options = ['--no-bytecode', '--no-minify', '--output-dir', folder];
+    const { ok, output } = await run('expo', ['export', '--platform', 'android', ...options], {
+      PELVAN_ROUTES: routes,
+    });
     if (!ok) fail('The Android app could not be built.', output);
   });
+
+/** The app, and the kit's page for what has no screen yet. */
+export const preparePhoneTests = () => buildPhone().then(() => buildPhone('dist-phone-kit', './kit'));
 
 const COMPILERS = { linux: 'linux64-bin/hermesc', darwin: 'osx-bin/hermesc', win32: 'win64-bin/hermesc.exe' };
 

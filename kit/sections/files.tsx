@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { configureApi } from '../../src/api/client';
 import { StudentFilesField } from '../../src/files/field/StudentFilesField';
 import { newQueuedFile } from '../../src/files/queue/queue';
@@ -7,26 +7,32 @@ import type { StudentFileItem } from '../../src/files/student/item';
 import { SubmissionFiles, type SubmittedFile } from '../../src/files/student/SubmissionFiles';
 import { useStudentFiles } from '../../src/files/student/use-student-files';
 import { listSubmissions, submitWork } from '../../src/learning/homework/api';
+import { storage } from '../../src/platform/storage';
+import { apiBaseUrlFor } from '../../src/session/env';
 import { Button, Text } from '../../src/ui';
 import Part from '../Part';
 
-/** A test that serves this page from a demo school leaves here who is signed in, and for which task. */
-const {
-  token = null,
-  courseId = '',
-  assignmentId = '',
-} = JSON.parse(sessionStorage.getItem('kit-homework') ?? '{}') as {
-  token?: string;
-  courseId?: string;
-  assignmentId?: string;
-};
+type Task = { token: string; courseId: string; assignmentId: string };
 
-configureApi({
-  token: () => token,
-  baseUrl: () => location.origin,
-  tenantSub: () => 'sowa',
-  refresh: async () => null,
-});
+/** A test that serves this page from a demo school leaves on the device who is signed in, and for which task. */
+function useTask(): Task | null {
+  const [task, setTask] = useState<Task | null>(null);
+  useEffect(() => {
+    const load = async () => {
+      const text = await storage.get('kit-homework');
+      const kept = { token: '', courseId: '', assignmentId: '', ...(JSON.parse(text ?? '{}') as Partial<Task>) };
+      configureApi({
+        token: () => kept.token,
+        baseUrl: apiBaseUrlFor,
+        tenantSub: () => 'sowa',
+        refresh: async () => null,
+      });
+      setTask(kept);
+    };
+    void load();
+  }, []);
+  return task;
+}
 
 const item = (name: string, changes: Partial<StudentFileItem>): StudentFileItem => ({
   ...newQueuedFile({ localId: name, uri: '', name, mimeType: '', size: 1_572_864, kind: 'FILE' }),
@@ -54,7 +60,7 @@ function Field({ items, text, action }: { items: StudentFileItem[]; text?: strin
 }
 
 /** Hands in real files, and shows what the school has then. */
-function Homework() {
+function Homework({ courseId, assignmentId }: Task) {
   const controller = useStudentFiles({ assignmentId });
   const [sent, setSent] = useState<{ id: string; files: SubmittedFile[] }>();
   const { ready, attachmentIds } = controller.summary;
@@ -74,10 +80,12 @@ function Homework() {
 }
 
 export default function Files() {
+  const task = useTask();
+  if (!task) return null;
   return (
     <>
       <Part name="StudentFilesField, which sends to the school that serves this page" stack>
-        <Homework />
+        <Homework {...task} />
       </Part>
       <Part name="One file" stack>
         <Field items={STATES.slice(2, 3)} />

@@ -12,8 +12,8 @@ import type { PhoneSettings } from './stand-ins/settings.ts';
 
 const root = join(import.meta.dirname, '../..');
 
-function appBundle(): string {
-  const [file] = globSync(join(root, 'dist-phone/_expo/static/js/android/*.js'));
+function appBundle(folder: string): string {
+  const [file] = globSync(join(root, folder, '_expo/static/js/android/*.js'));
   if (!file) throw new Error('The Android bundle is missing: `npm run phone` builds it');
   return readFileSync(file, 'utf8');
 }
@@ -35,14 +35,16 @@ function appConfig(): object {
 }
 
 /** The same at every start. */
-let parts: Promise<{ config: string; natives: PhoneSettings['natives']; code: [string, string] }> | undefined;
+let parts: Promise<{ config: string; natives: PhoneSettings['natives']; standIns: string }> | undefined;
 const readParts = async () => ({
   config: JSON.stringify(appConfig()),
   natives: nativeNames(),
-  code: [await standIns(), appBundle()] as [string, string],
+  standIns: await standIns(),
 });
 
 export type Start = {
+  /** The folder of its build. */
+  folder: string;
   /** What an earlier start left on the phone. */
   memory: Record<string, string>;
   /** The address that the app is opened with. */
@@ -55,8 +57,8 @@ export type Start = {
   onPage: (url: string) => void;
 };
 
-export async function startApp({ memory, link, now, onProblem, onPage }: Start) {
-  const { config, natives, code } = await (parts ??= readParts());
+export async function startApp({ folder, memory, link, now, onProblem, onPage }: Start) {
+  const { config, natives, standIns: code } = await (parts ??= readParts());
   let crash: string | undefined;
   let isOn = true;
   const timers = new Map<number, NodeJS.Timeout>();
@@ -96,8 +98,8 @@ export async function startApp({ memory, link, now, onProblem, onPage }: Start) 
   const send = startEngine(
     [
       { name: 'settings.js', code: `globalThis.phoneSettings = ${JSON.stringify(settings)}` },
-      { name: 'stand-ins.js', code: code[0] },
-      { name: 'app.js', code: code[1] },
+      { name: 'stand-ins.js', code },
+      { name: 'app.js', code: appBundle(folder) },
     ],
     (line) => {
       const message = JSON.parse(line);

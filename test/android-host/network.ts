@@ -36,6 +36,21 @@ export function createNetwork(give: Give) {
     return { status, statusText, redirected, url: reply.url, headers: [...reply.headers] };
   }
 
+  async function upload({ url, httpMethod, headers, fieldName, parameters, name, mimeType, content }: any) {
+    if (!connected) throw new Error(NO_NETWORK);
+    const body = new FormData();
+    for (const [field, value] of Object.entries<string>(parameters ?? {})) body.append(field, value);
+    body.append(fieldName, new File([Buffer.from(content, 'latin1')], name, { type: mimeType }));
+    const reply = await fetch(url, { method: httpMethod, headers, body });
+    return { status: reply.status, body: await reply.text(), headers: Object.fromEntries(reply.headers) };
+  }
+
+  async function download({ url, headers }: any) {
+    if (!connected) throw new Error(NO_NETWORK);
+    const reply = await fetch(url, { headers });
+    return { status: reply.status, content: Buffer.from(await reply.arrayBuffer()).toString('latin1') };
+  }
+
   function openSocket({ id, url, protocols, headers }: any) {
     const tell = (event: string, body: object) => give('socket', { event, body: { id, ...body } });
     if (!connected) return tell('websocketFailed', { message: NO_NETWORK });
@@ -55,6 +70,8 @@ export function createNetwork(give: Give) {
   return {
     topics: (answer: Answer) => ({
       request: (message: any) => answer(message.id, request(message)),
+      upload: (message: any) => answer(message.id, upload(message)),
+      download: (message: any) => answer(message.id, download(message)),
       'cancel-request': ({ request: id }: any) => requests.get(id)?.abort(),
       'open-socket': openSocket,
       'send-socket': ({ id, text }: any) => sockets.get(id)?.send(text),

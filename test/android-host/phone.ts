@@ -6,12 +6,15 @@ import type { Actions } from './stand-ins/index.ts';
 const PATIENCE_MS = 10_000;
 const soon = () => new Promise((next) => setTimeout(next, 20));
 
-export async function startPhone(now: Date) {
+type Beginning = Partial<Pick<Start, 'folder' | 'memory' | 'link'>>;
+
+export async function startPhone(now: Date, { folder = 'dist-phone', ...first }: Beginning = {}) {
   /** Warnings, errors and crashes of the app. */
   const problems: string[] = [];
   const pages: string[] = [];
   const start = async (memory: Start['memory'], link: string | null) => {
     const app = await startApp({
+      folder,
       memory,
       link,
       now,
@@ -21,7 +24,7 @@ export async function startPhone(now: Date) {
     await app.act('start');
     return app;
   };
-  let app = await start({}, null);
+  let app = await start(first.memory ?? {}, first.link ?? null);
 
   async function waitFor(what: string, isSo: () => boolean | Promise<boolean>) {
     for (const end = Date.now() + PATIENCE_MS; Date.now() < end; await soon()) if (await isSo()) return;
@@ -61,6 +64,12 @@ export async function startPhone(now: Date) {
     scroll: touch('scroll'),
     /** Picks a moment in the system's calendar or clock that is open. */
     pick: act('pick'),
+    /** Picks files in the system's gallery, camera or files that are open; none means going back. */
+    choose: async (...picked: Parameters<Actions['choose']>) => {
+      await waitFor('Nothing is open to choose files in:', () => app.act('isChoosing'));
+      await app.act('choose', ...picked);
+    },
+    photographTooLate: act('photographTooLate'),
     goBack: act('goBack'),
     resize: act('resize'),
 

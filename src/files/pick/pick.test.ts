@@ -18,8 +18,6 @@ vi.mock('../../platform/storage', () => ({
 const photo = { uri: 'file:///a', name: 'a.jpg', mimeType: 'image/jpeg', width: 4, height: 3 };
 
 beforeEach(() => {
-  // Each test begins long after the one before.
-  vi.setSystemTime(Date.now() + 60_000);
   kept.clear();
   vi.mocked(askForCamera).mockResolvedValue(true);
   vi.mocked(takePhoto).mockResolvedValue([photo]);

@@ -37,6 +37,13 @@ export async function pickDocument({ max = MAX_ATTACHMENTS } = {}): Promise<Pick
 
 export type PickSource = 'camera' | 'library' | 'document';
 
+async function open(source: PickSource, room: number, scope: string): Promise<PickedFile[]> {
+  if (source === 'library') return pickFromLibrary({ multiple: true, max: room });
+  if (source === 'document') return pickDocument({ max: room });
+  const photo = await withCameraMarker(scope, pickFromCamera);
+  return photo ? [photo] : [];
+}
+
 /** A slow phone takes its time to show a picker, and people tap again. */
 const PICKER_OPENS_MS = 1000;
 let openedAt = -Infinity;
@@ -45,10 +52,11 @@ let openedAt = -Infinity;
 export async function pickFrom(source: PickSource, room: number, scope: string): Promise<PickedFile[]> {
   if (Date.now() - openedAt < PICKER_OPENS_MS) return [];
   openedAt = Date.now();
-  if (source === 'library') return pickFromLibrary({ multiple: true, max: room });
-  if (source === 'document') return pickDocument({ max: room });
-  const photo = await withCameraMarker(scope, pickFromCamera);
-  return photo ? [photo] : [];
+  try {
+    return await open(source, room, scope);
+  } finally {
+    openedAt = -Infinity;
+  }
 }
 
 /** What a form says of its files. With the action "settings" it offers the way to the phone's settings. */

@@ -4,6 +4,7 @@ import { formatDuration } from '../record/duration';
 import { fileMeta, summarizeFiles, type StudentFileItem } from './item';
 import { checkStudentFile, studentFileKind } from './policy';
 import { rejectionMessage, rejectionsNotice } from './rejections';
+import { selectStudentFiles } from './select';
 
 const EMPTY = { count: 0, totalBytes: 0 };
 
@@ -28,6 +29,18 @@ test('a picture is weighed once it was made smaller', () => {
     'empty',
     null,
   ]);
+});
+
+test('of a batch, what is there already is passed over', () => {
+  const [here, other, wrong] = [
+    { name: 'a.pdf', size: 1 },
+    { name: 'a.pdf', size: 2 },
+    { name: 'a.gif', size: 1 },
+  ] as const;
+  expect(selectStudentFiles([here], [here, other, wrong, other])).toEqual({
+    accepted: [other],
+    rejected: [{ name: 'a.gif', reason: 'type' }],
+  });
 });
 
 test('a recording is known by its name', () => {

@@ -1,4 +1,6 @@
 // What Expo's packages find under `expo`: the classes that their modules are made of, and the modules.
+import { audio, documentPicker, imageManipulator, imagePicker } from './devices.ts';
+import { fileSystem } from './disk.ts';
 import { show } from './events.ts';
 import { ask, tell } from './outside.ts';
 import { secret } from './memory.ts';
@@ -36,6 +38,11 @@ const known: Record<string, object> = {
       return { type: 'opened' };
     },
   },
+  FileSystem: fileSystem,
+  ExponentImagePicker: imagePicker,
+  ExpoDocumentPicker: documentPicker,
+  ExpoImageManipulator: imageManipulator,
+  ExpoAudio: audio,
   ExpoLinking: { getLinkingURL: () => settings.link },
   ExpoLocalization: {
     getLocales: () => [{ languageTag: 'pl-PL', languageCode: 'pl', regionCode: 'PL', textDirection: 'ltr' }],

@@ -1,5 +1,6 @@
 import './timers.ts';
 import './scheduler.ts';
+import { choose, isChoosing, photographTooLate } from './devices.ts';
 import { pick } from './dialogs.ts';
 import { call, registerCallable, show } from './events.ts';
 import { expo } from './expo.ts';
@@ -33,6 +34,9 @@ const actions = {
   show,
   start: () => void call('AppRegistry').runApplication('main', { initialProps: {}, rootTag: 11 }, 1),
   pick,
+  choose,
+  isChoosing,
+  photographTooLate,
   memory,
   /** What the app asked of the platform that nobody wrote a stand-in for. */
   unanswered: () => [...unanswered],

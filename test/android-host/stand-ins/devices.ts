@@ -1,0 +1,99 @@
+// What makes files: the camera, the gallery, other apps and the microphone.
+import { cachePath, write } from './disk.ts';
+import { plain } from './memory.ts';
+import { SharedObject } from './shared-object.ts';
+
+/** A file that a person picks, of so many bytes. */
+export type Picked = { name: string; type: string; size: number; width?: number; height?: number };
+
+const granted = async () => ({ status: 'granted', granted: true, canAskAgain: true, expires: 'never' });
+const NOTHING = { canceled: true, assets: null };
+const LEFT = 'photo from before the restart';
+
+const pictures = new Map<string, { width: number; height: number }>();
+
+function store({ name, type, size, width = 0, height = 0 }: Picked) {
+  const uri = cachePath(`${Math.random()} ${name}`);
+  write(uri, 'x'.repeat(size));
+  pictures.set(uri, { width, height });
+  return { uri, name, fileName: name, mimeType: type, size, fileSize: size, width, height, type: type.split('/')[0] };
+}
+const given = (picked: Picked[]) => (picked.length > 0 ? { canceled: false, assets: picked.map(store) } : NOTHING);
+
+let openPicker: ((picked: Picked[]) => void) | null = null;
+const pickLater = () =>
+  new Promise((resolve) => {
+    openPicker = (picked) => resolve(given(picked));
+  });
+
+/** Takes a photo, or picks files, in the app of the system that is open; nothing means going back. */
+export function choose(...picked: Picked[]) {
+  if (!openPicker) throw new Error('Nothing is open to choose files in');
+  openPicker(picked);
+  openPicker = null;
+}
+export const isChoosing = () => openPicker !== null;
+
+/** Takes a photo while the system ends the app behind the camera: the next start finds it. */
+export const photographTooLate = (photo: Picked) => plain.set(LEFT, JSON.stringify(photo));
+
+export const imagePicker = {
+  requestCameraPermissionsAsync: granted,
+  launchCameraAsync: pickLater,
+  launchImageLibraryAsync: pickLater,
+  getPendingResultAsync: async () => {
+    const photo = plain.get(LEFT);
+    plain.remove(LEFT);
+    return photo === null ? null : given([JSON.parse(photo)]);
+  },
+};
+export const documentPicker = { getDocumentAsync: pickLater };
+
+export const imageManipulator = {
+  manipulate: (source: string, { maxWidth = Infinity, maxHeight = Infinity } = {}) => {
+    const { width, height } = pictures.get(source)!;
+    const scale = Math.min(1, maxWidth / width, maxHeight / height);
+    const size = { width: Math.round(width * scale), height: Math.round(height * scale) };
+    const saveAsync = async () => {
+      const uri = cachePath(`${Math.random()}.jpg`);
+      write(uri, 'x'.repeat((size.width * size.height) / 1000));
+      return { uri, ...size };
+    };
+    const image = Object.assign(new SharedObject(), size, { saveAsync });
+    return Object.assign(new SharedObject(), { renderAsync: async () => image });
+  },
+};
+
+class AudioRecorder extends SharedObject {
+  uri: string | null = null;
+  startedAt = 0;
+  async prepareToRecordAsync() {}
+  record() {
+    this.startedAt = Date.now();
+  }
+  getStatus() {
+    return { isRecording: true, durationMillis: Date.now() - this.startedAt };
+  }
+  async stop() {
+    this.uri = cachePath(`recording-${Math.random()}.m4a`);
+    write(this.uri, 'x'.repeat(12_000));
+  }
+}
+class AudioPlayer extends SharedObject {
+  currentStatus = { playing: false, currentTime: 0, duration: 0, didJustFinish: false };
+  tell(changes: object) {
+    this.currentStatus = { ...this.currentStatus, ...changes };
+    this.emit('playbackStatusUpdate', this.currentStatus);
+  }
+  replace() {}
+  play() {
+    this.tell({ playing: true });
+  }
+  pause() {
+    this.tell({ playing: false });
+  }
+  async seekTo(currentTime: number) {
+    this.tell({ currentTime });
+  }
+}
+export const audio = { AudioRecorder, AudioPlayer, requestRecordingPermissionsAsync: granted };
