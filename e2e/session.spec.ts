@@ -99,6 +99,14 @@ test('a failed code exchange says so, and the button works again', async ({ page
   await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
 });
 
+test('a sign-in that the person cancels sets no error', async ({ page }) => {
+  await page.goto('/');
+  const [issuer] = await Promise.all([page.waitForEvent('popup'), signInButton(page).click()]);
+  await issuer.getByRole('button', { name: 'Anuluj' }).click();
+  await expect(signInButton(page)).toBeEnabled();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+});
+
 test('an access token that ends on the server while the app is open goes unnoticed', async ({
   page,
   school,

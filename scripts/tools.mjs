@@ -93,9 +93,9 @@ async function whenChanged(stamp, paths, work) {
 export const install = () =>
   whenChanged('node_modules/.installed', ['package-lock.json'], async () => {
     console.log('Installing packages (about a minute)…');
-    // `ci` would first empty a folder that something may be using.
+    // `ci` would first empty a folder that something may be using. Unsaved, `install` leaves the lock file alone.
     const way = existsSync('node_modules') ? 'install' : 'ci';
-    const { ok, output } = await run('npm', [way, '--no-audit', '--no-fund', '--loglevel=error']);
+    const { ok, output } = await run('npm', [way, '--no-save', '--no-audit', '--no-fund', '--loglevel=error']);
     if (!ok) fail('The packages could not be installed.', output);
     const { output: version } = await run('node', ['--version']);
     const [major, minor] = version.slice(1).split('.').map(Number);

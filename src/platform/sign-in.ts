@@ -1,6 +1,7 @@
 // The issuer's own sign-in page, in the in-app browser on the phone and in a window of its own in a browser.
-import { AuthRequest, makeRedirectUri } from 'expo-auth-session';
+import { AuthRequest, makeRedirectUri, type AuthSessionResult } from 'expo-auth-session';
 import { maybeCompleteAuthSession } from 'expo-web-browser';
+import { onIncomingLink } from './links';
 
 export type SignInPage = { authorizationEndpoint: string; clientId: string; scopes: string[] };
 export type SignInReply =
@@ -9,6 +10,14 @@ export type SignInReply =
 
 // Where the browser's window ends, the app starts too, only to hand the reply over to the window that waits for it.
 maybeCompleteAuthSession();
+
+function readReply({ codeVerifier, redirectUri }: AuthRequest, reply: AuthSessionResult): SignInReply {
+  // The page's own "Anuluj" comes as this error.
+  if (reply.type === 'error') return { kind: reply.error?.code === 'access_denied' ? 'closed' : 'refused' };
+  if (reply.type !== 'success') return { kind: 'closed' };
+  const { code } = reply.params;
+  return code && codeVerifier ? { kind: 'code', code, codeVerifier, redirectUri } : { kind: 'refused' };
+}
 
 /**
  * Gives the function that opens the page. Each press gets a request of its own, with its own state and verifier. It is
@@ -24,17 +33,23 @@ export function createSignInPage({ authorizationEndpoint, clientId, scopes }: Si
     return ready;
   };
   let next = prepare();
+  let stopWaiting = () => {};
 
-  return async (): Promise<SignInReply> => {
+  return async (onLateReply: (reply: SignInReply) => void): Promise<SignInReply> => {
+    stopWaiting();
     const ready = next;
     next = prepare();
     const request = await ready;
     // The client refuses a reply whose state is not the request's.
-    const reply = await request.promptAsync({ authorizationEndpoint });
-    if (reply.type === 'error') return { kind: 'refused' };
-    if (reply.type !== 'success') return { kind: 'closed' };
-    const { code } = reply.params;
-    if (!code || !request.codeVerifier) return { kind: 'refused' };
-    return { kind: 'code', code, codeVerifier: request.codeVerifier, redirectUri };
+    const reply = readReply(request, await request.promptAsync({ authorizationEndpoint }));
+    // On a phone the page counts as closed as soon as the app is in sight again, but it may still be open: a person
+    // who looks up a password elsewhere goes on there.
+    if (reply.kind === 'closed')
+      stopWaiting = onIncomingLink((url) => {
+        if (!url.startsWith(redirectUri)) return;
+        stopWaiting();
+        onLateReply(readReply(request, request.parseReturnUrl(url)));
+      });
+    return reply;
   };
 }

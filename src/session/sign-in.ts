@@ -29,8 +29,17 @@ export async function signIn(store: AuthStore): Promise<void> {
     console.warn(warning, failure);
     store.patch({ signInError: SIGN_IN_ERROR });
   };
+  const take = async (reply: SignInReply | void) => {
+    if (reply?.kind === 'refused') store.patch({ signInError: SIGN_IN_ERROR });
+    if (reply?.kind === 'code') await storeTokensFor(reply).catch(failed('[auth] wymiana code→token nie powiodła się'));
+  };
+  const takeLate = async (reply: SignInReply) => {
+    store.patch({ restoring: true, signInError: null });
+    await take(reply);
+    store.patch({ restoring: false });
+  };
   store.patch({ signInError: null });
-  const reply = await openPage().catch(failed('[auth] otwarcie logowania nie powiodło się'));
-  if (reply?.kind === 'refused') store.patch({ signInError: SIGN_IN_ERROR });
-  if (reply?.kind === 'code') await storeTokensFor(reply).catch(failed('[auth] wymiana code→token nie powiodła się'));
+  await take(
+    await openPage((reply) => void takeLate(reply)).catch(failed('[auth] otwarcie logowania nie powiodło się')),
+  );
 }

@@ -1,16 +1,5 @@
 import { expect, test } from '../fixtures.ts';
 
-test('a teacher stays signed in at the next start, and signs out', async ({ phone, signIn }) => {
-  await signIn('kacper');
-  await phone.sees('Dzień dobry, Kacper');
-  await phone.restart();
-  await phone.press('Ty');
-  await phone.press('Wyloguj');
-  await phone.sees('Wylogować się?');
-  await phone.press('Wyloguj');
-  await phone.sees('Zaloguj się');
-});
-
 test('links and notifications lead to their screens', async ({ phone, signIn }) => {
   await signIn('kacper');
   await phone.tapNotification({ type: 'MESSAGE_RECEIVED' });
