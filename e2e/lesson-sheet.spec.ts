@@ -30,6 +30,9 @@ test('a student who asks for another term is offered a third one', async ({ page
     .first()
     .click();
 
+  // A link has opened the sheet, so the browser's Back would leave the app.
+  const [question] = await Promise.all([page.waitForEvent('dialog'), page.evaluate(() => history.back())]);
+  await question.dismiss();
   await press(page, 'Zamknij');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Zostań' }).click();
   await press(page, 'Wyślij propozycję');

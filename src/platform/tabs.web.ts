@@ -1,7 +1,11 @@
 type Tabs = typeof import('./tabs');
 
 const channel = typeof BroadcastChannel === 'undefined' ? null : new BroadcastChannel('pelvan.session');
-channel?.addEventListener('message', () => location.reload());
+channel?.addEventListener('message', () => {
+  // What was typed here belongs to whoever has left: the browser must not ask whether to keep it.
+  window.addEventListener('beforeunload', (event) => event.stopImmediatePropagation(), { capture: true });
+  location.reload();
+});
 
 export const oneTabAtATime: Tabs['oneTabAtATime'] = async (task) =>
   navigator.locks ? await navigator.locks.request('pelvan.session', task) : task();

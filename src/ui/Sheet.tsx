@@ -4,6 +4,7 @@ import { Pressable } from '../platform/Pressable';
 import Animated from 'react-native-reanimated';
 import { KeyboardSpace } from '../platform/keyboard';
 import { ModalWindow } from '../platform/ModalWindow';
+import { useUnsavedInput } from '../platform/unsaved';
 import { confirmDiscard } from './confirm-discard';
 import { useWindowInsets } from './insets';
 import { useSheetMotion, type SheetPlace } from './sheet-motion';
@@ -55,6 +56,7 @@ function SheetWindow({
   const window = useWindowClass();
   const place = window.rail ? wide : 'bottom';
   const motion = useSheetMotion({ open, place, dirty, onClose, onGone });
+  useUnsavedInput(open && dirty);
 
   const requestClose = () => {
     if (!open) return;
