@@ -1,4 +1,4 @@
-// node school/main.ts [--port 4300] [--web dist] [--app http://…] [--controls]
+// node school/main.ts [--port 4300] [--web dist] [--app http://…] [--controls] [--sign-ins FILE]
 import { parseArgs } from 'node:util';
 import { accounts, type AccountName } from './people.ts';
 import { startSchool } from './school.ts';
@@ -11,13 +11,19 @@ const { values } = parseArgs({
     /** Where the app is, if not here. */
     app: { type: 'string' },
     controls: { type: 'boolean', default: false },
+    'sign-ins': { type: 'string' },
   },
 });
 
-const { origin } = await startSchool({ ...values, port: Number(values.port) }).catch((error: Error) => {
-  console.error(`The demo school could not start: ${error.message}`);
-  process.exit(1);
-});
+// Ended from outside, it still keeps the sign-ins.
+process.on('SIGTERM', () => process.exit());
+
+const { origin } = await startSchool({ ...values, signIns: values['sign-ins'], port: Number(values.port) }).catch(
+  (error: Error) => {
+    console.error(`The demo school could not start: ${error.message}`);
+    process.exit(1);
+  },
+);
 
 const names = Object.keys(accounts) as AccountName[];
 const people = names.map((name) => `    ${accounts[name].padEnd(18)}${placesOf(name).join('; ')}`);

@@ -175,6 +175,6 @@ export async function findChromium() {
 
 /** Makes ready what the browser tests need; gives the settings to run them with. */
 export async function prepareBrowserTests() {
-  const [CHROMIUM] = await Promise.all([findChromium(), buildWeb().then(() => buildWeb('dist-kit', './kit'))]);
+  const [CHROMIUM] = await Promise.all([findChromium(), buildWeb()]);
   return { CHROMIUM };
 }
