@@ -33,10 +33,10 @@ export function createSignInPage({ authorizationEndpoint, clientId, scopes }: Si
     return ready;
   };
   let next = prepare();
-  let stopWaiting = () => {};
+  let stopWaiting: (() => void) | undefined;
 
   return async (onLateReply: (reply: SignInReply) => void): Promise<SignInReply> => {
-    stopWaiting();
+    stopWaiting?.();
     const ready = next;
     next = prepare();
     const request = await ready;
@@ -47,7 +47,7 @@ export function createSignInPage({ authorizationEndpoint, clientId, scopes }: Si
     if (reply.kind === 'closed')
       stopWaiting = onIncomingLink((url) => {
         if (!url.startsWith(redirectUri)) return;
-        stopWaiting();
+        stopWaiting?.();
         onLateReply(readReply(request, request.parseReturnUrl(url)));
       });
     return reply;
