@@ -5,11 +5,12 @@ import { Button } from '../src/ui';
 import { space, useTheme } from '../src/ui/theme';
 
 const WIDTHS = [390, 700, 1100];
+const GROUPS = ['', 'lessons', 'players'];
 
 export default function BothThemes() {
   const { c } = useTheme();
   const [width, setWidth] = useState(390);
-  const [lessons, setLessons] = useState(false);
+  const [group, setGroup] = useState('');
   return (
     <View style={{ flex: 1, gap: space.md, padding: space.md, backgroundColor: c.bg }}>
       <View style={{ flexDirection: 'row', gap: space.sm }}>
@@ -22,7 +23,15 @@ export default function BothThemes() {
             onPress={() => setWidth(choice)}
           />
         ))}
-        <Button size="sm" label={lessons ? 'Kit' : 'Lessons'} onPress={() => setLessons(!lessons)} />
+        {GROUPS.map((choice) => (
+          <Button
+            key={choice}
+            size="sm"
+            label={choice || 'kit'}
+            variant={choice === group ? 'primary' : 'secondary'}
+            onPress={() => setGroup(choice)}
+          />
+        ))}
       </View>
       <div style={{ flex: 1, display: 'flex', gap: space.md, overflowX: 'auto' }}>
         {['dark', 'light'].map((scheme) => (
@@ -31,7 +40,7 @@ export default function BothThemes() {
           <iframe
             key={scheme}
             title={scheme}
-            src={lessons ? '/parts?only=lessons' : '/parts'}
+            src={`/parts?only=${group}`}
             style={{ flexShrink: 0, width, border: `1px solid ${c.line}`, colorScheme: scheme }}
           />
         ))}

@@ -9,6 +9,7 @@ import Cards from './sections/cards';
 import Code from './sections/code';
 import Colors from './sections/colors';
 import Diagrams from './sections/diagrams';
+import Feedback from './sections/feedback';
 import Files from './sections/files';
 import Forms from './sections/forms';
 import Icons from './sections/icons';
@@ -19,6 +20,8 @@ import Markdown from './sections/markdown';
 import Moments from './sections/moments';
 import Navigation from './sections/navigation';
 import Notes from './sections/notes';
+import Questions from './sections/questions';
+import Results from './sections/results';
 import Rows from './sections/rows';
 import Screens from './sections/screens';
 import Sheets from './sections/sheets';
@@ -54,15 +57,23 @@ const LESSONS = {
   'lesson-screens': LessonScreens,
 };
 
-const ALL = { ...KIT, ...LESSONS };
+/** What students answer, and how it goes on. */
+const PLAYERS = {
+  questions: Questions,
+  feedback: Feedback,
+  results: Results,
+};
 
-/** The kit, or one section: /parts?only=buttons. All of a lesson's parts are one too: /parts?only=lessons. */
+const ALL = { ...KIT, ...LESSONS, ...PLAYERS };
+const GROUPS: Record<string, Partial<typeof ALL>> = { lessons: LESSONS, players: PLAYERS };
+
+/** The kit, or one section: /parts?only=buttons. So are all parts of lessons and of players: /parts?only=lessons. */
 export default function Parts() {
   const { c } = useTheme();
   const { gutter } = useWindowClass();
   const { only } = useLocalSearchParams<{ only?: string }>();
-  const sections = only === 'lessons' ? LESSONS : only ? ALL : KIT;
-  const shown = Object.entries(sections).filter(([name]) => sections !== ALL || name === only);
+  const group = only ? GROUPS[only] : KIT;
+  const shown = Object.entries(group ?? ALL).filter(([name]) => group || name === only);
   return (
     <ScrollView role="main" style={{ backgroundColor: c.bg }} contentContainerStyle={{ padding: gutter, gap: 40 }}>
       {shown.map(([name, Section]) => (

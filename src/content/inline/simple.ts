@@ -41,3 +41,9 @@ function toSegment(part: string): InlineSegment {
 }
 
 export const inlineSegments = (text: string | null | undefined) => cutSpans(text ?? '').map(toSegment);
+
+/** As it is read out. */
+export const plainText = (text: string | null | undefined) =>
+  inlineSegments(text)
+    .map((segment) => segment.text)
+    .join('');

@@ -1,6 +1,7 @@
 // The text of a question with gaps: each gap is its number in double square brackets.
+import { indentOf } from '../../../content/code/looks';
 
-type GapSegment = (
+export type GapSegment = (
   | { kind: 'text'; text: string }
   | { kind: 'gap'; /** Which of the answer's values stands here. */ index: number }
 ) & {
@@ -15,10 +16,6 @@ export type GapLine = {
 };
 
 const GAP = /(\[\[\d+\]\])/;
-const TAB = '    ';
-
-/** How many columns of white space a line begins with. */
-export const indentOf = (line: string) => (/^[ \t]*/.exec(line)?.[0] ?? '').replaceAll('\t', TAB).length;
 
 const piecesOf = (line: string) => line.split(GAP).filter(Boolean);
 const gapIn = (piece: string) => ({ kind: 'gap' as const, index: Number(piece.slice(2, -2)) });
@@ -52,3 +49,16 @@ function proseLine(line: string): GapLine {
 
 export const gapLines = (text: string, code: boolean): GapLine[] =>
   text.split(/\r?\n/).map(code ? codeLine : proseLine);
+
+const isLoneLetter = (segment: GapSegment | undefined) => segment?.kind === 'text' && /^\p{L}$/u.test(segment.text);
+
+/** What must not part at the end of a line: a gap and its full stop, a lone letter and the next word. */
+export function unbroken(segments: readonly GapSegment[]): GapSegment[][] {
+  const runs: GapSegment[][] = [];
+  for (const segment of segments) {
+    const run = runs.at(-1);
+    if (run && (segment.glue || isLoneLetter(run.at(-1)))) run.push(segment);
+    else runs.push([segment]);
+  }
+  return runs;
+}

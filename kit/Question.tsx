@@ -1,0 +1,86 @@
+// A question as the players show it, but graded here: an answer is right if it is the sample's.
+import { useState } from 'react';
+import type { AnswerVerdict, QuestionResponse } from '../src/learning/sessions/types';
+import { QuestionView } from '../src/player/card/QuestionView';
+import { hasAnswer, panelTone } from '../src/player/questions/rules';
+import type { ItemResult } from '../src/player/questions/types';
+import { Button } from '../src/ui';
+import Part from './Part';
+import type { Sample } from './questions';
+
+export const STATES = ['open', 'chosen', 'right', 'wrong', 'kept'] as const;
+export type QuestionState = (typeof STATES)[number];
+
+/** The order in which options were chosen, or pairs joined, changes nothing. */
+const plain = ({ optionIds, pairs = {}, ...rest }: QuestionResponse) =>
+  JSON.stringify([
+    rest,
+    optionIds?.toSorted(),
+    Object.keys(pairs)
+      .toSorted()
+      .map((left) => [left, pairs[left]]),
+  ]);
+
+function verdictOf({ item, right }: Sample, response: QuestionResponse): AnswerVerdict {
+  const isRight = plain(response) === plain(right);
+  if (item.type === 'FLASHCARD') return isRight ? 'KNOWN' : 'UNKNOWN';
+  return isRight ? 'CORRECT' : 'WRONG';
+}
+
+const resultOf = (sample: Sample, result: AnswerVerdict): ItemResult => ({
+  result,
+  correct: result === 'RECORDED' ? undefined : sample.correct,
+  explanation: sample.explanation,
+  points: result === 'CORRECT' ? 10 : 0,
+  willReturn: result === 'WRONG',
+});
+
+function startOf(sample: Sample, state: QuestionState) {
+  const response = state === 'open' ? {} : sample[state === 'wrong' ? 'wrong' : 'right'];
+  if (state === 'open' || state === 'chosen') return { response, result: null };
+  return { response, result: resultOf(sample, state === 'kept' ? 'RECORDED' : verdictOf(sample, response)) };
+}
+
+/** Give each state its own `key`. */
+export default function Question({ sample, state }: { sample: Sample; state: QuestionState }) {
+  const { name, item } = sample;
+  const [{ response, result }, set] = useState(() => startOf(sample, state));
+  const [answers, count] = useState(0);
+  const [revealed, reveal] = useState(result !== null);
+  const [flagged, flag] = useState(false);
+  const check = (answer = response) => {
+    if (result || !hasAnswer(item.type, item.view, answer)) return;
+    set({ response: answer, result: resultOf(sample, verdictOf(sample, answer)) });
+    count(answers + 1);
+  };
+  return (
+    <Part name={name} stack>
+      <QuestionView
+        item={item}
+        response={response}
+        onChange={(next) => set({ response: next, result })}
+        result={result}
+        onSubmit={check}
+        frozen={false}
+        lessonTitle={item.requeueOf === undefined ? null : 'Listy'}
+        flagged={flagged}
+        onFlag={() => flag(true)}
+        feedbackSeq={answers}
+        tone={result && panelTone(result.result)}
+        revealed={revealed}
+        onReveal={() => reveal(true)}
+      />
+      {!result && item.type === 'FLASHCARD' && revealed && (
+        <Button label="Znam" onPress={() => check({ known: true })} />
+      )}
+      {!result && item.type !== 'FLASHCARD' && (
+        <Button
+          label="Sprawdź"
+          accessibilityLabel={`Sprawdź: ${name}`}
+          disabled={!hasAnswer(item.type, item.view, response)}
+          onPress={() => check()}
+        />
+      )}
+    </Part>
+  );
+}

@@ -1,0 +1,102 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { withMath } from '../../../content/formulas/tex';
+import { useEndFade } from '../../../content/overflow';
+import { EdgeFade, MONO, Text } from '../../../ui';
+import { font, radius, useTheme } from '../../../ui/theme';
+import { gapLines, unbroken, type GapLine } from './text';
+
+type GapTextProps = { text: string; isCode: boolean; drawGap: (gap: number) => ReactNode };
+
+/** Prose wraps to the width. Code keeps its lines and scrolls sideways. */
+export function GapText({ text, isCode, drawGap }: GapTextProps) {
+  if (!isCode) {
+    return (
+      <View style={styles.prose}>
+        {gapLines(withMath(text), false).map((line, place) => (
+          <ProseLine key={place} line={line} drawGap={drawGap} />
+        ))}
+      </View>
+    );
+  }
+  return (
+    <CodeFrame>
+      {gapLines(text, true).map((line, place) => (
+        <CodeLine key={place} line={line} drawGap={drawGap} />
+      ))}
+    </CodeFrame>
+  );
+}
+
+type LineProps = { line: GapLine; drawGap: (gap: number) => ReactNode };
+
+function ProseLine({ line: { segments }, drawGap }: LineProps) {
+  if (segments.length === 0) return <View style={styles.proseBreak} />;
+  return (
+    <View style={styles.proseLine}>
+      {unbroken(segments).map((run, index) => (
+        <View key={index} style={styles.proseLine}>
+          {run.map((segment, place) => (
+            <View key={place} style={segment.glue && place > 0 && styles.glued}>
+              {segment.kind === 'gap' ? drawGap(segment.index) : <Text style={styles.word}>{segment.text}</Text>}
+            </View>
+          ))}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function CodeLine({ line: { indent, segments }, drawGap }: LineProps) {
+  if (segments.length === 0) return <Text style={styles.code}> </Text>;
+  return (
+    <View style={styles.codeLine}>
+      {indent > 0 && <Text style={styles.code}>{' '.repeat(indent)}</Text>}
+      {segments.map((segment, place) =>
+        segment.kind === 'gap' ? (
+          <View key={place} style={styles.codeGap}>
+            {drawGap(segment.index)}
+          </View>
+        ) : (
+          <Text key={place} style={styles.code}>
+            {segment.text}
+          </Text>
+        ),
+      )}
+    </View>
+  );
+}
+
+function CodeFrame({ children }: { children: ReactNode }) {
+  const { c } = useTheme();
+  const { hasMore, onLayout, scroller } = useEndFade();
+  return (
+    <View onLayout={onLayout} style={[styles.frame, { backgroundColor: c.fill, borderColor: c.line }]}>
+      <ScrollView
+        {...scroller}
+        role="group"
+        aria-label="Kod"
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.codeLines}
+      >
+        {children}
+      </ScrollView>
+      {hasMore && <EdgeFade edge="right" color={c.fill} />}
+    </View>
+  );
+}
+
+const BETWEEN_WORDS = 5;
+
+const styles = StyleSheet.create({
+  prose: { gap: 10 },
+  proseLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: 6, columnGap: BETWEEN_WORDS },
+  proseBreak: { height: 13 },
+  glued: { marginLeft: -BETWEEN_WORDS },
+  word: { fontFamily: font(500), fontSize: 17, lineHeight: 26 },
+  frame: { borderWidth: 1, borderRadius: radius.panel, overflow: 'hidden' },
+  codeLines: { flexDirection: 'column', gap: 6, padding: 14 },
+  codeLine: { flexDirection: 'row', alignItems: 'center' },
+  codeGap: { marginHorizontal: 2 },
+  code: { fontFamily: MONO, fontSize: 14, lineHeight: 21 },
+});

@@ -1,0 +1,78 @@
+import { useRef, useState, type ComponentRef } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
+import { haptic } from '../../../platform/haptics';
+import { rightValue } from '../../questions/correct';
+import type { AnswerWidgetProps } from '../../questions/types';
+import { BankGap } from './BankGap';
+import { GapText } from './GapText';
+import { InputGap } from './InputGap';
+import { gapState } from './state';
+import { clearGap, fillGap, gapValues, typeIntoGap } from './values';
+import { WordBank } from './WordBank';
+
+/** A text with gaps, to be typed into or filled from a bank of words. */
+export function GapsAnswer({ item, response, onChange, result, onSubmit, frozen }: AnswerWidgetProps) {
+  const { text = '', gapCount = 0, bank, code: isCode = false } = item.view;
+  const [target, setTarget] = useState<number | null>(null);
+  const inputs = useRef(new Map<number, ComponentRef<typeof TextInput>>());
+  const values = gapValues(response.values, gapCount);
+  const isLocked = frozen || result !== null;
+  const emit = (next: string[]) => onChange({ values: next });
+
+  const place = (word: string) => {
+    emit(fillGap(values, word, target));
+    setTarget(null);
+  };
+  const tapGap = (gap: number) => {
+    haptic.select();
+    if (values[gap]) emit(clearGap(values, gap));
+    setTarget(!values[gap] && gap === target ? null : gap);
+  };
+
+  const drawGap = (gap: number) => {
+    const value = values[gap] ?? '';
+    const state = gapState(gap, value, gap === target, result);
+    const shared = {
+      gap,
+      value,
+      state,
+      isCode,
+      fix: state === 'bad' ? rightValue(result?.correct, gap) : null,
+      disabled: isLocked,
+    };
+    if (bank) return <BankGap {...shared} onPress={() => tapGap(gap)} />;
+    const isLast = gap >= gapCount - 1;
+    return (
+      <InputGap
+        {...shared}
+        count={gapCount}
+        isLast={isLast}
+        ref={(input) => {
+          if (input) inputs.current.set(gap, input);
+          else inputs.current.delete(gap);
+        }}
+        onChange={(next) => emit(typeIntoGap(values, gap, next))}
+        onDone={() => (isLast ? onSubmit?.() : inputs.current.get(gap + 1)?.focus())}
+      />
+    );
+  };
+
+  return (
+    <View style={styles.whole}>
+      <GapText text={text} isCode={isCode} drawGap={drawGap} />
+      {bank && (
+        <WordBank
+          words={bank}
+          values={values}
+          target={target}
+          isCode={isCode}
+          graded={result !== null}
+          disabled={isLocked}
+          onPick={place}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ whole: { gap: 16 } });

@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { withMath } from '../../../content/formulas/tex';
+import { MONO, Text } from '../../../ui';
+import { useArrival } from '../arrival';
+import { usedFlags } from '../pool';
+import { Ghost } from '../tile/Ghost';
+import { Tile } from '../tile/Tile';
+import { WORD } from '../tile/word';
+
+type WordBankProps = {
+  words: readonly string[];
+  values: readonly string[];
+  target: number | null;
+  isCode: boolean;
+  graded: boolean;
+  disabled: boolean;
+  onPick: (word: string) => void;
+};
+
+/** A word that stands in a gap leaves an empty place, so that the others stay where they are. */
+export function WordBank({ words, values, target, isCode, graded, disabled, onPick }: WordBankProps) {
+  const { zoom } = useArrival();
+  const used = usedFlags(words, values);
+  return (
+    <View style={styles.bank}>
+      {!graded && (
+        <Text variant="caption" tone="muted3" aria-live="polite">
+          {target === null
+            ? 'Stuknij słowo — trafi do luki. Stuknij lukę, żeby je zdjąć.'
+            : `Wybierz słowo do luki ${target + 1}.`}
+        </Text>
+      )}
+      <View style={styles.words}>
+        {words.map((word, place) => {
+          const text = <Text style={[WORD, isCode && { fontFamily: MONO }]}>{isCode ? word : withMath(word)}</Text>;
+          return used[place] ? (
+            <Ghost key={place}>{text}</Ghost>
+          ) : (
+            <Animated.View key={place} entering={zoom}>
+              <Tile
+                state="idle"
+                label={word}
+                hint="Wstaw do luki"
+                disabled={disabled}
+                quickTaps
+                onPress={() => onPick(word)}
+                minHeight={48}
+              >
+                {text}
+              </Tile>
+            </Animated.View>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bank: { gap: 8 },
+  words: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+});

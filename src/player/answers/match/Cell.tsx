@@ -1,0 +1,60 @@
+import { StyleSheet, View } from 'react-native';
+import { looksLikeCode } from '../../../content/code/looks';
+import { plainText } from '../../../content/inline/simple';
+import { pairColors, Text } from '../../../ui';
+import { font, useTheme } from '../../../ui/theme';
+import { Tile } from '../tile/Tile';
+import { TileText } from '../tile/TileText';
+import { verdictOf } from '../tile/state';
+import type { MatchCell } from './cells';
+
+type CellProps = { cell: MatchCell; disabled: boolean; onTap: () => void };
+
+export function Cell({ cell: { text, state, pair, fix }, disabled, onTap }: CellProps) {
+  const { c } = useTheme();
+  const colors = pairColors(c);
+  const color = pair < 0 ? undefined : colors[pair % colors.length];
+  const isMarked = state === 'correct' || state === 'wrong';
+  const isCode = looksLikeCode(text);
+  return (
+    <View style={styles.place}>
+      <Tile
+        state={state}
+        selected={state === 'selected'}
+        label={plainText(text) + (pair < 0 ? '' : `, para ${pair + 1}`) + verdictOf(state)}
+        disabled={disabled}
+        onPress={onTap}
+        style={[styles.face, state === 'idle' && color && { borderColor: color, borderBottomColor: color }]}
+      >
+        <TileText text={text} state={state} mono={isCode} style={isCode ? styles.code : styles.text} />
+        {color && !isMarked && (
+          <View style={[styles.badge, { backgroundColor: color }]}>
+            <Text variant="label" weight={700} tone="inherit" style={{ color: c.bg }}>
+              {pair + 1}
+            </Text>
+          </View>
+        )}
+      </Tile>
+      {fix !== null && (
+        <Text variant="caption" tone="inherit" numberOfLines={2} style={{ color: c.okFg }}>
+          → {plainText(fix)}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { gap: 4 },
+  face: { justifyContent: 'space-between', gap: 8, paddingHorizontal: 12 },
+  text: { fontFamily: font(500), fontSize: 15, lineHeight: 20 },
+  code: { fontSize: 13.5, lineHeight: 20 },
+  badge: {
+    minWidth: 22,
+    minHeight: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderRadius: 11,
+  },
+});

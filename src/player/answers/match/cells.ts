@@ -1,0 +1,50 @@
+import type { CorrectAnswer, ItemView } from '../../../learning/sessions/types';
+import type { AnswerTileState } from '../tile/state';
+import { leftPartners, pairIndex, partnerOf, type Pairs } from './pairs';
+
+export type Side = 'left' | 'right';
+
+/** An element that waits for its partner. Equal right texts are told apart by their places. */
+export type Pick = { side: Side; place: number };
+
+export type MatchCell = {
+  text: string;
+  state: AnswerTileState;
+  /** The left text of its pair. */
+  left: string | null;
+  /** The number of its pair, from 0, or -1. */
+  pair: number;
+  /** The partner that it should have had. */
+  fix: string | null;
+};
+
+type Shown = { pairs: Pairs; pick: Pick | null; graded: boolean; correct?: CorrectAnswer };
+
+/** The two columns, each element with its pair and its mark. */
+export function matchCells(view: ItemView, { pairs, pick, graded, correct }: Shown): Record<Side, MatchCell[]> {
+  const { left: lefts = [], right: rights = [] } = view;
+  const known = correct?.pairs;
+
+  const stateOf = (side: Side, place: number, left: string | null): AnswerTileState => {
+    if (!graded) return pick?.side === side && pick.place === place ? 'selected' : 'idle';
+    if (left === null) return side === 'left' && known ? 'wrong' : 'dim';
+    if (!known) return 'selected';
+    return partnerOf(known, left) === partnerOf(pairs, left) ? 'correct' : 'wrong';
+  };
+  const cells = (side: Side, texts: readonly string[], partners: readonly (string | null)[]) =>
+    texts.map((text, place): MatchCell => {
+      const left = partners[place] ?? null;
+      const state = stateOf(side, place, left);
+      const fix = side === 'left' && state === 'wrong' && known ? partnerOf(known, text) : null;
+      return { text, state, left, pair: left === null ? -1 : pairIndex(lefts, pairs, left), fix };
+    });
+
+  return {
+    left: cells(
+      'left',
+      lefts,
+      lefts.map((left) => (partnerOf(pairs, left) === null ? null : left)),
+    ),
+    right: cells('right', rights, leftPartners(lefts, rights, pairs)),
+  };
+}

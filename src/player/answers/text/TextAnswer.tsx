@@ -1,0 +1,66 @@
+import { StyleSheet, View, type TextInputProps } from 'react-native';
+import { Input, MONO, Text } from '../../../ui';
+import { font, radius, useTheme } from '../../../ui/theme';
+import { MAX_TEXT } from '../../questions/texts';
+import type { AnswerWidgetProps } from '../../questions/types';
+import { fieldColors } from './look';
+import { QuickKeys } from './QuickKeys';
+
+/** Nothing helps with the answer, or changes what was typed. */
+export const UNAIDED: TextInputProps = {
+  autoCapitalize: 'none',
+  autoComplete: 'off',
+  autoCorrect: false,
+  importantForAutofill: 'no',
+  spellCheck: false,
+  maxLength: MAX_TEXT,
+};
+
+function captionOf(isNumber: boolean, hasCode: boolean): string {
+  if (isNumber) return 'Liczba — ułamek też przejdzie, np. 5/6';
+  return hasCode ? 'Dokładnie to, co pojawi się w konsoli' : 'Twoja odpowiedź';
+}
+
+/** A word, a line of output, or a number. */
+export function TextAnswer({ item, response, onChange, result, onSubmit, frozen }: AnswerWidgetProps) {
+  const { c } = useTheme();
+  const { type, code, view } = item;
+  const { text = '' } = response;
+  const isNumber = type === 'NUMBER';
+  const isLocked = frozen || result !== null;
+  const unit = isNumber && view.unit;
+  const write = (next: string) => onChange({ text: next });
+  return (
+    <View style={styles.column}>
+      <Text variant="caption" tone="muted3">
+        {captionOf(isNumber, Boolean(code))}
+      </Text>
+      <View style={styles.row}>
+        <Input
+          {...UNAIDED}
+          value={text}
+          onChangeText={write}
+          onSubmitEditing={() => !isLocked && onSubmit?.()}
+          editable={!isLocked}
+          keyboardType={isNumber ? 'numeric' : 'default'}
+          returnKeyType="done"
+          placeholder={isNumber ? 'np. 12' : 'Wpisz odpowiedź'}
+          accessibilityLabel={isNumber ? `Liczba${unit ? ` w ${unit}` : ''}` : 'Odpowiedź'}
+          style={[styles.field, { fontFamily: code ? MONO : font(500) }, fieldColors(c, result && result.result, text)]}
+        />
+        {unit && (
+          <Text variant="section" tone="muted">
+            {unit}
+          </Text>
+        )}
+      </View>
+      {isNumber && !isLocked && <QuickKeys text={text} onChange={write} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: 8 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  field: { flex: 1, minHeight: 58, borderRadius: radius.card - 2, borderWidth: 2, fontSize: 18 },
+});

@@ -1,0 +1,84 @@
+import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { CodeBlock } from '../../content/code/CodeBlock';
+import { RichText } from '../../content/inline/RichText';
+import type { QuestionType } from '../../learning/sessions/types';
+import { font, radius, space, useTheme } from '../../ui/theme';
+import { ChoiceAnswer } from '../answers/choice/ChoiceAnswer';
+import { TrueFalseAnswer } from '../answers/choice/TrueFalseAnswer';
+import { Flashcard } from '../answers/flashcard/Flashcard';
+import { GapsAnswer } from '../answers/gaps/GapsAnswer';
+import { MatchAnswer } from '../answers/match/MatchAnswer';
+import { OrderAnswer } from '../answers/order/OrderAnswer';
+import { TextAnswer } from '../answers/text/TextAnswer';
+import { isKnownQuestionType, type PanelTone } from '../questions/rules';
+import type { AnswerWidgetProps } from '../questions/types';
+import { useCardMotion } from './motion';
+import { QuestionHeader } from './QuestionHeader';
+import { UnknownQuestion } from './UnknownQuestion';
+
+const WIDGETS: Record<Exclude<QuestionType, 'FLASHCARD'>, ComponentType<AnswerWidgetProps>> = {
+  SINGLE: ChoiceAnswer,
+  MULTI: ChoiceAnswer,
+  TRUE_FALSE: TrueFalseAnswer,
+  TEXT: TextAnswer,
+  NUMBER: TextAnswer,
+  GAPS: GapsAnswer,
+  ORDER: OrderAnswer,
+  MATCH: MatchAnswer,
+};
+
+type QuestionViewProps = AnswerWidgetProps & {
+  /** The lesson that the question comes from, where that isn't plain anyway. */
+  lessonTitle?: string | null;
+  flagged: boolean;
+  onFlag: () => void;
+  /** Changes with each verdict that arrives: the card then moves as `tone` says. */
+  feedbackSeq: number;
+  tone: PanelTone | null;
+  /** Whether a flashcard may show its answer. */
+  revealed: boolean;
+  onReveal: () => void;
+};
+
+/** One question with its answer, in a practice, a test or a lesson. Give each position its own `key`. */
+export function QuestionView(props: QuestionViewProps) {
+  const { lessonTitle = null, flagged, onFlag, feedbackSeq, tone, revealed, onReveal, ...answer } = props;
+  const { item, result } = answer;
+  const { type, prompt, code, view } = item;
+  const { c } = useTheme();
+  const moving = useCardMotion(feedbackSeq, tone);
+  const header = <QuestionHeader item={item} lessonTitle={lessonTitle} flagged={flagged} onFlag={onFlag} />;
+
+  if (type === 'FLASHCARD') {
+    return (
+      <Animated.View style={[styles.question, moving]}>
+        <View style={styles.bare}>
+          {header}
+          {prompt && view.front && prompt !== view.front && <RichText text={prompt} tone="text2" style={styles.lead} />}
+        </View>
+        <Flashcard item={item} revealed={revealed} onReveal={onReveal} result={result} />
+      </Animated.View>
+    );
+  }
+  const Widget = isKnownQuestionType(type) ? WIDGETS[type] : UnknownQuestion;
+  return (
+    <Animated.View style={[styles.question, moving]}>
+      <View style={[styles.card, { backgroundColor: c.surface, borderColor: c.line }]}>
+        {header}
+        {prompt && <RichText text={prompt} tone="hi" style={styles.prompt} />}
+        {code && <CodeBlock code={code} />}
+      </View>
+      <Widget {...answer} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  question: { gap: 18 },
+  bare: { gap: 10 },
+  card: { gap: 14, padding: space.lg, borderWidth: 1, borderRadius: radius.tileLg },
+  lead: { fontSize: 15, lineHeight: 22 },
+  prompt: { fontFamily: font(600), fontSize: 19, lineHeight: 27 },
+});

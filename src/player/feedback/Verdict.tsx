@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+import type { AnswerVerdict } from '../../learning/sessions/types';
+import { Flame, Text } from '../../ui';
+import { useTheme } from '../../ui/theme';
+import { ResultMark } from '../figures/glyphs';
+import { panelTone } from '../questions/rules';
+import { comboLabel, feedbackTitle } from './copy';
+import { LOOKS } from './look';
+import { PointsBadge } from './PointsBadge';
+
+type VerdictProps = {
+  verdict: AnswerVerdict;
+  position: number;
+  /** The question had come back after a mistake. */
+  isAgain: boolean;
+  combo: number;
+  points: number;
+};
+
+/** The mark, a friendly word, the run of right answers and the points. */
+export function Verdict({ verdict, position, isAgain, combo, points }: VerdictProps) {
+  const { c } = useTheme();
+  const tone = panelTone(verdict);
+  const look = LOOKS[tone];
+  const run = tone === 'ok' ? comboLabel(combo) : null;
+  return (
+    <View style={styles.row}>
+      <ResultMark kind={tone} bg={c[look.disc]} fg={c[look.mark]} />
+      <View style={styles.words}>
+        <Text variant="screen" weight={700} tone="inherit" style={{ color: c[look.text] }}>
+          {feedbackTitle(verdict, position, isAgain)}
+        </Text>
+        {run && (
+          <View style={styles.run}>
+            <Flame size={14} />
+            <Text variant="caption" weight={700} tone="inherit" style={{ color: c.flame }}>
+              {run}
+            </Text>
+          </View>
+        )}
+      </View>
+      {points > 0 && <PointsBadge points={points} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  words: { flex: 1, gap: 2 },
+  run: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+});
