@@ -1,5 +1,5 @@
 // The files that the people of the school have sent, made when somebody looks at them.
-import { crc32, deflateSync } from 'node:zlib';
+import { png } from '../base/png.ts';
 import type { Attachment } from './types.ts';
 
 type Color = [red: number, green: number, blue: number];
@@ -9,28 +9,6 @@ const PAPER: Color = [250, 248, 240];
 const GRID: Color = [196, 214, 232];
 const INK: Color = [38, 62, 140];
 const RED: Color = [206, 52, 46];
-
-function chunk(type: string, data: Buffer): Buffer {
-  const body = Buffer.concat([Buffer.from(type), data]);
-  const frame = Buffer.alloc(8);
-  frame.writeUInt32BE(data.length);
-  frame.writeUInt32BE(crc32(body), 4);
-  return Buffer.concat([frame.subarray(0, 4), body, frame.subarray(4)]);
-}
-
-function png(width: number, height: number, colorAt: Painter): Uint8Array<ArrayBuffer> {
-  const rows = Buffer.alloc(height * (1 + width * 3));
-  for (let y = 0; y < height; y++)
-    for (let x = 0; x < width; x++) rows.set(colorAt(x, y), y * (1 + width * 3) + 1 + x * 3);
-  const header = Buffer.alloc(13);
-  header.writeUInt32BE(width);
-  header.writeUInt32BE(height, 4);
-  header.set([8, 2], 8); // eight bits for each of three colours
-  const signature = Buffer.from([137, 80, 78, 71, 13, 10, 26, 10]);
-  return new Uint8Array(
-    Buffer.concat([signature, chunk('IHDR', header), chunk('IDAT', deflateSync(rows)), chunk('IEND', Buffer.alloc(0))]),
-  );
-}
 
 /** A page from an exercise book with something on it. */
 const onPaper =

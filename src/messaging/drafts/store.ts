@@ -1,2 +1,80 @@
-/** Drafts, unsent messages and composer notices of every conversation. None are kept yet. */
-export const attachmentStore = { reset() {} };
+// What a person has begun in each conversation: files in the composer, messages on their way, typed text. It lives as
+// long as the person is in the school; the outbox keeps its part on the device.
+import { createStore, useStore } from '../../api/store';
+import type { FileNotice } from '../../files/pick/pick';
+import type { OutgoingMessage } from '../outbox/types';
+import type { DraftAttachment } from './types';
+
+type ByConversation<T> = ReadonlyMap<string, T>;
+type State = {
+  drafts: ByConversation<readonly DraftAttachment[]>;
+  outbox: ByConversation<readonly OutgoingMessage[]>;
+  notice: ByConversation<FileNotice | null>;
+};
+type Change<T> = (now: readonly T[]) => readonly T[];
+
+const EMPTY: State = { drafts: new Map(), outbox: new Map(), notice: new Map() };
+// One for all, so that a screen of a conversation without any isn't drawn again for a new empty list.
+const NONE: readonly never[] = [];
+
+export function createDraftsStore() {
+  const { get, set, subscribe } = createStore(EMPTY);
+  const texts = new Map<string, string>();
+  const resetHooks: (() => void)[] = [];
+
+  const drafts = (id: string) => get().drafts.get(id) ?? NONE;
+  const outbox = (id: string) => get().outbox.get(id) ?? NONE;
+  const notice = (id: string) => get().notice.get(id) ?? null;
+
+  const setDrafts = (id: string, change: Change<DraftAttachment>) =>
+    set((now) => ({ ...now, drafts: new Map(now.drafts).set(id, change(drafts(id))) }));
+  const setOutbox = (id: string, change: Change<OutgoingMessage>) =>
+    set((now) => ({ ...now, outbox: new Map(now.outbox).set(id, change(outbox(id))) }));
+
+  return {
+    subscribe,
+    drafts,
+    outbox,
+    notice,
+    setDrafts,
+    setOutbox,
+
+    conversationIds: () => [...new Set([...get().drafts.keys(), ...get().outbox.keys()])],
+    allOutbox: () => [...get().outbox.values()].flat(),
+
+    /** Does nothing for a draft that is gone, so a late result never brings one back. */
+    patchDraft(id: string, localId: string, fields: Partial<DraftAttachment>) {
+      if (drafts(id).some((draft) => draft.localId === localId))
+        setDrafts(id, (now) => now.map((draft) => (draft.localId === localId ? { ...draft, ...fields } : draft)));
+    },
+    /** Likewise for a message. */
+    patchOutgoing(id: string, tempId: string, change: (item: OutgoingMessage) => OutgoingMessage) {
+      if (outbox(id).some((item) => item.tempId === tempId))
+        setOutbox(id, (now) => now.map((item) => (item.tempId === tempId ? change(item) : item)));
+    },
+    setNotice(id: string, next: FileNotice | null) {
+      if (next !== notice(id)) set((now) => ({ ...now, notice: new Map(now.notice).set(id, next) }));
+    },
+
+    /** What was typed and not sent. Nobody is told of a change. */
+    text: (id: string) => texts.get(id) ?? '',
+    setText: (id: string, text: string) => void texts.set(id, text),
+
+    /** Forgets everything: the person leaves the school. */
+    reset() {
+      texts.clear();
+      set(EMPTY);
+      resetHooks.forEach((hook) => hook());
+    },
+    onReset: (hook: () => void) => void resetHooks.push(hook),
+  };
+}
+
+export type DraftsStore = ReturnType<typeof createDraftsStore>;
+
+export const attachmentStore = createDraftsStore();
+
+const { subscribe, drafts, outbox, notice } = attachmentStore;
+export const useDrafts = (id: string) => useStore({ subscribe, get: () => drafts(id) });
+export const useOutbox = (id: string) => useStore({ subscribe, get: () => outbox(id) });
+export const useComposerNotice = (id: string) => useStore({ subscribe, get: () => notice(id) });

@@ -1,4 +1,5 @@
 import { appClient, call, idem, type Page } from '../../api/client';
+import { bySentAt } from './history';
 import type { Message, MessagePage, MessageReads } from './types';
 
 export type MessageReply = Omit<Message, 'sessionId'> & { lessonId?: string | null };
@@ -10,13 +11,11 @@ const MESSAGES = '/conversations/{conversationId}/messages';
 
 export const toMessage = (reply: MessageReply): Message => ({ ...reply, sessionId: reply.lessonId ?? null });
 
-const byTime = (a: Message, b: Message) => Number(a.sentAt > b.sentAt) - Number(a.sentAt < b.sentAt);
-
 export async function listMessagePage(conversationId: string, cursor?: string | null): Promise<MessagePage> {
   const { items, nextCursor = null } = await call<Page<MessageReply>>(
     appClient().GET(MESSAGES, { params: { path: { conversationId }, query: { limit: MESSAGE_PAGE_SIZE, cursor } } }),
   );
-  return { items: items.map(toMessage).sort(byTime), nextCursor };
+  return { items: items.map(toMessage).sort(bySentAt), nextCursor };
 }
 
 export type NewMessage = { body: string; sessionId?: string | null; attachmentIds: string[] };

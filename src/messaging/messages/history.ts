@@ -1,6 +1,10 @@
 // One thread from two sources: the newest page, which is fetched again and again, and the pages read before it.
 import type { Message, MessagePage, OlderPages } from './types';
 
+type Sent = Pick<Message, 'sentAt'>;
+/** From the oldest to the newest. Times of the service compare as texts. */
+export const bySentAt = (a: Sent, b: Sent) => Number(a.sentAt > b.sentAt) - Number(a.sentAt < b.sentAt);
+
 const idsOf = (messages: readonly Message[]) => new Set(messages.map(({ id }) => id));
 
 /** The next older page, put before what is held. */

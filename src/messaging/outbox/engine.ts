@@ -1,2 +1,88 @@
-/** Takes up the unsent messages that one person left in one school. None are kept yet. */
-export async function hydrateOutbox(_owner: { uid: string; tid: string }): Promise<void> {}
+// The outbox: every message that a person sends stands in it until the server has it, whatever happens in between.
+import { forgetLocalPreview, localPreviewOf } from '../drafts/previews';
+import type { DraftAttachment } from '../drafts/types';
+import { isOutboxUri, type OutboxOwner } from './document';
+import { createKeeper } from './keeping';
+import { TEMP_PREFIX, toOutgoing } from './model';
+import { awaitsConnection } from './outcomes';
+import type { OutboxPorts } from './ports';
+import { createSender } from './sending';
+import type { OutgoingMessage } from './types';
+
+/** The thread has the server's own message before this one goes. */
+const SENT_STAYS_MS = 250;
+
+export type Outgoing = {
+  conversationId: string;
+  body: string;
+  sessionId?: string | null;
+  attachments: readonly DraftAttachment[];
+};
+
+export function createOutbox(ports: OutboxPorts) {
+  const { store, disk, online, clock, newKey } = ports;
+
+  const drop = (conversationId: string, tempId: string) => {
+    const item = store.outbox(conversationId).find((one) => one.tempId === tempId);
+    store.setOutbox(conversationId, (now) => now.filter((one) => one !== item));
+    for (const { attachment } of item?.attachments ?? [])
+      if (attachment && isOutboxUri(localPreviewOf(attachment.id) ?? '')) forgetLocalPreview(attachment.id);
+    void disk.deleteFiles(tempId);
+  };
+
+  const newSender = () =>
+    createSender({
+      ...ports,
+      onSent(item, message) {
+        ports.onSent(item, message);
+        clock.after(SENT_STAYS_MS, () => drop(item.conversationId, item.tempId));
+      },
+    });
+  let sender = newSender();
+
+  /** What the last run left goes first, so everything waits until that is read. */
+  let ready = Promise.resolve();
+  const go = (isWanted = awaitsConnection) => void ready.then(() => sender.resume(isWanted));
+
+  const goWhenOnline = (isOnline: boolean) => {
+    if (isOnline) go(({ failure }) => failure?.kind === 'network');
+  };
+  const keeper = createKeeper({ ...ports, onLoaded: () => goWhenOnline(online.isOnline()) });
+
+  online.subscribe(goWhenOnline);
+  store.onReset(() => {
+    sender.stop();
+    sender = newSender();
+    keeper.forget();
+    void disk.clear();
+  });
+
+  /** Takes up the messages that a person left in a school. */
+  const hydrate = (owner: OutboxOwner) => {
+    ready = keeper.hydrate(owner);
+    return ready;
+  };
+
+  const send = ({ conversationId, body, sessionId = null, attachments }: Outgoing) => {
+    const item: OutgoingMessage = {
+      tempId: TEMP_PREFIX + newKey(),
+      conversationId,
+      body,
+      sessionId,
+      sentAt: new Date(clock.now()).toISOString(),
+      messageKey: newKey(),
+      attachments: attachments.map(toOutgoing),
+      status: 'sending',
+    };
+    store.setOutbox(conversationId, (now) => [...now, item]);
+    if (attachments.length > 0) void disk.keepFiles(item);
+    go();
+  };
+
+  const retry = (conversationId: string, tempId: string) => {
+    store.patchOutgoing(conversationId, tempId, (item) => ({ ...item, status: 'sending', failure: undefined }));
+    go();
+  };
+
+  return { hydrate, send, retry, drop };
+}

@@ -1,2 +1,9 @@
-/** Deletes the messages that still wait on the device to be sent. None are kept yet. */
-export async function clearOutboxStorage(): Promise<void> {}
+import { documents } from '../../platform/folders';
+import { sizeOf } from '../../platform/local-files';
+import { storage } from '../../platform/storage';
+import { createOutboxDisk } from './disk';
+
+export const outboxDisk = createOutboxDisk(storage, documents, sizeOf);
+
+/** Deletes the messages that still wait on the device to be sent, and their files. Never fails. */
+export const clearOutboxStorage = outboxDisk.clear;

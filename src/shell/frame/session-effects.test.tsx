@@ -7,7 +7,7 @@ const done = vi.hoisted(() => [] as string[]);
 const note = vi.hoisted(() => (step: string) => async () => void done.push(step));
 vi.mock('../../learning/course/chosen', () => ({ resetChosenCourse: note('forget the course') }));
 vi.mock('../../messaging/drafts/store', () => ({ attachmentStore: { reset: note('drop drafts') } }));
-vi.mock('../../messaging/outbox/engine', () => ({ hydrateOutbox: note('take up the outbox') }));
+vi.mock('../../messaging/outbox/outbox', () => ({ hydrateOutbox: note('take up the outbox') }));
 vi.mock('../../session/leave', () => ({ clearLocalFiles: note('delete files') }));
 vi.mock('../../session/push', () => ({ ensurePushRegistration: note('register for push') }));
 vi.mock('../../widgets/refresh', () => ({ refreshWidgets: note('refresh widgets') }));

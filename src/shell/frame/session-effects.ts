@@ -2,7 +2,7 @@
 import { useEffect, useRef } from 'react';
 import { resetChosenCourse } from '../../learning/course/chosen';
 import { attachmentStore } from '../../messaging/drafts/store';
-import { hydrateOutbox } from '../../messaging/outbox/engine';
+import { hydrateOutbox } from '../../messaging/outbox/outbox';
 import { onBackground } from '../../platform/app-state';
 import type { AuthContextValue } from '../../session/auth';
 import { clearLocalFiles } from '../../session/leave';

@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test';
+import { idOf } from '../school/base/index.ts';
+import { paper } from '../school/learning/paper.ts';
+import type { School } from '../school/school.ts';
+import { expect, test } from './fixtures.ts';
+
+const conversation = idOf('conversation/kacper-zofia');
+const path = `/conversations/${conversation}/messages`;
+
+const sent = async (school: School) => (await school.control.requests(path)).filter(({ method }) => method === 'POST');
+
+async function write(page: Page, text: string) {
+  await page.getByLabel('Treść wiadomości').fill(text);
+  await page.getByRole('button', { name: 'Wyślij' }).click();
+}
+
+async function attach(page: Page, name: string) {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Dodaj załącznik' }).click();
+  await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: paper() });
+}
+
+test('two messages written without a connection go out by themselves, in their order', async ({
+  page,
+  context,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await page.goto(`/messages/${conversation}`);
+  await expect(page.getByText('Ten, który jeszcze kręci.')).toBeVisible();
+  await context.setOffline(true);
+  await write(page, 'Nie.');
+  await write(page, 'Tak, przyjdę.');
+  await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(2);
+  await context.setOffline(false);
+  await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(0);
+  await expect
+    .poll(async () => (await sent(school)).map(({ body }) => body))
+    .toEqual([{ body: 'Nie.' }, { body: 'Tak, przyjdę.' }]);
+  await expect(page.getByText('Tak, przyjdę.')).toHaveCount(1);
+});
+
+test('a message with a picture whose page was reloaded after the school had it exists once', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await page.goto(`/messages/${conversation}`);
+  await attach(page, 'kąt.png');
+  await expect(page.getByLabel(/kąt.png, gotowe/)).toBeVisible();
+
+  const { promise: stored, resolve: reload } = Promise.withResolvers<void>();
+  let isHeld = false;
+  await page.route(`**${path}`, async (route) => {
+    if (isHeld || route.request().method() !== 'POST') return route.continue();
+    isHeld = true;
+    await route.fetch();
+    reload();
+  });
+  await write(page, 'Tu jest kąt prosty.');
+  await stored;
+  await page.reload();
+
+  const picture = page.getByAltText('kąt.png');
+  await expect(picture).toBeVisible();
+  await expect.poll(async () => (await sent(school)).length).toBe(2);
+  const [first, second] = await sent(school);
+  expect(second!.headers['idempotency-key']).toBe(first!.headers['idempotency-key']);
+  await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(0);
+  await expect(page.getByText('Tu jest kąt prosty.')).toHaveCount(1);
+  await expect(picture).toHaveJSProperty('naturalWidth', 480);
+});
+
+test('a picture that never went up is kept with its message, and goes out after a reload', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await page.goto(`/messages/${conversation}`);
+  const uploads = `**/conversations/${conversation}/attachments`;
+  await page.route(uploads, (route) => route.abort());
+  await attach(page, 'bryła.png');
+  await expect(page.getByLabel(/bryła.png, nie wysłano/)).toBeVisible();
+  await write(page, 'To jest prostopadłościan.');
+  await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toBeVisible();
+  expect(await sent(school)).toEqual([]);
+  await page.unroute(uploads);
+  await page.reload();
+  await expect(page.getByAltText('bryła.png')).toHaveJSProperty('naturalWidth', 480);
+  await expect.poll(async () => (await sent(school)).length).toBe(1);
+  await expect(page.getByText('To jest prostopadłościan.')).toHaveCount(1);
+  await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(0);
+});

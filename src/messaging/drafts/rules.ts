@@ -1,0 +1,74 @@
+// What can be sent with a message, what stays in the composer, and how each file there is told.
+import type { PickedFile } from '../../files/pick/picked-file';
+import { isFileBusy, newQueuedFile } from '../../files/queue/queue';
+import { formatBytes } from '../../files/size';
+import { fileTypeLabel } from '../../files/types/label';
+import type { OutgoingMessage } from '../outbox/types';
+import type { DraftAttachment } from './types';
+
+export function newDraft(picked: PickedFile): DraftAttachment {
+  const { kind, width, height } = picked;
+  return { ...newQueuedFile(picked), kind, width, height, status: kind === 'IMAGE' ? 'preparing' : 'uploading' };
+}
+
+const percentOf = ({ progress }: DraftAttachment) => `${Math.round(progress * 100)} %`;
+
+function sizeText({ kind, size, originalSize = 0, name, mimeType }: DraftAttachment): string {
+  if (kind === 'FILE') return `${fileTypeLabel(name, mimeType)} · ${formatBytes(size)}`;
+  return originalSize > size ? `${formatBytes(originalSize)} → ${formatBytes(size)}` : formatBytes(size);
+}
+
+export function chipMeta(draft: DraftAttachment): string {
+  switch (draft.status) {
+    case 'preparing':
+      return 'Przygotowanie…';
+    case 'uploading':
+      return `Wysyłanie · ${percentOf(draft)}`;
+    case 'error':
+      return 'Nie wysłano';
+    case 'done':
+      return sizeText(draft);
+  }
+}
+
+function spokenState(draft: DraftAttachment): string {
+  switch (draft.status) {
+    case 'preparing':
+      return 'przygotowanie';
+    case 'uploading':
+      return `wysyłanie ${percentOf(draft)}`;
+    case 'error':
+      return `nie wysłano. ${draft.failure?.message ?? ''}`.trim();
+    case 'done':
+      return `gotowe, ${sizeText(draft)}`;
+  }
+}
+
+export const chipAccessibilityLabel = (draft: DraftAttachment) =>
+  `${draft.kind === 'IMAGE' ? 'Zdjęcie' : 'Plik'} ${draft.name}, ${spokenState(draft)}`;
+
+/** Failed files alone can't be sent: they wait for another try, or go along with a text. */
+export const canSend = (text: string, drafts: readonly DraftAttachment[]) =>
+  !drafts.some(isFileBusy) && (text.trim() !== '' || drafts.some(({ status }) => status === 'done'));
+
+const goesAlong = ({ status, failure }: DraftAttachment) =>
+  status === 'done' || (status === 'error' && failure?.includeOnSend === true);
+
+/** What goes with the message, the outbox trying again what lacked a connection, and what stays with its error. */
+export const planSend = (drafts: readonly DraftAttachment[]) => ({
+  send: drafts.filter(goesAlong),
+  keep: drafts.filter((draft) => !goesAlong(draft)),
+});
+
+/** The school has no room for files. */
+export const storageBlocked = (drafts: readonly DraftAttachment[], outbox: readonly OutgoingMessage[]) =>
+  drafts.some(({ failure }) => failure?.kind === 'storage') ||
+  outbox.some(({ status, failure }) => status === 'failed' && failure?.kind === 'storage');
+
+/** Why the last refused file was refused. The others have a banner, or try again by themselves. */
+export function draftNotice(drafts: readonly DraftAttachment[]): string | null {
+  const refused = drafts.filter(
+    ({ status, failure }) => status === 'error' && failure && failure.kind !== 'storage' && failure.kind !== 'network',
+  );
+  return refused.at(-1)?.failure?.message ?? null;
+}

@@ -1,0 +1,106 @@
+// The outbox as the device keeps it between two starts of the app: one text, of one person in one school.
+import { NETWORK_MESSAGE } from '../../api/error-text';
+import { isRecord } from '../../api/problems';
+import type { UploadFailure } from '../../files/queue/failure';
+import { safeFileName } from '../../platform/file-name';
+import type { OutgoingAttachment, OutgoingMessage } from './types';
+
+export const OUTBOX_VERSION = 1;
+export const OUTBOX_MAX_AGE_MS = 24 * 3_600_000;
+export const OUTBOX_FOLDER = 'outbox';
+
+export type OutboxOwner = { uid: string; tid: string };
+
+export const EXPIRED_FAILURE: UploadFailure = {
+  kind: 'expired',
+  message: 'Nie wysłano. Wiadomość czekała ponad dobę.',
+  retryable: true,
+  includeOnSend: false,
+};
+
+/** Of a message that waits for a connection, and so goes out by itself. */
+export const RESTORED_FAILURE: UploadFailure = {
+  kind: 'network',
+  message: NETWORK_MESSAGE,
+  retryable: true,
+  includeOnSend: true,
+};
+
+export function isStale({ sentAt }: OutgoingMessage, now: number): boolean {
+  const at = Date.parse(sentAt);
+  return Number.isNaN(at) || now - at > OUTBOX_MAX_AGE_MS;
+}
+
+/** Whether it goes out by itself once there is a connection. */
+export const isResumable = (item: OutgoingMessage, now: number) =>
+  item.status === 'failed' && item.failure?.kind === 'network' && !isStale(item, now);
+
+export const expireStale = (item: OutgoingMessage, now: number): OutgoingMessage =>
+  isStale(item, now) ? { ...item, status: 'failed', failure: EXPIRED_FAILURE } : item;
+
+/** What the server has is no longer kept. */
+const unsent = (items: readonly OutgoingMessage[]) => items.filter(({ serverId }) => !serverId);
+
+const settled = (file: OutgoingAttachment) => ({ ...file, progress: file.attachment ? 1 : 0 });
+
+/** Null when there is nothing to keep. */
+export function serializeOutbox(items: readonly OutgoingMessage[], owner: OutboxOwner): string | null {
+  const stored = unsent(items).map((item) => ({ ...item, attachments: item.attachments.map(settled), ...owner }));
+  return stored.length > 0 ? JSON.stringify({ v: OUTBOX_VERSION, items: stored }) : null;
+}
+
+const hasTexts = (value: unknown, ...names: string[]) =>
+  isRecord(value) && names.every((name) => typeof value[name] === 'string');
+
+type StoredItem = OutgoingMessage & OutboxOwner;
+
+const isStoredItem = (item: unknown): item is StoredItem =>
+  hasTexts(item, 'tempId', 'conversationId', 'body', 'sentAt', 'messageKey', 'uid', 'tid') &&
+  Array.isArray((item as StoredItem).attachments) &&
+  (item as StoredItem).attachments.every((file) => hasTexts(file, 'uri', 'localId', 'uploadKey'));
+
+/** What a person left in a school. Nobody knows whether the last run still got it out, so all of it waits again. */
+export function parseOutbox(text: string | null, now: number, { uid, tid }: OutboxOwner): OutgoingMessage[] {
+  let document: unknown;
+  try {
+    document = JSON.parse(text || 'null');
+  } catch {
+    return [];
+  }
+  if (!isRecord(document) || document.v !== OUTBOX_VERSION || !Array.isArray(document.items)) return [];
+  return document.items
+    .filter(isStoredItem)
+    .filter((item) => item.uid === uid && item.tid === tid)
+    .map((item) => ({
+      ...item,
+      attachments: item.attachments.map(settled),
+      status: 'failed',
+      failure: isStale(item, now) ? EXPIRED_FAILURE : RESTORED_FAILURE,
+    }));
+}
+
+/** Changes exactly when the device must keep another text: not while files go up. */
+export const outboxSignature = (items: readonly OutgoingMessage[]) =>
+  JSON.stringify(
+    unsent(items).map(({ tempId, status, attachments }) => [
+      tempId,
+      status,
+      attachments.map(({ uri, attachment }) => [uri, attachment?.id ?? null]),
+    ]),
+  );
+
+/** Where the files of a message lie among the app's documents. */
+export const outboxFolderPath = (tempId: string) => [OUTBOX_FOLDER, safeFileName(tempId)];
+
+export const outboxFilePath = (tempId: string, { localId, name }: Pick<OutgoingAttachment, 'localId' | 'name'>) => [
+  ...outboxFolderPath(tempId),
+  `${safeFileName(localId)}-${safeFileName(name)}`,
+];
+
+export const isOutboxUri = (uri: string) => uri.includes(`/${OUTBOX_FOLDER}/`);
+
+/** Folders that belong to no message. */
+export function orphanOutboxDirs(names: readonly string[], tempIds: readonly string[]): string[] {
+  const known = new Set(tempIds.map(safeFileName));
+  return names.filter((name) => !known.has(name));
+}

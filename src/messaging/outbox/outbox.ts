@@ -1,0 +1,41 @@
+// The app's own outbox.
+import { onlineManager } from '@tanstack/react-query';
+import { queryClient } from '../../api/cache';
+import { newIdempotencyKey } from '../../api/client';
+import { finishing } from '../../api/stay';
+import { uploadAttachment } from '../attachments/api';
+import { appendMessage } from '../cache';
+import { attachmentStore } from '../drafts/store';
+import { CONVERSATIONS_KEY } from '../keys';
+import { sendMessageWithAttachments } from '../messages/api';
+import { createOutbox } from './engine';
+import { outboxDisk } from './storage';
+
+const { hydrate, ...actions } = createOutbox({
+  store: attachmentStore,
+  disk: outboxDisk,
+  server: {
+    upload: (conversationId, { uri, name, mimeType, uploadKey }, report) =>
+      uploadAttachment(conversationId, {
+        file: { uri, name, mimeType },
+        onProgress: ({ fraction }) => report(fraction),
+        idempotencyKey: uploadKey,
+      }),
+    send: ({ conversationId, messageKey, attachments, ...message }) => {
+      const attachmentIds = attachments.flatMap(({ attachment }) => attachment?.id ?? []);
+      return finishing(sendMessageWithAttachments(conversationId, { ...message, attachmentIds }, messageKey));
+    },
+  },
+  online: onlineManager,
+  clock: { now: Date.now, after: (ms, run) => void setTimeout(run, ms) },
+  newKey: newIdempotencyKey,
+  onSent: (_, message) => {
+    appendMessage(queryClient, message);
+    void queryClient.invalidateQueries({ queryKey: CONVERSATIONS_KEY });
+  },
+});
+
+/** Takes up the unsent messages that one person left in one school. */
+export const hydrateOutbox = hydrate;
+
+export const useOutboxActions = () => actions;

@@ -1,0 +1,47 @@
+// What becomes of a message after a try to send it or one of its files.
+import { NETWORK_MESSAGE } from '../../api/error-text';
+import { ApiError } from '../../api/problems';
+import {
+  classifySendError,
+  finalFailure,
+  isAttachmentIdInvalid,
+  NOT_SENT,
+  type UploadFailure,
+} from '../../files/queue/failure';
+import { EXPIRED_FAILURE, isStale, RESTORED_FAILURE } from './document';
+import { forgetAttachmentIds, missingUploads } from './model';
+import type { OutgoingAttachment, OutgoingMessage } from './types';
+
+/** The file went before it could be sent. */
+export const FILE_GONE = finalFailure('rejected', NOT_SENT);
+
+export const hasReply = (failure: unknown) => failure instanceof ApiError && failure.status !== 0;
+
+/** Nothing but the message itself is left to send. */
+export const isReady = (item: OutgoingMessage) =>
+  item.status === 'sending' && !item.serverId && missingUploads(item).length === 0;
+
+/** Goes out by itself as soon as the server can be reached. */
+export const awaitsConnection = ({ failure }: OutgoingMessage) => failure?.message === NETWORK_MESSAGE;
+
+export const withFailure = (item: OutgoingMessage, failure: UploadFailure): OutgoingMessage => ({
+  ...item,
+  status: 'failed',
+  failure,
+});
+
+/** What stands behind a message without a connection waits too: if it got through, the two would change places. */
+export const waiting = (item: OutgoingMessage) => (isReady(item) ? withFailure(item, RESTORED_FAILURE) : item);
+
+/** As at the first try, unless it has waited for too long. */
+export const resumed = (item: OutgoingMessage, now: number): OutgoingMessage =>
+  isStale(item, now) ? withFailure(item, EXPIRED_FAILURE) : { ...item, status: 'sending', failure: undefined };
+
+/** Files that the school no longer takes all go up again. */
+export const refused = (item: OutgoingMessage, failure: unknown, newKey: () => string) =>
+  withFailure(isAttachmentIdInvalid(failure) ? forgetAttachmentIds(item, newKey) : item, classifySendError(failure));
+
+export const withFile = (item: OutgoingMessage, localId: string, fields: Partial<OutgoingAttachment>) => ({
+  ...item,
+  attachments: item.attachments.map((file) => (file.localId === localId ? { ...file, ...fields } : file)),
+});

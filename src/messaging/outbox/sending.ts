@@ -1,0 +1,125 @@
+// Brings to the server what stands in the outbox. The messages of a conversation go out one after the other, so that
+// they arrive as they were written. Files go up meanwhile, and hold back only their own message.
+import { backoffDelay } from '../../api/backoff';
+import { classifyUploadError } from '../../files/queue/failure';
+import { rememberLocalPreview } from '../drafts/previews';
+import { missingUploads } from './model';
+import {
+  awaitsConnection,
+  FILE_GONE,
+  hasReply,
+  isReady,
+  refused,
+  resumed,
+  waiting,
+  withFailure,
+  withFile,
+} from './outcomes';
+import type { OutboxPorts } from './ports';
+import type { OutgoingAttachment, OutgoingMessage } from './types';
+
+type Change = (item: OutgoingMessage) => OutgoingMessage;
+
+export function createSender({ store, disk, server, online, clock, newKey, onSent }: OutboxPorts) {
+  const uploading = new Set<string>();
+  const sending = new Set<string>();
+  /** Messages of which nobody knows whether the server has them. */
+  const unanswered = new Set<string>();
+  let isStopped = false;
+  let isTimerSet = false;
+  let tries = 0;
+
+  async function uploadFiles({ conversationId, tempId }: OutgoingMessage) {
+    if (uploading.has(tempId)) return;
+    uploading.add(tempId);
+    const patch = (change: Change) => store.patchOutgoing(conversationId, tempId, change);
+    // Looked up anew for each file: the message may have been dropped, or its person may have signed out.
+    const nextFile = () => {
+      const item = store.outbox(conversationId).find((one) => one.tempId === tempId);
+      return item?.status === 'sending' ? missingUploads(item)[0] : undefined;
+    };
+    for (let file = nextFile(); file; file = nextFile()) {
+      const { localId, uri, kind } = file;
+      const patchFile = (fields: Partial<OutgoingAttachment>) => patch((item) => withFile(item, localId, fields));
+      try {
+        const attachment = await server.upload(conversationId, file, (progress) => patchFile({ progress }));
+        if (isStopped) return;
+        rememberLocalPreview(attachment.id, uri);
+        patchFile({ attachment, progress: 1 });
+        gotReply();
+      } catch (failure) {
+        const place = hasReply(failure) ? uri : await disk.find(tempId, file);
+        if (isStopped) return;
+        if (place && place !== uri) patchFile({ uri: place });
+        else patch((item) => withFailure(item, place ? classifyUploadError(failure, kind) : FILE_GONE));
+        if (hasReply(failure)) gotReply();
+        else tryLater();
+      }
+    }
+    uploading.delete(tempId);
+    void sendInTurn(conversationId);
+  }
+
+  async function sendInTurn(conversationId: string) {
+    if (sending.has(conversationId)) return;
+    sending.add(conversationId);
+    const nextItem = () => store.outbox(conversationId).find(isReady);
+    for (let item = nextItem(); item; item = nextItem()) {
+      const { tempId } = item;
+      const wasUnanswered = unanswered.delete(tempId);
+      try {
+        const message = await server.send(item);
+        if (isStopped) return;
+        store.patchOutgoing(conversationId, tempId, (now) => ({ ...now, serverId: message.id }));
+        onSent(item, message);
+        gotReply();
+      } catch (failure) {
+        if (isStopped) return;
+        if (hasReply(failure)) {
+          store.patchOutgoing(conversationId, tempId, (now) => refused(now, failure, newKey));
+          gotReply();
+        } else if (wasUnanswered) {
+          store.setOutbox(conversationId, (now) => now.map(waiting));
+          tryLater();
+        } else {
+          // One more try finds out. Under the same key the message is stored once.
+          unanswered.add(tempId);
+        }
+      }
+    }
+    sending.delete(conversationId);
+  }
+
+  /** Takes up the messages that are wanted again, and whatever else can go. */
+  function resume(isWanted: (item: OutgoingMessage) => boolean) {
+    const again: Change = (item) => (isWanted(item) ? resumed(item, clock.now()) : item);
+    for (const id of store.conversationIds()) {
+      if (store.outbox(id).some(isWanted)) store.setOutbox(id, (now) => now.map(again));
+      store.outbox(id).forEach((item) => void uploadFiles(item));
+      void sendInTurn(id);
+    }
+  }
+
+  /** While the device is online, no signal will tell that the server can be reached again. */
+  function tryLater() {
+    if (isTimerSet || !online.isOnline()) return;
+    isTimerSet = true;
+    clock.after(backoffDelay(tries++, Math.random), () => {
+      isTimerSet = false;
+      if (!isStopped) resume(awaitsConnection);
+    });
+  }
+
+  /** Whatever the server says, it can be reached: what waited for that goes too. */
+  function gotReply() {
+    tries = 0;
+    if (store.allOutbox().some(awaitsConnection)) resume(awaitsConnection);
+  }
+
+  return {
+    resume,
+    stop: () => {
+      isStopped = true;
+    },
+  };
+}
