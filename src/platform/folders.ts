@@ -14,6 +14,9 @@ export function statusFromDownloadError(failure: unknown): number | null {
 
 const makeRoomFor = (file: File) => file.parentDirectory.create({ intermediates: true, idempotent: true });
 
+/** Where a file grows, so that an end of the app leaves no half of it under its name. */
+const partOf = (file: File) => new File(file.parentDirectory, `${file.name}.part`);
+
 const createFolder = (root: 'cache' | 'document') => {
   const fileAt = (path: Path) => new File(Paths[root], ...path);
   const folderAt = (path: Path) => new Directory(Paths[root], ...path);
@@ -30,7 +33,9 @@ const createFolder = (root: 'cache' | 'document') => {
       const file = fileAt(path);
       if (file.uri === uri) return uri;
       makeRoomFor(file);
-      await new File(uri).copy(file, { overwrite: true });
+      const part = partOf(file);
+      await new File(uri).copy(part, { overwrite: true });
+      await part.move(file, { overwrite: true });
       return file.uri;
     },
 
@@ -38,7 +43,7 @@ const createFolder = (root: 'cache' | 'document') => {
     download: async (path: Path, { url, headers, signal }: Download): Promise<{ status: number }> => {
       const file = fileAt(path);
       makeRoomFor(file);
-      const part = new File(file.parentDirectory, `${file.name}.part`);
+      const part = partOf(file);
       try {
         await File.downloadFileAsync(url, part, { headers, signal, idempotent: true });
         if (signal?.aborted) throw new Error('The download was cancelled.');

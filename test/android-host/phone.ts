@@ -36,12 +36,13 @@ export async function startPhone(now: Date, { folder = 'dist-phone', ...first }:
     );
   }
   const sees = (name: string) => waitFor(`“${name}” is not on the screen:`, () => app.act('has', name));
+  const canTouch = (name: string) => waitFor(`“${name}” can't be touched:`, () => app.act('isReady', name));
 
   /** A person waits for what they want to touch. */
   const touch =
     <Name extends 'press' | 'drag' | 'type' | 'scroll'>(action: Name) =>
     async (...args: Parameters<Actions[Name]>) => {
-      await sees(args[0]);
+      await canTouch(args[0]);
       await app.act(action, ...args);
     };
   const act =

@@ -1,11 +1,11 @@
 // From a file that was just added to one that the service has: the same way for every form and every message.
 import { newIdempotencyKey } from '../../api/client';
-import { ApiError, isRecord } from '../../api/problems';
 import type { Store } from '../../api/store';
 import type { UploadRequest } from '../../api/upload';
 import { prepareImage } from '../images/prepare';
 import type { PickedFile } from '../pick/picked-file';
 import type { UploadFailure } from './failure';
+import { uploadWith } from './upload';
 
 export type QueuedFile = {
   localId: string;
@@ -53,9 +53,6 @@ export const newQueuedFile = ({ localId, uri, name, mimeType, size }: PickedFile
 export const isFileBusy = ({ status }: Pick<QueuedFile, 'status'>): boolean =>
   status === 'preparing' || status === 'uploading';
 
-/** A reply that names no file would let the work go in without it. */
-const hasId = (reply: unknown): boolean => isRecord(reply) && typeof reply.id === 'string' && reply.id !== '';
-
 export function createUploadQueue<File extends QueuedFile, Reply, Refusal>(plan: Plan<File, Reply, Refusal>) {
   const { files } = plan;
   const running = new Map<string, AbortController>();
@@ -84,16 +81,13 @@ export function createUploadQueue<File extends QueuedFile, Reply, Refusal>(plan:
     };
 
     tell({ status: 'uploading', progress: 0, failure: undefined });
-    let percent = 0;
-    const onProgress: UploadOptions['onProgress'] = ({ fraction }) => {
-      const now = Math.floor(fraction * 100);
-      if (now !== percent) tell({ progress: fraction });
-      percent = now;
-    };
+    const { signal } = attempt;
     try {
-      const reply = await plan.send(file, { onProgress, signal: attempt.signal, idempotencyKey: file.uploadKey });
-      if (attempt.signal.aborted) return;
-      if (!hasId(reply)) throw new ApiError('The reply names no file.', 200, reply);
+      const reply = await uploadWith(
+        (onProgress) => plan.send(file, { onProgress, signal, idempotencyKey: file.uploadKey }),
+        (progress) => tell({ progress }),
+      );
+      if (signal.aborted) return;
       tell({ ...plan.sent(reply, file), status: 'done', progress: 1 });
     } catch (failure) {
       tell({ status: 'error', failure: plan.failed(failure, file) });

@@ -3,6 +3,7 @@ import { onlineManager } from '@tanstack/react-query';
 import { queryClient } from '../../api/cache';
 import { newIdempotencyKey } from '../../api/client';
 import { finishing } from '../../api/stay';
+import { uploadWith } from '../../files/queue/upload';
 import { uploadAttachment } from '../attachments/api';
 import { appendMessage } from '../cache';
 import { attachmentStore } from '../drafts/store';
@@ -15,12 +16,10 @@ const { hydrate, ...actions } = createOutbox({
   store: attachmentStore,
   disk: outboxDisk,
   server: {
-    upload: (conversationId, { uri, name, mimeType, uploadKey }, report) =>
-      uploadAttachment(conversationId, {
-        file: { uri, name, mimeType },
-        onProgress: ({ fraction }) => report(fraction),
-        idempotencyKey: uploadKey,
-      }),
+    upload: (conversationId, { uri, name, mimeType, uploadKey: idempotencyKey }, report) => {
+      const file = { uri, name, mimeType };
+      return uploadWith((onProgress) => uploadAttachment(conversationId, { file, onProgress, idempotencyKey }), report);
+    },
     send: ({ conversationId, messageKey, attachments, ...message }) => {
       const attachmentIds = attachments.flatMap(({ attachment }) => attachment?.id ?? []);
       return finishing(sendMessageWithAttachments(conversationId, { ...message, attachmentIds }, messageKey));

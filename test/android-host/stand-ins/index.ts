@@ -9,7 +9,7 @@ import * as gestures from './gestures.ts';
 import { memory } from './memory.ts';
 import { nativeModule } from './modules.ts';
 import { onOutside, tell } from './outside.ts';
-import { has, screen } from './screen.ts';
+import { has, isReady, screen } from './screen.ts';
 import { unanswered } from './stubs.ts';
 import * as system from './system.ts';
 
@@ -28,6 +28,7 @@ Object.assign(g, {
 
 const actions = {
   has,
+  isReady,
   screen,
   ...gestures,
   ...system,
