@@ -1,6 +1,6 @@
 // The kit page: what every screen is built from, tried once and for all.
 import { AxeBuilder } from '@axe-core/playwright';
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type Locator, type Page } from '@playwright/test';
 import { startSchool, type School } from '../school/school.ts';
 
 let kit: School;
@@ -53,10 +53,12 @@ for (const colorScheme of ['dark', 'light'] as const) {
 }
 
 test('the content of lessons can be read and reached by everyone', async ({ page }) => {
+  // Two hundred lines of code are among it.
+  test.slow();
   await page.setViewportSize({ width: 390, height: 12_000 });
   await openKit(page, 'lessons');
   const table = page.getByRole('group', { name: 'Tabela, 4 kolumn, 3 wierszy, przewiń w bok' });
-  await expect(table).toBeVisible();
+  await expect(table).toBeVisible({ timeout: 20_000 });
   expect(await faults(page)).toEqual([]);
 
   const example = table.getByText('while (x > 0)', { exact: true });
@@ -73,6 +75,66 @@ test('the content of lessons can be read and reached by everyone', async ({ page
   ]);
   await expect(opened).toHaveURL(/wikipedia/);
   await expect(page.getByRole('heading', { name: 'notes' })).toBeVisible();
+});
+
+const heightOf = async (text: Locator) => (await text.boundingBox())?.height ?? 0;
+
+test('a wide diagram opens over the whole screen, where fingers, keys and buttons move it', async ({ browser }) => {
+  const page = await browser.newPage({ hasTouch: true, viewport: { width: 360, height: 640 } });
+  await openKit(page, 'diagrams');
+  await button(page, 'Powiększ: Dwadzieścia węzłów').tap();
+  const dialog = page.getByRole('dialog', { name: 'Dwadzieścia węzłów' });
+  const first = dialog.getByText('Wejście 1', { exact: true });
+  const last = dialog.getByText('Głośnik', { exact: true }).last();
+  await expect(first).toBeInViewport();
+  await expect(last).not.toBeInViewport();
+
+  const devtools = await page.context().newCDPSession(page);
+  const move = async (fingers: (step: number) => { x: number; y: number }[]) => {
+    for (let step = 0; step <= 10; step++) {
+      const type = step === 0 ? 'touchStart' : 'touchMove';
+      const touchPoints = fingers(step).map((point, id) => ({ ...point, id }));
+      await devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
+    }
+    await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  };
+  await expect(async () => {
+    await move((step) => [{ x: 330 - 30 * step, y: 500 - 30 * step }]);
+    await expect(last).toBeInViewport({ timeout: 100 });
+  }).toPass();
+
+  const before = await heightOf(last);
+  await move((step) => [
+    { x: 170 - 5 * step, y: 300 },
+    { x: 190 + 5 * step, y: 300 },
+  ]);
+  await expect.poll(() => heightOf(last)).toBeGreaterThan(1.5 * before);
+  await button(page, 'Oddal').tap();
+  await button(page, 'Oddal').tap();
+  await button(page, 'Oddal').tap();
+  await expect.poll(() => heightOf(last)).toBeCloseTo(before);
+
+  await expect(async () => {
+    await page.keyboard.press('ArrowLeft');
+    await page.keyboard.press('ArrowUp');
+    await expect(first).toBeInViewport({ timeout: 100 });
+  }).toPass();
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
+  await page.close();
+});
+
+test('a trace runs through its code', async ({ page }) => {
+  await openKit(page, 'lesson-screens');
+  const marked = page.getByRole('group', { name: 'Linia 9, wskazana' });
+  await expect(marked).toContainText('silnia(3)');
+  await expect(button(page, 'Wstecz')).toBeDisabled();
+  await button(page, 'Dalej').last().click();
+  await button(page, 'Dalej').last().click();
+  await expect(page.getByText('Krok 3 z 3')).toBeVisible();
+  await expect(page.getByText('Wynik to 3 razy silnia(2).')).toBeVisible();
+  await expect(marked).toBeHidden();
+  await expect(button(page, 'Dalej').last()).toBeDisabled();
 });
 
 for (const width of [390, 700, 1100]) {

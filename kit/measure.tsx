@@ -1,25 +1,30 @@
 // What `npm run measure` times: a press stands for the reply of the service, from which a lesson is drawn.
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
+import { DiagramScreenView } from '../src/content/diagrams/DiagramScreenView';
 import { Note } from '../src/content/notes/Note';
 import { markdownBlocks } from '../src/content/sanitizer/sanitize';
 import { Button } from '../src/ui';
 import { space, useTheme } from '../src/ui/theme';
+import { TWENTY } from './diagrams';
 import { LESSON } from './lesson';
 
 const LONG_NOTE = LESSON.repeat(Math.ceil(30_000 / LESSON.length));
 
 const CONTENT = {
   note: () => <Note blocks={markdownBlocks(LONG_NOTE)} />,
+  diagram: () => <DiagramScreenView screen={TWENTY} />,
 };
+
+const NAMES = ['note', 'diagram'] as const;
 
 export default function Measure() {
   const { c } = useTheme();
-  const [name, show] = useState<keyof typeof CONTENT | null>(null);
+  const [name, show] = useState<(typeof NAMES)[number] | null>(null);
   const Content = name && CONTENT[name];
   return (
     <ScrollView role="main" style={{ backgroundColor: c.bg }} contentContainerStyle={{ padding: space.lg }}>
-      {Content ? <Content /> : <Button label="note" onPress={() => show('note')} />}
+      {Content ? <Content /> : NAMES.map((each) => <Button key={each} label={each} onPress={() => show(each)} />)}
     </ScrollView>
   );
 }

@@ -88,6 +88,7 @@ const kept = await open(school.origin, 'Dziś', signIn);
 const calendar = await measureCalendar(browser, school, signIn, CPU_SLOWDOWN);
 const kit = await startSchool('dist-kit');
 const note = await measureLesson(browser, kit, 'note', 'Pętla powtarza', CPU_SLOWDOWN);
+const diagram = await measureLesson(browser, kit, 'diagram', 'Klawiatura', CPU_SLOWDOWN);
 await browser.close();
 blankSchool.stop();
 school.stop();
@@ -107,4 +108,7 @@ console.table({
   'longest from a drag step to the next paint, ms': Math.round(calendar.step),
 });
 console.log(`The content of lessons at ${CPU_SLOWDOWN}× slowdown:`);
-console.table({ 'reply to the first paint of a note of 30 KB, ms': Math.round(note) });
+console.table({
+  'reply to the first paint of a note of 30 KB, ms': Math.round(note),
+  'of a diagram of 20 nodes, ms': Math.round(diagram),
+});

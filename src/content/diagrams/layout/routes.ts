@@ -95,16 +95,17 @@ export function chooseRoute(
   geometry: DiagramGeometry,
 ): Path {
   const obstacles = others.map((box) => grow(box, 2));
-  const costOf = (route: Path) => {
+  const countHits = (route: Path) => {
     const segments = segmentsOf(route);
-    const hits = obstacles.filter((box) => segments.some((segment) => segmentHitsBox(segment.from, segment.to, box)));
-    return HIT_COST * hits.length + pathLength(route) + (route.length - 2) * geometry.gapX;
+    return obstacles.filter((box) => segments.some((segment) => segmentHitsBox(segment.from, segment.to, box))).length;
   };
 
   let best: Path = [edgePoint(from, centre(to)), edgePoint(to, centre(from))];
   let lowest = Infinity;
   for (const route of candidateRoutes(from, to, grid, geometry)) {
-    const cost = costOf(route);
+    const length = pathLength(route) + (route.length - 2) * geometry.gapX;
+    if (length >= lowest) continue;
+    const cost = length + HIT_COST * countHits(route);
     if (cost < lowest) [best, lowest] = [route, cost];
   }
   return best;

@@ -41,20 +41,15 @@ export function boundsOf(boxes: readonly Box[]): Box {
 
 /** Whether a line touches a box: it is clipped to the box, side after side, until nothing of it is left. */
 export function segmentHitsBox(from: Point, to: Point, box: Box): boolean {
+  if (Math.max(from.x, to.x) < box.x || Math.min(from.x, to.x) > right(box)) return false;
+  if (Math.max(from.y, to.y) < box.y || Math.min(from.y, to.y) > bottom(box)) return false;
   const dx = to.x - from.x;
   const dy = to.y - from.y;
-  let enters = 0;
-  let leaves = 1;
-  const sides = [
-    [-dx, from.x - box.x],
-    [dx, right(box) - from.x],
-    [-dy, from.y - box.y],
-    [dy, bottom(box) - from.y],
-  ] as const;
-  for (const [speed, distance] of sides) {
-    if (speed === 0 && distance < 0) return false;
-    if (speed < 0) enters = Math.max(enters, distance / speed);
-    if (speed > 0) leaves = Math.min(leaves, distance / speed);
-  }
+  // Most lines run along an axis. For them this is all there is to know.
+  if (dx === 0 || dy === 0) return true;
+  const [left, far] = [(box.x - from.x) / dx, (right(box) - from.x) / dx];
+  const [top, low] = [(box.y - from.y) / dy, (bottom(box) - from.y) / dy];
+  const enters = Math.max(0, Math.min(left, far), Math.min(top, low));
+  const leaves = Math.min(1, Math.max(left, far), Math.max(top, low));
   return enters <= leaves;
 }
