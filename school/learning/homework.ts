@@ -53,6 +53,8 @@ function isOpen(student: User, task: SentAssignment): boolean {
 const published = (student: User, courseId: string) =>
   assignmentsOf(student, courseId).filter(({ status }) => status !== 'DRAFT');
 
+export const assignmentOf = (me: User, id: string) => found(homework(me.school).assignments, id);
+
 /** How much of a lesson's homework a student has handed in. */
 export function homeworkOf(student: User, courseId: string, lessonId: string) {
   const tasks = published(student, courseId).filter((one) => one.lessonId === lessonId);
@@ -96,6 +98,15 @@ function handIn(me: User, { assignmentId: id, content = '', attachmentIds = [] }
   };
 }
 
+/** Stores what a student hands in, and tells the teachers. */
+export function submit(me: User, work: HandIn): SentSubmission {
+  const submission = handIn(me, work);
+  homework(me.school).submissions.push(submission);
+  emit(`tenant:${me.school.id}`, 'submissions.pending_review', { submissionId: submission.id });
+  emit(`user:${me.id}`, 'course.progress_changed', { courseId: submission.courseId });
+  return submission;
+}
+
 const codeTasks: Record<string, MyCodeTask> = {
   [assignmentId('zgadnij')]: {
     status: 'IN_PROGRESS',
@@ -127,12 +138,8 @@ export const homeworkRoutes = routes()
   })
 
   .post('/submissions', async (c) => {
-    const { me } = c.var;
-    const submission = handIn(me, await c.req.json<HandIn>());
-    homework(me.school).submissions.push(submission);
-    emit(`tenant:${me.school.id}`, 'submissions.pending_review', { submissionId: submission.id });
-    emit(`user:${me.id}`, 'course.progress_changed', { courseId: submission.courseId });
-    return c.json({ id: submission.id }, 201);
+    const { id } = submit(c.var.me, await c.req.json<HandIn>());
+    return c.json({ id }, 201);
   })
 
   .post('/submissions/attachments', async (c) => {

@@ -6,13 +6,15 @@ import { briefRoutes } from './daily-briefs.ts';
 import { enrollmentRoutes } from './enrollments.ts';
 import { homeworkRoutes } from './homework.ts';
 import { practiceRoutes } from './practice.ts';
-import { testRoutes } from './tests.ts';
+import { sessionRoutes } from './sessions/routes.ts';
+import { testRoutes } from './test-routes.ts';
 
 export const learning = [
   enrollmentRoutes,
   curriculumRoutes,
   coverageRoutes,
   practiceRoutes,
+  sessionRoutes,
   testRoutes,
   homeworkRoutes,
   artifactRoutes,

@@ -1,57 +1,13 @@
 import type { SentCompletion, SentOverview, SentReminder } from '../../src/learning/practice/api.ts';
-import { emit, found, perSchool, Problem, routes } from '../base/index.ts';
+import { emit, found, Problem, routes } from '../base/index.ts';
 import { courses } from '../directory.ts';
-import { user, type User } from '../people.ts';
-import { sowa } from '../schools.ts';
+import type { User } from '../people.ts';
+import { habitOf, type Habit } from './habits.ts';
 import { lessonsOf } from './lessons.ts';
+import { questionsOf } from './questions/index.ts';
 import { completionOf, isReady, isUnlocked, practisedBy } from './progress.ts';
 
 const DAYS_SHOWN = 35;
-
-type Habit = {
-  goal: number;
-  sessionsToday: number;
-  streak: number;
-  best: number;
-  points: { today: number; week: number };
-  reminder: SentReminder;
-};
-
-const habit = (fields: Partial<Habit> = {}): Habit => ({
-  goal: 1,
-  sessionsToday: 0,
-  streak: 0,
-  best: 0,
-  points: { today: 0, week: 0 },
-  reminder: { enabled: false, time: '18:00' },
-  ...fields,
-});
-
-const habits = perSchool<Map<string, Habit>>((school) =>
-  school === sowa
-    ? new Map([
-        [
-          user('zofia').id,
-          habit({
-            goal: 2,
-            sessionsToday: 1,
-            streak: 7,
-            best: 12,
-            points: { today: 35, week: 180 },
-            reminder: { enabled: true, time: '18:00', timeZone: 'Europe/Warsaw' },
-          }),
-        ],
-        [user('antek').id, habit({ streak: 1, best: 4, points: { today: 0, week: 20 } })],
-      ])
-    : new Map(),
-);
-
-function habitOf(me: User): Habit {
-  const all = habits(me.school);
-  const mine = all.get(me.id) ?? habit();
-  all.set(me.id, mine);
-  return mine;
-}
 
 /** Today last: the streak, a day off before it, and every other day in the weeks before. */
 const daysOf = ({ streak, sessionsToday }: Habit): boolean[] =>
@@ -72,14 +28,14 @@ function overviewOf(me: User, courseId: string): SentOverview {
     streak: { days: mine.streak, best: mine.best, todayDone: mine.sessionsToday > 0 },
     dailyGoal: { goal: mine.goal, done: mine.sessionsToday },
     points: mine.points,
-    reviewDue: lessons.reduce((sum, { record }) => sum + record.due, 0),
-    mistakes: lessons.reduce((sum, { record }) => sum + record.mistakes, 0),
+    reviewDue: lessons.reduce((sum, { record }) => sum + record.due.size, 0),
+    mistakes: lessons.reduce((sum, { record }) => sum + record.mistakes.size, 0),
     days: daysOf(mine),
     lessons: lessons.map(({ lesson, record: { mastery, due, last } }) => ({
       lessonId: lesson.id,
-      questionCount: lesson.questions ?? 0,
+      questionCount: questionsOf(lesson.key).length,
       mastery,
-      due,
+      due: due.size,
       ...(last && { last }),
       ...(course.deliveryMode === 'SELF_PACED' && { completion: completionOf(me, lesson) }),
     })),
@@ -112,6 +68,4 @@ export const practiceRoutes = routes()
     const mine = habitOf(c.var.me);
     mine.reminder = await c.req.json<SentReminder>();
     return c.json(mine.reminder);
-  })
-
-  .post('/questions/:questionId/flag', (c) => c.body(null, 204));
+  });

@@ -3,64 +3,69 @@ import type { SentCompletion } from '../../src/learning/practice/api.ts';
 import type { LessonPractice } from '../../src/learning/practice/types.ts';
 import { at, perSchool } from '../base/index.ts';
 import { courses } from '../directory.ts';
-import { isStaff, user, type User } from '../people.ts';
+import { isStaff, user, type AccountName, type User } from '../people.ts';
 import { sowa } from '../schools.ts';
 import { hasPassed } from './attempts.ts';
 import { coverageOf } from './coverage.ts';
 import { homeworkOf } from './homework.ts';
-import { lessonOf, lessonsOf, type Lesson } from './lessons.ts';
+import { lessonsOf, type Lesson } from './lessons.ts';
+import { questionsOf } from './questions/index.ts';
 
-const PASS_PERCENT = 80;
+export const PASS_PERCENT = 80;
 
 export type Practised = {
   mastery: number;
-  due: number;
-  mistakes: number;
+  /** Questions to be asked again, by their ids. */
+  due: Set<string>;
+  mistakes: Set<string>;
   last: LessonPractice['last'];
   quiz: { attempts: number; bestPercent: number | null };
   /** The student has finished the lesson of a self-paced course. */
   finished: boolean;
 };
 
-const practised = (mastery: number, fields: Partial<Practised> = {}): Practised => ({
-  mastery,
-  due: 0,
-  mistakes: 0,
-  last: null,
-  quiz: { attempts: 0, bestPercent: null },
-  finished: false,
-  ...fields,
-});
+type Seed = Partial<Omit<Practised, 'due' | 'mistakes'>> & { due?: number; mistakes?: number };
+
+function practised(key: string, mastery: number, { due = 0, mistakes = 0, ...fields }: Seed = {}): Practised {
+  const ids = questionsOf(key).map(({ id }) => id);
+  return {
+    mastery,
+    due: new Set(ids.slice(0, due)),
+    mistakes: new Set(ids.toReversed().slice(0, mistakes)),
+    last: null,
+    quiz: { attempts: 0, bestPercent: null },
+    finished: false,
+    ...fields,
+  };
+}
 
 const quiz = (attempts: number, bestPercent: number) => ({ quiz: { attempts, bestPercent } });
 const last = (daysAgo: number, correct: number) => ({ last: { at: at(-daysAgo, '18:10'), correct, total: 10 } });
 
-const of = (student: User, key: string) => `${student.id}/${lessonOf(key).id}`;
-
-/** By the student's id and the lesson's. */
+/** By the student's id and the lesson's key. */
 const records = perSchool<Map<string, Practised>>((school) => {
-  if (school !== sowa) return new Map();
-  const [zofia, antek, hania, marta] = [user('zofia'), user('antek'), user('hania'), user('marta', sowa)];
-  return new Map([
-    [of(zofia, 'ulamki'), practised(94, last(20, 10))],
-    [of(zofia, 'procenty'), practised(82, { due: 3, mistakes: 1, ...last(13, 8) })],
-    [of(zofia, 'potegi'), practised(71, { due: 4, ...last(6, 7) })],
-    [of(zofia, 'pierwiastki'), practised(46, { mistakes: 2, ...last(1, 5) })],
-    [of(zofia, 'rownania'), practised(0)],
-    [of(zofia, 'zmienne'), practised(96, { finished: true, ...quiz(1, 100), ...last(16, 10) })],
-    [of(zofia, 'warunki'), practised(85, { due: 2, finished: true, ...quiz(3, 90), ...last(9, 9) })],
-    [of(zofia, 'petle'), practised(83, { mistakes: 1, ...quiz(2, 90), ...last(2, 9) })],
-    [of(antek, 'ulamki'), practised(38, { due: 5, mistakes: 4, ...last(3, 4) })],
-    [of(marta, 'zmienne'), practised(88, { finished: true, ...quiz(2, 80), ...last(5, 8) })],
-    [of(marta, 'warunki'), practised(40, { mistakes: 3, ...quiz(1, 60), ...last(1, 6) })],
-    [of(hania, 'ulamki'), practised(100, last(4, 10))],
-  ]);
+  const all = new Map<string, Practised>();
+  if (school !== sowa) return all;
+  const seed = (account: AccountName, key: string, mastery: number, fields?: Seed) =>
+    all.set(`${user(account).id}/${key}`, practised(key, mastery, fields));
+  seed('zofia', 'ulamki', 94, last(20, 10));
+  seed('zofia', 'procenty', 82, { due: 3, mistakes: 1, ...last(13, 8) });
+  seed('zofia', 'potegi', 71, { due: 4, ...last(6, 7) });
+  seed('zofia', 'pierwiastki', 46, { mistakes: 2, ...last(1, 5) });
+  seed('zofia', 'zmienne', 96, { finished: true, ...quiz(1, 100), ...last(16, 10) });
+  seed('zofia', 'warunki', 85, { due: 2, finished: true, ...quiz(3, 90), ...last(9, 9) });
+  seed('zofia', 'petle', 83, { mistakes: 1, ...quiz(2, 90), ...last(2, 9) });
+  seed('antek', 'ulamki', 38, { due: 5, mistakes: 4, ...last(3, 4) });
+  seed('marta', 'zmienne', 88, { finished: true, ...quiz(2, 80), ...last(5, 8) });
+  seed('marta', 'warunki', 40, { mistakes: 3, ...quiz(1, 60), ...last(1, 6) });
+  seed('hania', 'ulamki', 100, last(4, 10));
+  return all;
 });
 
 export function practisedBy(student: User, lesson: Lesson): Practised {
   const all = records(student.school);
-  const key = `${student.id}/${lesson.id}`;
-  const record = all.get(key) ?? practised(0);
+  const key = `${student.id}/${lesson.key}`;
+  const record = all.get(key) ?? practised(lesson.key, 0);
   all.set(key, record);
   return record;
 }
@@ -73,7 +78,7 @@ export function completionOf(student: User, lesson: Lesson): SentCompletion {
     quiz: {
       ...taken,
       passed: (taken.bestPercent ?? 0) >= PASS_PERCENT,
-      questionCount: Math.min(10, lesson.questions ?? 0),
+      questionCount: Math.min(10, questionsOf(lesson.key).length),
       passPercent: PASS_PERCENT,
     },
     assignments: homeworkOf(student, lesson.courseId, lesson.id),

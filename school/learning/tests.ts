@@ -1,15 +1,17 @@
-// Tests of the courses: one passed, one open, one in progress, one failed for good, one still ahead.
-import type { SentTest, SentTestState } from '../../src/learning/tests/api.ts';
-import type { CodeExam } from '../../src/learning/tests/types.ts';
-import { at, found, idOf, now, perSchool, routes } from '../base/index.ts';
-import { courseIds } from '../directory.ts';
+// Tests of the courses: one passed, one open, one in progress, one failed for good, one still ahead; one of a minute,
+// and one for the teacher's eyes only.
+import type { SentTest } from '../../src/learning/tests/api.ts';
+import { at, found, idOf, now, perSchool } from '../base/index.ts';
 import type { User } from '../people.ts';
-import { sowa } from '../schools.ts';
+import { sowa, type Tenant } from '../schools.ts';
 import { attemptsOf } from './attempts.ts';
 import { lessonOf, lessonsOf } from './lessons.ts';
 import { isUnlocked } from './progress.ts';
 
-type Test = Omit<SentTest, 'open'>;
+export type Test = Omit<SentTest, 'open'> & {
+  /** Students don't see how they did. */
+  withheld?: boolean;
+};
 
 const plan = (lesson: string, sources: string[], fields: Partial<Test> = {}): Test => ({
   id: idOf(`test/${lesson}`),
@@ -29,6 +31,22 @@ const tests = perSchool<Test[]>((school) =>
   school === sowa
     ? [
         plan('ulamki-sprawdzian', ['ulamki', 'procenty'], { opensAt: at(-24, '08:00'), closesAt: at(-10, '20:00') }),
+        plan('diagnoza', ['ulamki', 'procenty', 'potegi'], {
+          questionCount: 8,
+          timeLimitMinutes: null,
+          maxAttempts: 1,
+          opensAt: at(-2, '08:00'),
+          closesAt: at(40, '20:00'),
+          reveal: 'NEVER',
+          withheld: true,
+        }),
+        plan('minutowka', ['potegi'], {
+          questionCount: 4,
+          timeLimitMinutes: 1,
+          maxAttempts: 5,
+          opensAt: at(-1, '08:00'),
+          reveal: 'IMMEDIATE',
+        }),
         plan('potegi-sprawdzian', ['potegi', 'pierwiastki', 'rownania'], {
           questionCount: 15,
           timeLimitMinutes: 40,
@@ -37,19 +55,26 @@ const tests = perSchool<Test[]>((school) =>
           reveal: 'AFTER_PASS',
         }),
         plan('probny-egzamin', ['trojkaty', 'pitagoras', 'bryly'], {
-          questionCount: 21,
+          questionCount: 14,
           timeLimitMinutes: 100,
           maxAttempts: 1,
           opensAt: at(9, '09:00'),
           closesAt: at(9, '12:00'),
         }),
-        plan('python-sprawdzian', ['listy', 'funkcje'], { timeLimitMinutes: null, reveal: 'IMMEDIATE' }),
+        plan('python-sprawdzian', ['listy', 'funkcje'], {
+          questionCount: 8,
+          timeLimitMinutes: null,
+          reveal: 'IMMEDIATE',
+        }),
         { ...plan('probny-egzamin', [], { status: 'DRAFT' }), id: idOf('test/draft') },
       ]
     : [],
 );
 
-const isOpen = ({ opensAt, closesAt, status }: Test) =>
+export const testsOf = (school: Tenant, courseId?: string) => tests(school).filter((one) => one.courseId === courseId);
+export const testOf = (school: Tenant, testId: string) => found(tests(school), testId);
+
+export const isOpen = ({ opensAt, closesAt, status }: Test) =>
   status === 'PUBLISHED' && (!opensAt || Date.parse(opensAt) <= now()) && (!closesAt || Date.parse(closesAt) > now());
 
 const dayOf = new Intl.DateTimeFormat('pl-PL', { day: 'numeric', month: 'long' });
@@ -59,7 +84,8 @@ const timeOf = new Intl.DateTimeFormat('pl-PL', { hour: 'numeric', minute: '2-di
 const isAhead = (student: User, { opensAt, courseId, lessonId }: Test) =>
   !opensAt && !isUnlocked(student, found(lessonsOf(courseId), lessonId));
 
-function refusal(student: User, test: Test): string | null {
+/** Why this student can't begin the test now. */
+export function refusal(student: User, test: Test): string | null {
   const mine = attemptsOf(student, test.lessonId);
   const opensAt = Date.parse(test.opensAt ?? '');
   if (opensAt > now()) return `Sprawdzian otworzy się ${dayOf.format(opensAt)} o ${timeOf.format(opensAt)}.`;
@@ -68,54 +94,3 @@ function refusal(student: User, test: Test): string | null {
   if (mine.best?.passed) return 'Sprawdzian już zaliczony. Można świętować.';
   return mine.attempts >= test.maxAttempts && !mine.openSessionId ? 'Wszystkie podejścia wykorzystane.' : null;
 }
-
-const codeExams = (): CodeExam[] => [
-  {
-    examKey: 'kalkulator',
-    lessonId: lessonOf('warunki').id,
-    title: 'Kalkulator, który się nie obraża',
-    status: 'GRADED',
-    result: { points: 17, maxPoints: 20, passed: true },
-    timeLimitMinutes: 45,
-    attemptsLeft: 0,
-    startable: false,
-    window: 'NONE',
-    available: true,
-  },
-  {
-    examKey: 'waz',
-    lessonId: lessonOf('petle').id,
-    title: 'Wąż na czas',
-    status: 'NOT_STARTED',
-    timeLimitMinutes: 60,
-    attemptsLeft: 1,
-    startable: true,
-    window: 'OPEN',
-    available: true,
-    availableUntil: at(7, '20:00'),
-  },
-];
-
-export const testRoutes = routes()
-  .get('/practice/tests', (c) => {
-    const ofCourse = tests(c.var.me.school).filter(({ courseId }) => courseId === c.req.query('courseId'));
-    return c.json<SentTest[]>(ofCourse.map((one) => ({ ...one, open: isOpen(one) })));
-  })
-
-  .get('/practice/tests/:testId/my', (c) => {
-    const { me } = c.var;
-    const one = found(tests(me.school), c.req.param('testId'));
-    const refused = refusal(me, one);
-    const mine = attemptsOf(me, one.lessonId);
-    return c.json<SentTestState>({
-      testId: one.id,
-      maxAttempts: one.maxAttempts,
-      canStart: !refused && !mine.openSessionId,
-      refusal: refused,
-      ...mine,
-    });
-  })
-
-  .get('/code-tasks/courses/:courseId/tree', (c) =>
-    c.json(c.req.param('courseId') === courseIds.python ? { exams: codeExams() } : {}),
-  );

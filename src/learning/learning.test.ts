@@ -114,7 +114,7 @@ test('a student of several courses starts in the one with live lessons, and sees
   });
   expect(screen.current.mine).toMatchObject({ isLoading: true, isError: false, courseId: null });
   await waitFor(() => expect(screen.current.tests.items.every(({ my }) => my)).toBe(true));
-  await waitFor(() => expect(screen.current.tests.items).toHaveLength(3));
+  await waitFor(() => expect(screen.current.tests.items).toHaveLength(5));
   expect(screen.current.mine).toMatchObject({
     courseId: courseIds.matematyka,
     courses: [{ title: 'Matematyka bez łez – klasa 8' }, { title: 'Python od zera do węża' }, { status: 'ARCHIVED' }],
@@ -124,6 +124,8 @@ test('a student of several courses starts in the one with live lessons, and sees
     expect(screen.current.tests.items.map(({ my }) => my)).toMatchObject([
       { best: { scorePct: 83, passed: true }, canStart: false },
       { canStart: true, reason: null },
+      { canStart: true },
+      { canStart: true },
       { canStart: false, reason: expect.stringContaining('otworzy się') },
     ]),
   );

@@ -9,7 +9,6 @@ export const matematyka: Programme = [
         title: 'Ułamki na pizzy',
         description: 'Skracanie, rozszerzanie i sprawiedliwy podział ostatniego kawałka.',
         topics: ['Skracanie i rozszerzanie', 'Wspólny mianownik', 'Dodawanie ułamków'],
-        questions: 14,
         note: `## Ostatni kawałek
 
 Pizza ma 8 kawałków. Zjadasz 2, brat 3. Ile zostało?
@@ -49,7 +48,6 @@ Nie dodasz ćwiartki do ósemki, póki nie pokroisz ich tak samo:
         title: 'Procenty na wyprzedaży',
         description: 'Dlaczego 50% i jeszcze 50% taniej to nie za darmo.',
         topics: ['Procent liczby', 'Podwyżki i obniżki', 'Procent z procentu'],
-        questions: 16,
         note: `## Buty za pół ceny… i jeszcze pół
 
 Buty kosztują **200 zł**. Najpierw −50%, przy kasie kolejne −50%. Ile płacisz?
@@ -81,6 +79,7 @@ Druga obniżka liczy się **od nowej ceny**, nie od starej.
         ],
       },
       { key: 'ulamki-sprawdzian', title: 'Sprawdzian: ułamki i procenty', type: 'TEST' },
+      { key: 'diagnoza', title: 'Co zostało po wakacjach?', type: 'TEST' },
     ],
   },
   {
@@ -91,7 +90,6 @@ Druga obniżka liczy się **od nowej ceny**, nie od starej.
         title: 'Potęgi, czyli króliki',
         description: 'Dwa króliki w marcu. Ile marchewek kupić na wakacje?',
         topics: ['Co liczy wykładnik', 'Mnożenie i dzielenie potęg', 'Potęga potęgi'],
-        questions: 18,
         note: `## Królików przybywa
 
 Co miesiąc jest ich **trzy razy** więcej. Zaczynasz od jednej pary.
@@ -113,7 +111,6 @@ Co miesiąc jest ich **trzy razy** więcej. Zaczynasz od jednej pary.
         title: 'Pierwiastki bez bólu',
         description: 'Znasz pole kwadratowego trawnika. Ile metrów płotka kupić?',
         topics: ['Pierwiastek kwadratowy', 'Szacowanie', 'Wyłączanie czynnika przed pierwiastek'],
-        questions: 15,
         note: `## Płotek wokół trawnika
 
 Trawnik jest kwadratem o polu **49 m²**. Bok to liczba, która pomnożona przez samą siebie daje 49:
@@ -138,7 +135,6 @@ $\\sqrt{50} = \\sqrt{25 \\cdot 2} = 5\\sqrt{2}$
         title: 'Równania z wagą kuchenną',
         description: 'Co zdejmiesz z jednej szalki, zdejmij i z drugiej.',
         topics: ['Równania równoważne', 'Przenoszenie wyrazów', 'Zadania z treścią'],
-        questions: 22,
         note: `## Ile waży mąka?
 
 Na lewej szalce 3 torebki mąki i 200 g cukru, na prawej 1700 g odważników. Waga stoi równo:
@@ -152,6 +148,7 @@ Torebka waży pół kilo.
 
 > Sprawdzenie trwa pięć sekund: $3 \\cdot 500 + 200 = 1700$. Zgadza się? To można piec.`,
       },
+      { key: 'minutowka', title: 'Minutówka z potęg', type: 'TEST' },
       { key: 'potegi-sprawdzian', title: 'Sprawdzian: od potęg do równań', type: 'TEST' },
     ],
   },
@@ -163,7 +160,6 @@ Torebka waży pół kilo.
         title: 'Pole trójkąta i żagiel',
         description: 'Ile materiału kupić, żeby łódka popłynęła, a reszty starczyło na worek.',
         topics: ['Podstawa i wysokość', 'Trójkąt rozwartokątny', 'Konstrukcja wysokości cyrklem'],
-        questions: 12,
         note: `## Żagiel
 
 Dół żagla ma 3 m, maszt 4 m. Trójkąt to **połowa prostokąta**:
@@ -185,7 +181,6 @@ W trójkącie rozwartokątnym wychodzi na zewnątrz. Nadal jest wysokością, ty
         title: 'Twierdzenie Pitagorasa i drabina',
         description: 'Jak wysoko sięgnie drabina i kto ją trzyma.',
         topics: ['Twierdzenie Pitagorasa', 'Przekątna prostokąta', 'Trójkąt 3, 4, 5'],
-        questions: 20,
         note: `## Kot na dachu
 
 Drabina ma 5 m, a jej nogi stoją 3 m od ściany. Jak wysoko sięga?
@@ -199,7 +194,6 @@ Kot siedzi na wysokości 4,2 m. Trzeba poczekać, aż zgłodnieje.`,
         title: 'Ile zmieści pudełko po butach?',
         description: 'Objętość i pole powierzchni, sprawdzone na prawdziwych pudełkach.',
         topics: ['Objętość', 'Pole powierzchni', 'Siatki brył'],
-        questions: 17,
         note: `## Pudełko, taśma i miarka
 
 **Objętość** mówi, ile się zmieści. **Pole powierzchni** – ile papieru na prezent kupić.

@@ -46,7 +46,6 @@ export const angielski: Programme = [
         key: 'small-talk',
         title: 'Small talk: pogoda i inne dramaty',
         topics: ['Question tags', 'Pogoda', 'Grzeczne narzekanie'],
-        questions: 12,
         note: `## Lovely weather, isn't it?
 
 - *It's a bit chilly, isn't it?* – Marzniemy oboje.
@@ -58,7 +57,6 @@ Po zdaniu **twierdzącym** idzie pytanie przeczące. I odwrotnie.`,
         key: 'present-perfect',
         title: 'Have you ever… przypalić wodę na herbatę?',
         topics: ['Present Perfect', 'ever, never, yet'],
-        questions: 16,
         note: `## Doświadczenia bez daty
 
 *I **have burnt** the kettle.* – Zdarzyło się. Kiedy? Nie twoja sprawa.

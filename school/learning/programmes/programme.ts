@@ -12,8 +12,6 @@ export type PlannedLesson = {
   note?: string;
   /** Beside the note. */
   materials?: PlannedMaterial[];
-  /** How many practice questions it has. */
-  questions?: number;
   archived?: boolean;
 };
 

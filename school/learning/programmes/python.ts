@@ -9,7 +9,6 @@ export const python: Programme = [
         title: 'Zmienne, czyli pudełka z etykietą',
         description: 'Program też musi gdzieś trzymać swoje rzeczy.',
         topics: ['Nazwa i wartość', 'Napisy i liczby', 'print'],
-        questions: 10,
         note: `## Pudełko i etykieta
 
 \`\`\`python
@@ -28,7 +27,6 @@ Znak \`=\` o nic nie pyta, tylko **wkłada** wartość do pudełka.
         title: 'if, czyli gdyby kot umiał programować',
         description: 'Program, który podejmuje decyzje. Czasem nawet dobre.',
         topics: ['if i else', 'Porównania', 'Wcięcia'],
-        questions: 12,
         note: `## Kot przy misce
 
 \`\`\`python
@@ -47,7 +45,6 @@ Dwa znaki \`==\` pytają, jeden \`=\` wkłada.
         title: 'Pętle, czyli jeszcze raz to samo',
         description: 'Jeszcze raz to samo. I jeszcze raz to samo.',
         topics: ['for i range', 'while', 'Jak wyjść z pętli'],
-        questions: 14,
         note: `## Kara w dwóch linijkach
 
 Pan kazał napisać sto razy „Nie będę karmić węża na lekcji”?
@@ -76,7 +73,6 @@ for i in range(100):
         title: 'Listy i zakupy',
         description: 'Jedna zmienna, a w niej cały koszyk.',
         topics: ['Indeksy od zera', 'append i pop', 'Pętla po liście'],
-        questions: 15,
         note: `## Koszyk
 
 \`\`\`python
@@ -92,7 +88,6 @@ Ostatni element to \`zakupy[-1]\`. Czekolada jest zawsze na końcu i zawsze znik
         title: 'Funkcje, czyli przepis na naleśniki',
         description: 'Napisz raz, smaż bez końca.',
         topics: ['def i return', 'Parametry', 'Po co dzielić program'],
-        questions: 13,
         note: `## Przepis
 
 \`\`\`python

@@ -1,0 +1,16 @@
+// What students are asked about each lesson.
+import { idOf } from '../../base/index.ts';
+import { matematyka } from './matematyka.ts';
+import { python } from './python.ts';
+import type { Question } from './question.ts';
+
+/** `lesson` is the lesson's key. */
+export type LessonQuestion = Question & { id: string; lesson: string };
+
+const questions = Object.entries({ ...matematyka, ...python }).flatMap(([lesson, asked]) =>
+  asked.map((one, place): LessonQuestion => ({ ...one, id: idOf(`question/${lesson}/${place}`), lesson })),
+);
+const byId = new Map(questions.map((one) => [one.id, one]));
+
+export const questionsOf = (lesson: string): LessonQuestion[] => questions.filter((one) => one.lesson === lesson);
+export const questionOf = (id: string): LessonQuestion => byId.get(id)!;
