@@ -7,8 +7,15 @@ import { radius, space, useTheme } from './theme';
 
 type Props = { children?: string | null };
 
-/** What is wrong with one field, under it. */
-export function ErrorText({ children }: Props) {
+function useReadOut(text: string | null | undefined) {
+  useEffect(() => {
+    if (text) announce(text);
+  }, [text]);
+}
+
+/** What is wrong with one field, under it. With `live` it is read out: it came by itself, or after a press elsewhere. */
+export function ErrorText({ live = false, children }: Props & { live?: boolean }) {
+  useReadOut(live ? children : null);
   if (!children) return null;
   return (
     <Text variant="caption" tone="danger">
@@ -20,10 +27,7 @@ export function ErrorText({ children }: Props) {
 /** What is wrong with a whole form. Each new text is read out at once. */
 export function FormError({ children }: Props) {
   const { c } = useTheme();
-  useEffect(() => {
-    if (children) announce(children);
-  }, [children]);
-
+  useReadOut(children);
   if (!children) return null;
   return (
     <View

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { canRecord } from '../../platform/recorder';
-import { Button, type GlyphName, Pressable, Text } from '../../ui';
+import { Button, ErrorText, type GlyphName, Pressable, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import type { PickSource } from '../pick/pick';
 import { VoiceRecorder } from '../record/VoiceRecorder';
@@ -72,9 +72,7 @@ export function StudentFilesField({ controller, sources = {}, disabled = false }
           aria-label={`${notice.text} Stuknij, by zamknąć.`}
           onPress={() => controller.setNotice(null)}
         >
-          <Text variant="caption" tone="danger">
-            {notice.text}
-          </Text>
+          <ErrorText live>{notice.text}</ErrorText>
         </Pressable>
       )}
 

@@ -58,18 +58,17 @@ export function VoiceRecorder({ policy, onDone, onCancel }: Props) {
     <View style={[styles.panel, { backgroundColor: c.fill, borderColor: c.border }]}>
       {step === 'recording' && <Elapsed seconds={elapsedMs / 1000} limit={policy.maxVoiceSeconds} />}
       {step === 'review' && recording && <Playback {...recording} />}
-      {failed && <ErrorText>Nie udało się nagrać. Spróbuj ponownie.</ErrorText>}
-      {step === 'idle' && (
-        <Button block size="lg" variant="primary" icon="mic" label="Nagrywaj" loading={starting} onPress={start} />
-      )}
-      {step === 'recording' && (
+      {failed && <ErrorText live>Nie udało się nagrać. Spróbuj ponownie.</ErrorText>}
+      {/* One button for both, so that the focus stays on it. */}
+      {step !== 'review' && (
         <Button
           block
           size="lg"
           variant="primary"
-          icon="check"
-          label="Zakończ nagranie"
-          onPress={() => void voice.stop()}
+          icon={step === 'idle' ? 'mic' : 'check'}
+          label={step === 'idle' ? 'Nagrywaj' : 'Zakończ nagranie'}
+          loading={starting}
+          onPress={step === 'idle' ? start : () => void voice.stop()}
         />
       )}
       {step === 'idle' && <Button variant="ghost" label="Anuluj" style={styles.end} onPress={onCancel} />}

@@ -86,7 +86,7 @@ export function SubmissionFiles({ submissionId, files }: Props) {
           )}
         </View>
       ))}
-      {failure != null && <ErrorText>Nie udało się otworzyć pliku. Spróbuj ponownie.</ErrorText>}
+      {failure != null && <ErrorText live>Nie udało się otworzyć pliku. Spróbuj ponownie.</ErrorText>}
     </View>
   );
 }

@@ -1,0 +1,78 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { deleteLocalFile, sizeOf } from '../../platform/local-files';
+import { prepareImage } from '../images/prepare';
+import { takeRecoveredPhotos } from '../pick/camera-marker';
+import type { PickedFile } from '../pick/picked-file';
+import { createStudentFiles, type FormOfFiles } from './controller';
+import { DEFAULT_STUDENT_FILE_POLICY } from './policy';
+
+vi.mock('../../platform/local-files');
+vi.mock('../images/prepare');
+vi.mock('../pick/camera-marker');
+
+const upload = vi.fn<FormOfFiles['upload']>();
+const open = () => createStudentFiles({ assignmentId: 'a1', policy: DEFAULT_STUDENT_FILE_POLICY, upload });
+type Form = ReturnType<typeof open>;
+
+const file = (name: string, size = 10): PickedFile => ({
+  localId: `${name} ${size}`,
+  uri: `file:///${name}`,
+  name,
+  mimeType: '',
+  size,
+  kind: 'FILE',
+});
+const shown = ({ items }: Form) => items.get().map(({ name, status }) => `${name} ${status}`);
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  upload.mockResolvedValue({ id: 'f1' });
+  vi.mocked(prepareImage).mockImplementation(async (picked) => picked);
+  vi.mocked(sizeOf).mockResolvedValue(512);
+});
+
+test('of a pick, good files are sent for the task, and one line tells of the others', async () => {
+  const form = open();
+  const huge = file('skan.jpg', 14_000_000);
+  vi.mocked(prepareImage).mockImplementation(async (picked) => (picked === huge ? { ...picked, size: 900 } : picked));
+  await form.addPicked([file('a.pdf'), file('a.pdf'), file('b.gif'), huge, file('c.png', 11_000_000)]);
+  await settled();
+  expect(shown(form)).toEqual(['a.pdf done', 'skan.jpg done']);
+  expect(form.notice.get()).toEqual({ text: 'b.gif: ten typ pliku nie jest obsługiwany. Pominięto jeszcze 1.' });
+  expect(upload.mock.calls.map(([task, request]) => `${task} ${request.file.name}`)).toEqual([
+    'a1 a.pdf',
+    'a1 skan.jpg',
+  ]);
+});
+
+test('a recording is deleted from the device once it was sent, or when it is refused', async () => {
+  const form = open();
+  await form.addVoice({ uri: 'file:///1.m4a', durationSec: 65 });
+  await settled();
+  expect(form.items.get()).toMatchObject([{ status: 'done', kind: 'AUDIO', durationSec: 65, attachmentId: 'f1' }]);
+
+  vi.mocked(sizeOf).mockResolvedValue(0);
+  await form.addVoice({ uri: 'file:///2.m4a', durationSec: 1 });
+  expect(form.notice.get()?.text).toMatch(/^nagranie-.*: plik jest pusty\.$/);
+  expect(vi.mocked(deleteLocalFile).mock.calls).toEqual([['file:///1.m4a'], ['file:///2.m4a']]);
+});
+
+test('what comes after the form was emptied or closed is not sent', async () => {
+  const form = open();
+  const prepared = Promise.withResolvers<PickedFile>();
+  vi.mocked(prepareImage).mockReturnValueOnce(prepared.promise);
+  const adding = form.addPicked([file('a.pdf'), file('b.pdf')]);
+  form.reset();
+  prepared.resolve(file('a.pdf'));
+  await adding;
+
+  const photos = Promise.withResolvers<PickedFile[]>();
+  vi.mocked(takeRecoveredPhotos).mockReturnValueOnce(photos.promise);
+  const recovering = form.recover('a2');
+  expect(takeRecoveredPhotos).toHaveBeenCalledWith('practice-files:a2');
+  form.close();
+  photos.resolve([file('c.pdf')]);
+  await recovering;
+  expect([shown(form), upload.mock.calls]).toEqual([[], []]);
+});
