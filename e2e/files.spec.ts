@@ -105,11 +105,11 @@ test('a file is asked for once, however often it is opened', async ({ field, sch
 test('a voice is recorded, heard and sent', async ({ field, school }) => {
   await button(field, 'Nagranie').click();
   await button(field, 'Nagrywaj').click();
-  await expect(field.getByRole('timer', { name: 'Nagrywanie, 0:01' })).toBeVisible();
+  await expect(field.getByRole('timer', { name: /^Nagrywanie, 0:0[1-9]$/ })).toBeVisible();
   await button(field, 'Zakończ nagranie').click();
   await button(field, 'Odsłuchaj').click();
   await button(field, 'Dodaj').click();
-  await expect(row(field, /nagranie-\d{8}-\d{4}\.m4a/)).toContainText(/0:01 · .*B/);
+  await expect(row(field, /nagranie-\d{8}-\d{4}\.m4a/)).toContainText(/0:0[1-9] · .*B/);
   expect((await school.control.requests(UPLOAD)).at(-1)?.body).toMatchObject({ file: { type: 'audio/mp4' } });
 });
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { announce } from '../../platform/announce';
 import { ImageView } from '../../platform/ImageView';
 import { IconButton, Pressable, ProgressBar, Text } from '../../ui';
@@ -25,6 +25,7 @@ export function FileRow({ item, onRemove, onRetry }: Props) {
   const { c } = useTheme();
   const { name, kind, uri, status, failure, progress } = item;
   const failed = status === 'error';
+  const isRow = useWindowDimensions().fontScale < 1.4;
   const meta = fileMeta(item);
   const text = `${name}, ${meta}`;
   useOutcomeRead(item, text);
@@ -48,7 +49,7 @@ export function FileRow({ item, onRemove, onRetry }: Props) {
         <View accessible aria-label={text} {...(status === 'uploading' ? bar : { role: 'group' })}>
           <FileName hidden name={name} />
         </View>
-        <View style={styles.state}>
+        <View style={isRow && styles.state}>
           <Text aria-hidden variant="caption" tone={failed ? 'danger' : 'muted'} numberOfLines={2} style={styles.meta}>
             {meta}
           </Text>
@@ -60,7 +61,7 @@ export function FileRow({ item, onRemove, onRetry }: Props) {
               hitSlop={{ top: 16, bottom: 16, left: 10, right: 12 }}
             >
               <Text variant="caption" weight={600} tone="accent">
-                {' · Ponów'}
+                {isRow ? ' · Ponów' : 'Ponów'}
               </Text>
             </Pressable>
           )}

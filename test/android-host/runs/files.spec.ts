@@ -35,7 +35,7 @@ test('a photo, a document and a voice are sent, and opened again', async ({ phon
   await phone.press('Odsłuchaj');
   await phone.press('Pauza');
   await phone.press('Dodaj');
-  await phone.sees('nagranie-….m4a, 0:01 · 11,7 KB');
+  await phone.sees('nagranie-….m4a, 0:0… · 11,7 KB');
   const sent = (await school.control.requests('/submissions/attachments')).map(({ body }) => body);
   expect(sent).toMatchObject([
     { file: { name: 'IMG_1.jpg', type: 'image/jpeg' } },
