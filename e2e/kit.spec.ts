@@ -80,7 +80,8 @@ test('the content of lessons can be read and reached by everyone', async ({ page
 const heightOf = async (text: Locator) => (await text.boundingBox())?.height ?? 0;
 
 test('a wide diagram opens over the whole screen, where fingers, keys and buttons move it', async ({ browser }) => {
-  const page = await browser.newPage({ hasTouch: true, viewport: { width: 360, height: 640 } });
+  const context = await browser.newContext({ hasTouch: true, viewport: { width: 360, height: 640 } });
+  const page = await context.newPage();
   await openKit(page, 'diagrams');
   await button(page, 'Powiększ: Dwadzieścia węzłów').tap();
   const dialog = page.getByRole('dialog', { name: 'Dwadzieścia węzłów' });
@@ -88,8 +89,9 @@ test('a wide diagram opens over the whole screen, where fingers, keys and button
   const last = dialog.getByText('Głośnik', { exact: true }).last();
   await expect(first).toBeInViewport();
   await expect(last).not.toBeInViewport();
+  expect(await faults(page, 'dialog')).toEqual([]);
 
-  const devtools = await page.context().newCDPSession(page);
+  const devtools = await context.newCDPSession(page);
   const move = async (fingers: (step: number) => { x: number; y: number }[]) => {
     for (let step = 0; step <= 10; step++) {
       const type = step === 0 ? 'touchStart' : 'touchMove';
@@ -121,7 +123,7 @@ test('a wide diagram opens over the whole screen, where fingers, keys and button
   }).toPass();
   await page.keyboard.press('Escape');
   await expect(dialog).toBeHidden();
-  await page.close();
+  await context.close();
 });
 
 test('a trace runs through its code', async ({ page }) => {

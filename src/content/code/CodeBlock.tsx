@@ -3,6 +3,7 @@ import { EdgeFade, MONO, Text } from '../../ui';
 import { radius, useTheme, type ColorKey } from '../../ui/theme';
 import { useEndFade } from '../overflow';
 import { highlightCode, type HighlightKind } from './highlight';
+import { printable } from './printable';
 
 const COLORS: Record<HighlightKind, ColorKey> = {
   plain: 'text',
@@ -29,7 +30,7 @@ export function CodeBlock({ code, size = 13.5, surface = false }: CodeBlockProps
     <View onLayout={onLayout} style={[styles.frame, { backgroundColor: bg, borderColor: c.line }]}>
       <ScrollView {...scroller} role="group" aria-label="Kod" contentContainerStyle={styles.content}>
         <Text style={face}>
-          {highlightCode(code).map(({ kind, text }, index) => (
+          {highlightCode(printable(code)).map(({ kind, text }, index) => (
             <Text
               key={index}
               tone="inherit"

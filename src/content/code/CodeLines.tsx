@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View, type TextStyle } fro
 import { MONO, Text } from '../../ui';
 import { fontScaleCap, radius, useTheme, type ColorKey } from '../../ui/theme';
 import { useEndFade } from '../overflow';
+import { printable } from './printable';
 import { tokenizeLines, type CodeTokenKind } from './tokenize';
 
 const COLORS: Record<CodeTokenKind, ColorKey> = {
@@ -25,7 +26,7 @@ export function CodeLines({ code, language, marked }: CodeLinesProps) {
   const { c } = useTheme();
   const { fontScale } = useWindowDimensions();
   const { onLayout, scroller } = useEndFade();
-  const lines = tokenizeLines(code, language);
+  const lines = tokenizeLines(printable(code), language);
   const numberWidth = 28 * Math.min(fontScale, fontScaleCap.body);
   return (
     <View onLayout={onLayout} style={[styles.frame, { backgroundColor: c.surface, borderColor: c.line }]}>

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Easing, ReduceMotion, useSharedValue, withTiming } from 'react-native-reanimated';
 import { Button, useReducedMotion } from '../../ui';
-import { radius, useTheme } from '../../ui/theme';
+import { fontScaleCap, radius, useTheme } from '../../ui/theme';
 import type { DiagramScreen } from '../screens/types';
 import { Drawing } from './drawing/Drawing';
 import { revealTotal } from './drawing/reveal';
-import { diagramCandidates, pickFit, type DiagramFit } from './fit';
+import { diagramCandidates, pickLargeFit, type DiagramFit } from './fit';
 import { centre } from './layout/shapes';
 import { SideScroll } from './SideScroll';
 import { DiagramZoom } from './zoom/DiagramZoom';
@@ -23,11 +23,13 @@ type DiagramScreenViewProps = {
 export function DiagramScreenView({ screen, highlightAnchor, still = false }: DiagramScreenViewProps) {
   const { c } = useTheme();
   const reduced = useReducedMotion();
+  const { fontScale } = useWindowDimensions();
   const [width, setWidth] = useState(0);
   const [isZoomed, setZoomed] = useState(false);
 
   const candidates = diagramCandidates(screen);
-  const fit = width > 0 ? pickFit(candidates, width) : null;
+  const letters = Math.min(Math.max(1, fontScale), fontScaleCap.body);
+  const fit = width > 0 ? pickLargeFit(candidates, width, letters) : null;
   const markedNode = screen.anchors?.find(({ id }) => id === highlightAnchor)?.nodeId;
   const title = screen.caption || 'Diagram';
   const clock = useRevealClock(fit, !reduced && !still && !markedNode);

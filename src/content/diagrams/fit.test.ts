@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { diagramCandidates, pickFit } from './fit';
+import { diagramCandidates, pickFit, pickLargeFit } from './fit';
 
 const candidates = diagramCandidates({
   nodes: [
@@ -22,4 +22,9 @@ test.each<[width: number | undefined, candidate: number, scale: number, scrolls:
   [50, 8, 11 / 13, true],
 ])('a width of %s takes drawing %i', (width, candidate, scale, scrolls) => {
   expect(pickFit(candidates, width)).toEqual({ ...candidates[candidate - 1], scale, scrolls });
+});
+
+test('larger letters take a denser drawing', () => {
+  expect(pickLargeFit(candidates, 400, 2)).toEqual({ ...candidates[2], scale: 2, scrolls: false });
+  expect(pickLargeFit(candidates, 100, 2)).toEqual({ ...candidates[7], scale: 22 / 13, scrolls: true });
 });

@@ -55,12 +55,10 @@ export function diagramCandidates(
   ];
 }
 
+type Candidates = Readonly<ReturnType<typeof diagramCandidates>>;
+
 /** The first that fits, a little enlarged where there is room; else the one whose letters stay the largest. */
-export function pickFit(
-  candidates: Readonly<ReturnType<typeof diagramCandidates>>,
-  width = 0,
-  maxScale = DIAGRAM_MAX_SCALE,
-): DiagramFit {
+export function pickFit(candidates: Candidates, width = 0, maxScale = DIAGRAM_MAX_SCALE): DiagramFit {
   if (width <= 0) return { ...candidates[0], scale: 1, scrolls: false };
   const fitting = candidates.find(({ layout }) => layout.width <= width);
   if (fitting) return { ...fitting, scale: Math.min(maxScale, width / fitting.layout.width), scrolls: false };
@@ -70,4 +68,10 @@ export function pickFit(
   const whole = width / clearest.layout.width;
   const smallest = MIN_DIAGRAM_FONT / clearest.geometry.fontSize;
   return { ...clearest, scale: Math.max(whole, smallest), scrolls: whole < smallest };
+}
+
+/** For somebody who reads larger letters: a denser drawing, and then all of it as much larger. */
+export function pickLargeFit(candidates: Candidates, width: number, fontScale: number): DiagramFit {
+  const fit = pickFit(candidates, width / fontScale);
+  return { ...fit, scale: fit.scale * fontScale };
 }

@@ -37,8 +37,9 @@ type GrowingLineProps = PathProps & { clock: RevealClock; index: number; length:
 /** One dash as long as the line, which moves in from its start. */
 function GrowingLine({ clock, index, length, ...pen }: GrowingLineProps) {
   const delay = REVEAL.edgeDelay(index);
+  const duration = REVEAL.edgeDuration;
   const growing = useAnimatedProps(() => ({
-    strokeDashoffset: length * (1 - revealAt(clock.get(), delay, REVEAL.edgeDuration)),
+    strokeDashoffset: length * (1 - revealAt(clock.get(), delay, duration)),
   }));
   return <AnimatedPath {...pen} strokeDasharray={[length, length]} animatedProps={growing} />;
 }

@@ -42,8 +42,9 @@ export function NodeFigure({ node, index, geometry, isMarked, clock }: NodeFigur
 
 /** Grows a little beyond its size and settles. */
 function PoppingBox({ clock, delay, box, ...paint }: RectProps & { clock: RevealClock; delay: number; box: Box }) {
+  const duration = REVEAL.nodeDuration;
   const popping = useAnimatedProps(() => {
-    const rest = revealAt(clock.get(), delay, REVEAL.nodeDuration) - 1;
+    const rest = revealAt(clock.get(), delay, duration) - 1;
     const scale = 1 + 0.3 * (2.7 * rest ** 3 + 1.7 * rest ** 2);
     return {
       x: box.x + (box.width * (1 - scale)) / 2,

@@ -3,6 +3,9 @@ import type { DiagramGeometry } from './geometry';
 import { fitLabel, type Measure } from './text';
 import type { DiagramLayoutNode } from './types';
 
+/** Several times what authors may send. More than that would stop the phone, not explain anything. */
+const MOST_NODES = 60;
+
 /** A node and its place in the grid. */
 export type Cell = DiagramLayoutNode & { column: number; row: number };
 
@@ -30,7 +33,9 @@ function sizeNode({ id, label: text, tone }: DiagramNode, geometry: DiagramGeome
 
 /** Sized, but not yet where they belong. Of two nodes with one id the first counts. */
 export function cellsOf(input: readonly DiagramNode[], geometry: DiagramGeometry, measure: Measure): Cell[] {
-  const nodes = input.filter(({ id }, index) => input.findIndex((node) => node.id === id) === index);
+  const nodes = input
+    .slice(0, MOST_NODES)
+    .filter(({ id }, index) => input.findIndex((node) => node.id === id) === index);
   const columns = compress(nodes.map((node) => node.col));
   const rows = compress(nodes.map((node) => node.row));
   return nodes.map((node, index) => ({

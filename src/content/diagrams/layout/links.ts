@@ -3,6 +3,9 @@ import type { Cell } from './cells';
 import type { DiagramGeometry } from './geometry';
 import { wrapText, type Measure } from './text';
 
+/** As with nodes: several times what authors may send. */
+const MOST_EDGES = 100;
+
 type Label = { text: string; lines: string[]; width: number; height: number };
 
 /** An arrow between two nodes that are there. */
@@ -35,7 +38,7 @@ export function linksOf(
 ): Link[] {
   const cellOf = new Map(cells.map((cell) => [cell.id, cell]));
   const links = new Map<string, Link>();
-  for (const edge of edges) {
+  for (const edge of edges.slice(0, MOST_EDGES)) {
     const [from, to] = [cellOf.get(edge.from), cellOf.get(edge.to)];
     if (!from || !to || from === to) continue;
     const text = typeof edge.label === 'string' && edge.label.trim() ? edge.label : undefined;

@@ -34,15 +34,17 @@ export function DiagramZoom({ fit, title, markedNode, onClose }: DiagramZoomProp
           <GestureDetector gesture={gesture}>
             {/* Whoever touched it goes on with the keys. */}
             <View tabIndex={0} style={styles.pane} onLayout={control.onLayout}>
-              <Drawing
-                layout={layout}
-                geometry={geometry}
-                title={title}
-                width={frame.width}
-                height={frame.height}
-                window={window}
-                markedNode={markedNode}
-              />
+              {frame.width > 0 && (
+                <Drawing
+                  layout={layout}
+                  geometry={geometry}
+                  title={title}
+                  width={frame.width}
+                  height={frame.height}
+                  window={window}
+                  markedNode={markedNode}
+                />
+              )}
             </View>
           </GestureDetector>
           <View style={[styles.steps, { right: right + space.md, bottom: bottom + space.md }]}>
