@@ -57,21 +57,13 @@ export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onAp
         <RejectionForm {...rejection} busy={busy} />
       ) : (
         <View style={styles.answers}>
-          <Button
-            label="Odrzuć z uwagą"
-            size="sm"
-            block
-            style={styles.equal}
-            disabled={busy !== null}
-            onPress={onReject}
-          />
+          <Button label="Odrzuć z uwagą" size="sm" style={styles.answer} disabled={busy !== null} onPress={onReject} />
           <Button
             label="Zatwierdź i wyślij"
             variant="primary"
             size="sm"
             icon="check"
-            block
-            style={styles.equal}
+            style={styles.answer}
             disabled={busy !== null}
             loading={busy === 'approve'}
             onPress={onApprove}
@@ -110,6 +102,7 @@ const styles = StyleSheet.create({
   // Its label, not its invisible edge, lines up with the text.
   toggle: { marginLeft: -10 },
   answers: { flexDirection: 'row', gap: space.sm },
-  equal: { flex: 1 },
+  // As wide as its words need, so that they stay on one line.
+  answer: { flexGrow: 1, paddingHorizontal: 6 },
   end: { flexDirection: 'row', justifyContent: 'flex-end', gap: space.sm },
 });

@@ -60,7 +60,7 @@ export function CalendarBody({ data, mode, folding, today, teacher, onSelect, on
       <View style={{ paddingTop: folding.room, paddingHorizontal: space.md }}>
         <Skeleton rows={5} />
       </View>
-    ) : isError ? null : (
+    ) : isError || folding.room === 0 ? null : (
       <AgendaList {...shared} onCreate={() => onPlan(nextFullHour())} />
     );
 

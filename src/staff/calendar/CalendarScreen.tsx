@@ -96,19 +96,17 @@ export function CalendarScreen() {
             <LoadState data={data} />
           </CalendarHeader>
         </Animated.View>
-        {folding.room > 0 && (
-          <CalendarBody
-            data={data}
-            mode={mode}
-            folding={folding}
-            today={today}
-            teacher={teacher}
-            onSelect={select}
-            onPlan={plan}
-            onDrop={({ item, newStart }) => show({ lesson: item, dropStart: newStart })}
-            onTurn={turn}
-          />
-        )}
+        <CalendarBody
+          data={data}
+          mode={mode}
+          folding={folding}
+          today={today}
+          teacher={teacher}
+          onSelect={select}
+          onPlan={plan}
+          onDrop={({ item, newStart }) => show({ lesson: item, dropStart: newStart })}
+          onTurn={turn}
+        />
       </View>
       <CalendarSheets sheets={sheets} show={show} lessons={lessons} nameOf={nameOf} />
     </SafeAreaView>

@@ -112,7 +112,7 @@ test('a taken term names the lesson in the way, and staff may accept it all the 
   // The answer shows before the list has been fetched again.
   vi.mocked(listTermProposalsPage).mockReturnValue(new Promise(() => {}));
   await press('Zapisz mimo to');
-  await screen.findByText('Termin potwierdzony');
+  await screen.findByText('Termin potwierdzony.');
   expect(screen.queryByText('Osoba hania')).toBeNull();
   expect(vi.mocked(acceptTermProposal).mock.calls.map(([id, force]) => [id, force])).toEqual([
     ['request', false],

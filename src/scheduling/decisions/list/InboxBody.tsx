@@ -64,7 +64,7 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
     <View>
       {notice && (
         <View style={styles.notice}>
-          <Banner tone="success" title={notice.title} onDismiss={closeNotice}>
+          <Banner tone="success" title={`${notice.title}.`} onDismiss={closeNotice}>
             {notice.body}
           </Banner>
         </View>

@@ -42,14 +42,12 @@ export function FreedSlots({ slots, nameOf }: Props) {
         const name = candidate?.studentName ?? nameOf(candidate?.studentId) ?? 'Uczeń';
         return (
           <View key={lessonId} style={[styles.row, place > 0 && { borderTopWidth: 1, borderTopColor: c.line }]}>
-            <View style={styles.texts}>
-              <Text weight={600}>{freedHeadline(slot)}</Text>
-              {candidate && (
-                <Text variant="caption" tone="muted">
-                  {freedOffer(slot, name)}
-                </Text>
-              )}
-            </View>
+            <Text weight={600} style={styles.headline}>
+              {freedHeadline(slot)}
+            </Text>
+            <Text variant="caption" tone="muted" style={styles.offer}>
+              {freedOffer(slot, name)}
+            </Text>
             {state === 'PROPOSED' || sent.includes(lessonId) ? (
               <Chip label="wysłano" tone="warn" />
             ) : (
@@ -78,13 +76,16 @@ export function FreedSlots({ slots, nameOf }: Props) {
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: space.md,
-    minHeight: 64,
+    columnGap: space.md,
+    rowGap: space.xs,
     paddingVertical: space.sm,
     paddingHorizontal: space.md,
   },
+  // The time has its line to itself, or it would break in two on a phone.
+  headline: { width: '100%' },
+  offer: { flex: 1, minWidth: 0 },
   button: { alignSelf: 'center' },
-  texts: { flex: 1, minWidth: 0, gap: 2 },
   error: { paddingHorizontal: space.md, paddingBottom: space.md },
 });

@@ -61,6 +61,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
   // Short texts, so that all three fit side by side on a phone, but as high as a thumb needs.
   button: { minHeight: height.field },
-  wide: { flexGrow: 1 },
+  wide: { flexGrow: 1, maxWidth: 320 },
   text: { flex: 1 },
 });
