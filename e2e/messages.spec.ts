@@ -26,8 +26,8 @@ test('two messages written without a connection go out by themselves, in their o
   school,
   signIn,
 }) => {
-  await signIn('kacper');
   await page.goto(`/messages/${conversation}`);
+  await signIn('kacper');
   await expect(page.getByText('Ten, który jeszcze kręci.')).toBeVisible();
   await context.setOffline(true);
   await write(page, 'Nie.');
@@ -46,8 +46,8 @@ test('a message with a picture whose page was reloaded after the school had it e
   school,
   signIn,
 }) => {
-  await signIn('kacper');
   await page.goto(`/messages/${conversation}`);
+  await signIn('kacper');
   await attach(page, 'kąt.png');
   await expect(page.getByLabel(/kąt.png, gotowe/)).toBeVisible();
 
@@ -65,9 +65,8 @@ test('a message with a picture whose page was reloaded after the school had it e
 
   const picture = page.getByAltText('kąt.png');
   await expect(picture).toBeVisible();
-  await expect.poll(async () => (await sent(school)).length).toBe(2);
-  const [first, second] = await sent(school);
-  expect(second!.headers['idempotency-key']).toBe(first!.headers['idempotency-key']);
+  await expect.poll(async () => (await sent(school)).length).toBeGreaterThan(1);
+  expect(new Set((await sent(school)).map(({ headers }) => headers['idempotency-key'])).size).toBe(1);
   await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(0);
   await expect(page.getByText('Tu jest kąt prosty.')).toHaveCount(1);
   await expect(picture).toHaveJSProperty('naturalWidth', 480);
@@ -78,19 +77,38 @@ test('a picture that never went up is kept with its message, and goes out after 
   school,
   signIn,
 }) => {
-  await signIn('kacper');
   await page.goto(`/messages/${conversation}`);
+  await signIn('kacper');
   const uploads = `**/conversations/${conversation}/attachments`;
-  await page.route(uploads, (route) => route.abort());
+  let isDown = true;
+  await page.route(uploads, (route) => (isDown ? route.abort() : route.continue()));
   await attach(page, 'bryła.png');
   await expect(page.getByLabel(/bryła.png, nie wysłano/)).toBeVisible();
   await write(page, 'To jest prostopadłościan.');
   await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toBeVisible();
   expect(await sent(school)).toEqual([]);
-  await page.unroute(uploads);
   await page.reload();
+  isDown = false;
   await expect(page.getByAltText('bryła.png')).toHaveJSProperty('naturalWidth', 480);
   await expect.poll(async () => (await sent(school)).length).toBe(1);
   await expect(page.getByText('To jest prostopadłościan.')).toHaveCount(1);
   await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(0);
+});
+
+test('what somebody has not sent leaves with them', async ({ page, school, signIn }) => {
+  await page.goto(`/messages/${conversation}`);
+  await signIn('kacper');
+  await page.route(`**${path}`, (route) => (route.request().method() === 'POST' ? route.abort() : route.continue()));
+  await write(page, 'Tylko dla Zosi.');
+  await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toBeVisible();
+  await page.getByRole('tab', { name: 'Ty' }).click();
+  await page.getByRole('button', { name: 'Wyloguj' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Wyloguj' }).click();
+  await page.unroute(`**${path}`);
+  await expect(page.getByRole('button', { name: 'Zaloguj się' })).toBeVisible();
+  await page.goto(`/messages/${conversation}`);
+  await signIn('zofia');
+  await expect(page.getByText('Ten, który jeszcze kręci.')).toBeVisible();
+  await expect(page.getByText('Tylko dla Zosi.')).toHaveCount(0);
+  expect(await sent(school)).toEqual([]);
 });

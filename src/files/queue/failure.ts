@@ -45,13 +45,19 @@ export const finalFailure = (kind: UploadFailure['kind'], message: string): Uplo
   includeOnSend: false,
 });
 
+/** The file went before it could be sent. To the one who sends it, that looks like a lost connection. */
+export const FILE_GONE = finalFailure('rejected', NOT_SENT);
+
+/** Whether the service has said anything. */
+export const hasReply = (failure: unknown): failure is ApiError => failure instanceof ApiError && failure.status !== 0;
+
 export function tooLargeMessage(limit: number | undefined, kind: AttachmentKind): string {
   const usual = kind === 'IMAGE' ? MAX_IMAGE_BYTES : MAX_FILE_BYTES;
   return `Plik jest za duży. Limit to ${formatBytes(limit && limit > 0 ? limit : usual)}.`;
 }
 
 export function classifyUploadError(failure: unknown, kind: AttachmentKind): UploadFailure {
-  if (!(failure instanceof ApiError) || failure.status === 0) return temporary(NETWORK_MESSAGE);
+  if (!hasReply(failure)) return temporary(NETWORK_MESSAGE);
   const { status, limit } = failure;
   if (status === 402) return { ...finalFailure('storage', STORAGE_FULL), retryable: true };
   if (status === 413) return finalFailure('tooLarge', tooLargeMessage(limit, kind));
@@ -68,7 +74,7 @@ export const isAttachmentIdInvalid = (failure: unknown): boolean =>
 
 /** Why a message with its uploaded files was not sent. */
 export function classifySendError(failure: unknown): UploadFailure {
-  if (!(failure instanceof ApiError) || failure.status === 0) return temporary(NETWORK_MESSAGE);
+  if (!hasReply(failure)) return temporary(NETWORK_MESSAGE);
   const { status } = failure;
   if (status === 429) return temporary(TOO_MANY_REQUESTS);
   if (status >= 500 || status === 401 || status === 408) return temporary('Nie udało się wysłać. Spróbuj ponownie.');

@@ -35,7 +35,7 @@ type Plan<File extends QueuedFile, Reply, Refusal> = {
   prepared?: (prepared: PickedFile, picked: PickedFile) => Partial<File>;
   send: (file: File, options: UploadOptions) => Promise<Reply>;
   sent: (reply: Reply, file: File) => Partial<File>;
-  failed: (failure: unknown, file: File) => UploadFailure;
+  failed: (failure: unknown, file: File) => UploadFailure | Promise<UploadFailure>;
 };
 
 /** What every file has on its way in. */
@@ -90,7 +90,7 @@ export function createUploadQueue<File extends QueuedFile, Reply, Refusal>(plan:
       if (signal.aborted) return;
       tell({ ...plan.sent(reply, file), status: 'done', progress: 1 });
     } catch (failure) {
-      tell({ status: 'error', failure: plan.failed(failure, file) });
+      tell({ status: 'error', failure: await plan.failed(failure, file) });
     } finally {
       if (running.get(localId) === attempt) running.delete(localId);
     }

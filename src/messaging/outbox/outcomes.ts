@@ -1,21 +1,9 @@
 // What becomes of a message after a try to send it or one of its files.
 import { NETWORK_MESSAGE } from '../../api/error-text';
-import { ApiError } from '../../api/problems';
-import {
-  classifySendError,
-  finalFailure,
-  isAttachmentIdInvalid,
-  NOT_SENT,
-  type UploadFailure,
-} from '../../files/queue/failure';
+import { classifySendError, isAttachmentIdInvalid, type UploadFailure } from '../../files/queue/failure';
 import { EXPIRED_FAILURE, isStale, RESTORED_FAILURE } from './document';
 import { forgetAttachmentIds, missingUploads } from './model';
 import type { OutgoingAttachment, OutgoingMessage } from './types';
-
-/** The file went before it could be sent. */
-export const FILE_GONE = finalFailure('rejected', NOT_SENT);
-
-export const hasReply = (failure: unknown) => failure instanceof ApiError && failure.status !== 0;
 
 /** Nothing but the message itself is left to send. */
 export const isReady = (item: OutgoingMessage) =>

@@ -1,20 +1,10 @@
 // Brings to the server what stands in the outbox. The messages of a conversation go out one after the other, so that
 // they arrive as they were written. Files go up meanwhile, and hold back only their own message.
 import { backoffDelay } from '../../api/backoff';
-import { classifyUploadError } from '../../files/queue/failure';
+import { classifyUploadError, FILE_GONE, hasReply } from '../../files/queue/failure';
 import { rememberLocalPreview } from '../drafts/previews';
 import { missingUploads } from './model';
-import {
-  awaitsConnection,
-  FILE_GONE,
-  hasReply,
-  isReady,
-  refused,
-  resumed,
-  waiting,
-  withFailure,
-  withFile,
-} from './outcomes';
+import { awaitsConnection, isReady, refused, resumed, waiting, withFailure, withFile } from './outcomes';
 import type { OutboxPorts } from './ports';
 import type { OutgoingAttachment, OutgoingMessage } from './types';
 
