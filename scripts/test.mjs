@@ -1,6 +1,6 @@
 // npm test: every check there is, side by side where one does not need the other.
 import { readFileSync, rmSync } from 'node:fs';
-import { compilePhone, install, prepareBrowserTests, preparePhoneTests, run } from './tools.mjs';
+import { buildPhone, compilePhone, install, prepareBrowserTests, run } from './tools.mjs';
 
 const results = { passed: 0, failed: 0 };
 const count = (passed, failed) => {
@@ -45,7 +45,7 @@ const people = (name, options, more) => {
 };
 const browser = async () => people('browser tests', [], await prepareBrowserTests());
 const android = async () => {
-  await preparePhoneTests();
+  await buildPhone();
   await Promise.all([
     step('Android bytecode', compilePhone()),
     people('Android app', ['--config', 'test/android-host']),

@@ -133,27 +133,24 @@ export const buildWeb = (folder = 'dist', routes = './src/routes') =>
   });
 
 /** Builds the Android app's JavaScript as text, which runs here too. Its service is not in it. */
-const buildPhone = (folder = 'dist-phone', routes = './src/routes') =>
+export const buildPhone = (folder = 'dist-phone', routes = './src/routes') =>
   whenChanged(`${folder}/.built`, [...sources, routes], async () => {
     console.log(`Building the Android app (${folder}, a minute at most)…`);
-    const options = ['--no-bytecode', '--no-minify', '--output-dir', folder];
+    const options = ['--no-bytecode', '--no-minify', '--source-maps', '--output-dir', folder];
     const { ok, output } = await run('expo', ['export', '--platform', 'android', ...options], {
       PELVAN_ROUTES: routes,
     });
     if (!ok) fail('The Android app could not be built.', output);
   });
 
-/** The app, and the kit's page for what has no screen yet. */
-export const preparePhoneTests = () => buildPhone().then(() => buildPhone('dist-phone-kit', './kit'));
-
 const COMPILERS = { linux: 'linux64-bin/hermesc', darwin: 'osx-bin/hermesc', win32: 'win64-bin/hermesc.exe' };
 
 /** Has the compiler of the phone's engine take that build. */
 export function compilePhone() {
   const scripts = 'dist-phone/_expo/static/js/android';
-  const files = readdirSync(scripts).map((name) => join(scripts, name));
+  const files = readdirSync(scripts).filter((name) => name.endsWith('.js'));
   const compiler = join('node_modules/hermes-compiler/hermesc', COMPILERS[process.platform]);
-  return run(compiler, ['-w', '-O0', '-emit-binary', '-out', 'dist-phone/app.hbc', ...files]);
+  return run(compiler, ['-w', '-O0', '-emit-binary', '-out', 'dist-phone/app.hbc', join(scripts, files[0])]);
 }
 
 const has = (command) => spawnSync('sh', ['-c', `command -v ${command}`], { encoding: 'utf8' }).stdout.trim();

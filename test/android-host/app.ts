@@ -12,10 +12,10 @@ import type { PhoneSettings } from './stand-ins/settings.ts';
 
 const root = join(import.meta.dirname, '../..');
 
-function appBundle(folder: string): string {
+export function findBundle(folder: string): string {
   const [file] = globSync(join(root, folder, '_expo/static/js/android/*.js'));
-  if (!file) throw new Error('The Android bundle is missing: `npm run phone` builds it');
-  return readFileSync(file, 'utf8');
+  if (!file) throw new Error(`There is no Android bundle in ${folder}: \`npm run phone\` builds it`);
+  return file;
 }
 
 async function standIns(): Promise<string> {
@@ -43,8 +43,8 @@ const readParts = async () => ({
 });
 
 export type Start = {
-  /** The folder of its build. */
-  folder: string;
+  /** The file of the app's JavaScript. */
+  bundle: string;
   /** What an earlier start left on the phone. */
   memory: Record<string, string>;
   /** The address that the app is opened with. */
@@ -57,7 +57,7 @@ export type Start = {
   onPage: (url: string) => void;
 };
 
-export async function startApp({ folder, memory, link, now, onProblem, onPage }: Start) {
+export async function startApp({ bundle, memory, link, now, onProblem, onPage }: Start) {
   const { config, natives, standIns: code } = await (parts ??= readParts());
   let crash: string | undefined;
   let isOn = true;
@@ -85,7 +85,7 @@ export async function startApp({ folder, memory, link, now, onProblem, onPage }:
     'stop-timer': ({ id }) => clearTimeout(timers.get(id)),
     log: ({ level, text }) => level > 1 && onProblem(text),
     exception: ({ message, extraData, isFatal }) => {
-      onProblem(`${message}\n${extraData?.rawStack}`);
+      onProblem(extraData?.rawStack ?? message);
       if (isFatal) crash ??= message;
     },
     digest: ({ id, algorithm, text, encoding }) =>
@@ -99,7 +99,7 @@ export async function startApp({ folder, memory, link, now, onProblem, onPage }:
     [
       { name: 'settings.js', code: `globalThis.phoneSettings = ${JSON.stringify(settings)}` },
       { name: 'stand-ins.js', code },
-      { name: 'app.js', code: appBundle(folder) },
+      { name: 'app.js', code: readFileSync(bundle, 'utf8') },
     ],
     (line) => {
       const message = JSON.parse(line);

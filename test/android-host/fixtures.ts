@@ -3,9 +3,12 @@ import { expect, test as base } from '@playwright/test';
 import type { AccountName } from '../../school/people.ts';
 import { startSchool, type School } from '../../school/school.ts';
 import { passSignInPage } from '../../school/sign-in.ts';
-import { startPhone, type Phone } from './phone.ts';
+import { startPhone, type Phone, type Settings } from './phone.ts';
 
+export type Options = Pick<Settings, 'build'>;
 type Fixtures = {
+  /** What the app finds at its first start. */
+  beginning: Pick<Settings, 'memory' | 'link'>;
   /** It is a Wednesday at ten, which has lessons before and after. */
   phone: Phone;
   /** Goes through the login as a person does, and waits for the app to open. */
@@ -19,7 +22,9 @@ function wednesdayAtTen(): Date {
   return date;
 }
 
-export const test = base.extend<Fixtures, { school: School }>({
+export const test = base.extend<Fixtures & Options, { school: School }>({
+  build: ['dist-phone', { option: true }],
+  beginning: {},
   school: [
     // oxlint-disable-next-line no-empty-pattern -- the test runner reads from it which fixtures are wanted
     async ({}, provide) => {
@@ -32,13 +37,14 @@ export const test = base.extend<Fixtures, { school: School }>({
     },
     { scope: 'worker' },
   ],
-  phone: async ({ school }, provide) => {
+  phone: async ({ school, build, beginning }, provide) => {
     const now = wednesdayAtTen();
     school.control.reset(now.getTime());
-    const phone = await startPhone(now);
+    const phone = await startPhone({ build, now, ...beginning });
     await provide(phone);
     phone.close();
-    expect(phone.problems, 'warnings and errors of the app').toEqual([]);
+    const problems = phone.problems();
+    if (problems.length > 0) throw new Error(`The app warned:\n\n${problems.join('\n\n')}`);
   },
   signIn: async ({ phone }, provide) => {
     await provide(async (person) => {

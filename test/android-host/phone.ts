@@ -1,39 +1,42 @@
 // A phone with the app on it, as the one who holds it uses it. Things are called by their label or text, in which "…"
 // stands for any text.
-import { startApp, type Start } from './app.ts';
+import { findBundle, startApp, type Start } from './app.ts';
+import { inSources } from './sources.ts';
 import type { Actions } from './stand-ins/index.ts';
 
 const PATIENCE_MS = 10_000;
 const soon = () => new Promise((next) => setTimeout(next, 20));
 
-type Beginning = Partial<Pick<Start, 'folder' | 'memory' | 'link'>>;
+export type Settings = {
+  /** The folder that the app was built into. */
+  build: string;
+  now: Date;
+  memory?: Start['memory'];
+  link?: string;
+};
 
-export async function startPhone(now: Date, { folder = 'dist-phone', ...first }: Beginning = {}) {
-  /** Warnings, errors and crashes of the app. */
-  const problems: string[] = [];
+export async function startPhone({ build, now, memory: first = {}, link: opened }: Settings) {
+  const bundle = findBundle(build);
+  const problems = new Set<string>();
   const pages: string[] = [];
-  const start = async (memory: Start['memory'], link: string | null) => {
+  const start = async (memory: Start['memory'], link: string | null = null) => {
     const app = await startApp({
-      folder,
+      bundle,
       memory,
       link,
       now,
-      onProblem: (text) => problems.push(text),
+      onProblem: (text) => problems.add(text),
       onPage: (url) => pages.push(url),
     });
     await app.act('start');
     return app;
   };
-  let app = await start(first.memory ?? {}, first.link ?? null);
+  let app = await start(first, opened);
 
   async function waitFor(what: string, isSo: () => boolean | Promise<boolean>) {
     for (const end = Date.now() + PATIENCE_MS; Date.now() < end; await soon()) if (await isSo()) return;
-    const unanswered = (await app.act('unanswered')).slice(-8);
-    throw new Error(
-      [what, await app.act('screen'), ...problems, `Asked last of what has no stand-in: ${unanswered.join(', ')}`].join(
-        '\n\n',
-      ),
-    );
+    const hint = `Asked last of what has no stand-in: ${(await app.act('askedInVain')).slice(-8).join(', ')}`;
+    throw new Error([what, await app.act('screen'), hint].join('\n\n'));
   }
   const sees = (name: string) => waitFor(`“${name}” is not on the screen:`, () => app.act('has', name));
   const canTouch = (name: string) => waitFor(`“${name}” can't be touched:`, () => app.act('isReady', name));
@@ -51,7 +54,6 @@ export async function startPhone(now: Date, { folder = 'dist-phone', ...first }:
       app.act(action, ...args);
 
   return {
-    problems,
     sees,
     seesNoMore: (name: string) =>
       waitFor(`“${name}” is still on the screen:`, async () => !(await app.act('has', name))),
@@ -88,12 +90,14 @@ export async function startPhone(now: Date, { folder = 'dist-phone', ...first }:
       await app.act('connect', on);
     },
     /** Closes the app and opens it again, by a link if one is given. */
-    restart: async (link: string | null = null) => {
+    restart: async (link?: string) => {
       const memory = await app.act('memory');
       app.stop();
       app = await start(memory, link);
     },
     close: () => app.stop(),
+    /** Warnings, errors and crashes of the app. */
+    problems: () => [...problems].map((text) => inSources(text, bundle)),
   };
 }
 export type Phone = Awaited<ReturnType<typeof startPhone>>;

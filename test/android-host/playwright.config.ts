@@ -1,10 +1,16 @@
 import { defineConfig } from '@playwright/test';
+import type { Options } from './fixtures.ts';
 
 // The phone stands where the school does.
 process.env.TZ = 'Europe/Warsaw';
 
-export default defineConfig({
-  testDir: 'runs',
+export default defineConfig<Options>({
+  projects: [
+    { name: 'app', testMatch: 'runs/*.spec.ts' },
+    // What has no screen yet is tried on the kit's page.
+    { name: 'kit page', testMatch: 'kit.setup.ts' },
+    { name: 'kit', testMatch: 'runs/kit/*.spec.ts', use: { build: 'dist-phone-kit' }, dependencies: ['kit page'] },
+  ],
   outputDir: '../../test-results/phone',
   fullyParallel: true,
   workers: 4,

@@ -8,7 +8,7 @@ import { NativeRequest, NativeResponse } from './fetch.ts';
 import { SharedObject } from './shared-object.ts';
 import type { Kind } from '../native-names.ts';
 import { settings } from './settings.ts';
-import { unanswered, inert } from './stubs.ts';
+import { inert, noAnswer } from './stubs.ts';
 
 const hex = (digits: number) =>
   Array.from({ length: digits }, () => Math.floor(Math.random() * 16).toString(16)).join('');
@@ -53,30 +53,29 @@ const known: Record<string, object> = {
 };
 
 type Members = Record<string, Kind>;
-const standIn = (name: string, members: Members) => (member: string) => {
+const standIn = (module: string, members: Members) => (member: string) => {
+  const name = `${module}.${member}`;
   const kind = members[member];
-  if (kind === 'later') return async () => null;
-  if (kind === 'now') return () => null;
-  if (kind === 'class') return classOf(member, members);
-  return kind && null;
+  if (kind === 'later') return async () => noAnswer(name);
+  if (kind === 'now') return () => noAnswer(name);
+  if (kind === 'class') return classOf(name, members);
+  return kind && noAnswer(name);
 };
 /** The sources don't tell which class has which members, so each has all of its module. */
 const classOf = (name: string, members: Members) =>
   class extends SharedObject {
     constructor() {
       super();
-      return inert(name, this, standIn(name, members));
+      return inert(this, standIn(name, members));
     }
   };
 
 const modules = new Map<string, object>();
 export const expoModule = (name: string) => {
   const members = settings.natives.expo[name];
-  if (!members) unanswered.add(`expo ${name}, which Android lacks`);
   if (members && !modules.has(name)) {
-    unanswered.add(`expo ${name}`);
     const module = Object.assign(new SharedObject(), known[name]);
-    modules.set(name, inert(`expo ${name}`, module, standIn(name, members)));
+    modules.set(name, inert(module, standIn(name, members)));
   }
   return modules.get(name) as any;
 };

@@ -1,5 +1,5 @@
 // The views: React makes each as a node that never changes, and hands over a whole tree whenever something did.
-import { unanswered, inert } from './stubs.ts';
+import { inert } from './stubs.ts';
 
 export type View = { tag: number; name: string; props: Record<string, any>; handle: unknown; children: View[] };
 
@@ -58,7 +58,7 @@ const measured = (node: Node) => {
   const view = viewOf(typeof node === 'number' ? node : node.tag) ?? (node as View);
   return Object.values(boxOf(view));
 };
-/** What both the renderer and the elements that components hold can be unanswered. */
+/** What both the renderer and the elements that components hold can be asked. */
 export const measures = {
   measure: (node: Node, done: Done) => done(...measured(node), 0, 0),
   measureInWindow: (node: Node, done: Done) => done(...measured(node)),
@@ -71,7 +71,7 @@ export const measures = {
   setNativeProps: (node: View, props: object) => void Object.assign(viewOf(node.tag)?.props ?? {}, props),
 };
 
-export const fabric = inert('nativeFabricUIManager', {
+export const fabric = inert({
   ...measures,
   createNode: (tag: number, name: string, _root: number, props: object, handle: unknown): View => ({
     tag,
@@ -100,7 +100,6 @@ export const fabric = inert('nativeFabricUIManager', {
   },
   registerEventHandler: (handler: typeof dispatch) => void (dispatch = handler),
   findShadowNodeByTag_DEPRECATED: viewOf,
-  dispatchCommand: ({ name }: View, command: string) => void unanswered.add(`${name} does ${command}`),
   unstable_DefaultEventPriority: 0,
   unstable_DiscreteEventPriority: 1,
   unstable_ContinuousEventPriority: 2,

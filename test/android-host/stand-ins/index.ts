@@ -10,7 +10,7 @@ import { memory } from './memory.ts';
 import { nativeModule } from './modules.ts';
 import { onOutside, tell } from './outside.ts';
 import { has, isReady, screen } from './screen.ts';
-import { unanswered } from './stubs.ts';
+import { askedInVain } from './stubs.ts';
 import * as system from './system.ts';
 
 const g = globalThis as any;
@@ -39,8 +39,7 @@ const actions = {
   isChoosing,
   photographTooLate,
   memory,
-  /** What the app asked of the platform that nobody wrote a stand-in for. */
-  unanswered: () => [...unanswered],
+  askedInVain,
 };
 export type Actions = typeof actions;
 

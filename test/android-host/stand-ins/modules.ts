@@ -6,7 +6,7 @@ import { plain } from './memory.ts';
 import { onOutside, tell } from './outside.ts';
 import { workletModules } from './worklets.ts';
 import { settings } from './settings.ts';
-import { unanswered, inert } from './stubs.ts';
+import { inert, noAnswer } from './stubs.ts';
 import { network } from './system.ts';
 
 const never = () => {};
@@ -78,15 +78,11 @@ const exists = new Set(settings.natives.others);
 const promising = new Set(settings.natives.promising);
 const modules = new Map<string, object>();
 export const nativeModule = (name: string): any => {
-  if (!exists.has(name)) {
-    unanswered.add(`${name}, which Android lacks`);
-    return null;
-  }
+  if (!exists.has(name)) return null;
   if (!modules.has(name)) {
-    unanswered.add(name);
     const module = { getConstants: () => ({}), addListener: never, removeListeners: never, ...known[name] };
-    const standIn = (method: string) => (promising.has(method) ? async () => null : never);
-    modules.set(name, inert(name, module, standIn));
+    const standIn = (method: string) => (promising.has(method) ? async () => noAnswer(`${name}.${method}`) : never);
+    modules.set(name, inert(module, standIn));
   }
   return modules.get(name);
 };

@@ -110,7 +110,7 @@ const known = {
   getStaticFeatureFlag: () => false,
 };
 // What else can be packed goes over as it is.
-const proxy = inert('worklets', known, (member) => (member.startsWith('createSerializable') ? asIs : () => {}));
+const proxy = inert(known, (member) => (member.startsWith('createSerializable') ? asIs : () => {}));
 
 /** What gesture handlers were told to be, by their numbers. */
 export const gestureStates = new Map<number, number>();
@@ -151,7 +151,7 @@ export function sendThere(tag: number, event: string, body: object) {
       open(one.worklet, there)(here.nativePerformanceNow(), there.JSON.parse(JSON.stringify(body)));
 }
 
-const reanimated = inert('reanimated', {
+const reanimated = inert({
   getSettledUpdates: () => [],
   getStaticFeatureFlag: () => false,
   registerEventHandler: (worklet: Packed, event: string, tag: number) => {

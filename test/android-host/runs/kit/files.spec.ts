@@ -1,22 +1,16 @@
 // Adding files to homework, on the kit's page.
-import { courseIds } from '../../../school/directory.ts';
-import { assignmentId } from '../../../school/learning/homework-seed.ts';
-import { expect, test as base } from '../fixtures.ts';
-import { startPhone } from '../phone.ts';
+import { courseIds } from '../../../../school/directory.ts';
+import { assignmentId } from '../../../../school/learning/homework-seed.ts';
+import { expect, test as base } from '../../fixtures.ts';
 
 const test = base.extend({
-  phone: async ({ school }, provide) => {
-    school.control.reset();
+  beginning: async ({ school }, provide) => {
     const { access_token: token } = await school.signIn('zofia');
     const homework = { token, courseId: courseIds.matematyka, assignmentId: assignmentId('promocja') };
-    const phone = await startPhone(new Date(), {
-      folder: 'dist-phone-kit',
+    await provide({
       link: 'pelvan2://parts?only=files',
       memory: { 'plain kit-homework': JSON.stringify(homework) },
     });
-    await provide(phone);
-    phone.close();
-    expect(phone.problems, 'warnings and errors of the app').toEqual([]);
   },
 });
 
