@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { classifyUploadError, type UploadFailure } from '../../files/queue/failure';
 import { ApiError } from '../../api/problems';
+import { freeStorageBytes } from '../attachments/usage';
 import { canSend, chipAccessibilityLabel, chipMeta, draftNotice, planSend, storageBlocked } from './rules';
 import { createDraftsStore } from './store';
 import type { DraftAttachment } from './types';
@@ -52,6 +53,14 @@ test('what lacked a connection goes along, what was refused stays and says why',
   expect(draftNotice([refusedWith(0), refusedWith(402)])).toBeNull();
   expect([storageBlocked(keep, []), storageBlocked(send, [])]).toEqual([true, false]);
 });
+
+test.each([
+  [{ limitBytes: 10, usedBytes: 4 }, 6],
+  [{ limitBytes: 10, usedBytes: 14 }, 0],
+  [{ limitBytes: 0, usedBytes: 4 }, null],
+  [{ limitBytes: 10 }, null],
+  [null, null],
+])('the room in %j is %s', (usage, free) => expect(freeStorageBytes(usage)).toBe(free));
 
 test('the store tells of changes, brings nothing back, and forgets all at once', () => {
   const store = createDraftsStore();

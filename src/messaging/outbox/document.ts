@@ -31,13 +31,6 @@ export function isStale({ sentAt }: OutgoingMessage, now: number): boolean {
   return Number.isNaN(at) || now - at > OUTBOX_MAX_AGE_MS;
 }
 
-/** Whether it goes out by itself once there is a connection. */
-export const isResumable = (item: OutgoingMessage, now: number) =>
-  item.status === 'failed' && item.failure?.kind === 'network' && !isStale(item, now);
-
-export const expireStale = (item: OutgoingMessage, now: number): OutgoingMessage =>
-  isStale(item, now) ? { ...item, status: 'failed', failure: EXPIRED_FAILURE } : item;
-
 /** What the server has is no longer kept. */
 const unsent = (items: readonly OutgoingMessage[]) => items.filter(({ serverId }) => !serverId);
 

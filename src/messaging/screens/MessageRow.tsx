@@ -22,7 +22,7 @@ export function MessageRow({ message }: { message: Message }) {
 
   return (
     <View style={[styles.row, isMine && styles.mine]}>
-      <View style={[styles.bubble, { backgroundColor: isMine ? c.limeTint : c.surface }]}>
+      <View style={[styles.bubble, { backgroundColor: isMine ? c.active : c.surface }]}>
         {attachments.map((file) =>
           file.kind === 'IMAGE' && !file.expired ? (
             <AuthorizedImage
