@@ -1,10 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { PracticeButton } from '../../src/learning/ui/PracticeButton';
 import { Button, Chip, IconButton, Pressable } from '../../src/ui';
 import { space } from '../../src/ui/theme';
 import Part from '../Part';
 
 const VARIANTS = ['primary', 'secondary', 'soft', 'ghost', 'danger'] as const;
+
+const nothing = () => {};
 
 const PIECES = ['Najpierw', 'potem', 'na końcu'];
 
@@ -34,6 +37,12 @@ export default function Buttons() {
             label="Zapisz i powiadom wszystkich uczniów tej grupy o zmianie"
           />
         </View>
+      </Part>
+      <Part name="PracticeButton" stack>
+        <PracticeButton icon="book" label="Przygotuj się: Potęgi, czyli króliki w marcu" onPress={nothing} />
+        <PracticeButton icon="repeat" tone="iris" label="Powtórka dnia · 12 pytań" onPress={nothing} />
+        <PracticeButton icon="bolt" label="Ucz się: Pętla powtarza" busy onPress={nothing} />
+        <PracticeButton icon="bolt" label="Ucz się: Pętla powtarza" disabled onPress={nothing} />
       </Part>
       <Part name="IconButton">
         <IconButton icon="bell" label="Powiadomienia" />

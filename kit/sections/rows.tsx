@@ -1,4 +1,5 @@
-import { Avatar, Card, Chip, DateBlock, ListRow, Logo, LogoMark } from '../../src/ui';
+import { ActionLine } from '../../src/learning/ui/ActionLine';
+import { Avatar, Button, Card, Chip, DateBlock, IconTile, ListRow, Logo, LogoMark, SectionTitle } from '../../src/ui';
 import { space } from '../../src/ui/theme';
 import Part from '../Part';
 
@@ -27,6 +28,19 @@ export default function Rows() {
             onPress={nothing}
           />
         </Card>
+      </Part>
+      <Part name="SectionTitle, ActionLine" stack>
+        <SectionTitle title="Sprawdziany" count={2} right={<Button label="Pokaż" size="sm" variant="ghost" />} />
+        <Card padded={false} style={{ paddingHorizontal: space.md }}>
+          <ActionLine icon="send" tone="info" title="Prześlij zadanie" subtitle="2 zadania czekają" onPress={nothing} />
+          <ActionLine icon="check" title="Prześlij zadanie" subtitle="Wszystko oddane" last />
+        </Card>
+      </Part>
+      <Part name="IconTile">
+        <IconTile icon="book" />
+        <IconTile icon="bolt" tone="info" />
+        <IconTile icon="clipboard" tone="warn" />
+        <IconTile icon="check" tone="ok" />
       </Part>
       <Part name="DateBlock">
         <DateBlock iso="2025-03-05T16:30:00+01:00" />

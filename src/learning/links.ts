@@ -1,11 +1,16 @@
-// Addresses of the learn screens. Ids in them may come from a link or a push, so only well-formed ones are written.
+// The ways to the learn screens and the players. Ids in addresses may come from a link or a push, so only well-formed
+// ones are written, and only those are read.
+import type { useRouter } from 'expo-router';
 import { isId } from '../api/ids';
+import type { PracticeStart } from './sessions/types';
 
-type RouteParam = string | string[] | undefined;
+export type RouteParam = string | string[] | undefined;
+
+export const firstParam = (param: RouteParam) => (Array.isArray(param) ? param[0] : param);
 
 /** An id as the router hands it over; null for anything that is none. */
 export function routeId(param: RouteParam): string | null {
-  const value = Array.isArray(param) ? param[0] : param;
+  const value = firstParam(param);
   return isId(value) ? value : null;
 }
 
@@ -24,5 +29,48 @@ type LearnLink = { assignmentId?: string | null; courseId?: string | null; repor
 export const learnHref = ({ assignmentId, courseId, report }: LearnLink = {}) =>
   withIds('/learn', { assignment: assignmentId, course: courseId, report: report ? '1' : null });
 
-export const learnLessonHref = (lessonId: string, courseId?: string | null) =>
+type OptionalId = string | null | undefined;
+
+export const learnLessonHref = (lessonId: string, courseId?: OptionalId) =>
   withIds(`/learn/lesson/${encodeURIComponent(lessonId)}`, { course: courseId });
+
+/** All parts of an interactive lesson as one note. */
+export const learnWholeNoteHref = (lessonId: string, courseId?: OptionalId) =>
+  withIds(`/learn/whole-note/${encodeURIComponent(lessonId)}`, { course: courseId });
+
+export const learnNoteHref = (materialId: string, lessonId?: OptionalId, courseId?: OptionalId) =>
+  withIds(`/learn/note/${encodeURIComponent(materialId)}`, { lesson: lessonId, course: courseId });
+
+type Way = Pick<ReturnType<typeof useRouter>, 'navigate'>;
+
+export const practiceParams = ({ courseId, kind, lessonId, testId, assignmentId }: PracticeStart) => ({
+  id: 'new',
+  course: courseId,
+  kind,
+  ...(lessonId && { lesson: lessonId }),
+  ...(testId && { test: testId }),
+  ...(assignmentId && { assignment: assignmentId }),
+});
+
+let chosenTest: string | null = null;
+
+/**
+ * Whether a person has just chosen to begin this test, which may be their only try; once asked, no longer. A link from
+ * outside the app can name a test, but not begin it.
+ */
+export function takeChosenTest(testId: string | undefined): boolean {
+  const isChosen = chosenTest !== null && chosenTest === testId;
+  chosenTest = null;
+  return isChosen;
+}
+
+export function openPractice(router: Way, start: PracticeStart): void {
+  chosenTest = start.kind === 'TEST' ? (start.testId ?? null) : null;
+  router.navigate({ pathname: '/practice/[id]', params: practiceParams(start) });
+}
+
+export const resumePractice = (router: Way, sessionId: string) =>
+  router.navigate({ pathname: '/practice/[id]', params: { id: sessionId } });
+
+export const openInteractiveLesson = (router: Way, { courseId, lessonId }: { courseId: string; lessonId: string }) =>
+  router.navigate({ pathname: '/interactive/[lessonId]', params: { lessonId, course: courseId } });

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { Icon, type GlyphName } from './Icon';
 import { Text } from './Text';
 import { height, radius, useTheme, type ColorKey } from './theme';
 
@@ -23,15 +24,17 @@ type ChipProps = {
   tone?: ChipTone;
   /** For a state that waits for the reader, or is happening now. */
   dot?: boolean;
+  icon?: GlyphName;
 };
 
-export function Chip({ label, tone = 'neutral', dot }: ChipProps) {
+export function Chip({ label, tone = 'neutral', dot, icon }: ChipProps) {
   const { c } = useTheme();
   const { bg, fg, border }: Look = LOOKS[tone] ?? LOOKS.neutral;
   return (
     <View style={styles.place}>
       <View style={[styles.chip, { backgroundColor: bg && c[bg], borderColor: c[border] }]}>
         {dot && <View style={[styles.dot, { backgroundColor: c[fg] }]} />}
+        {icon && <Icon name={icon} size={12} strokeWidth={2} color={c[fg]} />}
         <Text variant="label" tone="inherit" style={{ color: c[fg], flexShrink: 1 }}>
           {label}
         </Text>

@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { Card } from './Card';
-import { Text } from './Text';
+import { SectionTitle } from './SectionTitle';
 import { space } from './theme';
 
 type SectionProps = {
   title: string;
+  /** How many things in it wait for the reader. */
+  count?: number;
   /** Without a panel around the body. */
   bare?: boolean;
   /** Without a margin above. */
@@ -15,21 +17,11 @@ type SectionProps = {
   children?: ReactNode;
 };
 
-export function Section({ title, bare, first, action, children }: SectionProps) {
+export function Section({ title, count, bare, first, action, children }: SectionProps) {
   return (
     <View style={{ gap: space.sm, marginTop: first ? 0 : space.xl }}>
-      <View style={[styles.heading, action != null && { minHeight: 36 }]}>
-        <Text variant="label" upper tone="muted2" role="heading" aria-level={2} style={styles.title}>
-          {title}
-        </Text>
-        {action}
-      </View>
+      <SectionTitle title={title} count={count} right={action} />
       {bare ? children : <Card kind="panel">{children}</Card>}
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  heading: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  title: { flex: 1 },
-});

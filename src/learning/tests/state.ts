@@ -1,0 +1,68 @@
+// How a test stands for the student, and what can be done with it now.
+import type { Instant } from '../../ui/dates';
+import { dueLabel } from '../dates';
+import type { MyTestState, PracticeTest } from './types';
+
+export type TestCardState =
+  | { kind: 'loading' | 'error' | 'result' }
+  | { kind: 'inProgress'; sessionId: string }
+  /** `retry`: it isn't the first attempt. */
+  | { kind: 'available'; retry: boolean }
+  | { kind: 'unavailable'; reason: string };
+
+const isAhead = (at: string | null, now: Instant): at is string => Date.parse(at ?? '') > new Date(now).getTime();
+
+/** Still to come, and the test can be handed in until then. */
+export const closingLabel = ({ closesAt }: Pick<PracticeTest, 'closesAt'>, now: Instant) =>
+  isAhead(closesAt, now) ? dueLabel(closesAt, now) : null;
+
+function refusalText(test: PracticeTest, { reason, attempts, maxAttempts }: MyTestState, now: Instant): string {
+  if (reason?.trim()) return reason.trim();
+  if (test.closed || test.status === 'CLOSED') return 'Sprawdzian jest zamknięty.';
+  if (isAhead(test.opensAt, now)) return `Otwiera się ${dueLabel(test.opensAt, now)}.`;
+  if (maxAttempts > 0 && attempts >= maxAttempts) return 'Wykorzystano wszystkie podejścia.';
+  return 'Sprawdzian jest teraz niedostępny.';
+}
+
+export function testCardState(
+  test: PracticeTest,
+  my: MyTestState | null,
+  now: Instant = new Date(),
+  failed = false,
+): TestCardState {
+  if (!my) return { kind: failed ? 'error' : 'loading' };
+  if (my.inProgressSessionId) return { kind: 'inProgress', sessionId: my.inProgressSessionId };
+  if (my.canStart) return { kind: 'available', retry: my.attempts > 0 };
+  if (my.best) return { kind: 'result' };
+  return { kind: 'unavailable', reason: refusalText(test, my, now) };
+}
+
+/** What a student should see first. */
+const RANKS: Record<TestCardState['kind'], number> = {
+  inProgress: 0,
+  available: 1,
+  loading: 2,
+  error: 2,
+  unavailable: 3,
+  result: 4,
+};
+export const testRank = ({ kind }: TestCardState) => RANKS[kind];
+export const testNeedsAction = ({ kind }: TestCardState) => kind === 'inProgress' || kind === 'available';
+
+export type TestScore = {
+  pct: number | null;
+  /** Right answers of all: 9/12. */
+  share: string;
+  /** Both in one line: 75% · 9/12. */
+  line: string;
+  passed: boolean;
+};
+
+/** The best attempt. */
+export function testScore(my: MyTestState | null): TestScore | null {
+  if (!my?.best) return null;
+  const { scorePct, correct, total, passed } = my.best;
+  const pct = scorePct === null ? null : Math.round(scorePct);
+  const share = `${correct}/${total}`;
+  return { pct, share, line: pct === null ? share : `${pct}% · ${share}`, passed };
+}

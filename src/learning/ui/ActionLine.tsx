@@ -1,0 +1,33 @@
+import { haptic } from '../../platform/haptics';
+import { IconTile, ListRow, type GlyphName, type TileTone } from '../../ui';
+
+type ActionLineProps = {
+  icon: GlyphName;
+  title: string;
+  subtitle?: string;
+  /** Without it the line only tells something. */
+  onPress?: () => void;
+  tone?: TileTone;
+  /** The last line of a group has no divider. */
+  last?: boolean;
+};
+
+/** One thing to do, in a list of them. */
+export function ActionLine({ icon, title, subtitle, onPress, tone, last }: ActionLineProps) {
+  const press =
+    onPress &&
+    (() => {
+      haptic.select();
+      onPress();
+    });
+  return (
+    <ListRow
+      left={<IconTile icon={icon} tone={tone} size={32} />}
+      title={title}
+      subtitle={subtitle}
+      onPress={press}
+      chevron={press !== undefined}
+      last={last}
+    />
+  );
+}
