@@ -5,6 +5,7 @@ import { KeyboardSpace } from '../../platform/keyboard';
 import { useGoBack } from '../../platform/go-back';
 import { ErrorState, LongList, Screen, Skeleton } from '../../ui';
 import { useMessagingActions } from '../actions';
+import { Composer } from '../composer/Composer';
 import { useOutbox } from '../drafts/store';
 import { messagingErrorMessage } from '../errors';
 import { withHistory } from '../messages/history';
@@ -12,7 +13,6 @@ import { useMessages, useOlderMessages } from '../messages/queries';
 import type { Message } from '../messages/types';
 import { mergeOutgoing } from '../outbox/model';
 import { useOutboxActions } from '../outbox/outbox';
-import { MessageField } from './MessageField';
 import { MessageRow } from './MessageRow';
 
 const keyOf = ({ id }: Message) => id;
@@ -50,10 +50,10 @@ export function ConversationScreen() {
           onStartReached={() => void older.loadOlder()}
           maintainVisibleContentPosition={{ startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 }}
         />
-        <MessageField
+        <Composer
           key={id}
           conversationId={id}
-          onSend={(body, attachments) => send({ conversationId: id, body, attachments })}
+          onSend={(body, drafts) => send({ conversationId: id, body, attachments: drafts })}
         />
       </KeyboardSpace>
     </Screen>

@@ -8,12 +8,19 @@ import { canSend, chipAccessibilityLabel, chipMeta, draftNotice, planSend } from
 import { attachmentStore, useComposerNotice, useDrafts } from '../drafts/store';
 import type { DraftAttachment } from '../drafts/types';
 
-type MessageFieldProps = {
+export type ComposerProps = {
   conversationId: string;
-  onSend: (body: string, attachments: DraftAttachment[]) => void;
+  /** Takes the text, which may be empty, and the files that go with it. */
+  onSend: (body: string, drafts: DraftAttachment[]) => void;
+  /** Whether files can go with a message. */
+  attachments?: boolean;
+  allowCamera?: boolean;
+  /** For a composer in a sheet: its emoji panel is low. */
+  compactEmoji?: boolean;
 };
 
-export function MessageField({ conversationId, onSend }: MessageFieldProps) {
+/** Where a message is written, at the foot of its conversation. */
+export function Composer({ conversationId, onSend }: ComposerProps) {
   const [text, setText] = useState(() => attachmentStore.text(conversationId));
   const drafts = useDrafts(conversationId);
   const notice = useComposerNotice(conversationId)?.text ?? draftNotice(drafts);
