@@ -54,7 +54,7 @@ export default function Question({ sample, state }: { sample: Sample; state: Que
     count(answers + 1);
   };
   return (
-    <Part name={name} stack>
+    <Part name={result ? `${name}: ${result.result}` : name} stack>
       <QuestionView
         item={item}
         response={response}

@@ -1,4 +1,4 @@
-// What `npm run measure` times: a press stands for the reply of the service, from which a lesson is drawn.
+// What `npm run measure` times: a press stands for the reply of the service, from which something is drawn.
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { DiagramScreenView } from '../src/content/diagrams/DiagramScreenView';
@@ -8,15 +8,18 @@ import { Button } from '../src/ui';
 import { space, useTheme } from '../src/ui/theme';
 import { TWENTY } from './diagrams';
 import { LESSON } from './lesson';
+import Question from './Question';
+import { SAMPLES } from './questions';
 
 const LONG_NOTE = LESSON.repeat(Math.ceil(30_000 / LESSON.length));
 
 const CONTENT = {
   note: () => <Note blocks={markdownBlocks(LONG_NOTE)} />,
   diagram: () => <DiagramScreenView screen={TWENTY} />,
+  question: () => SAMPLES[0] && <Question sample={SAMPLES[0]} state="open" />,
 };
 
-const NAMES = ['note', 'diagram'] as const;
+const NAMES = ['note', 'diagram', 'question'] as const;
 
 export default function Measure() {
   const { c } = useTheme();

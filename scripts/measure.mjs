@@ -3,7 +3,7 @@ import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
 import { measureCalendar } from './measure-calendar.mjs';
-import { measureLesson } from './measure-lesson.mjs';
+import { measurePress } from './measure-press.mjs';
 import { buildWeb, fail, findChromium, install, run, startSchool } from './tools.mjs';
 
 const RUNS = 5;
@@ -87,8 +87,11 @@ const login = await open(school.origin, 'Zaloguj się');
 const kept = await open(school.origin, 'Dziś', signIn);
 const calendar = await measureCalendar(browser, school, signIn, CPU_SLOWDOWN);
 const kit = await startSchool('dist-kit');
-const note = await measureLesson(browser, kit, 'note', 'Pętla powtarza', CPU_SLOWDOWN);
-const diagram = await measureLesson(browser, kit, 'diagram', 'Klawiatura', CPU_SLOWDOWN);
+const drawn = (name, text) => measurePress(browser, kit, { steps: [name], sign: '[role="main"]', text }, CPU_SLOWDOWN);
+const note = await drawn('note', 'Pętla powtarza');
+const diagram = await drawn('diagram', 'Klawiatura');
+const option = { steps: ['question', '3'], sign: '[aria-checked="true"]' };
+const answer = await measurePress(browser, kit, option, CPU_SLOWDOWN);
 await browser.close();
 blankSchool.stop();
 school.stop();
@@ -107,8 +110,9 @@ console.table({
   'press on the tab to the drawn week, ms': Math.round(calendar.drawn),
   'longest from a drag step to the next paint, ms': Math.round(calendar.step),
 });
-console.log(`The content of lessons at ${CPU_SLOWDOWN}× slowdown:`);
+console.log(`Lessons and questions at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({
   'reply to the first paint of a note of 30 KB, ms': Math.round(note),
   'of a diagram of 20 nodes, ms': Math.round(diagram),
+  'tap on an answer to its mark, ms': Math.round(answer),
 });

@@ -57,7 +57,7 @@ export default function Buttons() {
           <Pressable
             key={piece}
             role="button"
-            quickTaps
+            quickTaps="pieces"
             onPress={() => setPieces(pieces.filter((other) => other !== piece))}
           >
             <Chip label={piece} />

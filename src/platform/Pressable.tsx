@@ -3,8 +3,11 @@ import { Pressable as NativePressable, StyleSheet, type PressableProps as Native
 import { isStrayPress, noteTouch } from './taps';
 
 export type PressableProps = NativeProps & {
-  /** Quick taps in one place are all meant, though another control may have come there: pieces put in order one by one. */
-  quickTaps?: boolean;
+  /**
+   * Names a group of controls, such as pieces that are put in order one by one. Quick taps in one place are all meant
+   * for the group, though another one of its controls may have come there.
+   */
+  quickTaps?: string;
 };
 
 /**
@@ -12,20 +15,20 @@ export type PressableProps = NativeProps & {
  * itself. And the second tap of a double tap doesn't press it when the first one was for another control, or for this
  * one while it had another name.
  */
-export function Pressable({ quickTaps = false, onPress, onTouchStart, style, ...rest }: PressableProps) {
+export function Pressable({ quickTaps, onPress, onTouchStart, style, ...rest }: PressableProps) {
   const id = useId();
   const { disabled, 'aria-label': label = rest.accessibilityLabel } = rest;
   return (
     <NativePressable
       {...rest}
       onTouchStart={(event) => {
-        noteTouch(`${id} ${label}`, event);
+        noteTouch(quickTaps ?? `${id} ${label}`, event);
         onTouchStart?.(event);
       }}
       onPress={
         onPress &&
         ((event) => {
-          if (!isStrayPress() || quickTaps) onPress(event);
+          if (!isStrayPress()) onPress(event);
         })
       }
       style={(state) => [

@@ -1,49 +1,42 @@
 import { StyleSheet, View } from 'react-native';
 import { looksLikeCode } from '../../../content/code/looks';
-import { plainText } from '../../../content/inline/simple';
 import type { AnswerWidgetProps } from '../../questions/types';
-import { Marker } from '../tile/Marker';
-import { Tile } from '../tile/Tile';
-import { TileText } from '../tile/TileText';
-import { tileState, type AnswerTileState } from '../tile/state';
+import { tileState } from '../tile/state';
+import { Option } from './Option';
 import { toggleOption } from './toggle';
-
-const VERDICTS: Partial<Record<AnswerTileState, string>> = { correct: ', poprawna', wrong: ', błędna' };
 
 /** One option of several, or any number of them. */
 export function ChoiceAnswer({ item, response, onChange, result, frozen }: AnswerWidgetProps) {
+  const { options = [] } = item.view;
+  const { optionId, optionIds } = response;
   const isMulti = item.type === 'MULTI';
-  const options = item.view.options ?? [];
-  const chosen = isMulti ? (response.optionIds ?? []) : [response.optionId];
   const right = result?.correct?.optionIds;
   // One question never mixes two faces.
   const isCode = options.some(({ text }) => looksLikeCode(text));
-  const pick = (id: string) =>
-    onChange(isMulti ? { optionIds: toggleOption(response.optionIds, id) } : { optionId: id });
+  const pickOne = (id: string) => onChange({ optionId: id });
+  const toggle = (id: string) => onChange({ optionIds: toggleOption(optionIds, id) });
 
   return (
     <View role={isMulti ? undefined : 'radiogroup'} style={styles.list}>
       {options.map(({ id, text }, place) => {
-        const isChosen = chosen.includes(id);
-        const state = tileState(isChosen, result !== null, right?.includes(id));
+        const isChosen = isMulti ? (optionIds ?? []).includes(id) : id === optionId;
         return (
-          <Tile
+          <Option
             key={id}
-            state={state}
-            role={isMulti ? 'checkbox' : 'radio'}
-            checked={isChosen}
-            label={plainText(text) + (VERDICTS[state] ?? '')}
+            id={id}
+            text={text}
+            isCode={isCode}
+            isMulti={isMulti}
+            isChosen={isChosen}
+            state={tileState(isChosen, result !== null, right?.includes(id))}
             hint={`Opcja ${place + 1} z ${options.length}`}
             disabled={frozen || result !== null}
-            onPress={() => pick(id)}
-          >
-            <Marker kind={isMulti ? 'check' : 'radio'} on={isChosen} state={state} />
-            <TileText text={text} state={state} mono={isCode} style={isCode && styles.code} />
-          </Tile>
+            onPick={isMulti ? toggle : pickOne}
+          />
         );
       })}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ list: { gap: 10 }, code: { fontSize: 14, lineHeight: 20 } });
+const styles = StyleSheet.create({ list: { gap: 10 } });

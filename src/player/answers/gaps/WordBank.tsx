@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { withMath } from '../../../content/formulas/tex';
@@ -21,6 +22,7 @@ type WordBankProps = {
 /** A word that stands in a gap leaves an empty place, so that the others stay where they are. */
 export function WordBank({ words, values, target, isCode, graded, disabled, onPick }: WordBankProps) {
   const { zoom } = useArrival();
+  const group = useId();
   const used = usedFlags(words, values);
   return (
     <View style={styles.bank}>
@@ -43,7 +45,7 @@ export function WordBank({ words, values, target, isCode, graded, disabled, onPi
                 label={word}
                 hint="Wstaw do luki"
                 disabled={disabled}
-                quickTaps
+                quickTaps={group}
                 onPress={() => onPick(word)}
                 minHeight={48}
               >

@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { Text } from '../../../ui';
@@ -14,6 +15,7 @@ import { Piece } from './Piece';
 /** Pieces tapped one by one into a row: words of a sentence, or whole lines. */
 export function OrderAnswer({ item, response, onChange, result, frozen }: AnswerWidgetProps) {
   const { c } = useTheme();
+  const id = useId();
   const { fade, zoom, glide } = useArrival();
   const { items: pool = [], mode } = item.view;
   const isWords = mode === 'TOKENS';
@@ -54,6 +56,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
               number={isWords ? undefined : place + 1}
               state={tileState(true, isGraded, right && right[place] === text)}
               hint="Stuknij, żeby zdjąć"
+              group={`${id} placed`}
               onPress={() => onChange({ items: placed.filter((_, other) => other !== place) })}
             />
           </Animated.View>
@@ -73,6 +76,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
                 text={text}
                 state={tileState(false, isGraded)}
                 hint="Stuknij, żeby dołożyć"
+                group={`${id} pool`}
                 onPress={() => onChange({ items: [...placed, text] })}
               />
             </Animated.View>

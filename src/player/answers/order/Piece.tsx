@@ -16,13 +16,15 @@ type PieceProps = {
   /** The place of a line in the answer. */
   number?: number;
   hint: string;
+  /** The pieces among which quick taps are meant: a double tap takes no piece back. */
+  group: string;
   disabled: boolean;
   onPress: () => void;
 };
 
 const hasMath = (text: string) => text.includes('$');
 
-export function Piece({ text, isWord, state, number, hint, disabled, onPress }: PieceProps) {
+export function Piece({ text, isWord, state, number, hint, group, disabled, onPress }: PieceProps) {
   const { c } = useTheme();
   const color = { color: tileColors(c, state).fg };
   return (
@@ -31,7 +33,7 @@ export function Piece({ text, isWord, state, number, hint, disabled, onPress }: 
       label={isWord || hasMath(text) ? plainText(text) : text}
       hint={hint}
       disabled={disabled}
-      quickTaps
+      quickTaps={group}
       onPress={onPress}
       minHeight={isWord ? 48 : 46}
     >

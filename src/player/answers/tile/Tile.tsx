@@ -18,8 +18,8 @@ type TileProps = {
   selected?: boolean;
   label?: string;
   hint?: string;
-  /** Another tile comes to the place of this one at once, and the next tap is meant for it. */
-  quickTaps?: boolean;
+  /** The group that quick taps are meant for, as in `Pressable`. */
+  quickTaps?: string;
   minHeight?: number;
   radius?: number;
   containerStyle?: StyleProp<ViewStyle>;
