@@ -1,5 +1,15 @@
 import { useState } from 'react';
-import { Button, EmptyState, ErrorState, FilterChips, QueryState, Section, Skeleton, Text } from '../../src/ui';
+import {
+  AllDone,
+  Button,
+  EmptyState,
+  ErrorState,
+  FilterChips,
+  QueryState,
+  Section,
+  Skeleton,
+  Text,
+} from '../../src/ui';
 import Part from '../Part';
 
 const FILTERS = [
@@ -38,6 +48,9 @@ export default function States() {
           text="Napisz do nauczyciela albo do grupy."
           action={<Button label="Nowa rozmowa" icon="plus" />}
         />
+      </Part>
+      <Part name="AllDone" stack>
+        <AllDone>Wszystko ocenione</AllDone>
       </Part>
       <Part name="QueryState: failed, empty" stack>
         <QueryState isLoading={false} error={new TypeError('Failed to fetch')} onRetry={nothing} />

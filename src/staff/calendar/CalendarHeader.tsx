@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Banner, ChoiceChip, FilterChips, Segmented } from '../../ui';
 import { plural } from '../../ui/dates';
@@ -35,8 +34,6 @@ type Props = {
   onTeacher: (teacher: Teacher | null) => void;
   decisions: number;
   onDecisions: () => void;
-  /** Stands below it all. */
-  children: ReactNode;
 };
 
 /** Which days and lessons the calendar shows, and what waits for a decision. */
@@ -78,7 +75,6 @@ export function CalendarHeader(props: Props) {
           action={{ label: 'Rozpatrz', onPress: props.onDecisions }}
         />
       )}
-      {props.children}
     </HeaderRows>
   );
 }

@@ -92,9 +92,8 @@ export function CalendarScreen() {
             onTeacher={setTeacher}
             decisions={decisions}
             onDecisions={() => show({ inbox: true })}
-          >
-            <LoadState data={data} />
-          </CalendarHeader>
+          />
+          <LoadState data={data} isList={mode === 'list'} />
         </Animated.View>
         <CalendarBody
           data={data}

@@ -1,5 +1,5 @@
 import { useUserDirectory, type NameOf } from '../../../session/directory';
-import { Button } from '../../../ui';
+import { AllDone, Button } from '../../../ui';
 import { space } from '../../../ui/theme';
 import { HomeCard } from '../HomeCard';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
@@ -58,6 +58,7 @@ export function ToMarkList({ items, total, next, nameOf, titleOf, onOpen, onAtte
           onAttendance={attendanceRequired ? () => onAttendance(lesson) : undefined}
         />
       ))}
+      {shown.length === 0 && <AllDone>Wszystko oznaczone</AllDone>}
       {more.hasNext && rest > 0 && (
         <Button
           label={`Pokaż kolejne (${rest})`}
