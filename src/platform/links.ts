@@ -21,3 +21,6 @@ export function onIncomingLink(listener: (url: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
   return () => subscription.remove();
 }
+
+/** The link that started the app, if one did. */
+export const startingLink = async (): Promise<string | null> => (await Linking.getInitialURL()) ?? null;

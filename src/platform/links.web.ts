@@ -11,3 +11,4 @@ export const openLink: Links['openLink'] = open;
 export const openAppSettings: Links['openAppSettings'] = null;
 // A browser opens a link by loading the page anew.
 export const onIncomingLink: Links['onIncomingLink'] = () => () => {};
+export const startingLink: Links['startingLink'] = async () => null;

@@ -26,7 +26,10 @@ vi.mock('../platform/push', () => ({
   devicePushToken: async () => 'phone',
 }));
 vi.mock('../platform/sign-in', () => ({
-  createSignInPage: () => async () => ({ kind: 'code', code: 'zofia', codeVerifier: 'v', redirectUri: 'app://back' }),
+  createSignInPage: () => ({
+    open: async () => ({ kind: 'code', code: 'zofia', codeVerifier: 'v', redirectUri: 'app://back' }),
+    resume: async () => ({ kind: 'closed' }),
+  }),
 }));
 
 const SOWA = { sub: 'sowa', tid: 't-sowa' };

@@ -1,6 +1,7 @@
 import { waitAtMost } from '../api/time-limit';
 import { loadNames } from './names';
 import type { Renewal } from './renewal';
+import { resumeSignIn } from './sign-in';
 import type { AuthStore } from './state';
 import { loadSelectedTenant } from './tenant';
 import { isFresh } from './token-manager';
@@ -31,6 +32,7 @@ export async function restore(store: AuthStore, renewal: Renewal, isHere: () => 
   if (!isHere()) return;
   store.patch({ tenant });
   if (tokens) renewal.hold(tokens);
+  else await resumeSignIn(store);
   if (tokens && !isFresh(tokens, Date.now())) {
     const accessToken = await waitAtMost(RENEWAL_LIMIT_MS, renewal.renew());
     if (!isHere()) return;

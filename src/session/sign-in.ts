@@ -8,7 +8,7 @@ import { saveCachedMe } from './user';
 
 const SIGN_IN_ERROR = 'Nie udało się zalogować. Sprawdź połączenie i spróbuj ponownie.';
 
-const openPage = createSignInPage({
+const page = createSignInPage({
   authorizationEndpoint: oidcEndpoints.authorizationEndpoint,
   clientId: env.oidc.clientId,
   scopes: ['openid', 'profile', 'email', 'offline_access'],
@@ -24,22 +24,28 @@ async function storeTokensFor({ code, codeVerifier, redirectUri }: Extract<SignI
 }
 
 /** Never fails: what went wrong stands in `signInError`. */
-export async function signIn(store: AuthStore): Promise<void> {
+async function take(store: AuthStore, reply: Promise<SignInReply>): Promise<void> {
   const failed = (warning: string) => (failure: unknown) => {
     console.warn(warning, failure);
     store.patch({ signInError: SIGN_IN_ERROR });
   };
-  const take = async (reply: SignInReply | void) => {
-    if (reply?.kind === 'refused') store.patch({ signInError: SIGN_IN_ERROR });
-    if (reply?.kind === 'code') await storeTokensFor(reply).catch(failed('[auth] wymiana code→token nie powiodła się'));
-  };
+  const given = await reply.catch(failed('[auth] otwarcie logowania nie powiodło się'));
+  if (given?.kind === 'refused') store.patch({ signInError: SIGN_IN_ERROR });
+  if (given?.kind === 'code') await storeTokensFor(given).catch(failed('[auth] wymiana code→token nie powiodła się'));
+}
+
+export async function signIn(store: AuthStore): Promise<void> {
   const takeLate = async (reply: SignInReply) => {
     store.patch({ restoring: true, signInError: null });
-    await take(reply);
+    await take(store, Promise.resolve(reply));
     store.patch({ restoring: false });
   };
   store.patch({ signInError: null });
   await take(
-    await openPage((reply) => void takeLate(reply)).catch(failed('[auth] otwarcie logowania nie powiodło się')),
+    store,
+    page.open((reply) => void takeLate(reply)),
   );
 }
+
+/** Ends a sign-in during which the system has closed the app. */
+export const resumeSignIn = (store: AuthStore): Promise<void> => take(store, page.resume());

@@ -11,7 +11,7 @@ const HERMES_LACKS = `Array.fromAsync Array.prototype.toSorted ArrayBuffer.proto
   Intl.supportedValuesOf JSON.rawJSON RegExp.escape SharedArrayBuffer Symbol.dispose WebAssembly console`.split(/\s+/);
 
 /** A world with globals of its own, such as each thread of the phone has. */
-function createRealm(given: object) {
+function createWorld(given: object) {
   const HermesInternal = { hasPromise: () => true, enqueueJob: queueMicrotask };
   const context = vm.createContext({ ...given, TextDecoder, TextEncoder, atob, btoa, HermesInternal });
   const run = ({ name, code }: Script) => vm.runInContext(code, context, { filename: name });
@@ -25,9 +25,9 @@ function createRealm(given: object) {
 
 /** Runs them one after the other. Lines of text are all that goes in and out. */
 export function startEngine(scripts: Script[], receive: (line: string) => void): (line: string) => void {
-  const { run, world } = createRealm({
+  const { run, world } = createWorld({
     toOutside: receive,
-    createRealm: (globals: object) => createRealm(globals).world,
+    createWorld: (globals: object) => createWorld(globals).world,
   });
   scripts.forEach(run);
   return (line) => world.fromOutside(line);

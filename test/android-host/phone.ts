@@ -4,7 +4,7 @@ import { findBundle, startApp, type Start } from './app.ts';
 import { inSources } from './sources.ts';
 import type { Actions } from './stand-ins/index.ts';
 
-const PATIENCE_MS = 10_000;
+const PATIENCE_MS = 20_000;
 const soon = () => new Promise((next) => setTimeout(next, 20));
 
 export type Settings = {

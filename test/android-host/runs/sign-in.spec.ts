@@ -22,3 +22,10 @@ test('whoever looks at another app while signing in can go on in the browser', a
   await phone.show(true);
   await phone.sees('Dzień dobry, Kacper');
 });
+
+test('a sign-in goes on although the system has closed the app meanwhile', async ({ phone }) => {
+  await phone.press('Zaloguj się');
+  const back = await passSignInPage(await phone.opensPage(), 'kacper');
+  await phone.restart(back.href);
+  await phone.sees('Dzień dobry, Kacper');
+});

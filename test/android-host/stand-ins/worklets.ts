@@ -4,9 +4,9 @@ import { fabric, viewOf } from './fabric.ts';
 import { inert } from './stubs.ts';
 
 /** Makes another world with these globals. */
-declare const createRealm: (globals: object) => any;
+declare const createWorld: (globals: object) => any;
 
-type Packed = { __serializableRef: true; open: (realm: any) => any };
+type Packed = { __serializableRef: true; open: (world: any) => any };
 type Listener = { worklet: Packed; event: string; tag: number };
 
 const here = globalThis as any;
@@ -15,12 +15,12 @@ const functions = new WeakMap<object, (...args: any[]) => unknown>();
 /** Values that both sides see change. */
 const shared = new WeakMap<object, { value: unknown; fixed: boolean; there?: object }>();
 
-function open(value: any, realm: any): any {
+function open(value: any, world: any): any {
   if (value === null || (typeof value !== 'object' && typeof value !== 'function')) return value;
-  if (realm === here && functions.has(value)) return functions.get(value);
+  if (world === here && functions.has(value)) return functions.get(value);
   const state = shared.get(value);
-  if (state) return realm === here ? value : (state.there ??= openShared(state));
-  return typeof value.open === 'function' ? value.open(realm) : value;
+  if (state) return world === here ? value : (state.there ??= openShared(state));
+  return typeof value.open === 'function' ? value.open(world) : value;
 }
 function openShared(state: { fixed: boolean }): object {
   const made = new there.Object();
@@ -28,25 +28,25 @@ function openShared(state: { fixed: boolean }): object {
   return there.__synchronizableUnpacker(made, state.fixed);
 }
 
-const pack = (make: (realm: any) => unknown): Packed => ({ __serializableRef: true, open: make });
+const pack = (make: (world: any) => unknown): Packed => ({ __serializableRef: true, open: make });
 /** Unpacked only once on each side, so that it keeps what it is given there. */
-const packOnce = (make: (realm: any) => unknown): Packed => {
+const packOnce = (make: (world: any) => unknown): Packed => {
   const made = new Map<unknown, unknown>();
-  return pack((realm) => {
-    if (!made.has(realm)) made.set(realm, make(realm));
-    return made.get(realm);
+  return pack((world) => {
+    if (!made.has(world)) made.set(world, make(world));
+    return made.get(world);
   });
 };
 const asIs = (value?: unknown) => pack(() => value);
 const packFields = (fields: object, lasting = false) =>
-  (lasting ? packOnce : pack)((realm) =>
+  (lasting ? packOnce : pack)((world) =>
     Object.entries(fields).reduce((all, [name, value]) => {
-      all[name] = open(value, realm);
+      all[name] = open(value, world);
       return all;
-    }, new realm.Object()),
+    }, new world.Object()),
   );
 const packList = (items: unknown[], lasting = false) =>
-  (lasting ? packOnce : pack)((realm) => realm.Array.from(items, (item: unknown) => open(item, realm)));
+  (lasting ? packOnce : pack)((world) => world.Array.from(items, (item: unknown) => open(item, world)));
 
 const later = (run: () => void) => void setTimeout(run, 0);
 const runThere = (worklet: Packed) => open(open(worklet, there)(), here);
@@ -60,16 +60,16 @@ const known = {
   createSerializableLEGACY: (fields: object) => packFields(fields),
   createSerializableTurboModuleLike: (fields: object) => packFields(fields),
   createSerializableMap: (keys: unknown[], values: unknown[]) =>
-    pack((realm) => new realm.Map(keys.map((key, i) => [open(key, realm), open(values[i], realm)]))),
-  createSerializableSet: (values: unknown[]) => pack((realm) => new realm.Set(values.map((one) => open(one, realm)))),
+    pack((world) => new world.Map(keys.map((key, i) => [open(key, world), open(values[i], world)]))),
+  createSerializableSet: (values: unknown[]) => pack((world) => new world.Set(values.map((one) => open(one, world)))),
   createSerializableError: (name: string, message: string) =>
-    pack((realm) => Object.assign(new realm.Error(message), { name })),
+    pack((world) => Object.assign(new world.Error(message), { name })),
   createSerializableWorklet: (fields: object) =>
-    packOnce((realm) => realm.__valueUnpacker(packFields(fields).open(realm))),
+    packOnce((world) => world.__valueUnpacker(packFields(fields).open(world))),
   createSerializableNonWorkletFunction: (run: (...args: any[]) => unknown) =>
-    packOnce((realm) => {
-      if (realm === here) return run;
-      const standIn = realm.__remoteFunctionUnpacker(run.name);
+    packOnce((world) => {
+      if (world === here) return run;
+      const standIn = world.__remoteFunctionUnpacker(run.name);
       functions.set(standIn, run);
       return standIn;
     }),
@@ -83,8 +83,8 @@ const known = {
   synchronizableSetDirty: change,
   synchronizableSetBlocking: change,
   createShareable: (_host: number, initial: Packed, _now: boolean, decorate: Packed) => {
-    const made: Packed = packOnce((realm) =>
-      realm === here ? made : realm.__shareableHostUnpacker(open(initial, realm), open(decorate, realm)),
+    const made: Packed = packOnce((world) =>
+      world === here ? made : world.__shareableHostUnpacker(open(initial, world), open(decorate, world)),
     );
     return made;
   },
@@ -116,7 +116,7 @@ const proxy = inert(known, (member) => (member.startsWith('createSerializable') 
 export const gestureStates = new Map<number, number>();
 
 const PACKED_THERE = ['String', 'Number', 'Boolean', 'BigInt', 'Null', 'Undefined', 'HostObject', 'Array'];
-const there = createRealm({
+const there = createWorld({
   _WORKLET: true,
   __RUNTIME_KIND: 2,
   __RUNTIME_NAME: 'UI',
