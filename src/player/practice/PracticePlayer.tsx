@@ -1,10 +1,104 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useStore } from '../../api/store';
+import { useBackButton } from '../../platform/back';
 import { useGoBack } from '../../platform/go-back';
-import { EmptyState, Screen } from '../../ui';
+import { SafeAreaView } from '../../ui';
+import { useTheme } from '../../ui/theme';
+import { TestNav } from '../bar/TestNav';
+import { TopBar } from '../bar/TopBar';
+import { PracticeSummary } from '../summary/PracticeSummary';
+import { useHabit, useLessonTitles } from './course';
+import { ExitSheets, type ExitSheet } from './parts/ExitSheets';
+import { QuestionPage } from './parts/QuestionPage';
+import { SessionBar } from './parts/SessionBar';
+import { StartError } from './parts/StartError';
+import { Counting, NoQuestions, Preparing } from './parts/Waiting';
+import { closeLabel, exitAction } from './rules/exit';
+import { parseStartParams, type PracticeParams } from './rules/start';
+import { answeredCount, testNav } from './state/reading';
+import { useHandIn } from './use-hand-in';
+import { usePlayer } from './use-player';
 
+const SIDES = ['top', 'right', 'left'] as const;
+
+/** A practice, a review or a test, from its start to the summary. */
 export function PracticePlayer() {
+  const params = useLocalSearchParams<PracticeParams>();
+  const { c } = useTheme();
+  const player = usePlayer(params);
+  useHandIn(player);
+  const state = useStore(player);
+  const { phase, session, items, current, summary, error } = state;
+  const { titles, next } = useLessonTitles(session);
+  const { streak, goalBefore } = useHabit(state);
+  const [asked, ask] = useState<ExitSheet | null>(null);
+
+  const kind = session?.kind ?? parseStartParams(params)?.kind ?? null;
+  const isTest = kind === 'TEST';
+  const unanswered = items.length - answeredCount(state);
+  const item = items.find(({ position }) => position === current);
+
+  const goBack = useGoBack('/');
+  const leave = () => {
+    Keyboard.dismiss();
+    goBack();
+  };
+  const finish = () => void player.finish();
+  const requestExit = () => {
+    const action = exitAction(state);
+    if (action === 'leave') leave();
+    else ask(action);
+  };
+  useBackButton(requestExit, phase !== 'summary' && phase !== 'failed');
+
+  if (phase === 'summary' && summary && session) {
+    return (
+      <PracticeSummary
+        summary={summary}
+        session={session}
+        titles={titles}
+        nextLessonTitle={next}
+        goalBefore={goalBefore}
+        endNote={state.endNote}
+        onDone={leave}
+      />
+    );
+  }
+
+  const content = () => {
+    if (phase === 'loading') return <Preparing isTest={isTest} />;
+    if (phase === 'failed')
+      return <StartError error={state.startError} kind={kind} onBack={leave} onRetry={player.retryStart} />;
+    if (phase === 'playing' && session && item)
+      return <QuestionPage player={player} state={state} session={session} item={item} titles={titles} />;
+    if (items.length === 0) return <NoQuestions onBack={leave} />;
+    return <Counting error={error?.text ?? null} onRetry={finish} />;
+  };
+
   return (
-    <Screen title="Ćwiczenia" onBack={useGoBack('/learn')}>
-      <EmptyState title="Tu będą pytania." />
-    </Screen>
+    <SafeAreaView edges={SIDES} style={{ flex: 1, backgroundColor: c.bg }}>
+      <TopBar onClose={requestExit} closeLabel={closeLabel(state, kind)}>
+        {session && <SessionBar state={state} streak={streak} />}
+      </TopBar>
+      {isTest && phase === 'playing' && items.length > 0 && (
+        <TestNav
+          cells={testNav(state)}
+          onGo={(position) => player.dispatch({ type: 'goto', position })}
+          onHandIn={() => (unanswered > 0 ? ask('hand-in') : finish())}
+          busy={state.sending}
+        />
+      )}
+      {content()}
+      <ExitSheets
+        open={asked}
+        onClose={() => ask(null)}
+        session={session}
+        unanswered={unanswered}
+        onFinish={finish}
+        onLeave={leave}
+      />
+    </SafeAreaView>
   );
 }

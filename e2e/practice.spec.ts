@@ -1,0 +1,202 @@
+import type { Page } from '@playwright/test';
+import type { PracticeSession, QuestionResponse, StartRequest } from '../src/learning/sessions/types.ts';
+import { idOf } from '../school/base/index.ts';
+import { courseIds } from '../school/directory.ts';
+import { assignmentId } from '../school/learning/homework-seed.ts';
+import type { School } from '../school/school.ts';
+import { expect, test } from './fixtures.ts';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const ANSWERS = '/practice/sessions/*/answers';
+const FINISH = '/practice/sessions/*/finish';
+
+/** What the school received at any session. */
+async function sent(school: School, what: 'answers' | 'finish') {
+  const requests = await school.control.requests();
+  return requests.filter(({ path }) => path.startsWith('/practice/sessions/') && path.endsWith(what));
+}
+
+const start = (page: Page, request: StartRequest) => {
+  const { courseId, kind, assignmentId: assignment } = request;
+  return page.goto(
+    `/practice/new?${new URLSearchParams({ course: courseId, kind, ...(assignment && { assignment }) })}`,
+  );
+};
+
+/** Another phone of the same student. */
+async function otherPhone(school: School) {
+  const { access_token } = await school.signIn('zofia');
+  return async (path: string, body: object) => {
+    const headers = { Authorization: `Bearer ${access_token}`, 'Content-Type': 'application/json' };
+    const reply = await fetch(`${school.origin}/api/v1${path}`, {
+      method: 'POST',
+      headers,
+      body: JSON.stringify(body),
+    });
+    return (await reply.json()) as PracticeSession;
+  };
+}
+
+test('a review: an answer without a reply is sent once more as it was, and a missed question comes back', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  school.control.fail({ path: ANSWERS, cut: 'after' });
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  await press(page, '==');
+  await press(page, 'else');
+  await press(page, 'Sprawdź');
+  await expect(page.getByText('Nie udało się wysłać odpowiedzi.')).toBeVisible();
+  await press(page, 'Spróbuj ponownie');
+  await expect(page.getByText('Świetnie!')).toBeVisible();
+  const [first, second] = await sent(school, 'answers');
+  expect(first?.body).toMatchObject({ position: 0, answer: { values: ['==', 'else'] } });
+  expect([second?.body, second?.headers['idempotency-key']]).toEqual([first?.body, first?.headers['idempotency-key']]);
+
+  await press(page, 'Dalej');
+  await press(page, 'Nie wiem');
+  await expect(page.getByText('To pytanie wróci na końcu sesji.')).toBeVisible();
+  await press(page, 'Dalej');
+  await expect(page.getByText('Wraca po pomyłce')).toBeVisible();
+  for (const line of ['godzina = 3', 'if godzina < 6:', 'print("MIAU!")', 'else:', 'print("chrr")'])
+    await page.getByRole('button', { name: line }).first().click();
+  await press(page, 'Sprawdź');
+  await expect(page.getByText('O to chodziło!')).toBeVisible();
+  await press(page, 'Dalej');
+
+  await expect(page.getByRole('heading', { name: 'Dobra robota.' })).toBeVisible();
+  await expect(page.getByText('1 z 2 pytań')).toBeVisible();
+  expect(await sent(school, 'finish')).toHaveLength(1);
+  await press(page, 'Popraw błędy (1)');
+  await expect(page.getByText('Kot ma miauczeć tylko w nocy.')).toBeVisible();
+});
+
+test('a timed test is left, resumed, and handed in once when its time is up', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  const test60s = { courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') };
+  const { id } = await (await otherPhone(school))('/practice/sessions', test60s);
+
+  await page.goto(`/practice/${id}`);
+  await page.getByRole('button', { name: 'Pytanie 3' }).click();
+  await expect(page.getByRole('button', { name: 'Pytanie 1, pominięte' })).toBeVisible();
+  await page.getByRole('radio', { name: 'Fałsz' }).or(page.getByRole('textbox')).first().waitFor();
+  await press(page, 'Wyjdź ze sprawdzianu');
+  await press(page, 'Wyjdź');
+  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+
+  school.control.moveClock(57_000);
+  school.control.fail({ path: FINISH, status: 503, times: 2 });
+  await page.goto(`/practice/${id}`);
+  await expect(page.getByRole('timer')).toHaveText(/^0:0/);
+  await expect(page.getByText('Czas minął — sprawdzian oddany automatycznie.')).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText('Niezaliczony')).toBeVisible();
+  expect(await sent(school, 'finish')).toHaveLength(3);
+});
+
+test('every type of question can be answered, and one to come leaves a way on', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  await start(page, { courseId: courseIds.matematyka, kind: 'REVIEW', assignmentId: assignmentId('zagle') });
+  const type = (text: string, place = 0) => page.getByRole('textbox').nth(place).fill(text);
+  const choose = (role: 'radio' | 'checkbox' | 'button', ...names: string[]) =>
+    names.reduce<Promise<void>>(
+      (before, name) => before.then(() => page.getByRole(role, { name, exact: true }).first().click()),
+      Promise.resolve(),
+    );
+
+  const steps: [() => Promise<void>, QuestionResponse][] = [
+    [() => type('6'), { text: '6' }],
+    [() => choose('radio', 'Fałsz'), { value: false }],
+    [() => type('rozwartokatny'), { text: 'rozwartokatny' }],
+    [() => choose('checkbox', 'podstawę', 'wysokość opuszczoną na tę podstawę'), { optionIds: ['a', 'b'] }],
+    [
+      () => choose('button', 'Pole', 'trójkąta', 'to', 'połowa', 'pola', 'prostokąta'),
+      { items: ['Pole', 'trójkąta', 'to', 'połowa', 'pola', 'prostokąta'] },
+    ],
+    [() => choose('radio', '5'), { optionId: 'b' }],
+    [() => type('28'), { text: '28' }],
+    [() => choose('radio', 'Prawda'), { value: true }],
+    [
+      () => choose('button', '√4', '2', '√81', '9', '√1', '1', '√144', '12'),
+      { pairs: { '$\\sqrt{4}$': '2', '$\\sqrt{81}$': '9', '$\\sqrt{1}$': '1', '$\\sqrt{144}$': '12' } },
+    ],
+    [() => type('36').then(() => type('8', 1)), { values: ['36', '8'] }],
+  ];
+  for (const [place, [answer]] of steps.entries()) {
+    if (place === 3) {
+      await expect(page.getByText('wymaga nowszej wersji aplikacji')).toBeVisible();
+      await press(page, 'Pomiń');
+    }
+    await answer();
+    await press(page, 'Sprawdź');
+    await press(page, 'Dalej');
+  }
+  await press(page, 'Pokaż odpowiedź');
+  await press(page, 'Znam');
+  await press(page, 'Dalej');
+  await press(page, 'Zakończ sesję');
+  await expect(page.getByText('11 z 12 pytań')).toBeVisible();
+
+  const answers = (await sent(school, 'answers')).map(({ body }) => body as { position: number; answer: object });
+  expect(answers.map(({ answer }) => answer)).toEqual([...steps.map(([, answer]) => answer), { known: true }]);
+  expect(answers.map(({ position }) => position)).toEqual([0, 1, 2, 4, 5, 6, 7, 8, 9, 10, 11]);
+});
+
+test('without a connection there is a way out, and nothing is lost', async ({ context, page, school, signIn }) => {
+  await signIn('zofia');
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  await press(page, 'Nie wiem');
+  await press(page, 'Dalej');
+  await context.setOffline(true);
+  await expect(page.getByText('Odpowiedź wyślesz, gdy wróci internet.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Nie wiem' })).toBeDisabled();
+  await press(page, 'Zakończ i wyjdź');
+  await press(page, 'Zakończ');
+  await expect(page.getByText('Nie udało się zakończyć sesji.')).toBeVisible();
+  await press(page, 'Zamknij');
+  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+  expect(await sent(school, 'answers')).toHaveLength(1);
+  expect(await sent(school, 'finish')).toHaveLength(0);
+});
+
+test('a question answered on another phone is passed over', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  await press(page, '==');
+  await page.waitForURL(/\/practice\/[\da-f-]{36}/);
+  const id = new URL(page.url()).pathname.split('/').at(-1);
+  const answer = { position: 0, answer: { values: ['==', 'else'] }, timeMs: 1 };
+  await (
+    await otherPhone(school)
+  )(`/practice/sessions/${id}/answers`, answer);
+
+  await press(page, 'else');
+  await press(page, 'Sprawdź');
+  await expect(page.getByText('Kot ma miauczeć tylko w nocy.')).toBeVisible();
+  expect(await sent(school, 'finish')).toHaveLength(0);
+});
+
+test('a link from outside can’t begin a test', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  await page.goto(`/practice/new?course=${courseIds.matematyka}&kind=TEST&test=${idOf('test/minutowka')}`);
+  await expect(page).toHaveURL(/\/learn$/);
+  expect(await school.control.requests('/practice/sessions')).toHaveLength(0);
+});
+
+test('a question is reported, also by who closes the sheet at once', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  school.control.fail({ path: '/questions/*/flag', waitMs: 1000 });
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  await press(page, 'Zgłoś błąd w pytaniu');
+  await page.getByRole('textbox', { name: 'Uwaga do pytania' }).fill(' Kot nie mówi. ');
+  await press(page, 'Wyślij zgłoszenie');
+  await press(page, 'Anuluj');
+  await press(page, 'Nie wiem');
+  await press(page, 'Dalej');
+  await press(page, 'Zgłoś błąd w pytaniu');
+  await expect(page.getByText('Zgłoszenie wysłane')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Zgłoś pytanie' })).toBeVisible();
+  const flags = (await school.control.requests()).filter(({ path }) => path.endsWith('/flag'));
+  expect(flags.map(({ body }) => body)).toEqual([{ reason: 'Kot nie mówi.' }]);
+});

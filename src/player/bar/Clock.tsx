@@ -1,0 +1,63 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { announce } from '../../platform/announce';
+import { useNow } from '../../platform/clock';
+import { haptic } from '../../platform/haptics';
+import { Icon, Text } from '../../ui';
+import { space, useTheme } from '../../ui/theme';
+import { clockLabel, formatClock, remainingMs } from './time';
+
+const MINUTE_MS = 60_000;
+/** What is said when the time gets short, the longest first. */
+const WARNINGS = [
+  { fromMs: 5 * MINUTE_MS, text: 'Zostało 5 minut' },
+  { fromMs: MINUTE_MS, text: 'Została minuta' },
+];
+
+type ClockProps = { deadlineAt: string; offsetMs?: number };
+
+/** What a test has left. */
+export function Clock({ deadlineAt, offsetMs }: ClockProps) {
+  const { c } = useTheme();
+  const left = remainingMs(deadlineAt, useNow(1000).getTime(), offsetMs) ?? 0;
+  useWarnings(left);
+  const isShort = left < MINUTE_MS;
+  return (
+    <View
+      accessible
+      role="timer"
+      aria-label={`Pozostały czas: ${clockLabel(left)}`}
+      style={[styles.pill, { backgroundColor: isShort ? c.dangerBg : c.fill }]}
+    >
+      <Icon name="clock" size={16} color={isShort ? c.dangerFg : c.text2} />
+      <Text variant="row" weight={700} tone={isShort ? 'danger' : 'text'}>
+        {formatClock(left)}
+      </Text>
+    </View>
+  );
+}
+
+/** Each warning comes once, and none for the time that was gone before the student came. */
+function useWarnings(left: number) {
+  const begun = WARNINGS.filter(({ fromMs }) => left <= fromMs).length;
+  const told = useRef<number | null>(null);
+  useEffect(() => {
+    if (left <= 0) return;
+    const before = told.current;
+    told.current = Math.max(before ?? begun, begun);
+    if (before === null || begun <= before) return;
+    announce(WARNINGS[begun - 1]?.text ?? '');
+    haptic.warning();
+  }, [left, begun]);
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 32,
+    paddingHorizontal: space.md,
+    borderRadius: 16,
+  },
+});

@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useOnline } from '../../../api/online';
+import type { SessionItem } from '../../../learning/sessions/types';
+import { CONTENT_MAX } from '../../../ui';
+import { space, useTheme } from '../../../ui/theme';
+import { emptyAnswer, hasAnswer } from '../../questions/rules';
+import type { Player } from '../player';
+import { answeredCount, answerFrozen, errorOf } from '../state/reading';
+import type { PlayerState } from '../state/types';
+import { ErrorBar, OfflineNote } from './ErrorBar';
+import { Footer } from './Footer';
+
+type AnswerBarProps = { player: Player; state: PlayerState; item: SessionItem };
+
+/** Below the question: what is in the way of an answer, and what one can do. */
+export function AnswerBar({ player, state, item }: AnswerBarProps) {
+  const { c } = useTheme();
+  const insets = useSafeAreaInsets();
+  const isOnline = useOnline();
+  const { session, items, drafts, sending, revealed } = state;
+  const { position, type, view } = item;
+  const error = errorOf(state);
+  const retry = { retry: () => player.send(), finish: () => void player.finish(), server: undefined };
+  const empty = emptyAnswer(type);
+
+  return (
+    <View style={[styles.bar, { borderTopColor: c.line, paddingBottom: space.md + insets.bottom }]}>
+      <View style={styles.column}>
+        {!isOnline && <OfflineNote />}
+        {error && <ErrorBar text={error.text} onRetry={retry[error.kind]} busy={sending} />}
+        <Footer
+          item={item}
+          test={session?.kind === 'TEST'}
+          ready={hasAnswer(type, view, drafts[position] ?? {})}
+          sending={sending}
+          disabled={!isOnline || sending || answerFrozen(state, position)}
+          revealed={revealed.includes(position)}
+          canSkip={items.length - answeredCount(state) > 1}
+          onCheck={player.check}
+          onDontKnow={() => empty && player.send(empty)}
+          onReveal={() => player.dispatch({ type: 'reveal', position })}
+          onKnown={(known) => player.send({ known })}
+          onSkip={() => player.dispatch({ type: 'skip' })}
+          onFinish={() => void player.finish()}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { borderTopWidth: 1, paddingTop: space.md, paddingHorizontal: space.lg },
+  column: { width: '100%', maxWidth: CONTENT_MAX, alignSelf: 'center', gap: 10 },
+});

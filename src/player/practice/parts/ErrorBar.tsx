@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, Icon, Text } from '../../../ui';
+import { radius, space, useTheme } from '../../../ui/theme';
+
+type ErrorBarProps = { text: string; onRetry?: () => void; busy?: boolean };
+
+export function ErrorBar({ text, onRetry, busy }: ErrorBarProps) {
+  const { c } = useTheme();
+  return (
+    <View
+      role="alert"
+      aria-live="assertive"
+      style={[
+        styles.bar,
+        { backgroundColor: c.dangerBg, borderColor: c.dangerBd, paddingRight: onRetry ? 6 : space.md },
+      ]}
+    >
+      <Icon name="err" size={16} strokeWidth={2} color={c.dangerFg} />
+      <Text variant="caption" weight={500} tone="danger" style={styles.text}>
+        {text}
+      </Text>
+      {onRetry && <Button label="Spróbuj ponownie" size="sm" loading={busy} onPress={onRetry} />}
+    </View>
+  );
+}
+
+export function OfflineNote() {
+  const { c } = useTheme();
+  return (
+    <View aria-live="polite" style={[styles.bar, { backgroundColor: c.moveBg, borderColor: c.warnBd }]}>
+      <Icon name="err" size={16} strokeWidth={2} color={c.warnFg} />
+      <Text variant="caption" weight={500} tone="warn" style={styles.text}>
+        Jesteś offline. Odpowiedź wyślesz, gdy wróci internet.
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingVertical: space.sm,
+    paddingHorizontal: space.md,
+    borderWidth: 1,
+    borderRadius: radius.panel,
+  },
+  text: { flex: 1 },
+});

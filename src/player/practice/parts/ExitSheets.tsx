@@ -1,0 +1,65 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { assignmentsKey } from '../../../learning/homework/queries';
+import type { Assignment } from '../../../learning/homework/types';
+import type { PracticeSession } from '../../../learning/sessions/types';
+import { ChoiceSheet } from '../../sheets/ChoiceSheet';
+import { ConfirmSheet } from '../../sheets/ConfirmSheet';
+import { assignmentExitText, leaveTestText, unansweredLine, type ExitAction } from '../rules/exit';
+
+export type ExitSheet = Exclude<ExitAction, 'leave'> | 'hand-in';
+
+type ExitSheetsProps = {
+  /** The question that is being asked. */
+  open: ExitSheet | null;
+  onClose: () => void;
+  session: PracticeSession | null;
+  /** How many questions would be handed in without an answer. */
+  unanswered: number;
+  onFinish: () => void;
+  onLeave: () => void;
+};
+
+/** What is asked before a session is left or handed in. */
+export function ExitSheets({ open, onClose, session, unanswered, onFinish, onLeave }: ExitSheetsProps) {
+  const assignments = useQueryClient().getQueryData<Assignment[]>(assignmentsKey(session?.courseId));
+  const dueAt = assignments?.find(({ id }) => id === session?.assignmentId)?.dueAt ?? null;
+  return (
+    <>
+      <ConfirmSheet
+        open={open === 'confirm-finish'}
+        onClose={onClose}
+        title="Zakończyć sesję?"
+        text="Odpowiedzi się liczą: zobaczysz wynik, a seria i opanowanie lekcji się zaktualizują."
+        cancel="Odpowiadaj dalej"
+        confirm="Zakończ"
+        onConfirm={onFinish}
+      />
+      <ConfirmSheet
+        open={open === 'confirm-leave-test'}
+        onClose={onClose}
+        title="Wyjść ze sprawdzianu?"
+        text={leaveTestText(session?.deadlineAt)}
+        cancel="Zostań"
+        confirm="Wyjdź"
+        onConfirm={onLeave}
+      />
+      <ChoiceSheet
+        open={open === 'confirm-assignment'}
+        onClose={onClose}
+        title="Wyjść z zadanej powtórki?"
+        text={assignmentExitText(dueAt)}
+        primary={{ label: 'Zakończ i oddaj', onPress: onFinish }}
+        secondary={{ label: 'Wyjdź — dokończysz później', onPress: onLeave }}
+      />
+      <ConfirmSheet
+        open={open === 'hand-in'}
+        onClose={onClose}
+        title="Oddać sprawdzian?"
+        text={`${unansweredLine(unanswered)} Po oddaniu nie da się ich uzupełnić.`}
+        cancel="Wróć do pytań"
+        confirm="Oddaj"
+        onConfirm={onFinish}
+      />
+    </>
+  );
+}

@@ -1,0 +1,118 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { KIND_LABEL } from '../../../learning/sessions/copy';
+import type { PracticeSession, SessionItem } from '../../../learning/sessions/types';
+import { announce } from '../../../platform/announce';
+import { KeyboardSpace } from '../../../platform/keyboard';
+import { CONTENT_MAX, Text } from '../../../ui';
+import { space } from '../../../ui/theme';
+import { QuestionView } from '../../card/QuestionView';
+import { FeedbackPanel } from '../../feedback/FeedbackPanel';
+import { panelTone } from '../../questions/rules';
+import { FlagSheet } from '../../sheets/FlagSheet';
+import type { Player } from '../player';
+import { answerFrozen, ordinalOf } from '../state/reading';
+import type { PlayerState } from '../state/types';
+import { AnswerBar } from './AnswerBar';
+
+/** How much of the window the words after an answer may take. */
+const PANEL_SHARE = 0.62;
+
+type QuestionPageProps = {
+  player: Player;
+  state: PlayerState;
+  session: PracticeSession;
+  item: SessionItem;
+  /** Of the course's lessons, by their ids. */
+  titles: ReadonlyMap<string, string>;
+};
+
+/** The question on screen, with its answer and what the school says to it. */
+export function QuestionPage({ player, state, session, item, titles }: QuestionPageProps) {
+  const insets = useSafeAreaInsets();
+  const window = useWindowDimensions();
+  const [panelHeight, setPanelHeight] = useState(0);
+  const [reported, report] = useState<string | null>(null);
+  const { position, questionId, lessonId = '' } = item;
+  const { items, drafts, results, combo, answeredSeq, revealed, flagged } = state;
+  const result = results[position] ?? null;
+  const isTest = session.kind === 'TEST';
+  const isGraded = result !== null && !isTest;
+  const placeOf = (asked: number) => `${ordinalOf(items, asked)} z ${items.length}`;
+
+  const announcePlace = useEffectEvent((asked: number) => announce(`Pytanie ${placeOf(asked)}`));
+  useEffect(() => announcePlace(position), [position]);
+
+  return (
+    <>
+      <KeyboardSpace under={insets.bottom}>
+        <ScrollView
+          key={position}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[styles.column, { paddingBottom: isGraded ? panelHeight + 24 : 28 }]}
+        >
+          {!isTest && (
+            <View style={styles.heading}>
+              <Text variant="caption" tone="muted3" numberOfLines={1} style={styles.kind}>
+                {[KIND_LABEL[session.kind], session.kind === 'LESSON' && titles.get(session.lessonId ?? '')]
+                  .filter(Boolean)
+                  .join(' · ')}
+              </Text>
+              <Text variant="caption" tone="muted3">
+                {placeOf(position)}
+              </Text>
+            </View>
+          )}
+          <QuestionView
+            item={item}
+            response={drafts[position] ?? {}}
+            onChange={(response) => player.dispatch({ type: 'draft', position, response })}
+            result={result}
+            onSubmit={player.check}
+            frozen={answerFrozen(state, position)}
+            lessonTitle={session.kind === 'LESSON' ? null : titles.get(lessonId)}
+            flagged={flagged.includes(questionId)}
+            onFlag={() => report(questionId)}
+            feedbackSeq={answeredSeq}
+            tone={result && panelTone(result.result)}
+            revealed={revealed.includes(position)}
+            onReveal={() => player.dispatch({ type: 'reveal', position })}
+          />
+        </ScrollView>
+        {!isGraded && <AnswerBar player={player} state={state} item={item} />}
+      </KeyboardSpace>
+      {isGraded && (
+        <FeedbackPanel
+          item={item}
+          result={result}
+          combo={combo}
+          gamification={session.gamification}
+          busy={state.sending}
+          bottomInset={insets.bottom}
+          maxHeight={PANEL_SHARE * window.height}
+          onHeight={setPanelHeight}
+          onNext={() => player.dispatch({ type: 'next' })}
+        />
+      )}
+      <FlagSheet
+        questionId={reported}
+        onClose={() => report(null)}
+        onFlagged={(id) => player.dispatch({ type: 'flag', questionId: id })}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: {
+    width: '100%',
+    maxWidth: CONTENT_MAX + 32,
+    alignSelf: 'center',
+    gap: space.md,
+    paddingTop: 4,
+    paddingHorizontal: space.lg,
+  },
+  heading: { flexDirection: 'row', justifyContent: 'space-between', gap: space.md },
+  kind: { flex: 1 },
+});

@@ -1,0 +1,44 @@
+// Leaving a session: what it takes, and what it means.
+import { dueLabel } from '../../../learning/dates';
+import { plural } from '../../../learning/plurals';
+import type { SessionKind } from '../../../learning/sessions/types';
+import type { Instant } from '../../../ui/dates';
+import { answeredCount } from '../state/reading';
+import type { PlayerState } from '../state/types';
+
+export type ExitAction = 'leave' | 'confirm-leave-test' | 'confirm-assignment' | 'confirm-finish';
+
+export function exitAction(state: Pick<PlayerState, 'session' | 'phase' | 'results' | 'error'>): ExitAction {
+  const { session, phase, error } = state;
+  // A hand-in that is on its way goes on without the student.
+  if (!session || phase !== 'playing' || session.status === 'FINISHED') return 'leave';
+  if (session.kind === 'TEST') return 'confirm-leave-test';
+  // Who can't finish for want of a connection may go all the same: the server has the answers.
+  if (session.kind === 'PREVIEW' || answeredCount(state) === 0 || error?.kind === 'finish') return 'leave';
+  return session.assignmentId ? 'confirm-assignment' : 'confirm-finish';
+}
+
+const CLOSE_LABELS: Record<ExitAction, string> = {
+  leave: 'Zamknij',
+  'confirm-leave-test': 'Wyjdź ze sprawdzianu',
+  'confirm-assignment': 'Wyjdź z zadanej powtórki',
+  'confirm-finish': 'Zakończ i wyjdź',
+};
+
+/** `kind` is known before the session is. */
+export const closeLabel = (state: Parameters<typeof exitAction>[0], kind: SessionKind | null) =>
+  CLOSE_LABELS[kind === 'TEST' && state.phase !== 'summary' ? 'confirm-leave-test' : exitAction(state)];
+
+export function assignmentExitText(dueAt: string | null, now: Instant = new Date()): string {
+  const label = dueLabel(dueAt, now);
+  if (label === 'po terminie')
+    return 'Termin zadania już minął. Odpowiedzi zostają — możesz dokończyć powtórkę później albo oddać ją teraz.';
+  const until = label ? `przed terminem (${label})` : 'później';
+  return `Odpowiedzi zostają — dokończysz ${until}. Zakończ, jeśli chcesz oddać powtórkę z tym, co już masz.`;
+}
+
+export const leaveTestText = (deadlineAt: string | undefined) =>
+  `${deadlineAt ? 'Czas leci dalej. ' : ''}Wrócisz do tych samych pytań, dopóki sprawdzian trwa.`;
+
+export const unansweredLine = (count: number) =>
+  `${count} ${plural(count, 'pytanie', 'pytania', 'pytań')} ${plural(count, 'zostało', 'zostały', 'zostało')} bez odpowiedzi.`;

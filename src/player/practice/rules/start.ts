@@ -1,0 +1,37 @@
+// What a session is started with, and what one may start next.
+import { firstParam, routeId, type RouteParam } from '../../../learning/links';
+import type { PracticeSession, PracticeStart, SessionSummary } from '../../../learning/sessions/types';
+
+export type PracticeParams = Partial<Record<'id' | 'course' | 'kind' | 'lesson' | 'test' | 'assignment', RouteParam>>;
+
+const KINDS = ['LESSON', 'REVIEW', 'MISTAKES', 'TEST'] as const;
+
+/** Null for an address that doesn't say enough, or names what can't be started from one. */
+export function parseStartParams(params: PracticeParams): PracticeStart | null {
+  const courseId = routeId(params.course);
+  const kind = KINDS.find((one) => one === firstParam(params.kind));
+  if (!courseId || !kind) return null;
+  const [lessonId, testId, assignmentId] = [params.lesson, params.test, params.assignment].map(routeId);
+  return {
+    courseId,
+    kind,
+    ...(lessonId && { lessonId }),
+    ...(testId && { testId }),
+    ...(assignmentId && { assignmentId }),
+  };
+}
+
+/** "Jeszcze raz": new questions of the same kind. Tests and homework have their own ways. */
+export function againStart(session: PracticeSession | null): PracticeStart | null {
+  if (!session || session.assignmentId) return null;
+  const { courseId, kind, lessonId } = session;
+  if (kind === 'LESSON') return lessonId ? { courseId, kind, lessonId } : null;
+  return kind === 'REVIEW' || kind === 'MISTAKES' ? { courseId, kind } : null;
+}
+
+/** "Popraw błędy", right after the session that had some. */
+export function mistakesStart(session: PracticeSession | null, summary: SessionSummary | null): PracticeStart | null {
+  if (!session || !summary || summary.mistakes.length === 0) return null;
+  if (['MISTAKES', 'TEST', 'PREVIEW'].includes(summary.kind)) return null;
+  return { courseId: session.courseId, kind: 'MISTAKES' };
+}

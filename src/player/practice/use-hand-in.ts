@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+import { useOnline } from '../../api/online';
+import { useStore } from '../../api/store';
+import { finishRetryDelayMs } from '../../learning/sessions/failures';
+import { atDeadline } from '../bar/deadline';
+import type { Player } from './player';
+import { allAnswered } from './state/reading';
+
+const TIME_UP_NOTE = 'Czas minął — sprawdzian oddany automatycznie.';
+
+/** What is handed in by itself: a session with every question answered, and one whose time is up. */
+export function useHandIn(player: Player): void {
+  const state = useStore(player);
+  const { session, phase, current, error, finishFailures } = state;
+  const isOnline = useOnline();
+
+  const isComplete = session?.status === 'FINISHED' || (current === null && allAnswered(state));
+  const isDone = phase === 'playing' && isComplete && !error;
+  useEffect(() => {
+    if (isDone) void player.finish();
+  }, [player, isDone]);
+
+  const { deadlineAt, clockOffsetMs } = session ?? {};
+  const [isOver, end] = useState(false);
+  useEffect(() => atDeadline(deadlineAt, clockOffsetMs, () => end(true)), [deadlineAt, clockOffsetMs]);
+
+  // The first try tells the student what is going on, whatever the connection. Then it is tried until it works.
+  const isDue = isOver && phase === 'playing' && (isOnline || finishFailures === 0);
+  useEffect(() => {
+    if (!isDue) return;
+    const waitMs = finishFailures > 0 ? finishRetryDelayMs(finishFailures) : 0;
+    const timer = setTimeout(() => void player.finish(TIME_UP_NOTE), waitMs);
+    return () => clearTimeout(timer);
+  }, [player, isDue, finishFailures]);
+}

@@ -1,0 +1,32 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useStore } from '../../api/store';
+import { firstParam, routeId, takeChosenTest } from '../../learning/links';
+import { createPlayer, type Player } from './player';
+import { parseStartParams, type PracticeParams } from './rules/start';
+
+/** Plays what the address names: a session to go on with, or a new one, which the address names from then on. */
+export function usePlayer(params: PracticeParams): Player {
+  const router = useRouter();
+  const cache = useQueryClient();
+  const [player] = useState(() => createPlayer(cache));
+  const sessionId = useStore(player).session?.id;
+  const id = firstParam(params.id) ?? 'new';
+
+  const open = useEffectEvent((named: string) => {
+    if (named === player.get().session?.id) return;
+    const [resumed, request] = [routeId(named), parseStartParams(params)];
+    if (named !== 'new' && resumed) void player.load(resumed);
+    else if (named !== 'new' || !request) player.dispatch({ type: 'startFailed', error: null });
+    else if (request.kind === 'TEST' && !takeChosenTest(request.testId)) router.replace('/learn');
+    else void player.start(request);
+  });
+
+  useEffect(() => player.enter(), [player]);
+  useEffect(() => open(id), [id]);
+  useEffect(() => {
+    if (sessionId) router.setParams({ id: sessionId });
+  }, [router, sessionId]);
+  return player;
+}

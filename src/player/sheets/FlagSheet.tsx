@@ -1,0 +1,91 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useWriteRunner } from '../../api/write';
+import { flagQuestion } from '../../learning/sessions/api';
+import { problemDetail } from '../../learning/sessions/failures';
+import { showNotice } from '../../shell/notices';
+import { Button, FormError, Input, Sheet, Text, useOpened } from '../../ui';
+import { MAX_TEXT } from '../questions/texts';
+
+const FAILED_TEXT = 'Nie udało się wysłać zgłoszenia. Spróbuj ponownie.';
+
+type FlagSheetProps = {
+  /** The question to report; null closes the sheet. */
+  questionId: string | null;
+  onClose: () => void;
+  /** The report is stored, be the sheet open or not. */
+  onFlagged: (questionId: string) => void;
+};
+
+/** Tells the teacher that something is wrong with a question. */
+export function FlagSheet({ questionId, ...host }: FlagSheetProps) {
+  const { value: reported, opening } = useOpened(questionId, questionId);
+  return reported && <FlagForm key={opening} {...host} questionId={reported} open={questionId !== null} />;
+}
+
+type FlagFormProps = Omit<FlagSheetProps, 'questionId'> & { questionId: string; open: boolean };
+
+function FlagForm({ questionId, open, onClose, onFlagged }: FlagFormProps) {
+  const { run, busy, error } = useWriteRunner(FAILED_TEXT);
+  const [comment, setComment] = useState('');
+  // Whoever closes the sheet before the answer may have opened it for another question since.
+  const isHere = useRef(false);
+  useEffect(() => {
+    isHere.current = open;
+    return () => {
+      isHere.current = false;
+    };
+  }, [open]);
+
+  const send = () =>
+    run({
+      send: () => flagQuestion({ questionId, comment }),
+      done: () => {
+        onFlagged(questionId);
+        if (isHere.current) onClose();
+        showNotice({ title: 'Zgłoszenie wysłane', body: 'Nauczyciel zobaczy je przy statystykach pytania.' });
+      },
+      failed: (failure) => {
+        const text = problemDetail(failure) ?? FAILED_TEXT;
+        if (!isHere.current) showNotice({ title: text, tone: 'error' });
+        return text;
+      },
+    });
+
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      wide="dialog"
+      title="Zgłoś pytanie"
+      subtitle="Błąd w treści, w kluczu albo niejasne polecenie — nauczyciel to sprawdzi."
+      notice={<FormError>{error}</FormError>}
+      footer={
+        <>
+          <Button label="Anuluj" variant="ghost" onPress={onClose} />
+          <Button
+            label={busy ? 'Wysyłanie…' : 'Wyślij zgłoszenie'}
+            variant="primary"
+            loading={busy !== null}
+            onPress={() => void send()}
+          />
+        </>
+      }
+    >
+      <Input
+        multiline
+        value={comment}
+        onChangeText={setComment}
+        maxLength={MAX_TEXT}
+        placeholder="Co jest nie tak? (opcjonalnie)"
+        accessibilityLabel="Uwaga do pytania"
+        style={styles.comment}
+      />
+      <Text variant="caption" tone="muted3" align="right">
+        {comment.length} / {MAX_TEXT}
+      </Text>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({ comment: { minHeight: 110 } });

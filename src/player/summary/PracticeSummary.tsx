@@ -1,0 +1,109 @@
+import { useEffect, useEffectEvent } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { quizOutcome } from '../../learning/path/todo';
+import { KIND_LABEL } from '../../learning/sessions/copy';
+import type { PracticeSession, SessionSummary } from '../../learning/sessions/types';
+import { announce } from '../../platform/announce';
+import { useBackButton } from '../../platform/back';
+import { CONTENT_MAX, Rise, SafeAreaView, Text } from '../../ui';
+import { space, useTheme } from '../../ui/theme';
+import { TopBar } from '../bar/TopBar';
+import { Confetti } from '../confetti/Confetti';
+import { Gains } from './Gains';
+import { spokenResult } from './headline';
+import { Mastery, Mistakes } from './Learnt';
+import { HiddenAnswers, QuizOutcome } from './Notices';
+import { celebrate, goalJustReached } from './rules';
+import { Score } from './Score';
+import { WaysOn } from './WaysOn';
+
+type PracticeSummaryProps = {
+  summary: SessionSummary;
+  session: PracticeSession;
+  /** Of the course's lessons, by their ids. */
+  titles: ReadonlyMap<string, string>;
+  /** The lesson after the session's own. */
+  nextLessonTitle: string | null;
+  /** How many of the day's sessions were done before this one, where that is known. */
+  goalBefore: number | null;
+  endNote: string | null;
+  onDone: () => void;
+};
+
+const SIDES = ['top', 'right', 'left'] as const;
+/** The cards land one after another. */
+const LANDING = { step: 120, duration: 380, distance: 16 };
+
+/** What a finished session has come to, and where to go from here. */
+export function PracticeSummary(props: PracticeSummaryProps) {
+  const { summary, session, titles, nextLessonTitle, goalBefore, endNote, onDone } = props;
+  const { c } = useTheme();
+  const { kind, mastery, mistakes, test, quiz, dailyGoal } = summary;
+  const { gamification } = session;
+  const isTest = kind === 'TEST';
+  const outcome = quizOutcome(quiz, nextLessonTitle);
+  const lesson = session.kind === 'LESSON' && titles.get(session.lessonId ?? '');
+
+  useBackButton(onDone);
+  const tell = useEffectEvent(() => announce(spokenResult(summary, gamification, outcome?.title)));
+  useEffect(() => tell(), []);
+
+  return (
+    <SafeAreaView edges={SIDES} style={{ flex: 1, backgroundColor: c.bg }}>
+      <TopBar onClose={onDone} closeLabel="Zamknij podsumowanie">
+        <Text variant="caption" tone="muted3" align="center" numberOfLines={1} style={styles.name}>
+          {[KIND_LABEL[kind], lesson].filter(Boolean).join(' · ')}
+        </Text>
+        <View style={styles.counterweight} />
+      </TopBar>
+      <ScrollView contentContainerStyle={styles.column}>
+        <Score summary={summary} note={endNote} />
+        {outcome && (
+          <Rise {...LANDING} index={0}>
+            <QuizOutcome {...outcome} />
+          </Rise>
+        )}
+        {isTest && <HiddenAnswers reveal={test?.reveal} />}
+        {gamification && !isTest && (
+          <Rise {...LANDING} index={1}>
+            <Gains summary={summary} reachedGoal={goalJustReached(goalBefore, dailyGoal)} />
+          </Rise>
+        )}
+        {!isTest && kind !== 'PREVIEW' && mastery.length > 0 && (
+          <Rise {...LANDING} index={2}>
+            <Mastery mastery={mastery} titles={titles} />
+          </Rise>
+        )}
+        {!isTest && mistakes.length > 0 && (
+          <Rise {...LANDING} index={3}>
+            <Mistakes mistakes={mistakes} />
+          </Rise>
+        )}
+        {kind !== 'PREVIEW' && (
+          <Text variant="caption" tone="muted3" align="center">
+            Nauczyciel zobaczy wynik przed Waszą kolejną lekcją.
+          </Text>
+        )}
+      </ScrollView>
+      <WaysOn summary={summary} session={session} onDone={onDone} />
+      <Confetti
+        run={celebrate(summary, goalBefore, gamification)}
+        colors={[c.lime, c.flame, c.gold, c.infoFg, c.okFg, c.lesBd]}
+      />
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  name: { flex: 1 },
+  // As wide as the button on the other side.
+  counterweight: { width: 44 },
+  column: {
+    width: '100%',
+    maxWidth: CONTENT_MAX + 32,
+    alignSelf: 'center',
+    gap: 14,
+    paddingHorizontal: space.lg,
+    paddingBottom: space.xxl,
+  },
+});
