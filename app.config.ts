@@ -6,6 +6,9 @@ const {
   PELVAN_MOBILE_CONFIG: mobileConfigUrl,
   PELVAN_ISSUER: issuer = `https://auth.${apex}/realms/pelvan`,
   PELVAN_CLIENT_ID: clientId = 'school-app',
+  PELVAN_SITE: site = `https://${apex}`,
+  PELVAN_WEB_CALENDAR: webCalendar = 'https://calendar.google.com',
+  PELVAN_CONNECTION_CHECK: connectionCheck = 'https://connectivitycheck.gstatic.com/generate_204',
   PELVAN_ROUTES: routes = './src/routes',
 } = process.env;
 
@@ -29,7 +32,7 @@ const config: ExpoConfig = {
   orientation: 'default',
   userInterfaceStyle: 'automatic',
   icon: './assets/icon.png',
-  extra: { apex, apiBaseOverride, mobileConfigUrl, oidc: { issuer, clientId } },
+  extra: { apex, apiBaseOverride, mobileConfigUrl, oidc: { issuer, clientId }, site, webCalendar, connectionCheck },
   android: {
     package: 'app.pelvan',
     adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#0c0d11' },

@@ -6,6 +6,12 @@ export type BuildConfig = {
   apiBaseOverride?: string;
   mobileConfigUrl?: string;
   oidc?: { issuer?: string; clientId?: string };
+  /** The service's public web site. */
+  site?: string;
+  /** A calendar in the web that can subscribe to a link. */
+  webCalendar?: string;
+  /** An address outside the service that answers 204 wherever there is a connection. */
+  connectionCheck?: string;
 };
 
 export const buildConfig: BuildConfig = Constants.expoConfig?.extra ?? {};

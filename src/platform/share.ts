@@ -1,4 +1,5 @@
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
+import { Share } from 'react-native';
 
 export type SharedFile = {
   uri: string;
@@ -15,3 +16,9 @@ export const canShare = (): Promise<boolean> => isAvailableAsync();
 /** Hands a file to another app of the person's choice. */
 export const shareFile = ({ uri, mimeType, uti, title }: SharedFile): Promise<void> =>
   shareAsync(uri, { mimeType, UTI: uti, dialogTitle: title });
+
+/** Hands a text to another app of the person's choice. Gives whether it was copied instead, which nothing shows. */
+export const shareText = async (text: string): Promise<{ isCopied: boolean }> => {
+  await Share.share({ message: text });
+  return { isCopied: false };
+};

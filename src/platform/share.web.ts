@@ -9,3 +9,10 @@ export const shareFile: Share['shareFile'] = async ({ uri, name }) => {
   link.download = name;
   link.click();
 };
+
+export const shareText: Share['shareText'] = async (text) => {
+  const { share } = navigator as Partial<Navigator>;
+  if (share) await share.call(navigator, { text });
+  else await navigator.clipboard.writeText(text);
+  return { isCopied: !share };
+};

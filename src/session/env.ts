@@ -1,7 +1,7 @@
 // Which service this build talks to, read once at the start.
 import { buildConfig } from '../platform/build-config';
 
-const { apex, apiBaseOverride, mobileConfigUrl, oidc } = buildConfig;
+const { apex, apiBaseOverride, mobileConfigUrl, oidc, site, webCalendar, connectionCheck } = buildConfig;
 
 function required(path: string, value: string | null | undefined): string {
   if (value === undefined || value === null) throw new Error(`Brak konfiguracji ${path} w app.config.ts -> extra`);
@@ -15,6 +15,9 @@ export const env = {
   apiBaseOverride,
   mobileConfigUrl: mobileConfigUrl ?? `https://${service}/.well-known/pelvan-mobile.json`,
   oidc: { issuer: required('oidc.issuer', oidc?.issuer), clientId: required('oidc.clientId', oidc?.clientId) },
+  site: site ?? `https://${service}`,
+  webCalendar: required('webCalendar', webCalendar),
+  connectionCheck: required('connectionCheck', connectionCheck),
 };
 
 /** One host serves every school; which one is meant stands in a header. */

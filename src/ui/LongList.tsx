@@ -4,7 +4,7 @@ import { Refresh } from './Refresh';
 
 export type LongListRef<Row> = FlashListRef<Row>;
 
-type LongListProps<Row> = Omit<FlashListProps<Row>, 'onRefresh' | 'refreshControl'> & {
+export type LongListProps<Row> = Omit<FlashListProps<Row>, 'onRefresh' | 'refreshControl'> & {
   ref?: Ref<LongListRef<Row>>;
   /** Makes the list one that can be pulled down; the indicator shows until the promise settles. */
   onRefresh?: () => unknown;

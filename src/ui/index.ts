@@ -33,6 +33,7 @@ export { NavBar } from './NavBar';
 export { useOpened } from './opened';
 export { OptionRow } from './OptionRow';
 export { CONTENT_MAX, MONO, pairColors, tileColors } from './player';
+export { PagedList } from './PagedList';
 export { Pressable } from '../platform/Pressable';
 export { ProgressBar } from './ProgressBar';
 export { ProgressRing } from './ProgressRing';

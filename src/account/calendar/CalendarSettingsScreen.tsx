@@ -1,10 +1,36 @@
+import { View } from 'react-native';
+import { hasFailed, isWaiting } from '../../api/read';
 import { useGoBack } from '../../platform/go-back';
-import { EmptyState, Screen } from '../../ui';
+import { Button, Card, ErrorState, ErrorText, Screen, Skeleton } from '../../ui';
+import { space } from '../../ui/theme';
+import { FeedLink } from './FeedLink';
+import { useCalendarFeed } from './queries';
 
 export function CalendarSettingsScreen() {
+  const { query, create, rotate, revoke, hasFailed: hasWriteFailed } = useCalendarFeed();
+  const feed = query.data;
   return (
-    <Screen title="Kalendarz" onBack={useGoBack('/profile')}>
-      <EmptyState title="Tu połączysz lekcje z innym kalendarzem." />
+    <Screen
+      title="Kalendarz"
+      subtitle="Lekcje w innych aplikacjach kalendarza"
+      onBack={useGoBack('/profile')}
+      onRefresh={query.refetch}
+      maxWidth={720}
+    >
+      <Card kind="panel">
+        <View style={{ gap: space.md }}>
+          {isWaiting(query) && <Skeleton rows={2} />}
+          {hasFailed(query) && (
+            <ErrorState compact message="Nie udało się wczytać linku." onRetry={() => void query.refetch()} />
+          )}
+          {feed?.active && feed.url ? (
+            <FeedLink url={feed.url} lastAccessedAt={feed.lastAccessedAt} rotate={rotate} revoke={revoke} />
+          ) : (
+            feed && <Button block label="Utwórz link" loading={create.isPending} onPress={() => create.mutate()} />
+          )}
+          {hasWriteFailed && <ErrorText>Nie udało się wykonać operacji.</ErrorText>}
+        </View>
+      </Card>
     </Screen>
   );
 }

@@ -1,10 +1,77 @@
+import { Redirect, useRouter } from 'expo-router';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { hasFailed, isWaiting } from '../../api/read';
 import { useGoBack } from '../../platform/go-back';
-import { EmptyState, Screen } from '../../ui';
+import { usePeopleSearch } from '../../scheduling/people/queries';
+import { useAuth } from '../../session/auth';
+import { initialsOf } from '../../session/initials';
+import {
+  Avatar,
+  EmptyState,
+  ErrorState,
+  ListRow,
+  PagedList,
+  Screen,
+  SearchField,
+  Segmented,
+  Skeleton,
+  type SegmentItem,
+} from '../../ui';
+import { space } from '../../ui/theme';
+import { roleLabel, type PeopleKind } from './rules';
 
-export function PeopleScreen() {
+const KINDS: readonly SegmentItem<PeopleKind>[] = [
+  { id: 'students', label: 'Uczniowie' },
+  { id: 'team', label: 'Zespół' },
+];
+
+const NOBODY = { students: 'Brak uczniów z aktywnym zapisem.', team: 'Brak osób w zespole.' };
+
+export function PeopleRoute() {
+  return useAuth().user?.isStaff ? <PeopleScreen /> : <Redirect href="/" />;
+}
+
+function PeopleScreen() {
+  const router = useRouter();
+  const isAdmin = useAuth().user?.isAdmin ?? false;
+  const [chosen, setKind] = useState<PeopleKind>('students');
+  const [text, setText] = useState('');
+  const kind = isAdmin ? chosen : 'students';
+  const search = usePeopleSearch(kind, text);
+
   return (
-    <Screen title="Uczniowie" onBack={useGoBack('/profile')}>
-      <EmptyState title="Tu będzie lista osób." />
+    <Screen
+      title={isAdmin ? 'Uczniowie i zespół' : 'Uczniowie'}
+      layout="fixed"
+      maxWidth={760}
+      onBack={useGoBack('/profile')}
+    >
+      <View style={{ gap: space.md, paddingBottom: space.sm }}>
+        {isAdmin && <Segmented items={KINDS} value={kind} onChange={setKind} accessibilityLabel="Kogo pokazać" />}
+        <SearchField value={text} onChangeText={setText} placeholder="Szukaj po imieniu lub nazwisku" />
+      </View>
+      {isWaiting(search) && <Skeleton rows={6} />}
+      {hasFailed(search) && <ErrorState message="Nie udało się pobrać listy." onRetry={() => void search.refetch()} />}
+      {search.data && search.items.length === 0 && (
+        <EmptyState title={text.trim() ? 'Nikt nie pasuje do wyszukiwania.' : NOBODY[kind]} />
+      )}
+      {search.items.length > 0 && (
+        <PagedList
+          pages={search}
+          data={search.items}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item: { id, name, roles } }) => (
+            <ListRow
+              title={name}
+              subtitle={kind === 'team' && roles?.map(roleLabel).join(', ')}
+              left={<Avatar initials={initialsOf(name)} />}
+              chevron
+              onPress={() => router.navigate({ pathname: '/people/[id]', params: { id, kind } })}
+            />
+          )}
+        />
+      )}
     </Screen>
   );
 }

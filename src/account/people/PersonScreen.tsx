@@ -1,10 +1,95 @@
+import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { errorMessage } from '../../api/error-text';
+import { useMessagingActions } from '../../messaging/actions';
 import { useGoBack } from '../../platform/go-back';
-import { EmptyState, Screen } from '../../ui';
+import { LessonChip } from '../../scheduling/lessons/LessonChip';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { useAuth, useCurrentUser } from '../../session/auth';
+import { useCourses } from '../../session/directory';
+import { initialsOf } from '../../session/initials';
+import { Avatar, Button, Chip, ErrorText, ListRow, Screen, Text } from '../../ui';
+import { fmtStart } from '../../ui/dates';
+import { space } from '../../ui/theme';
+import { PersonCard } from './PersonCard';
+import { usePerson } from './queries';
+import { enrollmentLabel, type PeopleKind } from './rules';
 
-export function PersonScreen() {
+export function PersonRoute() {
+  const { id, kind } = useLocalSearchParams<{ id?: string; kind?: string }>();
+  if (!useAuth().user?.isStaff || !id) return <Redirect href="/" />;
+  return <PersonScreen key={id} id={id} kind={kind === 'team' ? 'team' : 'students'} />;
+}
+
+function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
+  const router = useRouter();
+  const { uid } = useCurrentUser();
+  const { title: courseTitle } = useCourses();
+  const { enrollments, next, past, people } = usePerson(id, kind);
+  const [error, setError] = useState<string | null>(null);
+  const { open } = useMessagingActions();
+  const isTeam = kind === 'team';
+  const name = people.name(id) ?? (isTeam ? 'Osoba z zespołu' : 'Uczeń');
+
+  const write = () => {
+    setError(null);
+    open.mutate(id, {
+      onSuccess: (conversation) => router.navigate(`/messages/${conversation.id}`),
+      onError: (failure) => setError(errorMessage(failure, 'Nie udało się otworzyć rozmowy.')),
+    });
+  };
+  const otherSide = ({ instructorId, studentId, groupId }: ScheduledLesson) =>
+    isTeam ? (people.name(studentId) ?? (groupId && 'Zajęcia grupowe')) : people.name(instructorId);
+  const lessonRow = (lesson: ScheduledLesson, last: boolean) => (
+    <ListRow
+      key={lesson.id}
+      last={last}
+      title={fmtStart(lesson.startsAt)}
+      subtitle={[courseTitle(lesson.courseId), lesson.topic?.trim(), otherSide(lesson)].filter(Boolean).join(' · ')}
+      right={<LessonChip lesson={lesson} />}
+      onPress={() => router.navigate(`/lessons/${lesson.id}`)}
+    />
+  );
+
   return (
-    <Screen title="Uczeń" onBack={useGoBack('/people')}>
-      <EmptyState title="Tu będą kursy i lekcje tej osoby." />
+    <Screen onBack={useGoBack('/people')} maxWidth={760}>
+      <View style={styles.head}>
+        <Avatar initials={initialsOf(name)} size={56} />
+        <Text variant="screen" tone="hi" role="heading" aria-level={1} numberOfLines={2} style={styles.name}>
+          {name}
+        </Text>
+        {id !== uid && (
+          <Button variant="primary" icon="message" label="Napisz" loading={open.isPending} onPress={write} />
+        )}
+      </View>
+      <ErrorText live>{error}</ErrorText>
+      {!isTeam && (
+        <PersonCard
+          title="Kursy"
+          query={enrollments}
+          emptyText="Brak zapisów."
+          renderRow={(enrollment, last) => {
+            const state = enrollmentLabel(enrollment);
+            return (
+              <ListRow
+                key={enrollment.id}
+                last={last}
+                title={courseTitle(enrollment.courseId) ?? 'Kurs'}
+                subtitle={people.name(enrollment.instructorId)}
+                right={<Chip label={state} tone={state === 'aktywny' ? 'positive' : 'muted'} />}
+              />
+            );
+          }}
+        />
+      )}
+      <PersonCard title="Najbliższe lekcje" query={next} emptyText="Brak zaplanowanych lekcji." renderRow={lessonRow} />
+      <PersonCard title="Ostatnie lekcje" query={past} emptyText="Brak lekcji w ostatnim roku." renderRow={lessonRow} />
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.md },
+  name: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
+});

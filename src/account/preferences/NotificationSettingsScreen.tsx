@@ -1,10 +1,39 @@
+import { hasFailed, isWaiting } from '../../api/read';
 import { useGoBack } from '../../platform/go-back';
-import { EmptyState, Screen } from '../../ui';
+import { useCurrentUser } from '../../session/auth';
+import { ErrorState, Screen, Section, Skeleton, Text } from '../../ui';
+import { AssistantSummaries } from './AssistantSummaries';
+import { ChannelGrid } from './ChannelGrid';
+import { usePreferences } from './queries';
+import { QuietHoursForm } from './QuietHoursForm';
+import { seesAssistantSummaries } from './rules';
 
 export function NotificationSettingsScreen() {
+  const { roles } = useCurrentUser();
+  const { query, saves } = usePreferences();
+  const preferences = query.data;
   return (
-    <Screen title="Ustawienia powiadomień" onBack={useGoBack('/profile')}>
-      <EmptyState title="Tu wybierzesz, o czym i jak Cię powiadamiamy." />
+    <Screen title="Powiadomienia" onBack={useGoBack('/profile')} onRefresh={query.refetch} maxWidth={720}>
+      {isWaiting(query) && <Skeleton rows={5} />}
+      {hasFailed(query) && (
+        <ErrorState compact message="Nie udało się wczytać ustawień." onRetry={() => void query.refetch()} />
+      )}
+      {preferences && (
+        <>
+          <Section title="Kanały" first>
+            <ChannelGrid preferences={preferences} onChange={saves.save} />
+          </Section>
+          <Section title="Godziny ciszy">
+            <QuietHoursForm preferences={preferences} isSaving={saves.isSaving} onChange={saves.save} />
+            {saves.hasFailed && (
+              <Text variant="caption" tone="danger" role="alert">
+                Nie udało się zapisać zmiany.
+              </Text>
+            )}
+          </Section>
+          {seesAssistantSummaries(roles) && <AssistantSummaries />}
+        </>
+      )}
     </Screen>
   );
 }

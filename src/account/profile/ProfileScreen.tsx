@@ -1,43 +1,78 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAuth, useCurrentUser } from '../../session/auth';
-import { env } from '../../session/env';
-import { initialsOf } from '../../session/initials';
-import { Avatar, Button, Card, Screen, Text } from '../../ui';
-import { space } from '../../ui/theme';
-import { useSignOut } from '../sign-out';
+import { roleOf } from '../../session/roles';
+import { useMyTenant } from '../../shell/home/school';
+import { Button, ListRow, Screen, Section, Segmented, type SegmentItem } from '../../ui';
+import { space, useTheme, type ThemeMode } from '../../ui/theme';
+import { DeleteAccountSheet } from '../deletion/DeleteAccountSheet';
+import { useSignOut } from '../leaving';
+import { PushRow } from './PushRow';
+import { SchoolCard } from './SchoolCard';
+import { VersionLabel } from './VersionLabel';
+
+const ROLE_LABEL = {
+  owner: 'Właściciel',
+  admin: 'Administrator',
+  instructor: 'Nauczyciel',
+  billing: 'Finanse',
+  student: 'Uczeń',
+};
+
+const THEMES: readonly SegmentItem<ThemeMode>[] = [
+  { id: 'system', label: 'System' },
+  { id: 'light', label: 'Jasny' },
+  { id: 'dark', label: 'Ciemny' },
+];
 
 export function ProfileScreen() {
-  const { name, email } = useCurrentUser();
-  const { memberships, tenant, tenantLabel, clearTenant } = useAuth();
-  const leave = useSignOut();
+  const router = useRouter();
+  const user = useCurrentUser();
+  const { tenant, tenantLabel } = useAuth();
+  const { mode, setMode } = useTheme();
+  const signOut = useSignOut();
+  const [isDeleting, setDeleting] = useState(false);
+  const ownName = useMyTenant(user.isAdmin).data?.name;
+  const school = ownName || (tenant ? tenantLabel(tenant) : undefined);
+
   return (
-    <Screen title={name} subtitle={email} maxWidth={720}>
-      <View style={{ gap: space.lg }}>
-        {tenant && (
-          <Card>
-            <View style={styles.school}>
-              <Avatar initials={initialsOf(tenantLabel(tenant))} size={44} />
-              <View style={styles.names}>
-                <Text variant="row" tone="hi" numberOfLines={1}>
-                  {tenantLabel(tenant)}
-                </Text>
-                <Text variant="caption" tone="muted" numberOfLines={1}>
-                  {`${tenant.sub}.${env.apex}`}
-                </Text>
-              </View>
-              {memberships.length > 1 && (
-                <Button size="sm" icon="swap" label="Zmień" onPress={() => void clearTenant()} />
-              )}
-            </View>
-          </Card>
-        )}
-        <Button block icon="logout" label="Wyloguj" onPress={() => void leave()} />
-      </View>
+    <Screen
+      title={user.name}
+      subtitle={[ROLE_LABEL[roleOf(user)], user.email].filter(Boolean).join(' · ')}
+      maxWidth={720}
+    >
+      <SchoolCard name={school ?? 'Twoja organizacja'} />
+      {user.isStaff && (
+        <Section title="Praca">
+          <ListRow title="Dyżury i wolne" chevron onPress={() => router.navigate('/lessons?availability=1')} />
+          <ListRow title="Prośby i propozycje" chevron onPress={() => router.navigate('/lessons?inbox=1')} />
+          <ListRow
+            title={user.isAdmin ? 'Uczniowie i zespół' : 'Uczniowie'}
+            chevron
+            last
+            onPress={() => router.navigate('/people')}
+          />
+        </Section>
+      )}
+      <Section title="Powiadomienia">
+        <PushRow />
+        <ListRow title="Ustawienia powiadomień" chevron onPress={() => router.navigate('/settings/notifications')} />
+        <ListRow title="Kalendarz w telefonie" chevron last onPress={() => router.navigate('/settings/calendar')} />
+      </Section>
+      <Section title="Wygląd" bare>
+        <Segmented items={THEMES} value={mode} onChange={setMode} accessibilityLabel="Motyw" />
+      </Section>
+      <Section title="Konto" bare>
+        <View style={styles.ways}>
+          <Button block icon="logout" label="Wyloguj" onPress={() => void signOut()} />
+          <Button block variant="danger" icon="trash" label="Usuń konto" onPress={() => setDeleting(true)} />
+        </View>
+      </Section>
+      <VersionLabel />
+      <DeleteAccountSheet open={isDeleting} onClose={() => setDeleting(false)} schoolName={school} />
     </Screen>
   );
 }
 
-const styles = StyleSheet.create({
-  school: { flexDirection: 'row', alignItems: 'center', gap: space.md },
-  names: { flex: 1 },
-});
+const styles = StyleSheet.create({ ways: { gap: space.sm } });

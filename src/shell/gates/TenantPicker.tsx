@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useSignOut } from '../../account/sign-out';
+import { useSignOut } from '../../account/leaving';
 import { useAuth } from '../../session/auth';
 import { env } from '../../session/env';
 import { TENANT_ROLES } from '../../session/roles';

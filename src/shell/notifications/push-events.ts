@@ -3,6 +3,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRouter, type Href } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from '../../api/store';
+import { unsentWarning } from '../../messaging/outbox/unsent';
 import { alert, confirm } from '../../platform/dialogs';
 import {
   lastTappedPush,
@@ -40,7 +41,9 @@ export function usePushEvents(isOpen: boolean) {
     if (decision.kind === 'foreign')
       return alert({ title, message: `${subject} dotyczy szkoły, do której nie masz dostępu na tym koncie.` });
     const { membership } = decision;
-    const message = `${subject} dotyczy innej szkoły: ${tenantLabel(membership)}.`;
+    const message = [`${subject} dotyczy innej szkoły: ${tenantLabel(membership)}.`, unsentWarning()]
+      .filter(Boolean)
+      .join('\n\n');
     if (!(await confirm({ title, message, confirm: 'Przełącz' }))) return;
     afterSwitch.current = { tid: membership.tid, href };
     await selectTenant(membership);

@@ -1,0 +1,61 @@
+import { confirm } from '../../platform/dialogs';
+import { openLink } from '../../platform/links';
+import { shareText } from '../../platform/share';
+import { showNotice } from '../../shell/notices';
+import { Button, Input, Text } from '../../ui';
+import type { CalendarFeed } from './api';
+import { googleCalendarUrl } from './links';
+import type { useCalendarFeed } from './queries';
+
+const LABEL = 'Link do subskrypcji';
+
+type Props = Pick<CalendarFeed, 'lastAccessedAt'> &
+  Pick<ReturnType<typeof useCalendarFeed>, 'rotate' | 'revoke'> & { url: string };
+
+/** The link, and what can be done with it. */
+export function FeedLink({ url, lastAccessedAt, rotate, revoke }: Props) {
+  const share = async () => {
+    const { isCopied } = await shareText(url);
+    if (isCopied) showNotice({ title: 'Skopiowano link.' });
+  };
+  const replace = async () => {
+    const isSure = await confirm({
+      title: 'Wygenerować nowy link?',
+      message: 'Dotychczasowy link przestanie działać.',
+      confirm: 'Wygeneruj nowy',
+    });
+    if (isSure) rotate.mutate();
+  };
+  const stop = async () => {
+    const isSure = await confirm({
+      title: 'Wyłączyć link?',
+      message: 'Aplikacje kalendarza przestaną pobierać lekcje.',
+      confirm: 'Wyłącz',
+      destructive: true,
+    });
+    if (isSure) revoke.mutate();
+  };
+
+  return (
+    <>
+      <Text variant="label" upper tone="muted2">
+        {LABEL}
+      </Text>
+      <Input value={url} readOnly selectTextOnFocus aria-label={LABEL} />
+      <Text variant="caption" tone="muted">
+        {lastAccessedAt
+          ? `Ostatnie pobranie: ${new Date(lastAccessedAt).toLocaleString('pl-PL')}`
+          : 'Żaden kalendarz jeszcze go nie pobrał'}
+      </Text>
+      <Button
+        block
+        variant="primary"
+        label="Dodaj do Kalendarza Google"
+        onPress={() => void openLink(googleCalendarUrl(url))}
+      />
+      <Button block label="Kopiuj link" onPress={() => void share().catch(() => {})} />
+      <Button block label="Wygeneruj nowy" loading={rotate.isPending} onPress={() => void replace()} />
+      <Button block variant="danger" label="Wyłącz" loading={revoke.isPending} onPress={() => void stop()} />
+    </>
+  );
+}

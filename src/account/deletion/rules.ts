@@ -1,0 +1,60 @@
+// The request to delete an account: what is sent, and what its answer means.
+import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '../../api/error-text';
+import { ApiError, isRecord } from '../../api/problems';
+import { problemCode } from '../../messaging/errors';
+import type { AccountDeletionRequest } from '../../session/account-deletion';
+import { env } from '../../session/env';
+import { MONTH_GEN } from '../../ui/dates';
+
+export const DELETION_REASON_MAX = 500;
+export const DELETION_INFO_URL = `${env.site}/usuwanie-konta`;
+
+export type DeletionOutcome =
+  | {
+      kind: 'requested';
+      /** There was a request before this one. */
+      already: boolean;
+      createdAt: string | null;
+    }
+  | { kind: 'error'; text: string };
+
+export function buildDeletionBody(reason?: string | null): { reason?: string } {
+  const text = (reason ?? '').trim().slice(0, DELETION_REASON_MAX);
+  return text ? { reason: text } : {};
+}
+
+const dateOf = (...values: unknown[]) =>
+  values.find((value): value is string => typeof value === 'string' && !Number.isNaN(Date.parse(value))) ?? null;
+
+export const deletionSuccessOutcome = ({ createdAt }: AccountDeletionRequest): DeletionOutcome => ({
+  kind: 'requested',
+  already: false,
+  createdAt: dateOf(createdAt),
+});
+
+const error = (text: string): DeletionOutcome => ({ kind: 'error', text });
+
+export function deletionErrorOutcome(failure: unknown): DeletionOutcome {
+  const { status = null, body = null } = failure instanceof ApiError ? failure : {};
+  const code = problemCode(failure);
+  if (code === 'deletion_already_requested' || (status === 409 && !code)) {
+    const { createdAt, requestedAt } = isRecord(body) ? body : {};
+    return { kind: 'requested', already: true, createdAt: dateOf(createdAt, requestedAt) };
+  }
+  if (status === 429) return error(RATE_LIMIT_MESSAGE);
+  if (status === 0 || isNetworkError(failure)) return error(NETWORK_MESSAGE);
+  return error('Nie udało się wysłać wniosku. Spróbuj ponownie.');
+}
+
+/** 3 marca 2027, in one piece. */
+export function formatRequestDate(at: string): string {
+  const day = new Date(at);
+  return `${day.getDate()}\u00a0${MONTH_GEN[day.getMonth()]}\u00a0${day.getFullYear()}`;
+}
+
+export function deletionOutcomeText({ already, createdAt }: Extract<DeletionOutcome, { kind: 'requested' }>): string {
+  if (!already) return 'Wniosek wysłany. Trafił do administracji szkoły i do pelvan.';
+  return createdAt
+    ? `Wniosek o usunięcie konta złożono ${formatRequestDate(createdAt)} i czeka na rozpatrzenie.`
+    : 'Wniosek o usunięcie konta już złożono i czeka na rozpatrzenie.';
+}

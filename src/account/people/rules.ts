@@ -1,0 +1,24 @@
+import type { Enrollment } from '../../learning/enrollments';
+
+/** Which list a person is in; staff see other things of a student than of one another. */
+export type PeopleKind = 'students' | 'team';
+
+const ROLES = new Map([
+  ['TENANT_OWNER', 'Właściciel'],
+  ['TENANT_ADMIN', 'Administrator'],
+  ['TEACHER', 'Nauczyciel'],
+  ['BILLING_MANAGER', 'Finanse'],
+  ['STUDENT', 'Uczeń'],
+]);
+
+export const roleLabel = (role: string) => ROLES.get(role) ?? role;
+
+/** Where a student stands in a course. */
+export function enrollmentLabel(
+  { status, pausedAt, accessUntil }: Pick<Enrollment, 'status' | 'pausedAt' | 'accessUntil'>,
+  now = new Date(),
+): string {
+  if (status !== 'ACTIVE') return 'zakończony';
+  if (pausedAt) return 'wstrzymany';
+  return accessUntil && Date.parse(accessUntil) < now.getTime() ? 'dostęp minął' : 'aktywny';
+}

@@ -1,0 +1,45 @@
+import { useIsMutating, useMutation, useQueryClient, type QueryKey } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
+
+/**
+ * Saves settings at each tap. A reply shows what the service holds only if no other save ran beside it: after several
+ * taps the settings are read again, as they are after a failure.
+ */
+export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Change) => Promise<Settings>) {
+  const client = useQueryClient();
+  const runs = useRef({ count: 0, isSure: true });
+  const [hasFailed, setFailed] = useState(false);
+  const { mutate } = useMutation({
+    mutationKey: queryKey,
+    mutationFn: save,
+    onMutate: () => {
+      setFailed(false);
+      const { count } = runs.current;
+      runs.current = { count: count + 1, isSure: count === 0 };
+    },
+    onError: () => {
+      setFailed(true);
+      runs.current.isSure = false;
+    },
+    onSettled: (settings) => {
+      const { count, isSure } = runs.current;
+      runs.current.count = count - 1;
+      if (count > 1) return;
+      if (isSure) client.setQueryData(queryKey, settings);
+      else return client.invalidateQueries({ queryKey });
+    },
+  });
+  return { save: mutate, isSaving: useIsMutating({ mutationKey: queryKey }) > 0, hasFailed };
+}
+
+/** Edits a record that is saved as a whole: quick edits add up, each on top of what was sent last. */
+export function useRecordEdits<T extends object>(stored: T, isSaving: boolean, send: (record: T) => void) {
+  const known = useRef(stored);
+  useEffect(() => {
+    if (!isSaving) known.current = stored;
+  }, [stored, isSaving]);
+  return (change: Partial<T>) => {
+    known.current = { ...known.current, ...change };
+    send(known.current);
+  };
+}

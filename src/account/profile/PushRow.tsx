@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'react';
+import { onForeground } from '../../platform/app-state';
+import { openAppSettings } from '../../platform/links';
+import { pushPermissionGranted } from '../../session/push';
+import { Button, ListRow } from '../../ui';
+
+/** Whether this phone lets the app notify. Asked again after each look at the settings. */
+export function PushRow() {
+  const [isGranted, setGranted] = useState<boolean | null>(null);
+  useEffect(() => {
+    const ask = () => void pushPermissionGranted().then(setGranted);
+    ask();
+    return onForeground(ask);
+  }, []);
+  if (isGranted === null) return null;
+  return (
+    <ListRow
+      title="Powiadomienia na tym telefonie"
+      subtitle={isGranted ? 'włączone' : 'wyłączone'}
+      right={
+        !isGranted &&
+        openAppSettings && <Button size="sm" label="Otwórz ustawienia" onPress={() => void openAppSettings?.()} />
+      }
+    />
+  );
+}
