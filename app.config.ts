@@ -6,9 +6,9 @@ const {
   PELVAN_MOBILE_CONFIG: mobileConfigUrl,
   PELVAN_ISSUER: issuer = `https://auth.${apex}/realms/pelvan`,
   PELVAN_CLIENT_ID: clientId = 'school-app',
-  PELVAN_SITE: site = `https://${apex}`,
-  PELVAN_WEB_CALENDAR: webCalendar = 'https://calendar.google.com',
-  PELVAN_CONNECTION_CHECK: connectionCheck = 'https://connectivitycheck.gstatic.com/generate_204',
+  PELVAN_SITE: site,
+  PELVAN_WEB_CALENDAR: webCalendar,
+  PELVAN_CONNECTION_CHECK: connectionCheck,
   PELVAN_ROUTES: routes = './src/routes',
 } = process.env;
 

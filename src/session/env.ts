@@ -16,8 +16,8 @@ export const env = {
   mobileConfigUrl: mobileConfigUrl ?? `https://${service}/.well-known/pelvan-mobile.json`,
   oidc: { issuer: required('oidc.issuer', oidc?.issuer), clientId: required('oidc.clientId', oidc?.clientId) },
   site: site ?? `https://${service}`,
-  webCalendar: required('webCalendar', webCalendar),
-  connectionCheck: required('connectionCheck', connectionCheck),
+  webCalendar: webCalendar ?? 'https://calendar.google.com',
+  connectionCheck: connectionCheck ?? 'https://connectivitycheck.gstatic.com/generate_204',
 };
 
 /** One host serves every school; which one is meant stands in a header. */
