@@ -1,0 +1,7 @@
+import { createStore } from '../../api/store';
+
+/** By tone, from 0, which is the emoji's own yellow. */
+export const SKIN_TONE_NAMES = ['domyślny', 'jasny', 'średnio jasny', 'średni', 'średnio ciemny', 'ciemny'];
+
+/** The tone in which all emoji that take one are offered, until the app ends. */
+export const skinTonePref = createStore(0);
