@@ -131,12 +131,12 @@ test('a trace runs through its code', async ({ page }) => {
   const marked = page.getByRole('group', { name: 'Linia 9, wskazana' });
   await expect(marked).toContainText('silnia(3)');
   await expect(button(page, 'Wstecz')).toBeDisabled();
-  await button(page, 'Dalej').last().click();
-  await button(page, 'Dalej').last().click();
+  await button(page, 'Dalej').click();
+  await button(page, 'Dalej').click();
   await expect(page.getByText('Krok 3 z 3')).toBeVisible();
   await expect(page.getByText('Wynik to 3 razy silnia(2).')).toBeVisible();
   await expect(marked).toBeHidden();
-  await expect(button(page, 'Dalej').last()).toBeDisabled();
+  await expect(button(page, 'Dalej')).toBeDisabled();
 });
 
 for (const width of [390, 700, 1100]) {

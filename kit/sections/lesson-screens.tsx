@@ -101,7 +101,7 @@ export default function LessonScreens() {
       <Part name="ScreenHead" stack>
         <ScreenHead current={current} total={5} />
         <ScreenHead current={current + 6} total={20} />
-        <Button size="sm" label="Dalej" onPress={() => setCurrent((current % 5) + 1)} />
+        <Button size="sm" label="Następny ekran" onPress={() => setCurrent((current % 5) + 1)} />
       </Part>
       {SCREENS.map((screen) => (
         <Part key={screen.id} name={screen.type} stack>
