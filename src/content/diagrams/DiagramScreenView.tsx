@@ -1,12 +1,12 @@
-import { useEffect, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View, type ViewInstance } from 'react-native';
 import { Easing, ReduceMotion, useSharedValue, withTiming } from 'react-native-reanimated';
 import { Button, useReducedMotion } from '../../ui';
 import { fontScaleCap, radius, useTheme } from '../../ui/theme';
 import type { DiagramScreen } from '../screens/types';
 import { Drawing } from './drawing/Drawing';
 import { revealTotal } from './drawing/reveal';
-import { diagramCandidates, pickLargeFit, type DiagramFit } from './fit';
+import { knownCandidates, pickLargeFit, type DiagramFit } from './fit';
 import { centre } from './layout/shapes';
 import { SideScroll } from './SideScroll';
 import { DiagramZoom } from './zoom/DiagramZoom';
@@ -24,12 +24,14 @@ export function DiagramScreenView({ screen, highlightAnchor, still = false }: Di
   const { c } = useTheme();
   const reduced = useReducedMotion();
   const { fontScale } = useWindowDimensions();
+  const room = useRef<ViewInstance>(null);
   const [width, setWidth] = useState(0);
+  // Known before the first paint, so that nothing below has to move.
+  useLayoutEffect(() => setWidth(Math.floor(room.current?.getBoundingClientRect().width ?? 0)), []);
   const [isZoomed, setZoomed] = useState(false);
 
-  const candidates = diagramCandidates(screen);
   const letters = Math.min(Math.max(1, fontScale), fontScaleCap.body);
-  const fit = width > 0 ? pickLargeFit(candidates, width, letters) : null;
+  const fit = width > 0 ? pickLargeFit(knownCandidates(screen), width, letters) : null;
   const markedNode = screen.anchors?.find(({ id }) => id === highlightAnchor)?.nodeId;
   const title = screen.caption || 'Diagram';
   const clock = useRevealClock(fit, !reduced && !still && !markedNode);
@@ -48,7 +50,11 @@ export function DiagramScreenView({ screen, highlightAnchor, still = false }: Di
   const marked = fit?.layout.nodes.find(({ id }) => id === markedNode);
   return (
     <View style={[styles.card, { backgroundColor: c.surface, borderColor: c.border }]}>
-      <View style={styles.room} onLayout={({ nativeEvent }) => setWidth(Math.floor(nativeEvent.layout.width))}>
+      <View
+        ref={room}
+        style={styles.room}
+        onLayout={({ nativeEvent }) => setWidth(Math.floor(nativeEvent.layout.width))}
+      >
         {fit?.scrolls ? (
           <SideScroll start={marked ? fit.scale * centre(marked).x - width / 2 : 0}>{drawing}</SideScroll>
         ) : (

@@ -27,35 +27,44 @@ export type DiagramFit = DiagramCandidate & {
 const MIN_DIAGRAM_FONT = 11;
 const DIAGRAM_MAX_SCALE = 1.2;
 
-/** The best first. They don't depend on the width of the screen. */
+/** The best first. They don't depend on the width of the screen, and most diagrams need only one or two of them. */
 export function diagramCandidates(
   diagram: Diagram,
   measure = estimateTextWidth,
 ): [DiagramCandidate, ...DiagramCandidate[]] {
   const turnedDiagram = transposeDiagram(diagram);
-  const upright = (geometry: DiagramGeometry) => ({
-    geometry,
-    layout: layoutDiagram(diagram, geometry, measure),
-    turned: false,
-  });
-  const turned = (geometry: DiagramGeometry) => ({
-    geometry,
-    layout: layoutDiagram(turnedDiagram, geometry, measure),
-    turned: true,
-  });
+  const candidate = (geometry: DiagramGeometry, turned: boolean): DiagramCandidate => {
+    let layout: DiagramLayout | undefined;
+    return {
+      geometry,
+      turned,
+      get layout() {
+        return (layout ??= layoutDiagram(turned ? turnedDiagram : diagram, geometry, measure));
+      },
+    };
+  };
   return [
-    upright(DIAGRAM_GEOMETRY),
-    upright(DIAGRAM_COMPACT_GEOMETRY),
-    upright(DIAGRAM_NARROW_GEOMETRY),
-    turned(DIAGRAM_GEOMETRY),
-    turned(DIAGRAM_COMPACT_GEOMETRY),
-    turned(DIAGRAM_NARROW_GEOMETRY),
-    upright(DIAGRAM_TIGHT_GEOMETRY),
-    turned(DIAGRAM_TIGHT_GEOMETRY),
+    candidate(DIAGRAM_GEOMETRY, false),
+    candidate(DIAGRAM_COMPACT_GEOMETRY, false),
+    candidate(DIAGRAM_NARROW_GEOMETRY, false),
+    candidate(DIAGRAM_GEOMETRY, true),
+    candidate(DIAGRAM_COMPACT_GEOMETRY, true),
+    candidate(DIAGRAM_NARROW_GEOMETRY, true),
+    candidate(DIAGRAM_TIGHT_GEOMETRY, false),
+    candidate(DIAGRAM_TIGHT_GEOMETRY, true),
   ];
 }
 
 type Candidates = Readonly<ReturnType<typeof diagramCandidates>>;
+
+const known = new WeakMap<Diagram, Candidates>();
+
+/** The same ones for as long as the diagram is the same, whoever draws it. */
+export function knownCandidates(diagram: Diagram): Candidates {
+  const candidates = known.get(diagram) ?? diagramCandidates(diagram);
+  known.set(diagram, candidates);
+  return candidates;
+}
 
 /** The first that fits, a little enlarged where there is room; else the one whose letters stay the largest. */
 export function pickFit(candidates: Candidates, width = 0, maxScale = DIAGRAM_MAX_SCALE): DiagramFit {

@@ -22,7 +22,8 @@ type NodeFigureProps = {
 export function NodeFigure({ node, index, geometry, isMarked, clock }: NodeFigureProps) {
   const { c } = useTheme();
   const { text, weight, ...paint } = nodeLook(c, node.tone, isMarked);
-  const { fontSize = geometry.fontSize, x, y, width, height } = node;
+  const { x, y, width, height } = node;
+  const fontSize = node.fontSize ?? geometry.fontSize;
   const delay = REVEAL.nodeDelay(index);
   const box = { x, y, width, height };
   return (

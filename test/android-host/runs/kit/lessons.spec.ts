@@ -1,16 +1,7 @@
 // What lessons are made of, on the kit's page.
-import { expect, test as base } from '../fixtures.ts';
-import { startPhone } from '../phone.ts';
+import { test } from '../../fixtures.ts';
 
-const test = base.extend({
-  // oxlint-disable-next-line no-empty-pattern -- the test runner reads from it which fixtures are wanted
-  phone: async ({}, provide) => {
-    const phone = await startPhone(new Date(), { folder: 'dist-phone-kit', link: 'pelvan2://parts?only=lessons' });
-    await provide(phone);
-    phone.close();
-    expect(phone.problems, 'warnings and errors of the app').toEqual([]);
-  },
-});
+test.use({ beginning: { link: 'pelvan2://parts?only=lessons' } });
 
 test('all kinds of content are drawn, a diagram opens large, a trace runs', async ({ phone }) => {
   await phone.press('Powiększ: Dwadzieścia węzłów');
