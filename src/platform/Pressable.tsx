@@ -11,12 +11,13 @@ export type PressableProps = NativeProps & {
 };
 
 /**
- * What every control is made of. It looks pressed while it is, unless its `style` asks for `pressed` and sees to that
- * itself. And the second tap of a double tap doesn't press it when the first one was for another control, or for this
+ * What every control is made of. It looks pressed while it is, unless its `style` or `children` ask for `pressed` and
+ * see to that themselves. And the second tap of a double tap doesn't press it when the first one was for another control, or for this
  * one while it had another name.
  */
 export function Pressable({ quickTaps, onPress, onTouchStart, style, ...rest }: PressableProps) {
   const id = useId();
+  const isPlain = typeof style !== 'function' && typeof rest.children !== 'function';
   const { disabled, 'aria-label': label = rest.accessibilityLabel } = rest;
   return (
     <NativePressable
@@ -32,7 +33,8 @@ export function Pressable({ quickTaps, onPress, onTouchStart, style, ...rest }: 
         })
       }
       style={(state) => [
-        typeof style === 'function' ? style(state) : [style, state.pressed && styles.held],
+        typeof style === 'function' ? style(state) : style,
+        state.pressed && isPlain && styles.held,
         disabled && styles.solid,
       ]}
     />

@@ -36,7 +36,7 @@ export function Card({
     backgroundColor: c.surface,
     borderColor: c.line,
     borderRadius: KINDS[kind].radius,
-    padding: padded ? KINDS[kind].padding : 0,
+    padding: padded ? KINDS[kind].padding : undefined,
   };
   const content = (
     <>

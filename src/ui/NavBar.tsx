@@ -23,7 +23,7 @@ type NavBarProps = {
 };
 
 type Layout = 'bar' | 'narrow' | 'wide';
-type Tab = { key: string; icon: GlyphName; title: string; badge: NavBadge; selected: boolean; press: () => void };
+type Tab = { name: string; icon: GlyphName; title: string; badge: NavBadge; selected: boolean; press: () => void };
 
 const ICONS = new Map<string, GlyphName>([
   ['index', 'home'],
@@ -47,7 +47,8 @@ function tabsOf({ state, descriptors, emitter, navigateToTab }: NavBarProps): Ta
       if (!selected && !event.defaultPrevented) navigateToTab(route.key);
     };
     return {
-      key: route.key,
+      // The route's own key changes when its tab first opens, and with it the focus would be lost.
+      name: route.name,
       icon: ICONS.get(route.name) ?? 'home',
       title: options?.title ?? route.name,
       badge: options?.tabBarBadge,
@@ -79,7 +80,7 @@ export function NavBar(props: NavBarProps) {
       ]}
     >
       {tabs.map((tab) => (
-        <Item key={tab.key} tab={tab} layout="bar" />
+        <Item key={tab.name} tab={tab} layout="bar" />
       ))}
     </View>
   );
@@ -111,7 +112,7 @@ function Rail({ tabs, wide }: { tabs: Tab[]; wide: boolean }) {
       </View>
       <ScrollView role="tablist" contentContainerStyle={[styles.items, sides]}>
         {tabs.map((tab) => (
-          <Item key={tab.key} tab={tab} layout={wide ? 'wide' : 'narrow'} />
+          <Item key={tab.name} tab={tab} layout={wide ? 'wide' : 'narrow'} />
         ))}
       </ScrollView>
       {user && (
@@ -141,10 +142,14 @@ function Item({ tab, layout }: { tab: Tab; layout: Layout }) {
       aria-selected={selected}
       aria-label={tabLabel(title, badge)}
       onPress={press}
-      style={({ pressed }) =>
+      style={
         inBar
           ? styles.barItem
-          : [styles.railItem, layout === 'narrow' && styles.centred, { backgroundColor: background(pressed) }]
+          : ({ pressed }) => [
+              styles.railItem,
+              layout === 'narrow' && styles.centred,
+              { backgroundColor: background(pressed) },
+            ]
       }
     >
       <View>

@@ -2,6 +2,7 @@ import { Children, type ReactNode } from 'react';
 import { Text as NativeText, type TextProps as NativeTextProps, type TextStyle } from 'react-native';
 import { NAMES_TO_COME } from '../session/name-to-come';
 import { display, font, fontScaleCap, fontSize, useTheme, type ColorKey, type TextVariant } from './theme';
+import { keepWordsIn } from './words';
 
 const TONES = {
   text: 'text',
@@ -95,7 +96,8 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
         style,
       ]}
     >
-      {withBars(children, c.border2)}
+      {/* What can be copied stays to the letter. */}
+      {withBars(rest.selectable ? children : keepWordsIn(children), c.border2)}
     </NativeText>
   );
 }

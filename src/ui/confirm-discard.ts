@@ -1,10 +1,13 @@
+import { isWriting } from '../api/stay';
 import { confirm } from '../platform/dialogs';
 
 /** Asks before typed input is lost. */
 export function confirmDiscard(onDiscard?: () => void, onStay?: () => void) {
   void confirm({
     title: 'Odrzucić zmiany?',
-    message: 'Wpisana treść i dodane pliki nie zostaną zapisane.',
+    message: isWriting()
+      ? 'Trwa zapisywanie. Zmiany mogły już zostać zapisane.'
+      : 'Wpisana treść i dodane pliki nie zostaną zapisane.',
     confirm: 'Odrzuć',
     cancel: 'Zostań',
     destructive: true,

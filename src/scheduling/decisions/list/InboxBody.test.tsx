@@ -85,7 +85,9 @@ test('what waits for the viewer comes first, the newest above', async () => {
   vi.mocked(listTermProposalsPage).mockResolvedValue(pageOf(choice, request, series, move));
   show();
   await screen.findByText('Osoba hania');
-  const texts = [...document.querySelectorAll('[dir="auto"]')].map((text) => text.textContent);
+  const texts = [...document.querySelectorAll('[dir="auto"]')].map((text) =>
+    text.textContent?.replaceAll('\u00a0', ' '),
+  );
   expect(texts.join(' / ').split(/ \/ (?=Osoba|Czekają)/)).toEqual([
     'Do decyzji',
     'Osoba zofia / zmiana terminu / Prośba o zmianę terminu / wt 2 mar · 16:00–17:00 / Obecny termin: pon 1 mar, 16:00 / Czeka na Twoją decyzję · pon 1 mar / Odrzuć / Inny termin / Zaakceptuj',

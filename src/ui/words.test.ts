@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest';
+import { keepWords } from './words';
+
+test.each([
+  'Lekcja w_szkole i_w_domu',
+  'W_piątek (o_ósmej)',
+  'Mów do mnie, Ola i_Ala',
+  'za 5_min, 3_dni, 12_zł, 40_% i_5_MB',
+  '9 lekcji oznaczonych, 3_h 30_min',
+  'wt 5_sty_· 18:00',
+])('%s', (text) => {
+  expect(keepWords(text.replaceAll('_', ' ')).replaceAll('\u00a0', '_')).toBe(text);
+});
