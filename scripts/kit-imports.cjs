@@ -4,11 +4,18 @@ const { readFileSync } = require('node:fs');
 const path = require('node:path');
 
 const kit = path.join(__dirname, '../src/ui');
-const homes = new Map(
-  [...readFileSync(path.join(kit, 'index.ts'), 'utf8').matchAll(/export \{([^}]+)\} from '([^']+)'/g)].flatMap(
-    ([, names, file]) => names.split(',').map((name) => [name.trim().replace('type ', ''), path.resolve(kit, file)]),
-  ),
-);
+const readHomes = () =>
+  new Map(
+    [...readFileSync(path.join(kit, 'index.ts'), 'utf8').matchAll(/export \{([^}]+)\} from '([^']+)'/g)].flatMap(
+      ([, names, file]) => names.split(',').map((name) => [name.trim().replace('type ', ''), path.resolve(kit, file)]),
+    ),
+  );
+let homes = readHomes();
+const homeOf = (name) => {
+  // A part may be new since the bundler was started.
+  if (!homes.has(name)) homes = readHomes();
+  return homes.get(name);
+};
 
 module.exports = ({ types: t }) => ({
   name: 'kit-imports',
@@ -20,7 +27,7 @@ module.exports = ({ types: t }) => ({
         specifiers.map((specifier) =>
           t.importDeclaration(
             [specifier],
-            t.stringLiteral(`./${path.relative(path.dirname(filename), homes.get(specifier.imported.name))}`),
+            t.stringLiteral(`./${path.relative(path.dirname(filename), homeOf(specifier.imported.name))}`),
           ),
         ),
       );

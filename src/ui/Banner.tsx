@@ -4,6 +4,7 @@ import { Pressable } from '../platform/Pressable';
 import { Icon, type GlyphName } from './Icon';
 import { Text } from './Text';
 import { radius, space, useTheme, type ColorKey } from './theme';
+import { WithEnd } from './WithEnd';
 
 type Look = { bg: ColorKey; border: ColorKey; fg: ColorKey; icon: GlyphName };
 
@@ -56,28 +57,17 @@ export function Banner({
       ]}
     >
       <Icon name={icon ?? look.icon} size={16} strokeWidth={2} color={ink} />
-      <Text variant="caption" weight={500} tone="inherit" style={[styles.text, { color: ink }]}>
-        {title && (
-          <Text variant="caption" weight={700} tone="inherit">
-            {title}
-          </Text>
-        )}
-        {title && children ? ' ' : null}
-        {children}
-      </Text>
-      {action && (
-        <Pressable
-          role="button"
-          aria-label={action.label}
-          onPress={action.onPress}
-          hitSlop={8}
-          style={({ pressed }) => [styles.action, pressed && { opacity: 0.7 }]}
-        >
-          <Text variant="caption" weight={700} tone="hi">
-            {action.label}
-          </Text>
-        </Pressable>
-      )}
+      <WithEnd style={styles.text} end={action && <Action {...action} />}>
+        <Text variant="caption" weight={500} tone="inherit" style={{ color: ink }}>
+          {title && (
+            <Text variant="caption" weight={700} tone="inherit">
+              {title}
+            </Text>
+          )}
+          {title && children ? ' ' : null}
+          {children}
+        </Text>
+      </WithEnd>
       {onDismiss && (
         <Pressable
           role="button"
@@ -92,6 +82,14 @@ export function Banner({
     </View>
   );
 }
+
+const Action = ({ label, onPress }: BannerAction) => (
+  <Pressable role="button" aria-label={label} onPress={onPress} hitSlop={8} style={styles.action}>
+    <Text variant="caption" weight={700} tone="hi">
+      {label}
+    </Text>
+  </Pressable>
+);
 
 const styles = StyleSheet.create({
   banner: {

@@ -1,19 +1,25 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
+import { useScaledFont } from '../platform/font-scale';
 import { font, fontSize, height, radius, useTheme } from './theme';
+
+/** How far what is typed follows the reader's own font size. */
+const MOST = 2;
 
 /** Takes everything the toolkit's text field takes, `ref` too. */
 export function Input({ style, ...rest }: ComponentProps<typeof TextInput>) {
   const { c } = useTheme();
+  const scaled = useScaledFont({ fontSize: fontSize.row }, MOST);
   return (
     <TextInput
       placeholderTextColor={c.placeholder}
-      maxFontSizeMultiplier={2}
+      maxFontSizeMultiplier={MOST}
       {...rest}
       style={[
         styles.field,
         rest.multiline ? styles.lines : styles.line,
         { borderColor: c.border, backgroundColor: c.fill, color: c.text },
+        scaled,
         style,
       ]}
     />

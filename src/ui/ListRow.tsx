@@ -4,6 +4,7 @@ import { Pressable } from '../platform/Pressable';
 import { Icon } from './Icon';
 import { Text } from './Text';
 import { height, radius, space, useTheme } from './theme';
+import { WithEnd } from './WithEnd';
 
 type ListRowProps = {
   title: ReactNode;
@@ -24,7 +25,7 @@ export function ListRow({ title, subtitle, left, right, onPress, chevron, last }
   const content = (
     <>
       {left && <View>{left}</View>}
-      <View style={styles.texts}>
+      <WithEnd end={right && <View>{right}</View>} style={styles.texts}>
         <Text variant="row" numberOfLines={2}>
           {title}
         </Text>
@@ -33,8 +34,7 @@ export function ListRow({ title, subtitle, left, right, onPress, chevron, last }
             {subtitle}
           </Text>
         )}
-      </View>
-      {right && <View>{right}</View>}
+      </WithEnd>
       {chevron && <Icon name="chevronRight" size={16} color={c.muted3} />}
     </>
   );
@@ -68,5 +68,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: height.row, paddingVertical: 10 },
   // Wider than the row, so that its texts don't touch the edge.
   held: { position: 'absolute', top: 0, bottom: 0, left: -8, right: -8, borderRadius: radius.field },
-  texts: { flex: 1, minWidth: 0 },
+  texts: { flex: 1 },
 });

@@ -1,11 +1,15 @@
 import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
+import { useScaledFont } from '../platform/font-scale';
 import { Icon } from './Icon';
 import { font, fontSize, height, radius, useTheme } from './theme';
 
 type SearchFieldProps = TextInputProps & { containerStyle?: StyleProp<ViewStyle> };
 
+const MOST = 1.6;
+
 export function SearchField({ containerStyle, ...input }: SearchFieldProps) {
   const { c } = useTheme();
+  const scaled = useScaledFont({ fontSize: fontSize.row }, MOST);
   return (
     <View style={[styles.box, { borderColor: c.border, backgroundColor: c.fill }, containerStyle]}>
       <Icon name="search" size={18} strokeWidth={2} color={c.muted3} />
@@ -16,8 +20,8 @@ export function SearchField({ containerStyle, ...input }: SearchFieldProps) {
         returnKeyType="search"
         accessibilityLabel={input.placeholder}
         {...input}
-        maxFontSizeMultiplier={1.6}
-        style={[styles.input, { color: c.text }]}
+        maxFontSizeMultiplier={MOST}
+        style={[styles.input, { color: c.text }, scaled]}
       />
     </View>
   );

@@ -1,6 +1,8 @@
 import { Children, type ReactNode } from 'react';
-import { Text as NativeText, type TextProps as NativeTextProps, type TextStyle } from 'react-native';
+import { StyleSheet, Text as NativeText, type TextProps as NativeTextProps, type TextStyle } from 'react-native';
+import { useScaledFont } from '../platform/font-scale';
 import { NAMES_TO_COME } from '../session/name-to-come';
+import { MONO } from './player';
 import { display, font, fontScaleCap, fontSize, useTheme, type ColorKey, type TextVariant } from './theme';
 import { keepWordsIn } from './words';
 
@@ -84,20 +86,20 @@ function withBars(children: ReactNode, color: string): ReactNode {
 
 export function Text({ variant = 'body', tone = 'text', weight, upper, align, style, children, ...rest }: TextProps) {
   const { c } = useTheme();
+  const most = rest.maxFontSizeMultiplier ?? fontScaleCap[variant];
+  const look: TextStyle = {
+    ...typeStyle(variant, weight),
+    ...(tone !== 'inherit' && { color: c[TONES[tone] ?? 'text'] }),
+    ...(align && { textAlign: align }),
+    ...(upper && UPPER),
+    ...StyleSheet.flatten(style),
+  };
+  const scaled = useScaledFont(look, most);
+  // What people copy, code above all, stays to the letter.
+  const isLiteral = rest.selectable || look.fontFamily === MONO;
   return (
-    <NativeText
-      maxFontSizeMultiplier={fontScaleCap[variant]}
-      {...rest}
-      style={[
-        typeStyle(variant, weight),
-        tone !== 'inherit' && { color: c[TONES[tone] ?? 'text'] },
-        align && { textAlign: align },
-        upper && UPPER,
-        style,
-      ]}
-    >
-      {/* What can be copied stays to the letter. */}
-      {withBars(rest.selectable ? children : keepWordsIn(children), c.border2)}
+    <NativeText {...rest} maxFontSizeMultiplier={most} style={[look, scaled]}>
+      {withBars(isLiteral ? children : keepWordsIn(children), c.border2)}
     </NativeText>
   );
 }

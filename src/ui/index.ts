@@ -52,4 +52,6 @@ export { Switch } from './Switch';
 export { Text, type TextTone } from './Text';
 export { TimeField } from './TimeField';
 export { TopLayer, TopLayerContext } from './TopLayer';
+export { WithEnd } from './WithEnd';
+export { useFontScale } from '../platform/font-scale';
 export { useReducedMotion } from '../platform/motion';

@@ -3,7 +3,7 @@ import { useSignOut } from '../../account/leaving';
 import { useAuth } from '../../session/auth';
 import { env } from '../../session/env';
 import { TENANT_ROLES } from '../../session/roles';
-import { Avatar, Button, Card, Chip, Logo, Text } from '../../ui';
+import { Avatar, Button, Card, Chip, Logo, Text, WithEnd } from '../../ui';
 import { space } from '../../ui/theme';
 import { GateColumn } from './GateColumn';
 
@@ -46,15 +46,14 @@ export function TenantPicker() {
             >
               <View style={styles.school}>
                 <Avatar size={36} initials={label.slice(0, 2).toUpperCase()} />
-                <View style={styles.names}>
-                  <Text variant="row" tone="hi" numberOfLines={1}>
+                <WithEnd end={<Chip tone="info" label={role} />} style={styles.names}>
+                  <Text variant="row" tone="hi" numberOfLines={2}>
                     {label}
                   </Text>
                   <Text variant="caption" tone="muted3" numberOfLines={1}>
                     {`${membership.sub}.${env.apex}`}
                   </Text>
-                </View>
-                <Chip tone="info" label={role} />
+                </WithEnd>
               </View>
             </Card>
           );
@@ -67,5 +66,5 @@ export function TenantPicker() {
 
 const styles = StyleSheet.create({
   school: { flexDirection: 'row', alignItems: 'center', gap: space.md },
-  names: { flex: 1, gap: 4 },
+  names: { flex: 1 },
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { Card, Text } from '../../ui';
+import { StyleSheet } from 'react-native';
+import { Card, Text, WithEnd } from '../../ui';
 import { space } from '../../ui/theme';
 
 type Props = {
@@ -14,25 +14,16 @@ type Props = {
 export function HomeCard({ title, action, children }: Props) {
   return (
     <Card kind="panel" padded={false}>
-      <View style={styles.heading}>
-        <Text variant="label" upper tone="muted2" role="heading" aria-level={2} style={styles.title}>
+      <WithEnd end={action} style={styles.heading}>
+        <Text variant="label" upper tone="muted2" role="heading" aria-level={2}>
           {title}
         </Text>
-        {action && <View>{action}</View>}
-      </View>
+      </WithEnd>
       {children}
     </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  heading: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.sm,
-    minHeight: 48,
-    paddingLeft: space.md,
-    paddingRight: space.xs,
-  },
-  title: { flex: 1 },
+  heading: { minHeight: 48, paddingLeft: space.md, paddingRight: space.xs },
 });

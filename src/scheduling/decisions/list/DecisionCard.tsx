@@ -1,5 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-import { Card, Chip, Text } from '../../../ui';
+import { StyleSheet } from 'react-native';
+import { Card, Chip, Text, WithEnd } from '../../../ui';
 import { fmtDayTime } from '../../../ui/dates';
 import { useTheme } from '../../../ui/theme';
 import type { InboxItem, ViewerSide } from '../../proposals/types';
@@ -24,12 +24,11 @@ export function DecisionCard({ item, side, now, name, teacher, deciding }: Props
   const currentTerm = currentTermLabel(item, fmtDayTime);
   return (
     <Card kind="panel" accent={isMyDecision(item, side) ? c.lime : undefined} style={styles.card}>
-      <View style={styles.header}>
-        <Text variant="row" weight={600} numberOfLines={1} style={styles.name}>
+      <WithEnd end={<Chip {...subjectChip(item)} />}>
+        <Text variant="row" weight={600} numberOfLines={2}>
           {name}
         </Text>
-        <Chip {...subjectChip(item)} />
-      </View>
+      </WithEnd>
       <Text variant="caption" weight={600}>
         {inboxItemTitle(item, side)}
       </Text>
@@ -54,6 +53,4 @@ export function DecisionCard({ item, side, now, name, teacher, deciding }: Props
 
 const styles = StyleSheet.create({
   card: { gap: 4 },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flex: 1 },
 });

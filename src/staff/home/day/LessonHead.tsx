@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { initialsOf } from '../../../session/initials';
-import { Avatar, Chip, Text } from '../../../ui';
+import { Avatar, Chip, Text, WithEnd } from '../../../ui';
 import { fmtTime } from '../../../ui/dates';
 import { space } from '../../../ui/theme';
 import { dayCardChip } from '../../../scheduling/lessons/chips';
@@ -26,20 +26,19 @@ export function LessonHead({ lesson, now, student, title, label, strong }: Lesso
   return (
     <View style={styles.row}>
       <Avatar initials={initialsOf(student ?? 'G')} />
-      <View style={styles.texts}>
+      <WithEnd end={chip && <Chip {...chip} />} style={styles.texts}>
         <Text variant="row" weight={600} tone={strong ? 'hi' : 'text'} numberOfLines={2}>
           {title}
         </Text>
         <Text variant="caption" tone="muted" numberOfLines={2}>
           {label}
         </Text>
-      </View>
-      {chip && <Chip {...chip} />}
+      </WithEnd>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
-  texts: { flex: 1, minWidth: 0 },
+  texts: { flex: 1 },
 });
