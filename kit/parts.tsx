@@ -1,4 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
+import { useEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { Text } from '../src/ui';
 import { space, useTheme, useWindowClass } from '../src/ui/theme';
@@ -65,13 +66,19 @@ const PLAYERS = {
 };
 
 const ALL = { ...KIT, ...LESSONS, ...PLAYERS };
-const GROUPS: Record<string, Partial<typeof ALL>> = { lessons: LESSONS, players: PLAYERS };
+const GROUPS: Record<string, Partial<typeof ALL>> = { kit: KIT, lessons: LESSONS, players: PLAYERS };
 
-/** The kit, or one section: /parts?only=buttons. So are all parts of lessons and of players: /parts?only=lessons. */
+/**
+ * The kit, or one section: /parts?only=buttons. So are all parts of lessons and of players: /parts?only=lessons. With
+ * type=200%25 for a reader who has texts twice as large.
+ */
 export default function Parts() {
   const { c } = useTheme();
   const { gutter } = useWindowClass();
-  const { only } = useLocalSearchParams<{ only?: string }>();
+  const { only, type = '' } = useLocalSearchParams<{ only?: string; type?: string }>();
+  useEffect(() => {
+    document.documentElement.style.fontSize = type;
+  }, [type]);
   const group = only ? GROUPS[only] : KIT;
   const shown = Object.entries(group ?? ALL).filter(([name]) => group || name === only);
   return (

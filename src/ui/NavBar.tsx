@@ -22,7 +22,10 @@ type NavBarProps = {
   navigateToTab: (routeKey: string) => void;
 };
 
-type Layout = 'bar' | 'narrow' | 'wide';
+/** "icons" is a bar too narrow for names, as in a browser that enlarges everything. */
+type Layout = 'bar' | 'icons' | 'narrow' | 'wide';
+
+const NAMED_TAB_WIDTH = 52;
 type Tab = { name: string; icon: GlyphName; title: string; badge: NavBadge; selected: boolean; press: () => void };
 
 const ICONS = new Map<string, GlyphName>([
@@ -61,7 +64,7 @@ function tabsOf({ state, descriptors, emitter, navigateToTab }: NavBarProps): Ta
 /** A bar at the bottom of phones, a rail at the side of wider windows. */
 export function NavBar(props: NavBarProps) {
   const { c } = useTheme();
-  const { cls, rail } = useWindowClass();
+  const { cls, rail, width } = useWindowClass();
   const insets = useSafeAreaInsets();
   const tabs = tabsOf(props);
 
@@ -80,7 +83,7 @@ export function NavBar(props: NavBarProps) {
       ]}
     >
       {tabs.map((tab) => (
-        <Item key={tab.name} tab={tab} layout="bar" />
+        <Item key={tab.name} tab={tab} layout={width < NAMED_TAB_WIDTH * tabs.length ? 'icons' : 'bar'} />
       ))}
     </View>
   );
@@ -133,7 +136,7 @@ function Item({ tab, layout }: { tab: Tab; layout: Layout }) {
   const { c } = useTheme();
   const { icon, title, badge, selected, press } = tab;
   const ink = selected ? c.accentFg : c.muted2;
-  const inBar = layout === 'bar';
+  const inBar = layout === 'bar' || layout === 'icons';
   const background = (pressed: boolean) => (selected ? c.active : pressed ? c.hover : 'transparent');
 
   return (
@@ -168,7 +171,7 @@ function Item({ tab, layout }: { tab: Tab; layout: Layout }) {
           </View>
         )}
       </View>
-      {layout !== 'narrow' && (
+      {(layout === 'bar' || layout === 'wide') && (
         <Text
           variant={inBar ? 'micro' : 'caption'}
           weight={selected ? 600 : 500}

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from './Text';
 import { space, useTheme } from './theme';
+import { WithEnd } from './WithEnd';
 
 type SectionTitleProps = {
   title: string;
@@ -14,7 +15,7 @@ type SectionTitleProps = {
 export function SectionTitle({ title, count = 0, right }: SectionTitleProps) {
   const { c } = useTheme();
   return (
-    <View style={[styles.row, right != null && styles.high]}>
+    <WithEnd end={right} style={right != null && styles.high}>
       <View role="heading" aria-level={2} style={styles.heading}>
         <Text variant="label" upper tone="muted2" style={styles.title}>
           {title}
@@ -27,16 +28,14 @@ export function SectionTitle({ title, count = 0, right }: SectionTitleProps) {
           </View>
         )}
       </View>
-      {right}
-    </View>
+    </WithEnd>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   // As high as a small button, so that titles with and without one stand equally far from their sections.
   high: { minHeight: 36 },
-  heading: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   title: { flexShrink: 1 },
   count: {
     minWidth: 22,

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '../platform/Pressable';
+import { useFontScale } from '../platform/font-scale';
 import { haptic } from '../platform/haptics';
 import { Text } from './Text';
-import { radius, useTheme } from './theme';
+import { fontSize, radius, useTheme } from './theme';
 
 export type SegmentItem<Id extends string = string> = { id: Id; label: string };
 
@@ -13,9 +14,19 @@ type SegmentedProps<Id extends string> = {
   accessibilityLabel?: string;
 };
 
+const SIDE = 6;
+const LARGEST = 1.4;
+
+/** A generous guess of what the longest word needs, so that it never breaks in two. */
+const leastWidth = (items: readonly SegmentItem[], scale: number) =>
+  Math.max(...items.flatMap(({ label }) => label.split(' ')).map((word) => word.length)) *
+    (0.5 * fontSize.caption * Math.min(scale, LARGEST)) +
+  2 * SIDE;
+
 /** One choice out of a few. */
 export function Segmented<Id extends string>({ items, value, onChange, accessibilityLabel }: SegmentedProps<Id>) {
   const { c } = useTheme();
+  const minWidth = leastWidth(items, useFontScale());
   return (
     <View role="radiogroup" aria-label={accessibilityLabel} style={[styles.row, { backgroundColor: c.fill }]}>
       {items.map(({ id, label }) => {
@@ -32,7 +43,7 @@ export function Segmented<Id extends string>({ items, value, onChange, accessibi
               haptic.select();
               onChange(id);
             }}
-            style={[styles.segment, chosen && { backgroundColor: c.surface, borderColor: c.border }]}
+            style={[styles.segment, { minWidth }, chosen && { backgroundColor: c.surface, borderColor: c.border }]}
           >
             <Text
               variant="caption"
@@ -40,7 +51,7 @@ export function Segmented<Id extends string>({ items, value, onChange, accessibi
               weight={chosen ? 600 : 500}
               align="center"
               numberOfLines={2}
-              maxFontSizeMultiplier={1.4}
+              maxFontSizeMultiplier={LARGEST}
             >
               {label}
             </Text>
@@ -52,13 +63,13 @@ export function Segmented<Id extends string>({ items, value, onChange, accessibi
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 2, padding: 3, borderRadius: radius.field },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 2, padding: 3, borderRadius: radius.field },
   segment: {
     flex: 1,
     minHeight: 38,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 6,
+    paddingHorizontal: SIDE,
     borderWidth: 1,
     borderColor: 'transparent',
     borderRadius: radius.inpill,

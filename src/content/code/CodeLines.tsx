@@ -1,5 +1,5 @@
-import { ScrollView, StyleSheet, useWindowDimensions, View, type TextStyle } from 'react-native';
-import { MONO, Text } from '../../ui';
+import { ScrollView, StyleSheet, View, type TextStyle } from 'react-native';
+import { MONO, Text, useFontScale } from '../../ui';
 import { fontScaleCap, radius, useTheme, type ColorKey } from '../../ui/theme';
 import { useEndFade } from '../overflow';
 import { printable } from './printable';
@@ -24,7 +24,7 @@ type CodeLinesProps = {
 /** Code that a lesson talks about line by line. */
 export function CodeLines({ code, language, marked }: CodeLinesProps) {
   const { c } = useTheme();
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const { onLayout, scroller } = useEndFade();
   const lines = tokenizeLines(printable(code), language);
   const numberWidth = 28 * Math.min(fontScale, fontScaleCap.body);

@@ -1,6 +1,6 @@
 import { use } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Icon, Text } from '../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Icon, Text, useFontScale } from '../../ui';
 import { fontScaleCap, useTheme } from '../../ui/theme';
 import type { MarkdownBlock } from '../markdown/types';
 import { NoteSize } from './reading-size';
@@ -15,7 +15,7 @@ type ItemMarkerProps = {
 /** What stands before an item of a list: its number, a bullet or a box. */
 export function ItemMarker({ list: { ordered, start, items }, place, depth }: ItemMarkerProps) {
   const { size, line } = use(NoteSize);
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   // The text beside it follows the reader's own font size.
   const scale = Math.min(fontScale, fontScaleCap.body);
   const task = items[place]?.task ?? null;

@@ -1,5 +1,5 @@
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { EdgeFade } from '../../ui';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { EdgeFade, useFontScale } from '../../ui';
 import { fontScaleCap, radius, useTheme } from '../../ui/theme';
 import type { MarkdownBlock } from '../markdown/types';
 import { useEndFade } from '../overflow';
@@ -11,7 +11,7 @@ type NoteTableProps = { table: Extract<MarkdownBlock, { kind: 'table' }> };
 /** A table keeps its columns readable and scrolls sideways where they don't fit. */
 export function NoteTable({ table: { header, align, rows } }: NoteTableProps) {
   const { c } = useTheme();
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const { overflows, hasMore, onLayout, scroller } = useEndFade();
   const scale = Math.min(fontScale, fontScaleCap.body);
   const widths = columnWidths(header, rows, { max: 200 * Math.min(scale, 1.4), perChar: 7.2 * scale });

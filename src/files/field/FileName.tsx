@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { useWindowDimensions } from 'react-native';
-import { Text } from '../../ui';
+import { Text, useFontScale } from '../../ui';
 import { middleEllipsis } from '../names/shorten';
 
 const MAX_LENGTH = 30;
@@ -9,7 +8,7 @@ const LETTER_WIDTH = 7.8;
 
 /** A name on one line. What doesn't fit is left out of its middle, so that one still reads what kind of file it is. */
 export function FileName({ name, hidden }: { name: string; hidden?: boolean }) {
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const [width, setWidth] = useState(Infinity);
   const room = Math.floor(width / (LETTER_WIDTH * fontScale));
   return (

@@ -18,5 +18,5 @@ export function HeaderRows({ children }: { children: ReactNode }) {
 const styles = StyleSheet.create({
   rows: { gap: space.sm, paddingTop: space.xs, paddingHorizontal: space.md, paddingBottom: space.sm },
   low: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  beside: { flexGrow: 1, flexBasis: 270 },
+  beside: { flexGrow: 1, flexShrink: 1, flexBasis: 270 },
 });

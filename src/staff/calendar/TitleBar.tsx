@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Button, IconButton, Pressable, Text } from '../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Button, IconButton, Pressable, Text, useFontScale } from '../../ui';
 import { fontSize, height, space, useTheme, useWindowClass } from '../../ui/theme';
 import { LOW } from './HeaderRows';
 import { fitTitle, titleOf } from './rules';
@@ -20,9 +20,10 @@ type Props = {
 export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCreate }: Props) {
   const { c } = useTheme();
   const { rail, height: windowHeight } = useWindowClass();
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const [room, setRoom] = useState(Infinity);
   // A phone has little room beside the buttons, so they stand closer.
+  const gap = rail ? space.sm : space.xs;
   const size = rail ? height.iconBtn : 40;
   const variant = rail ? 'screen' : 'section';
   const title = titleOf(days);
@@ -34,7 +35,7 @@ export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCr
       style={[
         styles.row,
         {
-          gap: rail ? space.sm : space.xs,
+          gap,
           paddingTop: rail && windowHeight >= LOW ? space.md : space.xs,
           backgroundColor: c.bg,
         },
@@ -64,17 +65,28 @@ export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCr
         </Text>
       </Pressable>
       {!hasToday && <Button size="sm" label="Dziś" onPress={onToday} style={styles.today} />}
-      <IconButton icon="chevronLeft" label="Wcześniej" size={size} onPress={() => onTurn(-1)} />
-      <IconButton icon="chevronRight" label="Później" size={size} onPress={() => onTurn(1)} />
-      <IconButton icon="clock" label="Dostępność" size={size} onPress={onAvailability} />
-      <IconButton icon="plus" label="Nowa lekcja" size={size} primary onPress={onCreate} />
+      <View style={[styles.buttons, { gap }]}>
+        <IconButton icon="chevronLeft" label="Wcześniej" size={size} onPress={() => onTurn(-1)} />
+        <IconButton icon="chevronRight" label="Później" size={size} onPress={() => onTurn(1)} />
+        <IconButton icon="clock" label="Dostępność" size={size} onPress={onAvailability} />
+        <IconButton icon="plus" label="Nowa lekcja" size={size} primary onPress={onCreate} />
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   // The header below it folds under it.
-  row: { flexDirection: 'row', alignItems: 'center', zIndex: 2, paddingHorizontal: space.md, paddingBottom: space.xs },
-  title: { flex: 1, minHeight: 44, justifyContent: 'center' },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    zIndex: 2,
+    paddingHorizontal: space.md,
+    paddingBottom: space.xs,
+  },
+  // On the narrowest windows the buttons go below it.
+  title: { flexGrow: 1, flexShrink: 1, flexBasis: 80, minHeight: 44, justifyContent: 'center' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap' },
   today: { alignSelf: 'center' },
 });

@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Button, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
 import type { InboxItem, ViewerSide } from '../../proposals/types';
@@ -27,12 +27,10 @@ export function DecisionActions({ item, side, deciding }: Props) {
 
 function Choices({ item, side, deciding: { isBusy, isLocked, open, accept } }: Props) {
   const offered = rowActions(item, side);
-  // In large type the words don't fit side by side.
-  const isRow = useWindowDimensions().fontScale < 1.4;
   if (offered.length === 0) return null;
-  const shared = { size: 'sm', block: true, disabled: isLocked, style: isRow && styles.equal } as const;
+  const shared = { size: 'sm', block: true, disabled: isLocked, style: styles.choice } as const;
   return (
-    <View style={isRow ? styles.row : styles.column}>
+    <View style={styles.row}>
       {offered.includes('withdraw') && (
         <Button {...shared} label="Wycofaj propozycję" variant="ghost" onPress={() => open('withdraw')} />
       )}
@@ -50,7 +48,7 @@ function Choices({ item, side, deciding: { isBusy, isLocked, open, accept } }: P
           variant="primary"
           loading={isBusy}
           onPress={accept}
-          style={isRow && [styles.equal, styles.accept]}
+          style={[styles.choice, styles.accept]}
         />
       )}
     </View>
@@ -85,9 +83,9 @@ function RefusalPanel({ kind, item, side, deciding }: Props & { kind: keyof type
 
 const styles = StyleSheet.create({
   actions: { gap: space.sm, marginTop: space.sm },
-  row: { flexDirection: 'row', gap: space.sm },
-  column: { gap: space.sm },
-  equal: { flex: 1, paddingHorizontal: 6 },
+  // Where the words don't fit side by side, the last one goes below.
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  choice: { flexGrow: 1, paddingHorizontal: 6 },
   // Has room for its spinner.
   accept: { minWidth: 110 },
   end: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: space.sm },

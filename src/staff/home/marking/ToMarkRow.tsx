@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Checkbox, Pressable, Text } from '../../../ui';
+import { Button, Checkbox, Pressable, Text, WithEnd } from '../../../ui';
 import { space, useTheme } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import { whenAndWhat } from './rules';
@@ -25,15 +25,19 @@ export function ToMarkRow({ lesson, label, isFirst, isSelected, onToggle, onOpen
       ) : (
         <Checkbox checked={isSelected} label={`Zaznacz: ${label}`} onPress={onToggle} />
       )}
-      <Pressable role="button" onPress={onOpen} style={({ pressed }) => [styles.texts, pressed && { opacity: 0.7 }]}>
-        <Text variant="row" numberOfLines={2}>
-          {label}
-        </Text>
-        <Text variant="caption" tone="muted" numberOfLines={1}>
-          {whenAndWhat(lesson)}
-        </Text>
-      </Pressable>
-      {onAttendance && <Button label="Obecność" size="sm" onPress={onAttendance} style={styles.button} />}
+      <WithEnd
+        style={styles.rest}
+        end={onAttendance && <Button label="Obecność" size="sm" onPress={onAttendance} style={styles.button} />}
+      >
+        <Pressable role="button" onPress={onOpen} style={styles.texts}>
+          <Text variant="row" numberOfLines={2}>
+            {label}
+          </Text>
+          <Text variant="caption" tone="muted" numberOfLines={2}>
+            {whenAndWhat(lesson)}
+          </Text>
+        </Pressable>
+      </WithEnd>
     </View>
   );
 }
@@ -41,6 +45,7 @@ export function ToMarkRow({ lesson, label, isFirst, isSelected, onToggle, onOpen
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingLeft: 1, paddingRight: space.md },
   noBox: { width: 44 },
-  button: { alignSelf: 'center', marginLeft: space.sm },
-  texts: { flex: 1, minWidth: 0, minHeight: 56, justifyContent: 'center', paddingVertical: space.sm },
+  button: { alignSelf: 'center', marginVertical: space.sm },
+  rest: { flex: 1 },
+  texts: { minHeight: 56, justifyContent: 'center', paddingVertical: space.sm },
 });
