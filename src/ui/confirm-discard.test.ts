@@ -5,14 +5,16 @@ import { confirmDiscard } from './confirm-discard';
 
 vi.mock('../platform/dialogs', () => ({ confirm: vi.fn(() => Promise.resolve(true)) }));
 
-test('nobody is promised that nothing will be saved while something is', async () => {
-  const asked = () => vi.mocked(confirm).mock.lastCall?.[0].message;
-  let stored = () => {};
-  const write = finishing(new Promise<void>((resolve) => (stored = resolve)));
+const question = () => {
   confirmDiscard();
-  expect(asked()).toBe('Trwa zapisywanie. Zmiany mogły już zostać zapisane.');
+  return vi.mocked(confirm).mock.lastCall?.[0].message;
+};
+
+test('nobody is promised that nothing will be saved while something is', async () => {
+  const { promise: write, resolve: stored } = Promise.withResolvers<void>();
+  void finishing(write);
+  expect(question()).toBe('Trwa zapisywanie. Zmiany mogły już zostać zapisane.');
   stored();
   await write;
-  confirmDiscard();
-  expect(asked()).toBe('Wpisana treść i dodane pliki nie zostaną zapisane.');
+  expect(question()).toBe('Wpisana treść i dodane pliki nie zostaną zapisane.');
 });
