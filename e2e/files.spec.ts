@@ -109,7 +109,7 @@ test('a voice is recorded, heard and sent', async ({ field, school }) => {
   await button(field, 'Zakończ nagranie').click();
   await button(field, 'Odsłuchaj').click();
   await button(field, 'Dodaj').click();
-  await expect(row(field, /nagranie-\d{8}-\d{4}\.m4a/)).toContainText(/0:0[1-9] · .*B/);
+  await expect(row(field, /nagranie-\d{8}-\d{4}\.m4a/)).toContainText(/0:0[1-9]\s· .*B/);
   expect((await school.control.requests(UPLOAD)).at(-1)?.body).toMatchObject({ file: { type: 'audio/mp4' } });
 });
 

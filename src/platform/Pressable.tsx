@@ -19,17 +19,18 @@ export function Pressable({ quickTaps, onPress, onTouchStart, style, ...rest }: 
   const id = useId();
   const isPlain = typeof style !== 'function' && typeof rest.children !== 'function';
   const { disabled, 'aria-label': label = rest.accessibilityLabel } = rest;
+  const control = quickTaps ?? `${id} ${label}`;
   return (
     <NativePressable
       {...rest}
       onTouchStart={(event) => {
-        noteTouch(quickTaps ?? `${id} ${label}`, event);
+        noteTouch(control, event);
         onTouchStart?.(event);
       }}
       onPress={
         onPress &&
         ((event) => {
-          if (!isStrayPress()) onPress(event);
+          if (!isStrayPress(control, event.nativeEvent as object)) onPress(event);
         })
       }
       style={(state) => [

@@ -12,7 +12,7 @@ const pressed = (taps: Tap[]) => {
     const nativeEvent = { timestamp: start + at, changedTouches: [{ pageX: x, pageY: 0 }] };
     noteTouch(control, { timeStamp: start + 2 * at, nativeEvent });
     noteTouch('the card around it', { timeStamp: start + 2 * at, nativeEvent });
-    return isStrayPress() ? [] : control;
+    return isStrayPress(control, {}) ? [] : control;
   });
 };
 
@@ -68,5 +68,20 @@ test('a press without a finger is never stray', () => {
     ['a', 0],
     ['b', 200],
   ]);
-  expect(isStrayPress()).toBe(false);
+  expect(isStrayPress('c', {})).toBe(false);
+});
+
+test('a mouse clicks one control after the other as fast as it likes, but a double click is for one', () => {
+  const clicks = [
+    ['a', 1],
+    ['b', 1],
+    ['b', 2],
+    ['c', 3],
+  ] as const;
+  expect(clicks.map(([control, detail]) => isStrayPress(control, { pointerType: 'mouse', detail }))).toEqual([
+    false,
+    false,
+    false,
+    true,
+  ]);
 });

@@ -1,4 +1,5 @@
 import { createContext, use, useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
+// oxlint-disable-next-line no-restricted-imports -- Others take the window's size from here.
 import { useColorScheme, useWindowDimensions } from 'react-native';
 import { storage } from '../platform/storage';
 import { setWindowColors } from '../platform/window-colors';

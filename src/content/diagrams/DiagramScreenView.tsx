@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View, type ViewInstance } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { Easing, ReduceMotion, useSharedValue, withTiming } from 'react-native-reanimated';
-import { Button, useReducedMotion } from '../../ui';
+import { Button, useFontScale, useReducedMotion } from '../../ui';
 import { fontScaleCap, radius, useTheme } from '../../ui/theme';
 import type { DiagramScreen } from '../screens/types';
 import { Drawing } from './drawing/Drawing';
@@ -23,7 +23,7 @@ type DiagramScreenViewProps = {
 export function DiagramScreenView({ screen, highlightAnchor, still = false }: DiagramScreenViewProps) {
   const { c } = useTheme();
   const reduced = useReducedMotion();
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const room = useRef<ViewInstance>(null);
   const [width, setWidth] = useState(0);
   // Known before the first paint, so that nothing below has to move.

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { announce } from '../../platform/announce';
 import { ImageView } from '../../platform/ImageView';
-import { IconButton, Pressable, ProgressBar, Text } from '../../ui';
+import { IconButton, Pressable, ProgressBar, Text, useFontScale } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { isFileBusy } from '../queue/queue';
 import { fileMeta, percentOf, type StudentFileItem } from '../student/item';
@@ -25,7 +25,7 @@ export function FileRow({ item, onRemove, onRetry }: Props) {
   const { c } = useTheme();
   const { name, kind, uri, status, failure, progress } = item;
   const failed = status === 'error';
-  const isRow = useWindowDimensions().fontScale < 1.4;
+  const isRow = useFontScale() < 1.4;
   const meta = fileMeta(item);
   const text = `${name}, ${meta}`;
   useOutcomeRead(item, text);

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
   ReduceMotion,
@@ -9,6 +9,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { useReducedMotion } from '../../ui';
+import { useWindowClass } from '../../ui/theme';
 import { confettiPieces, flightAt, type Piece } from './pieces';
 
 type ConfettiProps = {
@@ -30,7 +31,7 @@ export function Confetti({ run, ...burst }: ConfettiProps) {
 }
 
 function Burst({ colors, count = 44, origin = ABOVE_THE_MIDDLE }: Omit<ConfettiProps, 'run'>) {
-  const { width, height } = useWindowDimensions();
+  const { width, height } = useWindowClass();
   const clock = useSharedValue(0);
   useEffect(() => {
     clock.set(withTiming(1, BURST));

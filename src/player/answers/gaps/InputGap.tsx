@@ -1,6 +1,6 @@
 import type { ComponentRef, Ref } from 'react';
-import { StyleSheet, useWindowDimensions, View, type TextInput } from 'react-native';
-import { Input } from '../../../ui';
+import { StyleSheet, View, type TextInput } from 'react-native';
+import { Input, useFontScale } from '../../../ui';
 import { fontScaleCap, useTheme } from '../../../ui/theme';
 import { UNAIDED } from '../text/TextAnswer';
 import { CorrectChip } from './CorrectChip';
@@ -26,7 +26,7 @@ function widthOf(value: string, isCode: boolean): number {
 export function InputGap(props: InputGapProps) {
   const { ref, gap, count, isLast, value, state, isCode, fix, disabled, onChange, onDone } = props;
   const { c } = useTheme();
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const [bg, border, color] = TYPED_COLORS[state];
   const width = widthOf(value, isCode) * Math.min(fontScale, fontScaleCap.body);
   return (
