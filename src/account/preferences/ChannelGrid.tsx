@@ -1,5 +1,5 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Switch, Text } from '../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Switch, Text, useFontScale } from '../../ui';
 import { space } from '../../ui/theme';
 import { categoryLabel, categoryRows, cellState, GRID_CHANNELS } from './rules';
 import type { NotificationPreferences, PreferencesChange } from './types';
@@ -11,7 +11,7 @@ type Props = { preferences: NotificationPreferences; onChange: (change: Preferen
 
 /** Which news comes by which way. */
 export function ChannelGrid({ preferences, onChange }: Props) {
-  const column = { minWidth: COLUMN * useWindowDimensions().fontScale };
+  const column = { minWidth: COLUMN * useFontScale() };
   return (
     <View style={styles.categories}>
       {categoryRows(preferences).map(({ name, preference }) => {

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KIND_LABEL } from '../../../learning/sessions/copy';
 import type { PracticeSession, SessionItem } from '../../../learning/sessions/types';
 import { announce } from '../../../platform/announce';
 import { KeyboardSpace } from '../../../platform/keyboard';
 import { CONTENT_MAX, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
+import { space, useWindowClass } from '../../../ui/theme';
 import { QuestionView } from '../../card/QuestionView';
 import { FeedbackPanel } from '../../feedback/FeedbackPanel';
 import { panelTone } from '../../questions/rules';
@@ -31,7 +31,7 @@ type QuestionPageProps = {
 /** The question on screen, with its answer and what the school says to it. */
 export function QuestionPage({ player, state, session, item, titles }: QuestionPageProps) {
   const insets = useSafeAreaInsets();
-  const window = useWindowDimensions();
+  const window = useWindowClass();
   const [panelHeight, setPanelHeight] = useState(0);
   const [reported, report] = useState<string | null>(null);
   const { position, questionId, lessonId = '' } = item;
