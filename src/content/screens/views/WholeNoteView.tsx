@@ -1,0 +1,26 @@
+import { useDeferredValue } from 'react';
+import { View } from 'react-native';
+import { space } from '../../../ui/theme';
+import { DiagramScreenView } from '../../diagrams/DiagramScreenView';
+import { NoteBlock } from '../../notes/NoteBlock';
+import type { FragmentBody } from '../types';
+import { wholeNoteItems, type NoteItem } from '../whole-note';
+
+/** More than a phone shows at once. */
+const FIRST_ITEMS = 12;
+
+export const NoteItemView = ({ item }: { item: NoteItem }) =>
+  item.kind === 'diagram' ? <DiagramScreenView still screen={item.screen} /> : <NoteBlock block={item.block} />;
+
+/** One fragment as a note. Its title stands above, wherever it is shown. */
+export function WholeNoteView({ title, body }: { title: string; body: FragmentBody }) {
+  const items = wholeNoteItems([{ title, body }], false);
+  const shown = useDeferredValue(items, items.slice(0, FIRST_ITEMS));
+  return (
+    <View style={{ gap: space.md }}>
+      {shown.map((item) => (
+        <NoteItemView key={item.key} item={item} />
+      ))}
+    </View>
+  );
+}
