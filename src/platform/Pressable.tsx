@@ -30,7 +30,7 @@ export function Pressable({ quickTaps, onPress, onTouchStart, style, ...rest }: 
       onPress={
         onPress &&
         ((event) => {
-          if (!isStrayPress(control, event.nativeEvent as object)) onPress(event);
+          if (!isStrayPress(control, event.nativeEvent as object | undefined)) onPress(event);
         })
       }
       style={(state) => [

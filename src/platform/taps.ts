@@ -10,7 +10,7 @@ type TouchStart = {
   timeStamp: number;
   nativeEvent: { timestamp?: number; changedTouches: ArrayLike<{ pageX: number; pageY: number }> };
 };
-/** What a browser tells of a press besides. */
+/** What a browser tells of a press besides, unless it came from a key. */
 type Click = { pointerType?: string; detail?: number };
 
 let last: { x: number; y: number; at: number } | null = null;
@@ -31,7 +31,7 @@ export function noteTouch(control: string, { timeStamp, nativeEvent }: TouchStar
 }
 
 /** Whether the press of a control was meant for another one. Ask once for each press. */
-export function isStrayPress(control: string, { pointerType, detail = 1 }: Click): boolean {
+export function isStrayPress(control: string, { pointerType, detail = 1 }: Click = {}): boolean {
   // The quick clicks of a mouse are counted by the browser.
   if (pointerType === 'mouse') {
     if (detail === 1) owner = control;
