@@ -6,11 +6,12 @@ import { Bolt, FlagGlyph, Repeat, ResultMark, Target } from '../../src/player/fi
 import { IgnitingStreak } from '../../src/player/figures/IgnitingStreak';
 import { MasteryBar } from '../../src/player/figures/MasteryBar';
 import { Button } from '../../src/ui';
-import { fontSize, useTheme } from '../../src/ui/theme';
+import { fontSize, useTheme, useWindowClass } from '../../src/ui/theme';
 import Part from '../Part';
 
 export default function Results() {
   const { c } = useTheme();
+  const { height } = useWindowClass();
   const [round, again] = useState(0);
   const [party, celebrate] = useState(false);
   return (
@@ -35,8 +36,10 @@ export default function Results() {
         <Button size="sm" label="Jeszcze raz" onPress={() => again(round + 1)} />
       </Part>
       <Part name="Confetti" stack>
-        <Button size="sm" label="Świętuj" onPress={() => celebrate(!party)} />
-        <Confetti run={party} colors={[c.lime, c.flame, c.gold, c.infoFg, c.okFg, c.lesBd]} />
+        <View style={{ height }}>
+          <Button size="sm" label="Świętuj" onPress={() => celebrate(!party)} />
+          <Confetti run={party} colors={[c.lime, c.flame, c.gold, c.infoFg, c.okFg, c.lesBd]} />
+        </View>
       </Part>
     </>
   );

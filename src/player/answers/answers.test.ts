@@ -1,9 +1,13 @@
 import { expect, test } from 'vitest';
+import type { AnswerVerdict, CorrectAnswer } from '../../learning/sessions/types';
 import { toggleOption } from './choice/toggle';
 import { gapLines } from './gaps/text';
+import { gapState } from './gaps/state';
 import { clearGap, fillGap, gapValues } from './gaps/values';
+import { matchCells } from './match/cells';
 import { leftPartners, pairIndex, pairUp, unpair, type Pairs } from './match/pairs';
 import { usedFlags } from './pool';
+import { tileState } from './tile/state';
 
 test('options keep the order in which they were chosen', () => {
   expect(toggleOption(toggleOption(undefined, 'b'), 'a')).toEqual(['b', 'a']);
@@ -56,4 +60,51 @@ test('pairs: each element has one partner, and equal right texts serve as often 
   expect(join('B', '2')).toEqual({ A: '1', B: '2' });
   expect(join('A', '2')).toEqual({ A: '2' });
   expect(unpair(pairs, 'A')).toEqual({});
+});
+
+/** Of an element that was chosen, and of one that wasn't. */
+const marks = (right?: boolean) => [tileState(true, true, right), tileState(false, true, right)];
+
+test('an element is marked against the right answer, where that is known', () => {
+  expect([tileState(true, false), tileState(false, false)]).toEqual(['selected', 'idle']);
+  expect([marks(true), marks(false), marks()]).toEqual([
+    ['correct', 'correct'],
+    ['wrong', 'dim'],
+    ['selected', 'dim'],
+  ]);
+});
+
+const verdict = (result: AnswerVerdict, correct?: CorrectAnswer) => ({
+  result,
+  correct,
+  explanation: '',
+  points: 0,
+  willReturn: false,
+});
+
+test('gaps are marked one by one, unless the whole answer was taken', () => {
+  const values = ['kot', 'pes', ''];
+  const states = (...of: Parameters<typeof verdict>) =>
+    values.map((value, gap) => gapState(gap, value, true, verdict(...of)));
+  const correct = { values: ['Kot', 'pies', 'koń'] };
+  expect(values.map((value, gap) => gapState(gap, value, true, null))).toEqual(['filled', 'filled', 'target']);
+  expect(states('WRONG', correct)).toEqual(['ok', 'bad', 'bad']);
+  expect(states('NEAR', correct)).toEqual(['ok', 'ok', 'ok']);
+  expect(states('RECORDED')).toEqual(['filled', 'filled', 'empty']);
+});
+
+test('a pair is right or wrong as a whole, and a missing one shows what it should have been', () => {
+  const view = { left: ['A', 'B', 'C'], right: ['1', '2', '3'] };
+  const cells = (correct?: CorrectAnswer) => {
+    const { left, right } = matchCells(view, { pairs: { A: '1', B: '3' }, pick: null, graded: true, correct });
+    return [left.map(({ state, fix }) => state + (fix ?? '')), right.map(({ state }) => state)];
+  };
+  expect(cells({ pairs: { A: '1', B: '2', C: '3' } })).toEqual([
+    ['correct', 'wrong2', 'wrong3'],
+    ['correct', 'dim', 'wrong'],
+  ]);
+  expect(cells()).toEqual([
+    ['selected', 'selected', 'dim'],
+    ['selected', 'dim', 'selected'],
+  ]);
 });

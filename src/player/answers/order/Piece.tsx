@@ -63,6 +63,6 @@ function Line({ text, state }: { text: string; state: AnswerTileState }) {
 }
 
 const styles = StyleSheet.create({
-  number: { width: 16, fontFamily: MONO },
+  number: { minWidth: 16, fontFamily: MONO },
   code: { flex: 1, fontFamily: MONO, fontSize: 13, lineHeight: 19 },
 });
