@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { StyleSheet, TextInput, type TextStyle } from 'react-native';
 import { useScaledFont } from '../platform/font-scale';
 import { font, fontSize, height, radius, useTheme } from './theme';
 
@@ -9,20 +9,17 @@ const MOST = 2;
 /** Takes everything the toolkit's text field takes, `ref` too. */
 export function Input({ style, ...rest }: ComponentProps<typeof TextInput>) {
   const { c } = useTheme();
-  const scaled = useScaledFont({ fontSize: fontSize.row }, MOST);
+  const look: TextStyle = {
+    ...styles.field,
+    ...(rest.multiline ? styles.lines : styles.line),
+    borderColor: c.border,
+    backgroundColor: c.fill,
+    color: c.text,
+    ...StyleSheet.flatten(style),
+  };
+  const scaled = useScaledFont(look, MOST);
   return (
-    <TextInput
-      placeholderTextColor={c.placeholder}
-      maxFontSizeMultiplier={MOST}
-      {...rest}
-      style={[
-        styles.field,
-        rest.multiline ? styles.lines : styles.line,
-        { borderColor: c.border, backgroundColor: c.fill, color: c.text },
-        scaled,
-        style,
-      ]}
-    />
+    <TextInput placeholderTextColor={c.placeholder} maxFontSizeMultiplier={MOST} {...rest} style={[look, scaled]} />
   );
 }
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { AnswerVerdict } from '../../learning/sessions/types';
-import { Flame, Text } from '../../ui';
+import { Flame, Text, WithEnd } from '../../ui';
 import { useTheme } from '../../ui/theme';
 import { ResultMark } from '../figures/glyphs';
 import { panelTone } from '../questions/rules';
@@ -26,7 +26,7 @@ export function Verdict({ verdict, position, isAgain, combo, points }: VerdictPr
   return (
     <View style={styles.row}>
       <ResultMark kind={tone} bg={c[look.disc]} fg={c[look.mark]} />
-      <View style={styles.words}>
+      <WithEnd room={110} end={points > 0 && <PointsBadge points={points} />} style={styles.words}>
         <Text variant="screen" weight={700} tone="inherit" style={{ color: c[look.text] }}>
           {feedbackTitle(verdict, position, isAgain)}
         </Text>
@@ -38,14 +38,13 @@ export function Verdict({ verdict, position, isAgain, combo, points }: VerdictPr
             </Text>
           </View>
         )}
-      </View>
-      {points > 0 && <PointsBadge points={points} />}
+      </WithEnd>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  words: { flex: 1, gap: 2 },
+  words: { flex: 1 },
   run: { flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { withMath } from '../../../content/formulas/tex';
 import { useEndFade } from '../../../content/overflow';
-import { EdgeFade, MONO, Text } from '../../../ui';
-import { font, radius, useTheme } from '../../../ui/theme';
+import { EdgeFade, MONO, Text, useFontScale } from '../../../ui';
+import { font, fontScaleCap, radius, useTheme } from '../../../ui/theme';
 import { gapLines, unbroken, type GapLine } from './text';
 
 type GapTextProps = { text: string; isCode: boolean; drawGap: (gap: number) => ReactNode };
@@ -31,13 +31,14 @@ export function GapText({ text, isCode, drawGap }: GapTextProps) {
 type LineProps = { line: GapLine; drawGap: (gap: number) => ReactNode };
 
 function ProseLine({ line: { segments }, drawGap }: LineProps) {
+  const space = BETWEEN_WORDS * Math.min(useFontScale(), fontScaleCap.body);
   if (segments.length === 0) return <View style={styles.proseBreak} />;
   return (
-    <View style={styles.proseLine}>
+    <View style={[styles.proseLine, { columnGap: space }]}>
       {unbroken(segments).map((run, index) => (
-        <View key={index} style={styles.proseLine}>
+        <View key={index} style={[styles.proseLine, { columnGap: space }]}>
           {run.map((segment, place) => (
-            <View key={place} style={segment.glue && place > 0 && styles.glued}>
+            <View key={place} style={[styles.piece, segment.glue && place > 0 && { marginLeft: -space }]}>
               {segment.kind === 'gap' ? drawGap(segment.index) : <Text style={styles.word}>{segment.text}</Text>}
             </View>
           ))}
@@ -90,9 +91,9 @@ const BETWEEN_WORDS = 5;
 
 const styles = StyleSheet.create({
   prose: { gap: 10 },
-  proseLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: 6, columnGap: BETWEEN_WORDS },
+  proseLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', maxWidth: '100%', rowGap: 6 },
+  piece: { flexShrink: 1 },
   proseBreak: { height: 13 },
-  glued: { marginLeft: -BETWEEN_WORDS },
   word: { fontFamily: font(500), fontSize: 17, lineHeight: 26 },
   frame: { borderWidth: 1, borderRadius: radius.panel, overflow: 'hidden' },
   codeLines: { flexDirection: 'column', gap: 6, padding: 14 },

@@ -8,7 +8,7 @@ export const valueStyle = (isCode: boolean): TextStyle =>
   isCode ? { fontFamily: MONO, fontSize: 14 } : { fontFamily: font(600), fontSize: 17 };
 
 export const gapStyles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 4 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', flexShrink: 1, gap: 4 },
   struck: { textDecorationLine: 'line-through' },
 });
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { looksLikeCode } from '../../../content/code/looks';
 import { plainText } from '../../../content/inline/simple';
-import { pairColors, Text } from '../../../ui';
+import { pairColors, Text, useFontScale } from '../../../ui';
 import { font, useTheme } from '../../../ui/theme';
 import { Tile } from '../tile/Tile';
 import { TileText } from '../tile/TileText';
@@ -16,6 +16,8 @@ export function Cell({ cell: { text, state, pair, fix }, disabled, onTap }: Cell
   const color = pair < 0 ? undefined : colors[pair % colors.length];
   const isMarked = state === 'correct' || state === 'wrong';
   const isCode = looksLikeCode(text);
+  // In large type a word needs the whole width, and the number goes below it.
+  const isLarge = useFontScale() >= 1.4;
   return (
     <View style={styles.place}>
       <Tile
@@ -24,9 +26,20 @@ export function Cell({ cell: { text, state, pair, fix }, disabled, onTap }: Cell
         label={plainText(text) + (pair < 0 ? '' : `, para ${pair + 1}`) + verdictOf(state)}
         disabled={disabled}
         onPress={onTap}
-        style={[styles.face, state === 'idle' && color && { borderColor: color, borderBottomColor: color }]}
+        style={[
+          styles.face,
+          isLarge && styles.stacked,
+          state === 'idle' && color && { borderColor: color, borderBottomColor: color },
+        ]}
       >
-        <TileText text={text} state={state} mono={isCode} style={isCode ? styles.code : styles.text} />
+        <TileText
+          text={text}
+          state={state}
+          mono={isCode}
+          // Half a phone has no room for longer words.
+          maxFontSizeMultiplier={1.6}
+          style={isCode ? styles.code : styles.text}
+        />
         {color && !isMarked && (
           <View style={[styles.badge, { backgroundColor: color }]}>
             <Text variant="label" weight={700} tone="inherit" style={{ color: c.bg }}>
@@ -47,6 +60,7 @@ export function Cell({ cell: { text, state, pair, fix }, disabled, onTap }: Cell
 const styles = StyleSheet.create({
   place: { gap: 4 },
   face: { justifyContent: 'space-between', gap: 8, paddingHorizontal: 12 },
+  stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 4, paddingHorizontal: 8 },
   text: { fontFamily: font(500), fontSize: 15, lineHeight: 20 },
   code: { fontSize: 13.5, lineHeight: 20 },
   badge: {

@@ -1,17 +1,17 @@
-import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
+import type { ComponentProps } from 'react';
+import { StyleSheet } from 'react-native';
 import { RichText } from '../../../content/inline/RichText';
 import { tileColors } from '../../../ui';
 import { useTheme } from '../../../ui/theme';
 import type { AnswerTileState } from './state';
 
-type TileTextProps = { text: string; state: AnswerTileState; mono?: boolean; style?: StyleProp<TextStyle> };
+type TileTextProps = ComponentProps<typeof RichText> & { state: AnswerTileState };
 
-export function TileText({ text, state, mono, style }: TileTextProps) {
+export function TileText({ state, style, ...text }: TileTextProps) {
   const { c } = useTheme();
   return (
     <RichText
-      text={text}
-      mono={mono}
+      {...text}
       plainCode
       variant="row"
       tone="inherit"
