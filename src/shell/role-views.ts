@@ -13,7 +13,7 @@ export const StudentLessonsScreen = lazyView(
   () => import('../student/lessons/StudentLessonsScreen'),
   'StudentLessonsScreen',
 );
-export const LessonDetailScreen = lazyView(() => import('../student/lessons/LessonDetailScreen'), 'LessonDetailScreen');
+export const LessonDetailScreen = lazyView(() => import('../student/detail/LessonDetailScreen'), 'LessonDetailScreen');
 
 /** What a person's tabs begin with, the home first. */
 export function viewsOf({ isStaff, isBilling }: Pick<CurrentUser, 'isStaff' | 'isBilling'>) {

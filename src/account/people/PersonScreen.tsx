@@ -1,8 +1,6 @@
 import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { errorMessage } from '../../api/error-text';
-import { useMessagingActions } from '../../messaging/actions';
+import { useConversationWith } from '../../messaging/conversations/opening';
 import { useGoBack } from '../../platform/go-back';
 import { LessonChip } from '../../scheduling/lessons/LessonChip';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
@@ -27,18 +25,10 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
   const { uid } = useCurrentUser();
   const { title: courseTitle } = useCourses();
   const { enrollments, next, past, people } = usePerson(id, kind);
-  const [error, setError] = useState<string | null>(null);
-  const { open } = useMessagingActions();
+  const conversation = useConversationWith();
   const isTeam = kind === 'team';
   const name = people.name(id) ?? (isTeam ? 'Osoba z zespołu' : 'Uczeń');
 
-  const write = () => {
-    setError(null);
-    open.mutate(id, {
-      onSuccess: (conversation) => router.navigate(`/messages/${conversation.id}`),
-      onError: (failure) => setError(errorMessage(failure, 'Nie udało się otworzyć rozmowy.')),
-    });
-  };
   const otherSide = ({ instructorId, studentId, groupId }: ScheduledLesson) =>
     isTeam ? (people.name(studentId) ?? (groupId && 'Zajęcia grupowe')) : people.name(instructorId);
   const lessonRow = (lesson: ScheduledLesson, last: boolean) => (
@@ -60,10 +50,16 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
           {name}
         </Text>
         {id !== uid && (
-          <Button variant="primary" icon="message" label="Napisz" loading={open.isPending} onPress={write} />
+          <Button
+            variant="primary"
+            icon="message"
+            label="Napisz"
+            loading={conversation.isOpening}
+            onPress={() => conversation.start(id)}
+          />
         )}
       </View>
-      <ErrorText live>{error}</ErrorText>
+      <ErrorText live>{conversation.error}</ErrorText>
       {!isTeam && (
         <PersonCard
           title="Kursy"

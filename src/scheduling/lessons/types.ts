@@ -80,7 +80,12 @@ export type LessonQuery = {
   include?: string[];
 };
 
-export type CancellationPreview = { billable: boolean; lateCancelFrom: string; lateCancelWindowHours: number };
+export type CancellationPreview = {
+  billable: boolean;
+  lateCancelFrom?: string | null;
+  /** How long before the lesson cancelling begins to cost. */
+  lateCancelWindowHours?: number | null;
+};
 
 export type LessonHistoryEvent = {
   id: string;
@@ -95,4 +100,4 @@ export type LessonHistoryEvent = {
   at: string;
 };
 
-export type ChargeQuote = { gross: number | string; net: number | string; currency: string };
+export type ChargeQuote = { gross?: number | string | null; net?: number | string | null; currency?: string | null };

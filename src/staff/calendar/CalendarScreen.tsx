@@ -14,7 +14,7 @@ import { CalendarHeader } from './CalendarHeader';
 import { ALL_CLOSED, CalendarSheets, type OpenSheets } from './CalendarSheets';
 import { useFolding } from './folding';
 import { LOW } from './HeaderRows';
-import { useCalendarRequests } from './links';
+import { useLessonsRequests } from '../../scheduling/links';
 import { LoadState } from './LoadState';
 import { useCalendarData, useShowCancelled } from './queries';
 import { DEFAULT_MODE, PAGE_DAYS, teachersOf, type Teacher } from './rules';
@@ -45,7 +45,7 @@ export function CalendarScreen() {
   const plan = (start: Date) => show({ planned: { start } });
   const turn = (pages: 1 | -1) => setAnchor((day) => addDays(day, pages * PAGE_DAYS[mode]));
 
-  useCalendarRequests(({ inbox, availability, at }) => {
+  useLessonsRequests(({ inbox, availability, at }) => {
     if (inbox) show({ inbox: true });
     if (availability) show({ availability: true });
     const start = new Date(at || Number.NaN);

@@ -1,16 +1,107 @@
-import { EmptyState, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { hasFailed, isWaiting } from '../../api/read';
+import { useMyPracticeCourses } from '../../learning/course/queries';
+import { noRequestReason } from '../../learning/course/rules';
+import { LearnTodayCard } from '../../learning/today/LearnTodayCard';
+import { useNow } from '../../platform/clock';
+import { useLessons } from '../../scheduling/lessons/queries';
+import { useUserDirectory } from '../../session/directory';
+import { ErrorState } from '../../ui';
+import { addDays, startOfDay } from '../../ui/dates';
+import { space, useWindowClass } from '../../ui/theme';
+import { HeroSkeleton } from '../hero/HeroSkeleton';
+import { NextLessonHero } from '../hero/NextLessonHero';
+import { NoLessonCard } from '../hero/NoLessonCard';
+import { lastSummarizedLesson, nextAndRest, NEXT_LESSONS_LIMIT } from '../lesson/phase';
+import { LessonSheets, useLessonSheets } from '../lesson/sheets';
+import { useLessonTitle } from '../lesson/title';
+import { useSummaries } from '../summary/published';
+import { Attention } from './Attention';
+import { HomeHeader } from './HomeHeader';
+import { LastSummary } from './LastSummary';
+import { NextLessons } from './NextLessons';
 
-type StudentDashboardProps = { greeting: string; orgName: string | null };
+const DAYS = 60;
 
-export function StudentDashboard({ greeting, orgName }: StudentDashboardProps) {
+type Props = { greeting: string; orgName: string | null };
+
+export function StudentDashboard({ greeting, orgName }: Props) {
+  const router = useRouter();
+  const now = useNow();
+  const { cls } = useWindowClass();
+  const titleOf = useLessonTitle();
+  const sheets = useLessonSheets();
+  const { courses, isLoading, isError } = useMyPracticeCourses();
+  const summaries = useSummaries(false);
+
+  const today = startOfDay(now);
+  const query = useLessons({
+    from: addDays(today, -DAYS).toISOString(),
+    to: addDays(today, DAYS).toISOString(),
+    status: ['PLANNED', 'COMPLETED'],
+  });
+  const lessons = query.data ?? [];
+  const { next, rest } = nextAndRest(lessons, now);
+  const shown = rest.slice(0, NEXT_LESSONS_LIMIT);
+  const teachers = [next, ...shown].flatMap((lesson) => lesson?.instructorId || []);
+  const { name } = useUserDirectory(teachers);
+  const last = lastSummarizedLesson(lessons, summaries.has);
+
+  const learning = <LearnTodayCard />;
+  const isFree = next === null && !isWaiting(query);
+  const main = (
+    <View style={styles.column}>
+      {isFree && learning}
+      {isWaiting(query) && <HeroSkeleton />}
+      {hasFailed(query) && <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />}
+      {next && (
+        <NextLessonHero
+          lesson={next}
+          now={now}
+          title={titleOf(next)}
+          teacher={name(next.instructorId)}
+          entering={sheets.room.pending}
+          error={sheets.room.error}
+          onOpen={() => sheets.open(next)}
+          onEnter={() => sheets.enter(next)}
+          onPickNewTime={() => sheets.move(next)}
+        />
+      )}
+      {isFree && query.data && (
+        <NoLessonCard
+          reason={isLoading || isError ? null : noRequestReason(courses)}
+          onRequest={sheets.request}
+          onLearn={() => router.navigate('/learn')}
+        />
+      )}
+      {!isFree && learning}
+      <Attention onOpenInbox={sheets.inbox} />
+    </View>
+  );
+  const further = (shown.length > 0 || last) && (
+    <View style={styles.column}>
+      {shown.length > 0 && (
+        <NextLessons lessons={shown} now={now} nameOf={new Set(teachers).size > 1 ? name : null} onOpen={sheets.open} />
+      )}
+      {last && <LastSummary lesson={last} summary={summaries.of(last.id)} />}
+    </View>
+  );
+
   return (
-    <>
-      <Text variant="screen" tone="hi" role="heading" style={{ marginTop: space.lg }}>
-        {greeting}
-      </Text>
-      {orgName && <Text tone="muted">{orgName}</Text>}
-      <EmptyState title="Tu będzie Twój plan dnia." />
-    </>
+    <View style={styles.page}>
+      <HomeHeader greeting={greeting} orgName={orgName} />
+      <View style={further && cls === 'expanded' ? styles.sideBySide : styles.page}>
+        {main}
+        {further}
+      </View>
+      <LessonSheets sheets={sheets} lessons={lessons} now={now} nameOf={name} />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  page: { gap: space.lg },
+  sideBySide: { flexDirection: 'row', alignItems: 'flex-start', gap: space.xl },
+  column: { flexGrow: 1, flexShrink: 1, flexBasis: 0, gap: space.lg },
+});

@@ -1,19 +1,19 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import { onIncomingLink } from '../../platform/links';
+import { onIncomingLink } from '../platform/links';
 
-/** What a link can ask of the calendar. */
-export type CalendarRequest = { inbox?: string; availability?: string; at?: string };
+/** What a link can ask of the tab with the lessons. */
+export type LessonsRequest = { inbox?: string; availability?: string; at?: string };
 
-const requestOf = (url: string): CalendarRequest => {
+const requestOf = (url: string): LessonsRequest => {
   const params = new URLSearchParams(/\?([^#]*)/.exec(url)?.[1]);
   const param = (name: string) => params.get(name) ?? undefined;
   return { inbox: param('inbox'), availability: param('availability'), at: param('at') };
 };
 
-/** Serves what the route asks for once, and what links ask for that come while the calendar is there. */
-export function useCalendarRequests(serve: (request: CalendarRequest) => void) {
-  const { inbox, availability, at } = useLocalSearchParams<CalendarRequest>();
+/** Serves what the route asks for once, and what links ask for that come while the tab is there. */
+export function useLessonsRequests(serve: (request: LessonsRequest) => void) {
+  const { inbox, availability, at } = useLocalSearchParams<LessonsRequest>();
   const onRequest = useEffectEvent(serve);
 
   useEffect(() => {

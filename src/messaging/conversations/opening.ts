@@ -1,0 +1,22 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { errorMessage } from '../../api/error-text';
+import { useMessagingActions } from '../actions';
+
+/** The way to the conversation with a person, which begins there if there is none yet. */
+export function useConversationWith(onOpened?: () => void) {
+  const router = useRouter();
+  const { open } = useMessagingActions();
+  const [error, setError] = useState<string | null>(null);
+  const start = (userId: string) => {
+    setError(null);
+    open.mutate(userId, {
+      onSuccess: ({ id }) => {
+        onOpened?.();
+        router.navigate(`/messages/${id}`, { withAnchor: true });
+      },
+      onError: (failure) => setError(errorMessage(failure, 'Nie udało się otworzyć rozmowy.')),
+    });
+  };
+  return { start, isOpening: open.isPending, error };
+}

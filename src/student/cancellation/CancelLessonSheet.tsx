@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { hasFailed, isWaiting } from '../../api/read';
+import { useNow } from '../../platform/clock';
+import { useCancellationPreview, useChargeQuote, useLessonActions } from '../../scheduling/lessons/queries';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { requestErrorMessage } from '../../scheduling/writing/failures';
+import { useScheduleWrite } from '../../scheduling/writing/write';
+import { useCurrentUser } from '../../session/auth';
+import { Banner, Button, ErrorState, FormError, Input, Labeled, Sheet, Skeleton, Text, useOpened } from '../../ui';
+import { fmtDayTime } from '../../ui/dates';
+import { cancelledNotice, freeCancelText, isLateCancel, lateCancelText, quoteAmount } from './rules';
+
+type Props = {
+  /** The lesson to cancel; null closes the sheet. */
+  lesson: ScheduledLesson | null;
+  title?: string;
+  onClose: () => void;
+};
+
+/** Cancels a lesson once the student knows what that costs. */
+export function CancelLessonSheet({ lesson, ...rest }: Props) {
+  const { value: shown, opening } = useOpened(lesson, lesson?.id ?? null);
+  return shown && <CancelForm key={opening} {...rest} lesson={shown} open={lesson !== null} />;
+}
+
+const NOTE_MAX = 500;
+
+function CancelForm({ lesson, title, open, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
+  const now = useNow();
+  const { uid } = useCurrentUser();
+  const { cancel } = useLessonActions();
+  const write = useScheduleWrite(open);
+  const [note, setNote] = useState('');
+  const { id, startsAt, studentId, courseId, topic } = lesson;
+  const preview = useCancellationPreview(id, open);
+  const isLate = preview.data ? isLateCancel(preview.data, now) : false;
+  const quote = useChargeQuote(studentId ?? uid, 'LATE_CANCEL', courseId, open && isLate);
+  const hasStarted = Date.parse(startsAt) <= now.getTime();
+  const isPriceKnown = !isLate || !isWaiting(quote);
+  const when = fmtDayTime(startsAt);
+
+  const send = () =>
+    write.run({
+      send: () => cancel.mutateAsync({ id, note: note.trim() || undefined }),
+      failed: (failure) => requestErrorMessage(failure, 'Nie udało się odwołać lekcji. Spróbuj ponownie.'),
+      notice: ({ billable }) => cancelledNotice(billable ?? isLate),
+      done: onClose,
+    });
+
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      title="Odwołaj lekcję"
+      subtitle={`${title || topic?.trim() || 'Lekcja'} · ${when}`}
+      notice={<FormError>{write.error}</FormError>}
+      footer={
+        <>
+          <Button label="Wróć" variant="ghost" onPress={onClose} />
+          <Button
+            label={write.busy ? 'Odwoływanie…' : 'Odwołaj lekcję'}
+            variant="danger"
+            loading={write.busy !== null}
+            disabled={!preview.data || !isPriceKnown || hasStarted}
+            onPress={() => void send()}
+          />
+        </>
+      }
+    >
+      {hasStarted ? (
+        <Text tone="muted">Lekcja już się zaczęła — odwołać ją może nauczyciel. Napisz do niego.</Text>
+      ) : (
+        <>
+          {isWaiting(preview) && <Skeleton rows={2} />}
+          {/* The last known cost stays: the button goes by it. */}
+          {hasFailed(preview) && (
+            <ErrorState
+              compact
+              message="Nie udało się sprawdzić, czy odwołanie jest płatne."
+              onRetry={() => void preview.refetch()}
+            />
+          )}
+          {preview.data && isLate && (
+            <Banner tone="warn">
+              {isPriceKnown
+                ? lateCancelText(preview.data.lateCancelWindowHours, quoteAmount(quote.data))
+                : 'Sprawdzanie kwoty…'}
+            </Banner>
+          )}
+          {preview.data && !isLate && <Text>{freeCancelText(when)}</Text>}
+          <Labeled label="Wiadomość do nauczyciela (opcjonalnie)">
+            <Input
+              multiline
+              value={note}
+              onChangeText={setNote}
+              maxLength={NOTE_MAX}
+              placeholder="Np. powód odwołania"
+              aria-label="Wiadomość do nauczyciela"
+              style={{ minHeight: 80 }}
+            />
+          </Labeled>
+        </>
+      )}
+    </Sheet>
+  );
+}

@@ -1,0 +1,69 @@
+import { StyleSheet, View } from 'react-native';
+import { useConversationWith } from '../../messaging/conversations/opening';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { studentProposalState } from '../../scheduling/proposals/rules';
+import { Button, ErrorText } from '../../ui';
+import { space } from '../../ui/theme';
+import { lessonActions } from '../lesson/actions';
+import type { useLessonSheets } from '../lesson/sheets';
+import { useWithdrawal } from '../lesson/withdrawing';
+
+type Props = { lesson: ScheduledLesson; now: Date; sheets: ReturnType<typeof useLessonSheets> };
+
+/** The same that the lesson's sheet offers, laid out on a page. */
+export function DetailActions({ lesson, now, sheets }: Props) {
+  const conversation = useConversationWith();
+  const withdrawal = useWithdrawal();
+  const { room } = sheets;
+  const offered = lessonActions(lesson, now, studentProposalState(lesson)).map(({ kind }) => kind);
+  const can = (kind: (typeof offered)[number]) => offered.includes(kind);
+  return (
+    <View style={styles.all}>
+      {can('enter') && (
+        <Button
+          block
+          variant="primary"
+          size="lg"
+          icon="video"
+          label="Dołącz do lekcji"
+          loading={room.pending}
+          onPress={() => sheets.enter(lesson)}
+        />
+      )}
+      <ErrorText live>{room.error}</ErrorText>
+      <View style={styles.row}>
+        {can('viewProposal') && (
+          <Button variant="primary" icon="inbox" label="Zobacz propozycję" onPress={sheets.inbox} />
+        )}
+        {can('pickNewTime') && (
+          <Button variant="primary" icon="swap" label="Wybierz nowy termin" onPress={() => sheets.move(lesson)} />
+        )}
+        {can('reschedule') && <Button icon="swap" label="Przełóż lekcję" onPress={() => sheets.move(lesson)} />}
+        {can('withdrawProposal') && (
+          <Button
+            icon="x"
+            label="Wycofaj prośbę"
+            loading={withdrawal.isBusy}
+            onPress={() => withdrawal.withdrawFrom(lesson)}
+          />
+        )}
+        <Button
+          icon="message"
+          label="Napisz do nauczyciela"
+          loading={conversation.isOpening}
+          onPress={() => conversation.start(lesson.instructorId)}
+        />
+      </View>
+      {can('cancel') && (
+        <Button block variant="ghost" icon="trash" label="Odwołaj lekcję" onPress={() => sheets.cancel(lesson)} />
+      )}
+      <ErrorText live>{conversation.error}</ErrorText>
+      <ErrorText live>{withdrawal.error}</ErrorText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  all: { gap: space.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+});

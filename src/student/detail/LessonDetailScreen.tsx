@@ -1,0 +1,72 @@
+import { useQuery } from '@tanstack/react-query';
+import { useLocalSearchParams } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { ROOT } from '../../api/keys';
+import { hasFailed, isWaiting } from '../../api/read';
+import { fetchLiveSession } from '../../live/session/api';
+import { useGoBack } from '../../platform/go-back';
+import { LessonHistoryList } from '../../scheduling/history/LessonHistoryList';
+import { useLesson } from '../../scheduling/lessons/queries';
+import { useUserDirectory } from '../../session/directory';
+import { ErrorState, Screen, Section, Skeleton } from '../../ui';
+import { durationMin, fmtDayLong, fmtRange } from '../../ui/dates';
+import { space } from '../../ui/theme';
+import { LessonSheets, useLessonSheets } from '../lesson/sheets';
+import { useLessonTitle } from '../lesson/title';
+import { Summary } from '../summary/Summary';
+import { actualLessonTime } from './actual-time';
+import { DetailActions } from './DetailActions';
+import { DetailFacts } from './DetailFacts';
+
+const STALE_MS = 60_000;
+
+/** All that there is about one lesson: what can be done with it, and what it left behind. */
+export function LessonDetailScreen() {
+  const { id } = useLocalSearchParams<{ id: string }>();
+  const query = useLesson(id);
+  const lesson = query.data;
+  const titleOf = useLessonTitle();
+  const sheets = useLessonSheets();
+  const { name } = useUserDirectory([lesson?.instructorId, lesson?.studentId]);
+  const session = useQuery({
+    queryKey: [ROOT.liveSessions, id],
+    queryFn: () => fetchLiveSession(id),
+    staleTime: STALE_MS,
+    enabled: lesson !== undefined && lesson.status !== 'PLANNED',
+  });
+  const now = new Date();
+
+  return (
+    <Screen
+      title={lesson ? titleOf(lesson) : 'Lekcja'}
+      subtitle={
+        lesson &&
+        `${fmtDayLong(lesson.startsAt)} · ${fmtRange(lesson.startsAt, lesson.endsAt)} · ${durationMin(lesson)} min`
+      }
+      onBack={useGoBack('/lessons')}
+      onRefresh={query.refetch}
+      maxWidth={760}
+    >
+      {isWaiting(query) && <Skeleton rows={4} />}
+      {hasFailed(query) && <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />}
+      {lesson && (
+        <View style={styles.page}>
+          <DetailFacts
+            lesson={lesson}
+            now={now}
+            teacher={name(lesson.instructorId)}
+            actual={session.data ? actualLessonTime(session.data) : null}
+          />
+          <DetailActions lesson={lesson} now={now} sheets={sheets} />
+          <Summary lesson={lesson} isOver={Date.parse(lesson.endsAt) < now.getTime()} />
+          <Section title="Historia zmian" first>
+            <LessonHistoryList lessonId={lesson.id} />
+          </Section>
+        </View>
+      )}
+      <LessonSheets sheets={sheets} lessons={lesson ? [lesson] : []} now={now} nameOf={name} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ page: { gap: space.lg } });

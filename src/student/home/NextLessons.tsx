@@ -1,0 +1,59 @@
+import { useRouter } from 'expo-router';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { studentProposalState } from '../../scheduling/proposals/rules';
+import type { NameOf } from '../../session/directory';
+import { Button, Chip, DateBlock, ListRow, Section } from '../../ui';
+import { fmtRange } from '../../ui/dates';
+import { rowDayLabel } from '../lesson/phase';
+import { useLessonTitle } from '../lesson/title';
+
+function changeLabel(lesson: ScheduledLesson): string | null {
+  if (lesson.awaiting) return 'prośba o termin';
+  if (lesson.pendingProposal) return studentProposalState(lesson) === 'teacher' ? 'zmiana terminu' : 'propozycja';
+  return lesson.moved ? 'przełożona' : null;
+}
+
+type Props = {
+  lessons: readonly ScheduledLesson[];
+  now: Date;
+  /** Names the teachers, where there are several. */
+  nameOf: NameOf | null;
+  onOpen: (lesson: ScheduledLesson) => void;
+};
+
+export function NextLessons({ lessons, now, nameOf, onOpen }: Props) {
+  const router = useRouter();
+  const titleOf = useLessonTitle();
+  return (
+    <Section
+      title="Kolejne lekcje"
+      first
+      action={
+        <Button
+          size="sm"
+          variant="ghost"
+          label="Wszystkie"
+          iconRight="chevronRight"
+          onPress={() => router.navigate('/lessons')}
+        />
+      }
+    >
+      {lessons.map((lesson, place) => {
+        const { id, startsAt, endsAt, instructorId } = lesson;
+        const change = changeLabel(lesson);
+        return (
+          <ListRow
+            key={id}
+            left={<DateBlock iso={startsAt} />}
+            title={`${rowDayLabel(startsAt, now)} · ${fmtRange(startsAt, endsAt)}`}
+            subtitle={[titleOf(lesson), nameOf?.(instructorId)].filter(Boolean).join(' · ')}
+            right={change && <Chip label={change} tone="warn" />}
+            chevron
+            last={place === lessons.length - 1}
+            onPress={() => onOpen(lesson)}
+          />
+        );
+      })}
+    </Section>
+  );
+}

@@ -1,0 +1,10 @@
+import { useCourses } from '../../session/directory';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+
+type Titled = Pick<ScheduledLesson, 'topic' | 'courseId'>;
+
+/** What a lesson is called: its topic, else its course. */
+export function useLessonTitle() {
+  const { title } = useCourses();
+  return (lesson: Titled, fallback = 'Lekcja') => lesson.topic?.trim() || title(lesson.courseId) || fallback;
+}

@@ -1,0 +1,44 @@
+import { canEndByDate, clampCount, SERIES_DEFAULT_COUNT, SERIES_MIN_COUNT } from '../../scheduling/requests/rules';
+import { Stepper } from '../../ui';
+import { fmtDayShort } from '../../ui/dates';
+import { Choices } from './Choices';
+import type { RequestTerm } from './term';
+
+const MOST = 52;
+
+type Props = Pick<RequestTerm, 'policy' | 'end' | 'setEnd' | 'limit'>;
+
+/** How long a weekly series runs: up to a date, where the school allows that, or for a number of lessons. */
+export function SeriesFields({ policy: { data: policy }, end, setEnd, limit }: Props) {
+  if (!policy || !end) return null;
+  const { seriesMaxUntil: until, seriesMaxUntilEndsAt: endsAt } = policy;
+  const max = limit ?? policy.seriesMaxCount;
+  const setCount = (count: number) => setEnd({ kind: 'count', count: clampCount(count, max) });
+  const kinds = [
+    ...(canEndByDate(policy) && endsAt ? [{ id: 'until', label: `Do ${fmtDayShort(endsAt)}` }] : []),
+    { id: 'count', label: 'Liczba lekcji' },
+  ];
+  return (
+    <>
+      <Choices
+        label="Do kiedy"
+        options={kinds}
+        chosen={end.kind}
+        onChoose={(kind) => {
+          if (kind === 'until' && until && endsAt) setEnd({ kind, until, endsAt });
+          else setCount(max ?? SERIES_DEFAULT_COUNT);
+        }}
+      />
+      {end.kind === 'count' && (
+        <Stepper
+          value={end.count}
+          onChange={setCount}
+          min={SERIES_MIN_COUNT}
+          max={max ?? MOST}
+          suffix="lekcji"
+          label="Liczba lekcji"
+        />
+      )}
+    </>
+  );
+}

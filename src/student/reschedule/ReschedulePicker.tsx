@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { proposalText, lateRequestIntroText } from '../cancellation/rules';
+import { SlotPicker } from '../../scheduling/terms/SlotPicker';
+import { hasFailed, isWaiting } from '../../api/read';
+import { Banner, Button, ErrorState, FormError, Labeled, OptionRow, Sheet, Skeleton, Text, useOpened } from '../../ui';
+import { fmtDayRange, fmtDayTime } from '../../ui/dates';
+import { NoFreeTerms } from './NoFreeTerms';
+import { useRescheduling } from './rescheduling';
+
+type Ways = {
+  /** Offered where a late move finds no free term. */
+  onCancelInstead: () => void;
+  onRequestInstead: () => void;
+};
+
+type Props = Ways & {
+  /** The lesson to move; null closes the sheet. */
+  lesson: ScheduledLesson | null;
+  onClose: () => void;
+};
+
+/** Asks for another term, for one lesson or its series, or answers a teacher who asks the student to choose. */
+export function ReschedulePicker({ lesson, ...rest }: Props) {
+  const { value: shown, opening } = useOpened(lesson, lesson?.id ?? null);
+  return shown && <RescheduleForm key={opening} {...rest} lesson={shown} open={lesson !== null} />;
+}
+
+const EMPTY_TEXT = 'Nauczyciel nie ma wolnych godzin w najbliższych tygodniach. Możesz zaproponować własny termin.';
+
+function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: ScheduledLesson; open: boolean }) {
+  const [isSeries, setSeries] = useState(false);
+  const moving = useRescheduling({ lesson, open, isSeries, onSent: onClose });
+  const { mode, minutes, term, choose, preview, outcome, write } = moving;
+  const { startsAt, endsAt, topic, instructorId, seriesId } = lesson;
+  const isAnswer = mode === 'pick';
+  const isBusy = write.busy !== null;
+
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      wide="dialog"
+      title={isAnswer ? 'Wybierz nowy termin' : 'Przełóż lekcję'}
+      subtitle={`${topic?.trim() || 'Lekcja'} · ${fmtDayRange(startsAt, endsAt)}`}
+      notice={
+        <>
+          {outcome && (
+            <Text variant="caption" tone="muted">
+              {outcome}
+            </Text>
+          )}
+          <FormError>{write.error}</FormError>
+        </>
+      }
+      footer={
+        <>
+          <Button label="Anuluj" variant="ghost" onPress={onClose} />
+          <Button
+            label={isBusy ? 'Wysyłanie…' : isAnswer ? 'Wyślij termin' : 'Wyślij prośbę'}
+            variant="primary"
+            loading={isBusy}
+            disabled={mode === null}
+            onPress={moving.send}
+          />
+        </>
+      }
+    >
+      {seriesId && !isAnswer && (
+        <Labeled label="Zakres zmiany">
+          {[false, true].map((series) => (
+            <OptionRow
+              key={String(series)}
+              selected={isSeries === series}
+              title={series ? 'Ta i następne' : 'Tylko ta lekcja'}
+              onPress={() => {
+                setSeries(series);
+                choose(null);
+              }}
+            />
+          ))}
+        </Labeled>
+      )}
+      {mode === null && isWaiting(preview) && <Skeleton rows={2} />}
+      {mode === null && hasFailed(preview) && (
+        <ErrorState
+          compact
+          message="Nie udało się sprawdzić warunków przełożenia."
+          onRetry={() => void preview.refetch()}
+        />
+      )}
+      {mode === 'late' && (
+        <Banner tone="warn" icon="clock">
+          {lateRequestIntroText(preview.data?.lateCancelWindowHours)}
+        </Banner>
+      )}
+      {mode && (
+        <SlotPicker
+          // Another scope may allow other terms.
+          key={mode}
+          instructorId={instructorId}
+          minutes={minutes}
+          enabled={open}
+          chosen={term}
+          onChoose={choose}
+          customStart={startsAt}
+          excludeStartsAt={startsAt}
+          allowCustom={mode !== 'late'}
+          emptyContent={mode === 'late' ? <NoFreeTerms {...ways} /> : undefined}
+          emptyText={EMPTY_TEXT}
+        />
+      )}
+      {mode === 'proposal' && !outcome && (
+        <Text variant="caption" tone="muted">
+          {proposalText(fmtDayTime(startsAt))}
+        </Text>
+      )}
+    </Sheet>
+  );
+}

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { useNow } from '../../platform/clock';
+import { useCancellationPreview, useMovePreview } from '../../scheduling/lessons/queries';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { moveOutcomeText, moveSentNotice, sentNotice } from '../../scheduling/proposals/notices';
+import { useTermProposalActions } from '../../scheduling/proposals/queries';
+import { studentProposalState } from '../../scheduling/proposals/rules';
+import { minutesFor } from '../../scheduling/terms/rules';
+import type { Term } from '../../scheduling/terms/types';
+import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../scheduling/writing/failures';
+import { useScheduleWrite } from '../../scheduling/writing/write';
+import { fmtDayTime } from '../../ui/dates';
+import { rescheduleMode } from '../cancellation/rules';
+
+type Wanted = { lesson: ScheduledLesson; open: boolean; isSeries: boolean; onSent: () => void };
+
+/**
+ * Another term for a student's lesson: "pick" answers a teacher who left the choice open, "late" asks when moving is no
+ * longer free for sure. Null until the school has said which it is.
+ */
+export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
+  const now = useNow();
+  const { create, counter } = useTermProposalActions();
+  const write = useScheduleWrite(open);
+  const [term, setTerm] = useState<Term | null>(null);
+  const { id, startsAt, pendingProposal } = lesson;
+  const asked = studentProposalState(lesson) === 'open' ? pendingProposal : null;
+
+  const preview = useCancellationPreview(id, open && !asked && !isSeries);
+  const single = preview.data ? rescheduleMode(preview.data, now) : null;
+  const mode = asked ? 'pick' : isSeries ? 'series' : single;
+  const hasOutcome = mode === 'proposal' || mode === 'late';
+  const move = useMovePreview(id, term, open && hasOutcome);
+  const current = fmtDayTime(startsAt);
+
+  const choose = (next: Term | null) => {
+    setTerm(next);
+    write.clearProblem();
+  };
+  const send = () =>
+    void write.run({
+      check: () => (term ? null : CHOOSE_SLOT_TEXT),
+      send: async () => {
+        const wanted = term ?? { startsAt, endsAt: lesson.endsAt };
+        if (asked) {
+          await counter.mutateAsync({ id: asked.id, ...wanted });
+          return sentNotice('pick', current);
+        }
+        const sent = await create.mutateAsync({ lessonId: id, ...wanted, ...(isSeries && { scope: 'FOLLOWING' }) });
+        return isSeries ? sentNotice('series') : moveSentNotice(sent, fmtDayTime(wanted.startsAt), current);
+      },
+      failed: (failure) =>
+        requestErrorMessage(failure, asked ? 'Nie udało się wysłać terminu. Spróbuj ponownie.' : undefined),
+      notice: (notice) => notice,
+      done: onSent,
+    });
+
+  return {
+    mode,
+    minutes: minutesFor(lesson),
+    term,
+    choose,
+    preview,
+    outcome: hasOutcome && term ? moveOutcomeText(move.data?.outcome) : null,
+    write,
+    send,
+  } as const;
+}
