@@ -6,6 +6,7 @@ import { briefRoutes } from './daily-briefs.ts';
 import { enrollmentRoutes } from './enrollments.ts';
 import { homeworkRoutes } from './homework.ts';
 import { practiceRoutes } from './practice.ts';
+import { reportRoutes } from './reports.ts';
 import { sessionRoutes } from './sessions/routes.ts';
 import { testRoutes } from './test-routes.ts';
 
@@ -17,6 +18,7 @@ export const learning = [
   sessionRoutes,
   testRoutes,
   homeworkRoutes,
+  reportRoutes,
   artifactRoutes,
   briefRoutes,
 ];

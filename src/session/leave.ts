@@ -1,5 +1,6 @@
 import { writesFinished } from '../api/stay';
 import { clearAttachmentCache } from '../files/open/download-cache';
+import { unsent } from '../learning/unsent';
 import { attachmentStore } from '../messaging/drafts/store';
 import { clearOutboxStorage } from '../messaging/outbox/storage';
 import { clearImageCaches } from '../platform/images';
@@ -12,6 +13,7 @@ export async function clearLocalFiles(): Promise<void> {
   const steps = [
     clearAttachmentCache,
     async () => attachmentStore.reset(),
+    async () => unsent.clear(),
     clearOutboxStorage,
     clearImageCaches,
     forgetNames,

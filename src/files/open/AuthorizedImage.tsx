@@ -41,8 +41,15 @@ function RemoteImage({ url, preview, onError, ...props }: Remote & Look & { onEr
   );
 }
 
+type Props = Remote &
+  Look & {
+    localUri?: string | null;
+    /** The second try has failed too. */
+    onFailed?: () => void;
+  };
+
 /** A picture of the service, or its copy on this device. One that fails is tried once more, with new rights. */
-export function AuthorizedImage({ localUri, ...props }: Remote & Look & { localUri?: string | null }) {
+export function AuthorizedImage({ localUri, onFailed, ...props }: Props) {
   const { url } = props;
   const [lostUri, setLostUri] = useState<string | null>(null);
   const [triedAgain, setTriedAgain] = useState<string | null>(null);
@@ -51,5 +58,5 @@ export function AuthorizedImage({ localUri, ...props }: Remote & Look & { localU
 
   const isSecondTry = triedAgain === url;
   const tryAgain = () => void renewImageRights().then(() => setTriedAgain(url));
-  return <RemoteImage key={`${url} ${isSecondTry}`} {...props} onError={isSecondTry ? () => {} : tryAgain} />;
+  return <RemoteImage key={`${url} ${isSecondTry}`} {...props} onError={isSecondTry ? () => onFailed?.() : tryAgain} />;
 }

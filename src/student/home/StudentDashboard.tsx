@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '../../api/read';
 import { useMyPracticeCourses } from '../../learning/course/queries';
 import { noRequestReason } from '../../learning/course/rules';
-import { LearnTodayCard } from '../../learning/today/LearnTodayCard';
 import { useNow } from '../../platform/clock';
 import { useLessons } from '../../scheduling/lessons/queries';
 import { useUserDirectory } from '../../session/directory';
@@ -48,11 +47,9 @@ export function StudentDashboard({ greeting, orgName }: Props) {
   const { name } = useUserDirectory(teachers);
   const last = lastSummarizedLesson(lessons, summaries.has);
 
-  const learning = <LearnTodayCard />;
   const isFree = next === null && !isWaiting(query);
   const main = (
     <View style={styles.column}>
-      {isFree && learning}
       {isWaiting(query) && <HeroSkeleton />}
       {hasFailed(query) && <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />}
       {next && (
@@ -75,7 +72,6 @@ export function StudentDashboard({ greeting, orgName }: Props) {
           onLearn={() => router.navigate('/learn')}
         />
       )}
-      {!isFree && learning}
       <Attention onOpenInbox={sheets.inbox} />
     </View>
   );

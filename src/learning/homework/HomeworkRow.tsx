@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+import { haptic } from '../../platform/haptics';
+import { AiLabel, Chip, Icon, Pressable, Text } from '../../ui';
+import { assignmentAiLabel } from '../../ui/ai-label';
+import { radius, space, useTheme, type ColorKey } from '../../ui/theme';
+import { homeworkIcon, homeworkMeta } from './copy';
+import { isOpenHomework } from './rules';
+import { homeworkStatusChip } from './status';
+import type { HomeworkItem, HomeworkState } from './types';
+
+const TILE: Record<HomeworkState, [bg: ColorKey, fg: ColorKey]> = {
+  returned: ['dangerBg', 'dangerFg'],
+  overdue: ['moveBg', 'warnFg'],
+  todo: ['infoBg', 'infoFg'],
+  graded: ['okBg', 'okFg'],
+  submitted: ['fill', 'muted2'],
+  closed: ['fill', 'muted2'],
+};
+
+type Props = { item: HomeworkItem; last?: boolean; onOpen: (item: HomeworkItem) => void };
+
+export function HomeworkRow({ item, last, onOpen }: Props) {
+  const { c } = useTheme();
+  const { assignment, state } = item;
+  const chip = homeworkStatusChip(item);
+  const meta = homeworkMeta(item);
+  const isOpen = isOpenHomework(item);
+  const [bg, fg] = TILE[state];
+  return (
+    <Pressable
+      role="button"
+      aria-label={[`Zadanie: ${assignment.title}`, chip?.label, meta].filter(Boolean).join('. ')}
+      onPress={() => {
+        haptic.select();
+        onOpen(item);
+      }}
+      style={({ pressed }) => [
+        styles.row,
+        { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line },
+        pressed && { backgroundColor: c.hover },
+      ]}
+    >
+      <View style={[styles.tile, { backgroundColor: c[bg] }]}>
+        <Icon name={homeworkIcon(item)} strokeWidth={2} color={c[fg]} />
+      </View>
+      <View style={styles.texts}>
+        <View style={styles.title}>
+          <Text
+            variant="row"
+            tone={isOpen ? 'hi' : 'text2'}
+            weight={isOpen ? 600 : 500}
+            numberOfLines={2}
+            style={{ flexShrink: 1 }}
+          >
+            {assignment.title}
+          </Text>
+          <AiLabel label={assignmentAiLabel(assignment)} variant="icon" interactive={false} />
+        </View>
+        <Text variant="caption" tone="muted3" numberOfLines={1}>
+          {meta}
+        </Text>
+      </View>
+      {chip && <Chip {...chip} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 60, paddingVertical: space.sm },
+  tile: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: radius.panel },
+  texts: { flex: 1 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+});

@@ -1,0 +1,50 @@
+// Which lesson a task belongs to, for those who hand in from the learn tab or a lesson's page.
+import type { LearningPath } from '../../path/types';
+import { withCount } from '../../plurals';
+import type { HomeworkItem, HomeworkSummary } from '../types';
+
+export type PickerLesson = {
+  /** Null for the tasks of the course as a whole. */
+  lessonId: string | null;
+  title: string;
+  module: string | null;
+  open: number;
+  total: number;
+};
+
+export const COURSE_TASKS_TITLE = 'Zadania kursu';
+
+/** The lessons with open tasks, in the order of the path. */
+export function pickerLessons(summary: HomeworkSummary | undefined, { modules }: Pick<LearningPath, 'modules'>) {
+  const open = new Map(summary?.lessons.filter((count) => count.open > 0).map((count) => [count.lessonId, count]));
+  const lessons: PickerLesson[] = [];
+  const add = (lessonId: string | null, title: string, module: string | null) => {
+    const count = open.get(lessonId);
+    if (!count) return;
+    open.delete(lessonId);
+    lessons.push({ lessonId, title, module, open: count.open, total: count.total });
+  };
+  add(null, COURSE_TASKS_TITLE, null);
+  for (const { title: module, nodes } of modules)
+    for (const { lessonId, title } of nodes) if (lessonId) add(lessonId, title, module);
+  for (const lessonId of [...open.keys()]) if (lessonId) add(lessonId, 'Lekcja', null);
+  return lessons;
+}
+
+const isHandedIn = ({ assignment }: HomeworkItem) => assignment.submissionForm !== 'REPORT';
+
+export const lessonTasks = (items: readonly HomeworkItem[], lessonId: string | null) =>
+  items.filter((item) => isHandedIn(item) && (item.assignment.lessonId ?? null) === lessonId);
+
+/** A lesson's own tasks, and those that practise it. */
+export const tasksOfLesson = (items: readonly HomeworkItem[], lessonId: string) =>
+  items.filter(
+    (item) =>
+      isHandedIn(item) &&
+      (item.assignment.lessonId === lessonId || item.assignment.practiceLessonIds.includes(lessonId)),
+  );
+
+export function submitActionLabel(open: number | null | undefined): string {
+  if (typeof open !== 'number') return 'Wybierz lekcję i zadanie';
+  return open === 0 ? 'Wszystko oddane' : withCount(open, 'otwarte', 'otwarte', 'otwartych');
+}

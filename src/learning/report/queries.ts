@@ -1,0 +1,70 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { useIsFocused } from 'expo-router';
+import { ROOT } from '../../api/keys';
+import { readState } from '../../api/read';
+import { onForeground } from '../../platform/app-state';
+import { isoDate } from '../../ui/dates';
+import { getReportPrefill, getReportSettings, listMyReports, replaceReport, submitReport } from './api';
+import { reportOfDay } from './rules';
+import type { ReportBody } from './types';
+
+export const REPORT_KEY = [ROOT.practice, 'daily-report'] as const;
+const SETTINGS_STALE_MS = 60_000;
+
+/** Today, also on a screen that was left open overnight. */
+export function useToday(): string {
+  const [today, setToday] = useState(() => isoDate(new Date()));
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    const look = () => setToday(isoDate(new Date()));
+    if (isFocused) look();
+    return onForeground(look);
+  }, [isFocused]);
+  return today;
+}
+
+export const useReportSettings = (courseId: string) =>
+  useQuery({
+    queryKey: [...REPORT_KEY, 'settings', courseId],
+    queryFn: () => getReportSettings(courseId),
+    staleTime: SETTINGS_STALE_MS,
+    retry: false,
+    enabled: courseId !== '',
+  });
+
+/** The reports of a course, and the one of that day. */
+export function useDailyReport(courseId: string, date: string) {
+  const settings = useReportSettings(courseId);
+  const enabled = settings.data?.enabled === true;
+  const list = useQuery({
+    queryKey: [...REPORT_KEY, 'list', courseId],
+    queryFn: () => listMyReports(courseId),
+    enabled: enabled && courseId !== '',
+  });
+  return {
+    settings: settings.data,
+    enabled,
+    reports: list.data ?? [],
+    today: reportOfDay(list.data, date),
+    ...readState(settings, list),
+  };
+}
+
+export const useReportPrefill = (courseId: string, date: string, active: boolean) =>
+  useQuery({
+    queryKey: [...REPORT_KEY, 'prefill', courseId, date],
+    queryFn: () => getReportPrefill(courseId, date),
+    staleTime: 30_000,
+    enabled: active && courseId !== '',
+  });
+
+/** Sends a new report, or one that is corrected as a whole. */
+export function useSendReport() {
+  const client = useQueryClient();
+  return useMutation({
+    mutationFn: ({ body, reportId, key }: { body: ReportBody; reportId?: string; key: string }) =>
+      reportId ? replaceReport(reportId, body) : submitReport(body, key),
+    onSuccess: () => void client.invalidateQueries({ queryKey: REPORT_KEY }),
+  });
+}

@@ -1,0 +1,106 @@
+// A day's report: what it may hold, when it is ready, and the words around it.
+import { ApiError } from '../../api/problems';
+import { DEFAULT_STUDENT_FILE_POLICY, type StudentFilePolicy } from '../../files/student/policy';
+import type { ChipTone } from '../../ui';
+import type { DailyReport, Difficulty, ReportBody, ReportChips, ReportElement, ReportForm } from './types';
+
+export const REPORT_NOTE_MAX = 2000;
+export const REPORT_QUESTION_MAX = 1000;
+export const REPORT_MINUTES = [5, 15, 30, 60] as const;
+export const REPORT_DIFFICULTY: readonly Difficulty[] = ['EASY', 'OK', 'HARD'];
+export const DIFFICULTY_LABEL: Record<Difficulty, string> = { EASY: 'Łatwo', OK: 'W sam raz', HARD: 'Trudno' };
+export const minutesLabel = (minutes: number) => (minutes === 60 ? '60+ min' : `${minutes} min`);
+
+export const REPORT_FILE_POLICY: StudentFilePolicy = {
+  ...DEFAULT_STUDENT_FILE_POLICY,
+  otherExtensions: ['mp3', 'm4a'],
+};
+
+export const REPORT_SENT_NOTICE = { title: 'Raport wysłany', body: 'Nauczyciel zobaczy go w pracach uczniów.' };
+export const REPORT_UPDATED_NOTICE = { title: 'Raport poprawiony', body: 'Zmiany zapisane.' };
+export const REPORT_NETWORK_TEXT = 'Brak połączenia. Sprawdź internet i spróbuj ponownie.';
+
+export const EMPTY_REPORT_FORM: ReportForm = { chips: {}, note: '', question: '' };
+
+export type ReportState = 'todo' | 'sent' | 'reviewed';
+
+export const reportOfDay = (reports: readonly DailyReport[] | undefined, date: string) =>
+  reports?.find(({ reportDate }) => reportDate === date) ?? null;
+
+export const reportState = (report: Pick<DailyReport, 'review'> | null | undefined): ReportState =>
+  report ? (report.review ? 'reviewed' : 'sent') : 'todo';
+
+const STATES: Record<ReportState, { label: string; tone: ChipTone }> = {
+  todo: { label: 'do zrobienia', tone: 'info' },
+  sent: { label: 'wysłany', tone: 'neutral' },
+  reviewed: { label: 'sprawdzony', tone: 'positive' },
+};
+export const reportStateView = (state: ReportState) => STATES[state];
+
+export const initialForm = (report: DailyReport | null, suggested?: ReportChips | null): ReportForm =>
+  report
+    ? { chips: { ...report.chips }, note: report.note ?? '', question: report.question ?? '' }
+    : { ...EMPTY_REPORT_FORM, chips: { ...suggested } };
+
+/** A second press takes the answer back. */
+export function toggleChip<Field extends keyof ReportChips>(
+  chips: ReportChips,
+  field: Field,
+  value: ReportChips[Field],
+): ReportChips {
+  const { [field]: before, ...others } = chips;
+  return before === value ? others : { ...chips, [field]: value };
+}
+
+const MISSING_TEXT: Record<ReportElement, string> = {
+  CHIPS: 'Zaznacz odpowiedzi na pytania o dzień.',
+  NOTE: 'Dopisz krótką notatkę.',
+  ATTACHMENT: 'Dołącz zdjęcie lub nagranie.',
+};
+
+type Files = { count: number; busy: boolean; failed: boolean; existing?: number };
+
+export function validateReport(
+  { chips, note, question }: ReportForm,
+  required: readonly ReportElement[],
+  { count, busy, failed, existing = 0 }: Files,
+): { ok: boolean; text: string | null } {
+  const has: Record<ReportElement, boolean> = {
+    CHIPS: Object.keys(chips).length > 0,
+    NOTE: note.trim() !== '',
+    ATTACHMENT: count + existing > 0,
+  };
+  const isEmpty = !Object.values(has).includes(true) && !question.trim();
+  if (busy || failed || isEmpty) return { ok: false, text: null };
+  const missing = required.find((element) => has[element] === false);
+  return { ok: !missing, text: missing ? MISSING_TEXT[missing] : null };
+}
+
+type Given = { assignmentId: string; reportDate: string; form: ReportForm; added: string[]; existing?: string[] };
+
+export function buildReportBody({ assignmentId, reportDate, form, added, existing = [] }: Given): ReportBody {
+  const [note, question] = [form.note.trim(), form.question.trim()];
+  const attachmentIds = [...existing, ...added];
+  return {
+    assignmentId,
+    reportDate,
+    chips: form.chips,
+    ...(note && { note }),
+    ...(question && { question }),
+    ...(attachmentIds.length > 0 && { attachmentIds }),
+  };
+}
+
+const ERROR_TEXT = new Map([
+  ['report_reviewed', 'Nauczyciel już sprawdził ten raport — nie można go zmienić.'],
+  ['report_already_submitted', 'Raport z tego dnia już wysłano.'],
+  ['report_empty', 'Raport jest pusty — wypełnij coś albo dołącz plik.'],
+  ['report_element_required', 'Brakuje elementu wymaganego w tym kursie.'],
+  ['report_date_out_of_window', 'Tego dnia nie można już zgłosić.'],
+]);
+
+export function reportErrorText(failure: unknown): string {
+  if (!(failure instanceof ApiError)) return 'Nie udało się wysłać raportu. Spróbuj ponownie.';
+  const known = ERROR_TEXT.get(failure.code ?? '');
+  return known ?? (failure.status === 0 ? REPORT_NETWORK_TEXT : 'Nie udało się wysłać raportu. Spróbuj ponownie.');
+}

@@ -1,0 +1,52 @@
+export type ReportElement = 'CHIPS' | 'NOTE' | 'ATTACHMENT';
+export type Difficulty = 'EASY' | 'OK' | 'HARD';
+
+/** Quick answers about a day; what is missing is unanswered. */
+export type ReportChips = {
+  planDone?: boolean;
+  /** 60 stands for an hour and more. */
+  minutes?: number;
+  difficulty?: Difficulty;
+  stuck?: boolean;
+};
+
+/** How a course wants its reports. */
+export type ReportSettings = {
+  enabled: boolean;
+  /** The assignment that reports and their files are filed under. */
+  assignmentId?: string | null;
+  requiredElements?: ReportElement[];
+  reminderTime?: string;
+};
+
+export type ReportPrefill = {
+  assignmentId?: string | null;
+  suggestedChips?: ReportChips | null;
+  /** What the student has practised on that day. */
+  evidence?: { sessions: number; answers: number; correct: number };
+};
+
+/** A student's account of one day, for the student and for staff. */
+export type DailyReport = {
+  id: string;
+  /** 2025-03-05 */
+  reportDate: string;
+  chips: ReportChips | null;
+  note?: string | null;
+  question?: string | null;
+  attachmentIds: string[];
+  /** The files are no longer kept. */
+  attachmentsExpired?: boolean;
+  review: { comment?: string | null } | null;
+};
+
+export type ReportForm = { chips: ReportChips; note: string; question: string };
+
+export type ReportBody = {
+  assignmentId: string;
+  reportDate: string;
+  chips: ReportChips;
+  note?: string;
+  question?: string;
+  attachmentIds?: string[];
+};

@@ -1,0 +1,47 @@
+import { useEffect, useRef } from 'react';
+import { useWriteRunner, type Write } from '../api/write';
+import { showNotice, tellNotice, type NoticeInput } from './notices';
+
+export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {
+  /** The sentence for a failure. `isHere` is false once the sheet was closed, where only a sentence can be read. */
+  failed: (failure: unknown, isHere: boolean) => string | null;
+  /** What the toast says after a success. */
+  notice?: (result: T) => NoticeInput | null | undefined;
+  /** The screen shows by itself what was done: the notice is only read out, unless the sheet was closed meanwhile. */
+  isSeen?: boolean;
+  /** Called before the toast, unless the sheet was closed meanwhile: closes the sheet. */
+  done?: (result: T) => void;
+};
+
+/**
+ * The way of every write that a sheet sends: check, send, close, toast. Whoever closes the sheet before the answer reads
+ * it in a toast, also a failure.
+ */
+export function useSheetWrite(isOpen = true) {
+  const { run: runWrite, ...state } = useWriteRunner();
+  const isHere = useRef(false);
+  useEffect(() => {
+    isHere.current = isOpen;
+    return () => {
+      isHere.current = false;
+    };
+  }, [isOpen]);
+
+  const run = <T>(write: SheetWrite<T>): Promise<boolean> =>
+    runWrite({
+      ...write,
+      done: (result) => {
+        const wasHere = isHere.current;
+        if (wasHere) write.done?.(result);
+        const notice = write.notice?.(result);
+        if (notice) (write.isSeen && wasHere ? tellNotice : showNotice)(notice);
+      },
+      failed: (failure) => {
+        const text = write.failed(failure, isHere.current);
+        if (text && !isHere.current) showNotice({ title: text, tone: 'error' });
+        return text;
+      },
+    });
+
+  return { ...state, run };
+}
