@@ -9,6 +9,7 @@ export { Card } from './Card';
 export { Checkbox } from './Checkbox';
 export { Chip, type ChipTone } from './Chip';
 export { ChoiceChip } from './ChoiceChip';
+export { Columns } from './Columns';
 export { confirmDiscard } from './confirm-discard';
 export { DateBlock } from './DateBlock';
 export { DateField } from './DateField';

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ROOT } from '../../api/keys';
 import { hasFailed, isWaiting } from '../../api/read';
 import { fetchLiveSession } from '../../live/session/api';
+import { useNow } from '../../platform/clock';
 import { useGoBack } from '../../platform/go-back';
 import { LessonHistoryList } from '../../scheduling/history/LessonHistoryList';
 import { useLesson } from '../../scheduling/lessons/queries';
@@ -23,6 +24,7 @@ const STALE_MS = 60_000;
 /** All that there is about one lesson: what can be done with it, and what it left behind. */
 export function LessonDetailScreen() {
   const { id } = useLocalSearchParams<{ id: string }>();
+  const now = useNow();
   const query = useLesson(id);
   const lesson = query.data;
   const titleOf = useLessonTitle();
@@ -34,7 +36,6 @@ export function LessonDetailScreen() {
     staleTime: STALE_MS,
     enabled: lesson !== undefined && lesson.status !== 'PLANNED',
   });
-  const now = new Date();
 
   return (
     <Screen

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { useUnreadMessages } from '../../messaging/conversations/queries';
 import { useInboxCount } from '../../scheduling/proposals/queries';
-import { Card, Icon, IconTile, ListRow, Text } from '../../ui';
+import { Card, IconTile, ListRow, Text } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { attentionItems } from './attention';
 

@@ -6,9 +6,9 @@ import { noRequestReason } from '../../learning/course/rules';
 import { useNow } from '../../platform/clock';
 import { useLessons } from '../../scheduling/lessons/queries';
 import { useUserDirectory } from '../../session/directory';
-import { ErrorState } from '../../ui';
+import { Columns, ErrorState } from '../../ui';
 import { addDays, startOfDay } from '../../ui/dates';
-import { space, useWindowClass } from '../../ui/theme';
+import { space } from '../../ui/theme';
 import { HeroSkeleton } from '../hero/HeroSkeleton';
 import { NextLessonHero } from '../hero/NextLessonHero';
 import { NoLessonCard } from '../hero/NoLessonCard';
@@ -28,7 +28,6 @@ type Props = { greeting: string; orgName: string | null };
 export function StudentDashboard({ greeting, orgName }: Props) {
   const router = useRouter();
   const now = useNow();
-  const { cls } = useWindowClass();
   const titleOf = useLessonTitle();
   const sheets = useLessonSheets();
   const { courses, isLoading, isError } = useMyPracticeCourses();
@@ -49,7 +48,7 @@ export function StudentDashboard({ greeting, orgName }: Props) {
 
   const isFree = next === null && !isWaiting(query);
   const main = (
-    <View style={styles.column}>
+    <>
       {isWaiting(query) && <HeroSkeleton />}
       {hasFailed(query) && <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />}
       {next && (
@@ -73,31 +72,24 @@ export function StudentDashboard({ greeting, orgName }: Props) {
         />
       )}
       <Attention onOpenInbox={sheets.inbox} />
-    </View>
+    </>
   );
   const further = (shown.length > 0 || last) && (
-    <View style={styles.column}>
+    <>
       {shown.length > 0 && (
         <NextLessons lessons={shown} now={now} nameOf={new Set(teachers).size > 1 ? name : null} onOpen={sheets.open} />
       )}
       {last && <LastSummary lesson={last} summary={summaries.of(last.id)} />}
-    </View>
+    </>
   );
 
   return (
     <View style={styles.page}>
       <HomeHeader greeting={greeting} orgName={orgName} />
-      <View style={further && cls === 'expanded' ? styles.sideBySide : styles.page}>
-        {main}
-        {further}
-      </View>
+      <Columns first={main} second={further} />
       <LessonSheets sheets={sheets} lessons={lessons} now={now} nameOf={name} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  page: { gap: space.lg },
-  sideBySide: { flexDirection: 'row', alignItems: 'flex-start', gap: space.xl },
-  column: { flexGrow: 1, flexShrink: 1, flexBasis: 0, gap: space.lg },
-});
+const styles = StyleSheet.create({ page: { gap: space.lg } });

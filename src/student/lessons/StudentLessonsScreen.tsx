@@ -1,14 +1,12 @@
 import { useRouter } from 'expo-router';
-import { StyleSheet, View } from 'react-native';
 import { useMyPracticeCourses } from '../../learning/course/queries';
 import { noRequestReason } from '../../learning/course/rules';
 import { useNow } from '../../platform/clock';
 import { useLessonsRequests } from '../../scheduling/links';
 import { useInboxCount } from '../../scheduling/proposals/queries';
 import { useUserDirectory } from '../../session/directory';
-import { Button, ErrorState, IconButton, Screen } from '../../ui';
+import { Button, Columns, ErrorState, IconButton, Screen } from '../../ui';
 import { plural } from '../../ui/dates';
-import { space, useWindowClass } from '../../ui/theme';
 import { HeroSkeleton } from '../hero/HeroSkeleton';
 import { NextLessonHero } from '../hero/NextLessonHero';
 import { NoLessonCard } from '../hero/NoLessonCard';
@@ -24,7 +22,6 @@ const NAMED_LESSONS = 5;
 export function StudentLessonsScreen() {
   const router = useRouter();
   const now = useNow();
-  const { cls } = useWindowClass();
   const titleOf = useLessonTitle();
   const sheets = useLessonSheets();
   const window = useLessonWindow();
@@ -50,44 +47,38 @@ export function StudentLessonsScreen() {
         />
       }
     >
-      <View style={cls === 'expanded' ? styles.sideBySide : styles.page}>
-        <View style={styles.column}>
-          {!lessons && !query.isError && <HeroSkeleton />}
-          {!lessons && query.isError && (
-            <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />
-          )}
-          {next && (
-            <>
-              <NextLessonHero
-                lesson={next}
-                now={now}
-                title={titleOf(next, 'Lekcja bez tematu')}
-                teacher={name(next.instructorId)}
-                entering={sheets.room.pending}
-                error={sheets.room.error}
-                onOpen={() => sheets.open(next)}
-                onEnter={() => sheets.enter(next)}
-                onPickNewTime={() => sheets.move(next)}
-              />
-              {!reason && <Button block size="lg" icon="plus" label="Poproś o termin" onPress={sheets.request} />}
-            </>
-          )}
-          {lessons && !next && (
-            <NoLessonCard reason={reason} onRequest={sheets.request} onLearn={() => router.navigate('/learn')} />
-          )}
-          {rest.length > 0 && <UpcomingLessons lessons={rest} now={now} onOpen={sheets.open} />}
-        </View>
-        <View style={styles.column}>
-          <EarlierLessons {...window} now={now} />
-        </View>
-      </View>
+      <Columns
+        first={
+          <>
+            {!lessons && !query.isError && <HeroSkeleton />}
+            {!lessons && query.isError && (
+              <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />
+            )}
+            {next && (
+              <>
+                <NextLessonHero
+                  lesson={next}
+                  now={now}
+                  title={titleOf(next, 'Lekcja bez tematu')}
+                  teacher={name(next.instructorId)}
+                  entering={sheets.room.pending}
+                  error={sheets.room.error}
+                  onOpen={() => sheets.open(next)}
+                  onEnter={() => sheets.enter(next)}
+                  onPickNewTime={() => sheets.move(next)}
+                />
+                {!reason && <Button block size="lg" icon="plus" label="Poproś o termin" onPress={sheets.request} />}
+              </>
+            )}
+            {lessons && !next && (
+              <NoLessonCard reason={reason} onRequest={sheets.request} onLearn={() => router.navigate('/learn')} />
+            )}
+            {rest.length > 0 && <UpcomingLessons lessons={rest} now={now} onOpen={sheets.open} />}
+          </>
+        }
+        second={<EarlierLessons {...window} now={now} />}
+      />
       <LessonSheets sheets={sheets} lessons={lessons ?? []} now={now} nameOf={name} />
     </Screen>
   );
 }
-
-const styles = StyleSheet.create({
-  page: { gap: space.xl },
-  sideBySide: { flexDirection: 'row', alignItems: 'flex-start', gap: space.xl },
-  column: { flexGrow: 1, flexShrink: 1, flexBasis: 0, gap: space.lg },
-});

@@ -6,8 +6,9 @@ import { lessonTasks, pickerLessons, submitActionLabel, tasksOfLesson } from './
 const module = (title: string, ...lessonIds: string[]) =>
   ({ id: title, title, nodes: lessonIds.map((lessonId) => ({ lessonId, title: `Lekcja ${lessonId}` })) }) as PathModule;
 
+const count = (lessonId: string | null, open: number) => ({ lessonId, open, total: 5 });
+
 test('lessons with open tasks stand in the order of the path, the course first and strangers last', () => {
-  const count = (lessonId: string | null, open: number) => ({ lessonId, open, total: 5 });
   const summary = { open: 7, lessons: [count('x', 1), count('b', 2), count('a', 3), count('c', 0), count(null, 1)] };
   const lessons = pickerLessons(summary, { modules: [module('Liczby', 'a', 'c'), module('Figury', 'b', 'a')] });
   expect(lessons.map(({ title, module: where, open }) => [title, where, open])).toEqual([
@@ -22,6 +23,8 @@ test('lessons with open tasks stand in the order of the path, the course first a
 const task = (id: string, lessonId: string | null, practiceLessonIds: string[] = [], submissionForm = 'TEXT') =>
   ({ assignment: { id, lessonId, practiceLessonIds, submissionForm } }) as unknown as HomeworkItem;
 
+const ids = (tasks: HomeworkItem[]) => tasks.map(({ assignment }) => assignment.id);
+
 test('a lesson has its own tasks and those that practise it, but no reports', () => {
   const items = [
     task('own', 'a'),
@@ -29,7 +32,6 @@ test('a lesson has its own tasks and those that practise it, but no reports', ()
     task('course', null),
     task('report', 'a', [], 'REPORT'),
   ];
-  const ids = (tasks: HomeworkItem[]) => tasks.map(({ assignment }) => assignment.id);
   expect(ids(tasksOfLesson(items, 'a'))).toEqual(['own', 'practice']);
   expect([ids(lessonTasks(items, 'a')), ids(lessonTasks(items, null))]).toEqual([['own'], ['course']]);
 });

@@ -27,7 +27,7 @@ export function pickerLessons(summary: HomeworkSummary | undefined, { modules }:
   add(null, COURSE_TASKS_TITLE, null);
   for (const { title: module, nodes } of modules)
     for (const { lessonId, title } of nodes) if (lessonId) add(lessonId, title, module);
-  for (const lessonId of [...open.keys()]) if (lessonId) add(lessonId, 'Lekcja', null);
+  for (const lessonId of open.keys()) if (lessonId) add(lessonId, 'Lekcja', null);
   return lessons;
 }
 
