@@ -1,7 +1,7 @@
 // Every type of question on the kit page, which grades the answers itself.
 import { AxeBuilder } from '@axe-core/playwright';
 import { expect, test, type Locator, type Page } from '@playwright/test';
-import { startSchool, type School } from '../school/school.ts';
+import { startSchool, type School } from '../../school/school.ts';
 
 let kit: School;
 test.beforeAll(async () => {

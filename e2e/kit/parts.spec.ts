@@ -1,7 +1,7 @@
 // The kit page: what every screen is built from, tried once and for all.
 import { AxeBuilder } from '@axe-core/playwright';
 import { expect, test, type Locator, type Page } from '@playwright/test';
-import { startSchool, type School } from '../school/school.ts';
+import { startSchool, type School } from '../../school/school.ts';
 
 let kit: School;
 test.beforeAll(async () => {
