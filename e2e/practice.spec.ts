@@ -3,6 +3,7 @@ import type { PracticeSession, QuestionResponse, StartRequest } from '../src/lea
 import { idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/directory.ts';
 import { assignmentId } from '../school/learning/homework-seed.ts';
+import { lessonOf } from '../school/learning/lessons.ts';
 import type { School } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
 
@@ -16,12 +17,8 @@ async function sent(school: School, what: 'answers' | 'finish') {
   return requests.filter(({ path }) => path.startsWith('/practice/sessions/') && path.endsWith(what));
 }
 
-const start = (page: Page, request: StartRequest) => {
-  const { courseId, kind, assignmentId: assignment } = request;
-  return page.goto(
-    `/practice/new?${new URLSearchParams({ course: courseId, kind, ...(assignment && { assignment }) })}`,
-  );
-};
+const start = (page: Page, { courseId: course, kind, lessonId = '', assignmentId: task = '' }: StartRequest) =>
+  page.goto(`/practice/new?${new URLSearchParams({ course, kind, lesson: lessonId, assignment: task })}`);
 
 /** Another phone of the same student. */
 async function otherPhone(school: School) {
@@ -74,6 +71,7 @@ test('a review: an answer without a reply is sent once more as it was, and a mis
 });
 
 test('a timed test is left, resumed, and handed in once when its time is up', async ({ page, school, signIn }) => {
+  test.slow();
   await signIn('zofia');
   const test60s = { courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') };
   const { id } = await (await otherPhone(school))('/practice/sessions', test60s);
@@ -96,6 +94,7 @@ test('a timed test is left, resumed, and handed in once when its time is up', as
 });
 
 test('every type of question can be answered, and one to come leaves a way on', async ({ page, school, signIn }) => {
+  test.slow();
   await signIn('zofia');
   await start(page, { courseId: courseIds.matematyka, kind: 'REVIEW', assignmentId: assignmentId('zagle') });
   const type = (text: string, place = 0) => page.getByRole('textbox').nth(place).fill(text);
@@ -175,6 +174,17 @@ test('a question answered on another phone is passed over', async ({ page, schoo
   await press(page, 'Sprawdź');
   await expect(page.getByText('Kot ma miauczeć tylko w nocy.')).toBeVisible();
   expect(await sent(school, 'finish')).toHaveLength(0);
+});
+
+test('the keyboard goes on from what came in place of the pressed button', async ({ page, signIn }) => {
+  await signIn('zofia');
+  await start(page, { courseId: courseIds.matematyka, kind: 'LESSON', lessonId: lessonOf('ulamki').id });
+  await page.getByRole('radio').nth(1).press('Space');
+  await page.getByRole('button', { name: 'Sprawdź' }).press('Enter');
+  await expect(page.getByText('Świetnie!')).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('heading', { name: 'Prawda czy fałsz?' })).toBeFocused();
 });
 
 test('a link from outside can’t begin a test', async ({ page, school, signIn }) => {

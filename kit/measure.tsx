@@ -8,18 +8,15 @@ import { Button } from '../src/ui';
 import { space, useTheme } from '../src/ui/theme';
 import { TWENTY } from './diagrams';
 import { LESSON } from './lesson';
-import Question from './Question';
-import { SAMPLES } from './questions';
 
 const LONG_NOTE = LESSON.repeat(Math.ceil(30_000 / LESSON.length));
 
 const CONTENT = {
   note: () => <Note blocks={markdownBlocks(LONG_NOTE)} />,
   diagram: () => <DiagramScreenView screen={TWENTY} />,
-  question: () => SAMPLES[0] && <Question sample={SAMPLES[0]} state="open" />,
 };
 
-const NAMES = ['note', 'diagram', 'question'] as const;
+const NAMES = ['note', 'diagram'] as const;
 
 export default function Measure() {
   const { c } = useTheme();

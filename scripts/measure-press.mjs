@@ -1,22 +1,25 @@
-// How long a slow phone takes from a press on the kit's measuring page to the first paint of what it brings.
+// How long a slow phone takes from a press to the first paint of what it brings.
 
 const RUNS = 5;
 
 /**
  * Gives the middle time. `steps` are the names of what is pressed, of which the last one counts; `sign` is where what
- * it brings can be seen, and `text` what stands there.
+ * it brings can be seen, and `text` what stands there. Without an `address` it is on the kit's measuring page; `prepare`
+ * signs in.
  */
-export async function measurePress(browser, { origin }, { steps, sign, text = '' }, slowdown) {
+export async function measurePress(browser, { origin }, press, slowdown) {
+  const { address = '/measure', prepare, steps, sign, text = '' } = press;
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     reducedMotion: 'reduce',
   });
+  await prepare?.(await context.newPage(), origin);
   const times = [];
   for (let run = 0; run < RUNS; run++) {
     const page = await context.newPage();
     const control = (name) => page.locator(`[aria-label="${name}"]`);
-    await page.goto(`${origin}/measure`);
+    await page.goto(origin + address);
     for (const name of steps.slice(0, -1)) await control(name).tap();
     const last = control(steps.at(-1));
     await last.waitFor();

@@ -86,12 +86,18 @@ const blank = await open(blankSchool.origin, 'pelvan');
 const login = await open(school.origin, 'Zaloguj się');
 const kept = await open(school.origin, 'Dziś', signIn);
 const calendar = await measureCalendar(browser, school, signIn, CPU_SLOWDOWN);
+/** The quiz of the first lesson of mathematics. */
+const QUIZ =
+  '/practice/new?course=b85388aa-1e52-4a17-8c15-425214ad2091&kind=LESSON&lesson=d64e12ed-53bb-4774-8979-fdbb18b83a22';
+const OPTION = 'Żadna, bo na stole siedział pies';
+const inQuiz = (steps, sign) =>
+  measurePress(browser, school, { address: QUIZ, prepare: signIn, steps, sign }, CPU_SLOWDOWN);
+const answer = await inQuiz([OPTION], '[aria-checked="true"]');
+const next = await inQuiz([OPTION, 'Sprawdź', 'Dalej'], '[aria-label="Prawda"]');
 const kit = await startSchool('dist-kit');
 const drawn = (name, text) => measurePress(browser, kit, { steps: [name], sign: '[role="main"]', text }, CPU_SLOWDOWN);
 const note = await drawn('note', 'Pętla powtarza');
 const diagram = await drawn('diagram', 'Klawiatura');
-const option = { steps: ['question', '3'], sign: '[aria-checked="true"]' };
-const answer = await measurePress(browser, kit, option, CPU_SLOWDOWN);
 await browser.close();
 blankSchool.stop();
 school.stop();
@@ -115,4 +121,5 @@ console.table({
   'reply to the first paint of a note of 30 KB, ms': Math.round(note),
   'of a diagram of 20 nodes, ms': Math.round(diagram),
   'tap on an answer to its mark, ms': Math.round(answer),
+  'tap on “next” to the next question, ms': Math.round(next),
 });

@@ -97,9 +97,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.lg,
     paddingBottom: space.sm,
   },
-  strip: { flex: 1 },
+  // It begins a little before its column, so that the scrolling cuts no cell.
+  strip: { flex: 1, marginLeft: -4 },
   // Room for the marks at the edge of the cells.
-  cells: { gap: GAP, paddingBottom: 4, paddingRight: 4 },
+  cells: { gap: GAP, paddingBottom: 4, paddingHorizontal: 4 },
   cell: {
     width: CELL,
     height: CELL,

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { SessionItem } from '../../learning/sessions/types';
+import { useFocusHere } from '../../platform/focus';
 import { AiLabel, Text } from '../../ui';
 import { practiceItemAiLabel } from '../../ui/ai-label';
 import { useTheme } from '../../ui/theme';
@@ -19,11 +20,12 @@ type QuestionHeaderProps = {
 
 export function QuestionHeader({ item, lessonTitle, flagged, onFlag }: QuestionHeaderProps) {
   const { c } = useTheme();
+  const title = useFocusHere();
   const isAgain = typeof item.requeueOf === 'number';
   return (
     <View style={styles.header}>
       <View style={styles.row}>
-        <Text variant="label" upper tone="accent" role="heading" style={styles.instruction}>
+        <Text id={title} variant="label" upper tone="accent" role="heading" style={styles.instruction}>
           {isKnownQuestionType(item.type) ? INSTRUCTION[item.type] : 'Zaktualizuj aplikację'}
         </Text>
         <FlagButton flagged={flagged} onPress={onFlag} />

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { AnswerVerdict } from '../../learning/sessions/types';
+import { useFocusHere } from '../../platform/focus';
 import { Flame, Text, WithEnd } from '../../ui';
 import { useTheme } from '../../ui/theme';
 import { ResultMark } from '../figures/glyphs';
@@ -20,6 +21,7 @@ type VerdictProps = {
 /** The mark, a friendly word, the run of right answers and the points. */
 export function Verdict({ verdict, position, isAgain, combo, points }: VerdictProps) {
   const { c } = useTheme();
+  const title = useFocusHere();
   const tone = panelTone(verdict);
   const look = LOOKS[tone];
   const run = tone === 'ok' ? comboLabel(combo) : null;
@@ -27,7 +29,7 @@ export function Verdict({ verdict, position, isAgain, combo, points }: VerdictPr
     <View style={styles.row}>
       <ResultMark kind={tone} bg={c[look.disc]} fg={c[look.mark]} />
       <WithEnd room={110} end={points > 0 && <PointsBadge points={points} />} style={styles.words}>
-        <Text variant="screen" weight={700} tone="inherit" style={{ color: c[look.text] }}>
+        <Text id={title} variant="screen" weight={700} tone="inherit" style={{ color: c[look.text] }}>
           {feedbackTitle(verdict, position, isAgain)}
         </Text>
         {run && (

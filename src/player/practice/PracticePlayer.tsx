@@ -71,7 +71,7 @@ export function PracticePlayer() {
     if (phase === 'loading') return <Preparing isTest={isTest} />;
     if (phase === 'failed')
       return <StartError error={state.startError} kind={kind} onBack={leave} onRetry={player.retryStart} />;
-    if (phase === 'playing' && session && item)
+    if (phase === 'playing' && session?.status !== 'FINISHED' && session && item)
       return <QuestionPage player={player} state={state} session={session} item={item} titles={titles} />;
     if (items.length === 0) return <NoQuestions onBack={leave} />;
     return <Counting error={error?.text ?? null} onRetry={finish} />;
