@@ -1,9 +1,10 @@
 import type { SentCurriculum, SentLesson } from '../../src/learning/curriculum/api.ts';
 import type { ContentAsset } from '../../src/learning/curriculum/types.ts';
-import { found, idOf, routes } from '../base/index.ts';
+import { found, idOf, Problem, routes } from '../base/index.ts';
 import { courses } from '../directory.ts';
 import { isStaff, type User } from '../people.ts';
-import { modulesOf, type Lesson } from './lessons.ts';
+import { contentOf } from './interactive/content.ts';
+import { lessonsOf, modulesOf, type Lesson } from './lessons.ts';
 import type { PlannedMaterial } from './programmes/programme.ts';
 import { isUnlocked, practisedBy } from './progress.ts';
 
@@ -65,6 +66,12 @@ export const curriculumRoutes = routes()
     const lessons = modulesOf(c.req.param('courseId')).flatMap((module) => module.lessons);
     const lesson = found(lessons, c.req.param('lessonId'));
     return c.json(toSent(c.var.me, lesson, true));
+  })
+
+  .get('/courses/:courseId/lessons/:lessonId/interactive', (c) => {
+    const lesson = found(lessonsOf(c.req.param('courseId')), c.req.param('lessonId'));
+    if (!isUnlocked(c.var.me, lesson)) throw new Problem(403, 'lesson_locked');
+    return c.json(contentOf(lesson));
   })
 
   .get('/courses/:courseId/assets/:assetId', (c) => {

@@ -6,6 +6,7 @@ import type {
   SessionItem,
 } from '../../../src/learning/sessions/types.ts';
 import { Problem } from '../../base/index.ts';
+import { leadOn, pointsOff } from '../interactive/play.ts';
 import { questionOf } from '../questions/index.ts';
 import { grade } from './grade.ts';
 import type { Session } from './records.ts';
@@ -33,12 +34,13 @@ export function answer(session: Session, position: number, response: QuestionRes
   const result = grade(question, response);
   session.verdicts.set(position, result);
   item.answer = session.kind === 'TEST' ? { result: 'RECORDED', explanation: '' } : graded(session, item, result);
+  if (session.kind === 'INTERACTIVE') return { position, ...item.answer, ...leadOn(session, item) };
   const comesBack = item.answer.result === 'WRONG' && !isCopy(item);
   return { position, ...item.answer, ...(comesBack && { appended: append(session, item) }) };
 }
 
 function graded({ gamification }: Session, item: SessionItem, result: AnswerVerdict): GradedAnswer {
   const { correct, explanation } = questionOf(item.questionId);
-  const points = isCopy(item) ? Math.min(POINTS_AGAIN, POINTS[result]) : POINTS[result];
+  const points = (isCopy(item) ? Math.min(POINTS_AGAIN, POINTS[result]) : POINTS[result]) - pointsOff(item);
   return { result, correct, explanation, ...(gamification && points > 0 && { points }) };
 }

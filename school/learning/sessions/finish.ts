@@ -6,6 +6,7 @@ import type { User } from '../../people.ts';
 import { endAttempt } from '../attempts.ts';
 import { habitOf, keepAtIt } from '../habits.ts';
 import { submit } from '../homework.ts';
+import { outcomeOf } from '../interactive/play.ts';
 import { lessonsOf } from '../lessons.ts';
 import { completionOf, isReady, PASS_PERCENT, practisedBy } from '../progress.ts';
 import { testOf } from '../tests.ts';
@@ -81,8 +82,9 @@ export function finish(me: User, session: Session): SentSummary {
       .filter(({ position }) => session.verdicts.has(position))
       .map(({ questionId, prompt }) => ({ questionId, prompt }));
     const mastery = remember(me, session, asked);
-    const quiz = quizOf(me, session, percent(correct, total));
-    session.summary = { ...base, points, ...keepAtIt(me, points), mastery, mistakes, ...quiz };
+    const outcome =
+      session.kind === 'INTERACTIVE' ? outcomeOf(me, session) : quizOf(me, session, percent(correct, total));
+    session.summary = { ...base, points, ...keepAtIt(me, points), mastery, mistakes, ...outcome };
     if (session.assignmentId)
       submit(me, { assignmentId: session.assignmentId, content: `Powtórka: ${correct} z ${total}` });
   }

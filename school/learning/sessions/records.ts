@@ -13,7 +13,11 @@ export type Session = Omit<PracticeSession, 'clockOffsetMs'> & {
   verdicts: Map<number, AnswerVerdict>;
   /** What finishing it has given; it gives the same whenever it is asked for again. */
   summary?: SentSummary;
+  startedAt: number;
 };
+
+/** The status of a lesson that was begun anew. */
+export const REPLACED = 'REPLACED';
 
 export const sessions = perSchool<Session[]>(() => []);
 
@@ -21,7 +25,7 @@ export const mySessions = (me: User) => sessions(me.school).filter(({ studentId 
 export const mySession = (me: User, id: string) => found(mySessions(me), id);
 
 export function toSent(session: Session): PracticeSession {
-  const { studentId: _, testId: __, verdicts: ___, summary: ____, ...sent } = session;
+  const { studentId: _, testId: __, verdicts: ___, summary: ____, startedAt: _____, ...sent } = session;
   return sent;
 }
 

@@ -7,16 +7,19 @@ import type {
 } from '../../../src/learning/sessions/types.ts';
 import { bodyOf, Problem, routes } from '../../base/index.ts';
 import type { User } from '../../people.ts';
+import { hintFor, screensDone } from '../interactive/play.ts';
 import { questionOf } from '../questions/index.ts';
 import { answer } from './answer.ts';
 import { closeOverdue, finish } from './finish.ts';
-import { mySession, toSent } from './records.ts';
+import { mySession, REPLACED, toSent } from './records.ts';
 import { start } from './start.ts';
 
 /** As it stands by now. */
 const sessionOf = (me: User, id: string) => {
   closeOverdue(me);
-  return mySession(me, id);
+  const session = mySession(me, id);
+  if (session.status === REPLACED) throw new Problem(409, 'lesson_session_replaced');
+  return session;
 };
 
 export const sessionRoutes = routes()
@@ -35,6 +38,18 @@ export const sessionRoutes = routes()
     const { position, answer: response, timeMs } = await bodyOf<Sent>(c, 'position', 'answer', 'timeMs');
     if (!Number.isInteger(timeMs) || timeMs < 0) throw new Problem(400, 'invalid_time');
     return c.json<AnswerResult>(answer(sessionOf(c.var.me, c.req.param('sessionId')), position, response));
+  })
+
+  .post('/practice/sessions/:sessionId/progress', async (c) => {
+    const { fragmentId } = await bodyOf<{ step: string; fragmentId: string }>(c, 'step', 'fragmentId');
+    const session = sessionOf(c.var.me, c.req.param('sessionId'));
+    screensDone(session, fragmentId);
+    return c.json<PracticeSession>(toSent(session));
+  })
+
+  .post('/practice/sessions/:sessionId/items/:position/hint', (c) => {
+    const session = sessionOf(c.var.me, c.req.param('sessionId'));
+    return c.json({ hint: hintFor(session, Number(c.req.param('position'))) });
   })
 
   .post('/practice/sessions/:sessionId/finish', (c) => {

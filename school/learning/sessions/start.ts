@@ -5,14 +5,17 @@ import { user, type User } from '../../people.ts';
 import { attemptsOf, beginAttempt, OPEN_TEST_SESSION } from '../attempts.ts';
 import { isEnrolled } from '../enrollments.ts';
 import { assignmentOf } from '../homework.ts';
+import { lessonToPlay } from '../interactive/play.ts';
 import { lessonOf, lessonsOf } from '../lessons.ts';
 import { isUnlocked, practisedBy, type Practised } from '../progress.ts';
 import { questionOf, questionsOf, type LessonQuestion } from '../questions/index.ts';
 import { refusal, testOf, testsOf, type Test } from '../tests.ts';
-import { mySessions, sessions, toItem, type Session } from './records.ts';
+import { mySessions, REPLACED, sessions, toItem, type Session } from './records.ts';
 
 const SESSION_SIZE = 10;
 const MINUTE_MS = 60_000;
+/** A lesson left for longer begins anew. */
+const LESSON_KEPT_MS = 24 * 60 * MINUTE_MS;
 
 const refuse = (code: string, detail?: string) => new Problem(409, code, detail ? { detail } : {});
 
@@ -52,6 +55,7 @@ function open(me: User, questions: LessonQuestion[], fields: Pick<Session, 'kind
     status: 'IN_PROGRESS',
     gamification,
     verdicts: new Map(),
+    startedAt: now(),
     items: questions.map(toItem),
     ...fields,
   };
@@ -82,6 +86,17 @@ function startTest(me: User, testId: string): Session {
   return session;
 }
 
+/** An interactive lesson goes on where it was left, on whatever phone. */
+function startLesson(me: User, courseId: string, lessonId: string): Session {
+  if (!isUnlocked(me, found(lessonsOf(courseId), lessonId))) throw new Problem(403, 'lesson_locked');
+  const begun = mySessions(me).find(
+    (one) => one.kind === 'INTERACTIVE' && one.lessonId === lessonId && one.status === 'IN_PROGRESS',
+  );
+  if (begun && now() - begun.startedAt < LESSON_KEPT_MS) return begun;
+  if (begun) begun.status = REPLACED;
+  return open(me, [], { kind: 'INTERACTIVE', courseId, lessonId, ...lessonToPlay(courseId, lessonId) });
+}
+
 export function start(me: User, request: StartRequest): Session {
   const { kind, courseId, lessonId, testId, assignmentId } = request;
   if (!isEnrolled(me, courseId)) throw new Problem(403, 'not_enrolled');
@@ -90,6 +105,7 @@ export function start(me: User, request: StartRequest): Session {
   if (inProgress.some((one) => one.kind === 'TEST')) {
     throw refuse('test_in_progress', 'Najpierw oddaj sprawdzian, który trwa.');
   }
+  if (kind === 'INTERACTIVE') return startLesson(me, courseId, lessonId ?? '');
   // A task is taken up where it was left.
   const begun = assignmentId && inProgress.find((one) => one.assignmentId === assignmentId);
   if (begun) return begun;

@@ -40,11 +40,13 @@ type QuestionViewProps = AnswerWidgetProps & {
   /** Whether a flashcard may show its answer. */
   revealed: boolean;
   onReveal: () => void;
+  /** A flashcard has its question above it, so that both sides can be seen at once. */
+  bothSides?: boolean;
 };
 
 /** One question with its answer, in a practice, a test or a lesson. Give each position its own `key`. */
 export function QuestionView(props: QuestionViewProps) {
-  const { lessonTitle = null, flagged, onFlag, feedbackSeq, tone, revealed, onReveal, ...answer } = props;
+  const { lessonTitle = null, flagged, onFlag, feedbackSeq, tone, revealed, onReveal, bothSides, ...answer } = props;
   const { item, result } = answer;
   const { type, prompt, code, view } = item;
   const { c } = useTheme();
@@ -52,11 +54,13 @@ export function QuestionView(props: QuestionViewProps) {
   const header = <QuestionHeader item={item} lessonTitle={lessonTitle} flagged={flagged} onFlag={onFlag} />;
 
   if (type === 'FLASHCARD') {
+    const { front = prompt } = view;
+    const lead = bothSides ? front : prompt !== front && prompt;
     return (
       <Animated.View style={[styles.question, moving]}>
         <View style={styles.bare}>
           {header}
-          {prompt && view.front && prompt !== view.front && <RichText text={prompt} tone="text2" style={styles.lead} />}
+          {lead && <RichText text={lead} tone="text2" style={styles.lead} />}
         </View>
         <Flashcard item={item} revealed={revealed} onReveal={onReveal} result={result} />
       </Animated.View>

@@ -1,1 +1,1 @@
-export { InteractivePlayer as default } from '../../player/interactive/InteractivePlayer';
+export { InteractiveLessonRoute as default } from '../../player/interactive/InteractiveLessonRoute';

@@ -1,0 +1,16 @@
+// What students read of an interactive lesson.
+import type { InteractiveContent, LessonFragment } from '../../../src/learning/sessions/types.ts';
+import { idOf } from '../../base/index.ts';
+import type { Lesson } from '../lessons.ts';
+import { planOf } from './plan.ts';
+
+export const fragmentId = (lesson: Lesson, place: number) => idOf(`fragment/${lesson.key}/${place}`);
+
+export const contentOf = (lesson: Lesson): InteractiveContent => ({
+  fragments: planOf(lesson).fragments.map(({ title, screens }, place): LessonFragment => ({
+    id: fragmentId(lesson, place),
+    title,
+    body: { screens },
+    bodyHash: idOf(JSON.stringify(screens)),
+  })),
+});

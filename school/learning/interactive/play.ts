@@ -1,0 +1,116 @@
+// How an interactive lesson goes: each part is read, then asked about; a mistake brings a similar question; the final
+// questions decide.
+import type { SentSummary } from '../../../src/learning/sessions/api.ts';
+import type { AnswerResult, FragmentProgress, ItemRole, SessionItem } from '../../../src/learning/sessions/types.ts';
+import { at, found, Problem } from '../../base/index.ts';
+import type { User } from '../../people.ts';
+import { lessonsOf } from '../lessons.ts';
+import { practisedBy } from '../progress.ts';
+import { questionsOf } from '../questions/index.ts';
+import { toItem, type Session } from '../sessions/records.ts';
+import { contentOf, fragmentId } from './content.ts';
+import { planOf } from './plan.ts';
+
+const PASS_PERCENT = 60;
+const REMEMBERED = 0.94;
+const HALF_FORGOTTEN = 0.58;
+
+const lessonOfSession = ({ courseId, lessonId = '' }: Pick<Session, 'courseId' | 'lessonId'>) =>
+  found(lessonsOf(courseId), lessonId);
+
+const isRight = ({ answer }: SessionItem) => answer?.result !== 'WRONG' && answer?.result !== 'UNKNOWN';
+
+function ask(courseId: string, lessonId: string, question: number, position: number, role: ItemRole, part: number) {
+  const lesson = lessonOfSession({ courseId, lessonId });
+  const hintAvailable = planOf(lesson).hints?.[question] !== undefined;
+  const item = toItem(questionsOf(lesson.key)[question]!, position);
+  return { ...item, role, fragmentId: fragmentId(lesson, part), hintAvailable };
+}
+
+/** What a session of it begins with. */
+export function lessonToPlay(courseId: string, lessonId: string): Pick<Session, 'items' | 'interactive'> {
+  const lesson = lessonOfSession({ courseId, lessonId });
+  const { fragments, check } = planOf(lesson);
+  const asked = [
+    ...fragments.flatMap(({ asks }, part) => (asks === undefined ? [] : [{ question: asks, role: 'IN_LESSON', part }])),
+    ...check.map((question) => ({ question, role: 'CHECK', part: 0 })),
+  ] as const;
+  return {
+    items: asked.map(({ question, role, part }, position) =>
+      ask(courseId, lessonId, question, position, role as ItemRole, part),
+    ),
+    interactive: {
+      fragments: contentOf(lesson).fragments.map(({ id, bodyHash }) => ({
+        fragmentId: id,
+        status: 'PENDING',
+        expectedBodyHash: bodyHash,
+      })),
+    },
+  };
+}
+
+const isOpenIn = ({ items }: Session, { fragmentId: id }: FragmentProgress) =>
+  items.some((item) => item.fragmentId === id && item.role !== 'CHECK' && !item.answer);
+
+/** Whoever has read a part, and has nothing left to answer there, has passed it. */
+export function screensDone(session: Session, id: string): void {
+  const fragment = session.interactive?.fragments.find((one) => one.fragmentId === id);
+  if (!fragment) throw new Problem(404, 'not_found');
+  if (fragment.status === 'PASSED') throw new Problem(409, 'fragment_passed');
+  fragment.status = isOpenIn(session, fragment) ? 'SCREENS_DONE' : 'PASSED';
+}
+
+/** Where an answer leads: on, or back to the place that explains it and to one more question. */
+export function leadOn(session: Session, item: SessionItem): Partial<AnswerResult> {
+  const lesson = lessonOfSession(session);
+  const part = planOf(lesson).fragments.findIndex((_, place) => fragmentId(lesson, place) === item.fragmentId);
+  const fragment = session.interactive?.fragments[part];
+  const planned = planOf(lesson).fragments[part];
+  if (item.role === 'CHECK' || !fragment || !planned) return {};
+  if (isRight(item)) {
+    if (!isOpenIn(session, fragment)) fragment.status = 'PASSED';
+    return {};
+  }
+  const { similar, explains, quote } = planned;
+  const back = { returnTo: { fragmentId: fragment.fragmentId, anchorId: explains }, supportQuote: quote };
+  if (similar === undefined || item.role === 'SIMILAR') return back;
+  const next = ask(session.courseId, lesson.id, similar, session.items.length, 'SIMILAR', part);
+  session.items.push(next);
+  return { ...back, next: { position: next.position } };
+}
+
+const HINT_POINTS = 5;
+const hinted = new WeakSet<SessionItem>();
+
+/** What a hint costs. */
+export const pointsOff = (item: SessionItem) => (hinted.has(item) ? HINT_POINTS : 0);
+
+export function hintFor(session: Session, position: number): string {
+  const item = session.items.find((one) => one.position === position);
+  const lesson = lessonOfSession(session);
+  const place = questionsOf(lesson.key).findIndex(({ id }) => id === item?.questionId);
+  const hint = planOf(lesson).hints?.[place];
+  if (!item || item.answer || !item.hintAvailable || !hint) throw new Problem(409, 'hint_unavailable');
+  item.hintAvailable = false;
+  hinted.add(item);
+  return hint;
+}
+
+export function outcomeOf(me: User, session: Session): Pick<SentSummary, 'quiz' | 'interactive'> {
+  const checks = session.items.filter(({ role }) => role === 'CHECK');
+  const right = checks.filter((item) => item.answer && isRight(item));
+  const scorePercent = checks.length > 0 ? Math.round((100 * right.length) / checks.length) : 100;
+  const passed = scorePercent >= PASS_PERCENT;
+  if (passed) practisedBy(me, lessonOfSession(session)).finished = true;
+  const missed = new Set(session.items.filter((item) => !isRight(item)).map((item) => item.fragmentId));
+  return {
+    quiz: { scorePercent, passed, passPercent: PASS_PERCENT, lessonCompleted: passed },
+    interactive: {
+      fragments: (session.interactive?.fragments ?? []).map(({ fragmentId: id }) => ({
+        fragmentId: id,
+        retrievability: missed.has(id) ? HALF_FORGOTTEN : REMEMBERED,
+      })),
+      weakestDueAt: at(3, '12:00'),
+    },
+  };
+}

@@ -1,0 +1,9 @@
+import type { FeedbackTone } from '../../../content/copy/answers';
+import type { ColorKey } from '../../../ui/theme';
+
+export const LOOKS: Record<FeedbackTone, { bg: ColorKey; border: ColorKey; fg: ColorKey }> = {
+  good: { bg: 'okBg', border: 'okBd', fg: 'okFg' },
+  near: { bg: 'moveBg', border: 'warnBd', fg: 'warnFg' },
+  bad: { bg: 'dangerBg', border: 'dangerBd', fg: 'dangerFg' },
+  neutral: { bg: 'surface', border: 'border', fg: 'text' },
+};

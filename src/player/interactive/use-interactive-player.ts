@@ -1,0 +1,41 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { useStore } from '../../api/store';
+import { bodyOf } from '../../learning/course/interactive';
+import { interactiveContentQuery } from '../../learning/sessions/queries';
+import type { AnswerResult, SessionItem } from '../../learning/sessions/types';
+import { createDriver } from './driver/driver';
+import { needsContentRefetch } from './steps/reading';
+import { isLessonPhase, restudyStep } from './steps/restudy';
+
+export type InteractivePlayerState = ReturnType<typeof useInteractivePlayer>;
+
+/** Starts a lesson, or goes on with it, and holds what the screen shows. Each lesson needs a player of its own. */
+export function useInteractivePlayer(courseId: string, lessonId: string) {
+  const cache = useQueryClient();
+  const [driver] = useState(() => createDriver(cache, courseId, lessonId));
+  const state = useStore(driver);
+  const content = useQuery(interactiveContentQuery(courseId, lessonId));
+  const { session, step } = state;
+  useEffect(() => driver.start(), [driver]);
+
+  // The questions may be about a text that has changed since it was loaded.
+  const changed = session ? needsContentRefetch(session, content.data).join() : '';
+  const { refetch } = content;
+  useEffect(() => {
+    if (changed) void refetch();
+  }, [changed, refetch]);
+
+  const isOver = step?.kind === 'RESULT';
+  useEffect(() => {
+    if (isOver) driver.finish();
+  }, [driver, isOver]);
+
+  const restudy = (result: AnswerResult, item: SessionItem) => {
+    const body = result.returnTo && bodyOf(content.data, result.returnTo.fragmentId);
+    const again = restudyStep(result, body, isLessonPhase(item));
+    if (again) driver.moveTo(again);
+  };
+  const fragments = content.data?.fragments ?? [];
+  return { ...driver, ...state, content, fragments, restudy };
+}
