@@ -64,7 +64,7 @@ function ScoreRing({ summary: { correct, total }, passed }: { summary: SessionSu
     >
       <View accessible role="img" aria-label={`${correct} z ${total}`} style={styles.score}>
         <CountUp value={correct} delay={300} duration={400} style={[styles.number, { color: c.textHi }]} />
-        <Text variant="caption" tone="muted" maxFontSizeMultiplier={1.2}>
+        <Text variant="micro" tone="muted" maxFontSizeMultiplier={1.1}>
           z {total} {total === 1 ? 'poprawnej' : 'poprawnych'}
         </Text>
       </View>
