@@ -64,6 +64,15 @@ const createFolder = (root: 'cache' | 'document') => {
       return folder.list().flatMap((entry) => (entry instanceof Directory ? [entry.name] : []));
     },
 
+    /** The names of the whole files in a folder. */
+    files: async (path: Path): Promise<string[]> => {
+      const folder = folderAt(path);
+      if (!folder.exists) return [];
+      return folder
+        .list()
+        .flatMap((entry) => (entry instanceof File && !entry.name.endsWith('.part') ? [entry.name] : []));
+    },
+
     /** Deletes a file, or a folder with all that is in it. */
     remove: async (path: Path): Promise<void> => {
       for (const entry of [folderAt(path), fileAt(path)]) if (entry.exists) entry.delete();

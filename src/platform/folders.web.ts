@@ -34,6 +34,15 @@ const createFolder = (root: string): Folder => {
     return addressOf(path, content);
   };
 
+  /** What lies in a folder, each as the rest of its path. */
+  const within = async (path: Path) => {
+    const keys = await inFiles('readonly', (entries) => {
+      const found = entries.getAllKeys(below([root, ...path]));
+      return () => found.result as string[][];
+    });
+    return keys.map((key) => key.slice(path.length + 1));
+  };
+
   return {
     async find(path) {
       const content = await inFiles('readonly', (entries) => {
@@ -59,12 +68,11 @@ const createFolder = (root: string): Folder => {
     },
 
     async folders(path) {
-      const keys = await inFiles('readonly', (entries) => {
-        const found = entries.getAllKeys(below([root, ...path]));
-        return () => found.result as string[][];
-      });
-      const depth = path.length + 1;
-      return [...new Set(keys.flatMap((key) => (key.length > depth + 1 ? [key[depth]!] : [])))];
+      return [...new Set((await within(path)).flatMap(([name, ...rest]) => (name && rest.length > 0 ? [name] : [])))];
+    },
+
+    async files(path) {
+      return (await within(path)).flatMap(([name, ...rest]) => (name && rest.length === 0 ? [name] : []));
     },
 
     async remove(path) {

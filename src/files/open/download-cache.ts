@@ -20,7 +20,9 @@ const FOLDER = 'pelvan-attachments';
 const running = new Map<string, Promise<string>>();
 
 async function download(path: Path, url: string, signal: AbortSignal): Promise<string> {
-  const known = await cache.find(path);
+  // It may lie there under another name: without a connection the service can't tell a file's own.
+  const [name = path.at(-1) ?? ''] = await cache.files(path.slice(0, -1));
+  const known = await cache.find([...path.slice(0, -1), name]);
   if (known) return known;
   const fetchWith = (token: string | null) => cache.download(path, { url, headers: authHeaders(token), signal });
   const { status } = await traced('GET', url, async () => {

@@ -8,7 +8,7 @@ import { downloadAttachment } from './download-cache';
 import { openAttachment } from './open-attachment';
 
 vi.mock('../../platform/share');
-vi.mock('../../platform/folders', () => ({ cache: { find: vi.fn(), download: vi.fn() } }));
+vi.mock('../../platform/folders', () => ({ cache: { find: vi.fn(), files: vi.fn(), download: vi.fn() } }));
 
 const here = new Set<string>();
 const place = (path: Path) => path.join('/');
@@ -23,6 +23,9 @@ beforeEach(() => {
   configureApi({ token: () => 'old', baseUrl: () => 'https://api.test', tenantSub: () => 'sowa', refresh });
   vi.mocked(canShare).mockResolvedValue(true);
   vi.mocked(cache.find).mockImplementation(async (path) => (here.has(place(path)) ? `file:///${place(path)}` : null));
+  vi.mocked(cache.files).mockImplementation(async (path) =>
+    [...here].flatMap((one) => (one.startsWith(`${place(path)}/`) ? one.slice(place(path).length + 1) : [])),
+  );
   download.mockImplementation(async (path) => {
     here.add(place(path));
     return { status: 200 };
@@ -41,6 +44,12 @@ test('two who want a file at once share one download, and the next finds it here
   expect(vi.mocked(shareFile).mock.calls).toEqual([
     [{ uri, name: 'Raport_ 1.pdf', mimeType: 'application/pdf', uti: undefined, title: 'Otwórz w…' }],
   ]);
+});
+
+test('what lies here opens by its id, under whatever name it came', async () => {
+  await downloadAttachment(file);
+  expect(await downloadAttachment({ ...file, fileName: 'Nieznany' })).toContain('Raport_ 1.pdf');
+  expect(download).toHaveBeenCalledOnce();
 });
 
 test('an expired token is renewed once', async () => {
@@ -64,6 +73,7 @@ test('nothing is fetched that the device could not open, or for someone who has 
 
   download.mockReturnValueOnce(new Promise(() => {}));
   const waiting = downloadAttachment(file);
+  await vi.waitFor(() => expect(download).toHaveBeenCalled());
   endStay();
   await expect(waiting).rejects.toThrow();
   expect(download.mock.calls[0]?.[1].signal?.aborted).toBe(true);

@@ -1,10 +1,63 @@
+import { Redirect, useLocalSearchParams } from 'expo-router';
+import { hasFailed } from '../../api/read';
 import { useGoBack } from '../../platform/go-back';
-import { EmptyState, Screen } from '../../ui';
+import { useCurrentUser } from '../../session/auth';
+import { EmptyState, ErrorState, Screen, Skeleton } from '../../ui';
+import { routeId } from '../links';
+import { StaffLearnNotice } from '../StaffLearnNotice';
+import { useLessonPage } from './data';
+import { LessonPage } from './LessonPage';
+import { curriculumErrorText, lessonKicker } from './location';
 
 export function LearnLessonScreen() {
+  const { id, course } = useLocalSearchParams();
+  const lessonId = routeId(id);
+  if (useCurrentUser().isStaff) return <StaffLearnNotice />;
+  if (!lessonId) return <Redirect href="/" />;
+  return <LessonScreen key={lessonId} lessonId={lessonId} requestedId={routeId(course)} />;
+}
+
+function LessonScreen({ lessonId, requestedId }: { lessonId: string; requestedId: string | null }) {
+  const page = useLessonPage(lessonId, requestedId);
+  const { mine, courseId, curriculum, location } = page;
+  const back = useGoBack('/learn');
   return (
-    <Screen title="Lekcja kursu" onBack={useGoBack('/learn')}>
-      <EmptyState title="Tu będą materiały i zadania tej lekcji." />
+    <Screen
+      subtitle={location ? lessonKicker(location) : 'Lekcja'}
+      onBack={back}
+      onRefresh={location ? page.refresh : undefined}
+      maxWidth={720}
+    >
+      {stateOf()}
     </Screen>
   );
+
+  function stateOf() {
+    if (mine.isError && mine.courses.length === 0)
+      return <ErrorState message="Nie udało się pobrać Twoich kursów." onRetry={() => void mine.refetch()} />;
+    if (hasFailed(curriculum))
+      return <ErrorState message={curriculumErrorText(curriculum.error)} onRetry={() => void curriculum.refetch()} />;
+    if (courseId === null)
+      return (
+        <EmptyState
+          title="Nie masz jeszcze żadnego kursu."
+          text="Poproś szkołę o zapisanie — nauka, zadania i sprawdziany pojawią się tutaj."
+        />
+      );
+    if (courseId === undefined || curriculum.data === undefined)
+      return (
+        <>
+          <Skeleton rows={1} height={140} />
+          <Skeleton rows={4} height={52} />
+        </>
+      );
+    if (!location)
+      return (
+        <EmptyState
+          title="Nie ma takiej lekcji."
+          text="Ta lekcja nie należy do Twojego kursu albo nauczyciel usunął ją z programu."
+        />
+      );
+    return <LessonPage page={page} courseId={courseId} lesson={location.lesson} />;
+  }
 }

@@ -1,0 +1,60 @@
+import { StyleSheet, View } from 'react-native';
+import { isWaiting } from '../../api/read';
+import { isRefusal } from '../../api/kept-key';
+import { Card, Chip, ErrorState, Skeleton, Text } from '../../ui';
+import { space } from '../../ui/theme';
+import { withCount } from '../plurals';
+import { useCodeExams } from '../tests/queries';
+import type { CodeExam } from '../tests/types';
+import { examChip, examWindow } from './rules';
+
+/** The programming exams of a lesson. A school without them refuses the list, and then nothing shows. */
+export function CodeExams({ courseId, lessonId }: { courseId: string; lessonId: string }) {
+  const exams = useCodeExams(courseId);
+  if (isWaiting(exams)) return <Skeleton rows={1} height={64} />;
+  if (exams.isError && !exams.data) {
+    return isRefusal(exams.error) ? null : (
+      <ErrorState compact message="Nie udało się wczytać sprawdzianów." onRetry={() => void exams.refetch()} />
+    );
+  }
+  return exams.data
+    ?.filter((exam) => exam.lessonId === lessonId)
+    .map((exam) => <Exam key={exam.examKey} exam={exam} />);
+}
+
+function Exam({ exam }: { exam: CodeExam }) {
+  const { title, result, timeLimitMinutes, attemptsLeft, startable } = exam;
+  const chip = examChip(exam);
+  const { closed, labels } = examWindow(exam);
+  const facts = [
+    result && `${result.points}/${result.maxPoints} pkt`,
+    `${timeLimitMinutes} min`,
+    withCount(attemptsLeft, 'podejście', 'podejścia', 'podejść'),
+    ...labels,
+  ].filter(Boolean);
+  return (
+    <Card kind="panel" style={{ gap: space.sm }}>
+      <Text variant="row" weight={600}>
+        {title}
+      </Text>
+      <View style={styles.facts}>
+        {chip && <Chip {...chip} />}
+        {closed && <Chip label="Zamknięty" tone="muted" />}
+        {facts.map((fact) => (
+          <Text key={fact} variant="caption" tone="muted">
+            {fact}
+          </Text>
+        ))}
+      </View>
+      {startable && (
+        <Text variant="caption" tone="muted">
+          Start we wtyczce
+        </Text>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.md, rowGap: 6 },
+});

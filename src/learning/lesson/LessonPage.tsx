@@ -1,0 +1,118 @@
+import { useRouter, type Href } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { useCurrentUser } from '../../session/auth';
+import { Card, Rise, SectionTitle } from '../../ui';
+import { space } from '../../ui/theme';
+import type { CurriculumLesson } from '../curriculum/types';
+import { CodeExams } from '../exams/CodeExams';
+import { HomeworkRow } from '../homework/HomeworkRow';
+import { useHomeworkOpening } from '../homework/opening';
+import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
+import { learnWholeNoteHref, openInteractiveLesson, openPractice } from '../links';
+import { useFinishLesson } from '../practice/queries';
+import { useTestStart } from '../tests/start';
+import { TestCard } from '../tests/TestCard';
+import { TestStartSheet } from '../tests/TestStartSheet';
+import type { LessonPageData } from './data';
+import { Completion } from './head/Completion';
+import { InteractiveCard } from './head/InteractiveCard';
+import { LessonHead } from './head/LessonHead';
+import { Materials } from './materials/Materials';
+import { Classes } from './sections/Classes';
+import { Locked } from './sections/Locked';
+import { Topics } from './sections/Topics';
+
+type Props = { page: LessonPageData; courseId: string; lesson: CurriculumLesson };
+
+/** One lesson of the course: how the student stands, what to do, and all that belongs to it. */
+export function LessonPage({ page, courseId, lesson }: Props) {
+  const router = useRouter();
+  const { features } = useCurrentUser();
+  const finish = useFinishLesson(courseId);
+  const tests = useTestStart();
+  const homework = useHomeworkOpening(page.homework.items);
+  const { id: lessonId, title, description } = lesson;
+  const { isUnlocked, isInteractive, selfPaced, node, tasks, test, moduleTest, classes, held } = page;
+
+  const startQuiz = () => {
+    if (isInteractive) openInteractiveLesson(router, { courseId, lessonId });
+    else openPractice(router, { courseId, kind: 'LESSON', lessonId });
+  };
+
+  return (
+    <View style={styles.page}>
+      <LessonHead
+        title={title}
+        status={page.status}
+        isUnlocked={isUnlocked}
+        description={description}
+        aiLabel={page.aiLabel}
+        node={node}
+        lines={page.lines}
+      />
+      {isInteractive && isUnlocked && !page.isEnded && (
+        <Rise index={1}>
+          <InteractiveCard
+            isPassed={lesson.interactivePassed === true}
+            onStart={startQuiz}
+            onNote={() => router.navigate(learnWholeNoteHref(lessonId, courseId) as Href)}
+          />
+        </Rise>
+      )}
+      {selfPaced && isUnlocked && node && <Completion node={node} finish={finish} onQuiz={startQuiz} />}
+      {features.includes('CODE_TASKS') && <CodeExams courseId={courseId} lessonId={lessonId} />}
+      {test && isUnlocked && isInteractive && (
+        <TestCard item={test} title={title} onStart={(item) => tests.start(item, title)} onResume={tests.resume} />
+      )}
+      {tasks.length > 0 && isUnlocked && (
+        <Rise index={2} style={styles.section}>
+          <SectionTitle title="Zadania domowe" count={tasks.length} />
+          <Card kind="panel">
+            {tasks.map((item, place) => (
+              <HomeworkRow
+                key={item.assignment.id}
+                item={item}
+                last={place === tasks.length - 1}
+                onOpen={({ assignment }) => homework.open(assignment.id)}
+              />
+            ))}
+          </Card>
+        </Rise>
+      )}
+      <Topics topics={lesson.topics} isUnlocked={isUnlocked} />
+      {isUnlocked ? (
+        <Materials lessonId={lessonId} courseId={courseId} lesson={page.lesson} />
+      ) : (
+        <Locked
+          nextClassAt={classes.info.next?.startsAt ?? null}
+          road={page.road}
+          isSelfPaced={selfPaced}
+          isEnded={page.isEnded}
+        />
+      )}
+      {!selfPaced && (isUnlocked || held.length > 0) && (
+        <Classes
+          classes={classes}
+          count={held.length}
+          summaries={page.summaries}
+          isDone={node?.classState === 'done'}
+        />
+      )}
+      {moduleTest?.item && (
+        <Rise index={3} style={styles.section}>
+          <SectionTitle title="Na koniec modułu" />
+          <TestCard
+            item={moduleTest.item}
+            title={moduleTest.title}
+            onStart={(item) => tests.start(item, moduleTest.title)}
+            onResume={tests.resume}
+          />
+        </Rise>
+      )}
+      <TestStartSheet {...tests.sheet} />
+      <HomeworkSheet {...homework.sheet} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { gap: space.xl }, section: { gap: space.sm } });

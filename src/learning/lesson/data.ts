@@ -1,0 +1,83 @@
+// All that the page of a lesson reads, put together.
+import { contentAiLabel } from '../../ui/ai-label';
+import { useClassSummaries, useCourseClasses } from '../classes/queries';
+import { classesOfLesson } from '../classes/rules';
+import { isInteractiveCourse } from '../course/interactive';
+import { isEnded, isSelfPaced } from '../course/rules';
+import { useCurriculumLesson } from '../curriculum/queries';
+import { tasksOfLesson } from '../homework/picker/rules';
+import { useHomework } from '../homework/queries';
+import { lessonStatus } from '../path/labels';
+import { moduleTestAfter } from '../path/module-test';
+import { findNode, roadTo } from '../path/next';
+import { useLearningPath } from '../path/queries';
+import { useMyTests } from '../tests/queries';
+import { useLessonCourse } from './course';
+import { practiceLines } from './head/LessonHead';
+import { locateLesson } from './location';
+
+const SHOWN_CLASSES = 5;
+
+export function useLessonPage(lessonId: string, requestedId: string | null) {
+  const { mine, courseId } = useLessonCourse(lessonId, requestedId);
+  const course = mine.courses.find(({ id }) => id === courseId) ?? null;
+  const selfPaced = isSelfPaced(course);
+  const isInteractive = isInteractiveCourse(course);
+
+  const { overview, curriculum, coverage, path, ready } = useLearningPath(courseId, {
+    selfPaced,
+    classic: !isInteractive,
+  });
+  const location = locateLesson(curriculum.data, lessonId);
+  const isUnlocked = location !== null && location.lesson.unlocked !== false;
+  const node = findNode(path, lessonId);
+
+  const classes = useCourseClasses(courseId, !selfPaced);
+  const held = classesOfLesson(lessonId, classes.lessons, coverage.entries);
+  const summaries = useClassSummaries(held.slice(0, SHOWN_CLASSES), location !== null);
+  const homework = useHomework(courseId);
+  const tests = useMyTests(courseId);
+  const lesson = useCurriculumLesson(courseId, curriculum.data?.id, lessonId, isUnlocked);
+
+  const testOf = (id: string | undefined) => tests.items.find(({ test }) => test.lessonId === id) ?? null;
+  const moduleTest = moduleTestAfter(path, lessonId);
+  const practice = overview.data?.lessons.find((one) => one.lessonId === lessonId);
+  const dates = { lastClassAt: held[0]?.startsAt, nextClassAt: classes.info.next?.startsAt };
+  const isCurrent = path.currentLessonId === lessonId;
+
+  return {
+    mine,
+    courseId,
+    selfPaced,
+    isInteractive,
+    isEnded: isEnded(course),
+    curriculum,
+    location,
+    isUnlocked,
+    node,
+    road: isEnded(course) && !selfPaced ? [] : roadTo(path, lessonId),
+    status: node && ready ? lessonStatus(node, isCurrent, path.byClasses, dates, selfPaced) : null,
+    aiLabel: contentAiLabel(location?.lesson),
+    lines: isInteractive ? practiceLines(node, practice) : [],
+    classes,
+    held,
+    summaries,
+    homework,
+    tasks: tasksOfLesson(homework.items, lessonId),
+    test: testOf(lessonId),
+    moduleTest: moduleTest && { title: moduleTest.title, item: testOf(moduleTest.lessonId) },
+    lesson,
+    refresh: () =>
+      Promise.all([
+        curriculum.refetch(),
+        overview.refetch(),
+        coverage.refetch(),
+        classes.refetch(),
+        homework.refetch(),
+        tests.refetch(),
+        ...(isUnlocked ? [lesson.refetch()] : []),
+      ]),
+  };
+}
+
+export type LessonPageData = ReturnType<typeof useLessonPage>;

@@ -1,0 +1,90 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, Card, Icon, IconTile, SectionTitle, Text } from '../../../ui';
+import { space, useTheme } from '../../../ui/theme';
+import type { PathNode } from '../../path/types';
+import { completionRows, type CompletionRow } from '../../path/todo';
+import type { useFinishLesson } from '../../practice/queries';
+
+type Props = { node: PathNode; finish: ReturnType<typeof useFinishLesson>; onQuiz: () => void };
+
+/** What a self-paced lesson still asks for, and the button that ends it. */
+export function Completion({ node, finish, onQuiz }: Props) {
+  const { c } = useTheme();
+  const completion = finish.data ?? node.completion;
+  const { rows, ready } = completionRows(completion);
+  const isPassed = node.classState === 'done' || finish.data?.completed === true;
+  const met = rows.filter(({ ok }) => ok).length;
+  return (
+    <View style={{ gap: space.sm }}>
+      <SectionTitle
+        title="Do zaliczenia"
+        count={rows.length}
+        right={rows.length > 0 && <Text variant="caption" tone="muted">{`${met} / ${rows.length}`}</Text>}
+      />
+      <Card kind="panel" style={{ gap: space.md }}>
+        {!completion && <Text tone="muted">Wczytywanie…</Text>}
+        {completion && rows.length === 0 && (
+          <Text>Ta lekcja nie ma quizu ani zadań. Przeczytaj materiały i zakończ ją, żeby odblokować następną.</Text>
+        )}
+        {rows.map((row) => (
+          <Requirement key={row.key} row={row} isAgain={(completion?.quiz.attempts ?? 0) > 0} onQuiz={onQuiz} />
+        ))}
+        {isPassed && (
+          <View style={[styles.passed, { backgroundColor: c.okBg }]}>
+            <Icon name="check" color={c.okFg} />
+            <Text weight={600} tone="inherit" style={{ color: c.okFg }}>
+              Lekcja zaliczona
+            </Text>
+          </View>
+        )}
+        {!isPassed && completion && (
+          <Button
+            block
+            size="lg"
+            icon="check"
+            variant={ready ? 'primary' : 'secondary'}
+            label={finish.isPending ? 'Kończę…' : 'Zakończ lekcję'}
+            loading={finish.isPending}
+            disabled={!ready}
+            onPress={() => finish.mutate(node.lessonId)}
+          />
+        )}
+        {finish.data && !finish.data.completed && (
+          <Text variant="caption" tone="warn">
+            Jeszcze nie wszystko — sprawdź listę powyżej.
+          </Text>
+        )}
+        {finish.isError && (
+          <Text variant="caption" tone="danger" aria-live="polite">
+            Nie udało się zakończyć lekcji. Spróbuj ponownie.
+          </Text>
+        )}
+      </Card>
+    </View>
+  );
+}
+
+type RequirementProps = { row: CompletionRow; isAgain: boolean; onQuiz: () => void };
+
+function Requirement({ row: { icon, ok, title, meta, action }, isAgain, onQuiz }: RequirementProps) {
+  return (
+    <View style={styles.row}>
+      <IconTile icon={ok ? 'check' : icon} tone={ok ? 'ok' : 'info'} size={32} />
+      <View accessible aria-label={[title, meta, ok && 'zaliczone'].filter(Boolean).join(', ')} style={styles.texts}>
+        <Text variant="row" tone={ok ? 'muted' : 'text'} numberOfLines={1}>
+          {title}
+        </Text>
+        <Text variant="caption" tone="muted" numberOfLines={2}>
+          {meta}
+        </Text>
+      </View>
+      {action && <Button label={isAgain ? 'Jeszcze raz' : 'Rozwiąż'} onPress={onQuiz} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  texts: { flex: 1 },
+  passed: { flexDirection: 'row', alignItems: 'center', gap: space.sm, padding: space.md, borderRadius: 10 },
+});

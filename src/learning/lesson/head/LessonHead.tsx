@@ -1,0 +1,101 @@
+import { StyleSheet, View } from 'react-native';
+import { AiLabel, Card, Chip, Icon, ProgressRing, Text } from '../../../ui';
+import type { AiContentLabel } from '../../../ui/ai-label';
+import { space, useTheme } from '../../../ui/theme';
+import { questionsLabel } from '../../plurals';
+import { lastResultLabel, type LessonStatus } from '../../path/labels';
+import type { PathNode } from '../../path/types';
+import type { LessonPractice } from '../../practice/types';
+
+const MASTERED = 80;
+
+export const canPracticeLesson = (node: PathNode | null) =>
+  node !== null && ['new', 'learning', 'mastered'].includes(node.state);
+
+/** How many questions the lesson has, and how the last try went. */
+export function practiceLines(node: PathNode | null, practice: LessonPractice | undefined): string[] {
+  if (!node || node.questionCount === 0) return [];
+  const due = node.due > 0 ? ` · ${node.due} do powtórki` : '';
+  return [questionsLabel(node.questionCount) + due, lastResultLabel(practice?.last)];
+}
+
+type Props = {
+  title: string;
+  status: LessonStatus | null;
+  isUnlocked: boolean;
+  description: string | null;
+  aiLabel: AiContentLabel | null;
+  node: PathNode | null;
+  /** None where lessons are read, not practised. */
+  lines: readonly string[];
+};
+
+/** What the lesson is, and how well the student knows it. */
+export function LessonHead({ title, status, isUnlocked, description, aiLabel, node, lines }: Props) {
+  const { c } = useTheme();
+  return (
+    <View style={styles.head}>
+      {status && (
+        <View style={styles.status}>
+          <Chip label={status.label} tone={status.tone} dot={status.tone === 'lime' || status.tone === 'info'} />
+          {status.hint && (
+            <Text variant="caption" tone="muted" style={styles.grow}>
+              {status.hint}
+            </Text>
+          )}
+        </View>
+      )}
+      <View style={styles.title}>
+        {!isUnlocked && <Icon name="lock" size={22} color={c.muted2} />}
+        <Text variant="hero" tone="hi" role="heading" aria-level={1} style={styles.grow}>
+          {title}
+        </Text>
+      </View>
+      <AiLabel label={aiLabel} />
+      {description && <Text tone="text2">{description}</Text>}
+      {isUnlocked && canPracticeLesson(node) && <Mastery mastery={node?.mastery ?? 0} lines={lines} />}
+      {isUnlocked && node?.state === 'empty' && (
+        <Card kind="panel" style={styles.hint}>
+          <Icon name="book" color={c.muted2} />
+          <Text tone="muted" style={styles.grow}>
+            Do tej lekcji nie ma jeszcze pytań — wystarczy przeczytać materiały.
+          </Text>
+        </Card>
+      )}
+    </View>
+  );
+}
+
+function Mastery({ mastery, lines }: { mastery: number; lines: readonly string[] }) {
+  const { c } = useTheme();
+  const percent = Math.round(mastery);
+  const isMastered = percent >= MASTERED;
+  const headline = isMastered ? 'Opanowana' : percent > 0 ? 'W trakcie nauki' : 'Quiz jeszcze nierozwiązany';
+  return (
+    <Card kind="panel" style={styles.hint}>
+      <ProgressRing value={percent / 100} size={68} stroke={7} color={isMastered ? c.okFg : c.infoFg}>
+        <Text weight={700}>{`${percent}%`}</Text>
+      </ProgressRing>
+      <View accessible aria-label={`Opanowanie ${percent}%. ${lines.join('. ')}`} style={styles.grow}>
+        <Text variant="row" tone="hi" weight={600}>
+          {headline}
+        </Text>
+        {lines
+          .filter((line) => line !== headline)
+          .map((line) => (
+            <Text key={line} variant="caption" tone="muted">
+              {line}
+            </Text>
+          ))}
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: space.sm },
+  status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
+  title: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  hint: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  grow: { flex: 1 },
+});

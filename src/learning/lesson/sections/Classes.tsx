@@ -1,0 +1,88 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { artifactAiLabel } from '../../../ui/ai-label';
+import { haptic } from '../../../platform/haptics';
+import { AiLabel, Card, Chip, ErrorState, Icon, IconTile, Pressable, SectionTitle, Skeleton, Text } from '../../../ui';
+import { fmtClock } from '../../../ui/dates';
+import { space, useTheme } from '../../../ui/theme';
+import { plainLead } from '../../artifacts/rules';
+import type { useClassSummaries, useCourseClasses } from '../../classes/queries';
+import { classDateLabel } from '../../dates';
+
+type Summary = ReturnType<typeof useClassSummaries>[number];
+
+type Props = {
+  classes: ReturnType<typeof useCourseClasses>;
+  /** Of all classes on the lesson. */
+  count: number;
+  /** Of the latest ones. */
+  summaries: readonly Summary[];
+  isDone: boolean;
+};
+
+/** The classes that were held on the lesson, with what they left behind. */
+export function Classes({ classes, count, summaries, isDone }: Props) {
+  const none = isDone
+    ? 'Zajęcia z tej lekcji były dawniej niż 4 miesiące temu — podsumowanie znajdziesz w Lekcjach.'
+    : 'Po zajęciach z tej lekcji pojawi się tu podsumowanie.';
+  return (
+    <View style={{ gap: space.sm }}>
+      <SectionTitle title="Z zajęć" count={count} />
+      {classes.isLoading && <Skeleton rows={1} height={60} />}
+      {count === 0 && classes.isError && (
+        <ErrorState compact message="Nie udało się pobrać zajęć." onRetry={() => void classes.refetch()} />
+      )}
+      {count === 0 && !classes.isLoading && !classes.isError && <Text tone="muted">{none}</Text>}
+      {summaries.length > 0 && (
+        <Card kind="panel">
+          {summaries.map((summary, place) => (
+            <ClassLine key={summary.lesson.id} {...summary} last={place === summaries.length - 1} />
+          ))}
+        </Card>
+      )}
+    </View>
+  );
+}
+
+function ClassLine({ lesson, summary, digest, isLoading, last }: Summary & { last: boolean }) {
+  const { c } = useTheme();
+  const router = useRouter();
+  const { id, startsAt, endsAt } = lesson;
+  const day = classDateLabel(startsAt).replace(/^w /, '');
+  const time = `${fmtClock(startsAt)}–${fmtClock(endsAt)}`;
+  return (
+    <Pressable
+      role="button"
+      aria-label={`Zajęcia ${day}, ${time}. ${summary ? 'Podsumowanie gotowe' : 'Bez podsumowania'}`}
+      onPress={() => {
+        haptic.select();
+        router.navigate(`/lessons/${id}`, { withAnchor: true });
+      }}
+      style={({ pressed }) => [
+        styles.line,
+        { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line },
+        pressed && { backgroundColor: c.hover },
+      ]}
+    >
+      <IconTile icon={summary ? 'sparkles' : 'calendar'} tone={summary ? 'info' : 'neutral'} />
+      <View style={styles.texts}>
+        <Text variant="row" numberOfLines={1}>{`Zajęcia ${day} · ${time}`}</Text>
+        {digest && (
+          <>
+            <AiLabel label={artifactAiLabel(digest)} interactive={false} />
+            <Text variant="caption" tone="muted" numberOfLines={3}>
+              {plainLead(digest.content)}
+            </Text>
+          </>
+        )}
+        {summary && !isLoading && <Chip label="podsumowanie" tone="positive" />}
+      </View>
+      <Icon name="chevronRight" size={16} color={c.muted3} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 60, paddingVertical: space.sm },
+  texts: { flex: 1, alignItems: 'flex-start', gap: 4 },
+});

@@ -1,0 +1,119 @@
+import { useRouter } from 'expo-router';
+import { useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { outline, readingMinutes } from '../../content/markdown/outline';
+import { parseMarkdown } from '../../content/markdown/parse';
+import type { MarkdownBlock } from '../../content/markdown/types';
+import { NoteBlock } from '../../content/notes/NoteBlock';
+import { AiLabel, Button, IconButton, Segmented, Text, type LongListRef } from '../../ui';
+import { contentAiLabel } from '../../ui/ai-label';
+import { space, useTheme } from '../../ui/theme';
+import type { LessonMaterial } from '../curriculum/types';
+import { noteTabLabel } from '../lesson/materials/rules';
+import { openPractice } from '../links';
+import { withCount } from '../plurals';
+import { usePracticeOverview } from '../practice/queries';
+import { Contents } from './Contents';
+import { keepPlace, placeIn } from './places';
+import { Reader, ReaderRows } from './Reader';
+
+type Props = {
+  note: LessonMaterial;
+  /** All notes of the lesson, this one too. */
+  notes: readonly LessonMaterial[];
+  kicker: string;
+  lessonId: string;
+  lessonTitle: string;
+  courseId: string;
+  onBack: () => void;
+  onChoose: (noteId: string) => void;
+};
+
+export function NoteText({ note, notes, kicker, lessonId, lessonTitle, courseId, onBack, onChoose }: Props) {
+  const { c } = useTheme();
+  const router = useRouter();
+  const [showsContents, setShowsContents] = useState(false);
+  const list = useRef<LongListRef<MarkdownBlock>>(null);
+  const overview = usePracticeOverview(courseId);
+  const questions = overview.data?.lessons.find((one) => one.lessonId === lessonId)?.questionCount ?? 0;
+  const { id, title, body } = note;
+  // Long notes take a moment to parse, so that happens once.
+  const blocks = useMemo(() => parseMarkdown(body ?? ''), [body]);
+  const headings = outline(blocks, 2);
+  const hasContents = headings.length > 1;
+
+  return (
+    <Reader
+      kicker={kicker}
+      title={title}
+      onBack={onBack}
+      action={hasContents && <IconButton icon="list" label="Spis treści" onPress={() => setShowsContents(true)} />}
+    >
+      <ReaderRows
+        ref={list}
+        rows={blocks}
+        keyOf={(_, place) => String(place)}
+        render={(block) => <NoteBlock block={block} />}
+        start={placeIn(id)}
+        onMove={(place) => keepPlace(id, place)}
+        head={
+          <View style={styles.head}>
+            {notes.length > 1 && (
+              <Segmented
+                items={notes.map((one) => ({ id: one.id, label: noteTabLabel(one.title) }))}
+                value={id}
+                onChange={onChoose}
+                accessibilityLabel="Notatka"
+              />
+            )}
+            <AiLabel label={contentAiLabel(note)} />
+            <Text variant="caption" tone="muted">
+              {[
+                `ok. ${readingMinutes(body)} min czytania`,
+                hasContents && withCount(headings.length, 'sekcja', 'sekcje', 'sekcji'),
+              ]
+                .filter(Boolean)
+                .join(' · ')}
+            </Text>
+          </View>
+        }
+        foot={
+          <View style={[styles.foot, { borderTopColor: c.line }]}>
+            {questions > 0 && (
+              <>
+                <Text variant="section" tone="hi" weight={600}>
+                  Utrwal pytaniami.
+                </Text>
+                <Text tone="muted">{`Sesja z lekcji ${lessonTitle} to do 10 pytań. Pomyłki wrócą w powtórkach.`}</Text>
+                <Button
+                  block
+                  variant="primary"
+                  size="lg"
+                  icon="bolt"
+                  label="Rozwiąż quiz"
+                  onPress={() => openPractice(router, { courseId, kind: 'LESSON', lessonId })}
+                />
+              </>
+            )}
+            <Button block variant="ghost" label="Wróć do lekcji" onPress={onBack} />
+          </View>
+        }
+      />
+      <Contents
+        open={showsContents}
+        title={title}
+        entries={headings}
+        onClose={() => setShowsContents(false)}
+        onChoose={({ index }) => {
+          setShowsContents(false);
+          void list.current?.scrollToIndex({ index, animated: false, viewOffset: -space.sm });
+        }}
+      />
+    </Reader>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: space.sm, paddingBottom: space.md },
+  foot: { gap: space.md, paddingTop: space.lg, borderTopWidth: 1 },
+});

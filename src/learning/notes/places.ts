@@ -1,0 +1,5 @@
+/** The block at which each note was left, so that it opens there again. It is forgotten with the app. */
+const places = new Map<string, number>();
+
+export const placeIn = (noteId: string) => places.get(noteId) ?? 0;
+export const keepPlace = (noteId: string, block: number) => void places.set(noteId, block);
