@@ -7,6 +7,7 @@ import { emit } from './base/live.ts';
 import { rebuild } from './base/state.ts';
 import { addFault } from './faults.ts';
 import { setAccessTokenLife } from './issuer.ts';
+import { lengthenPath } from './learning/long-path.ts';
 import { writeTo } from './messages/thread.ts';
 import { setMobileConfig } from './mobile-config.ts';
 import { join, user, type AccountName, type Role } from './people.ts';
@@ -48,6 +49,8 @@ export const createControl = ({ dropSockets, expireTokens }: Parts) => ({
   setStorageLimit: (bytes: number) => setStorageLimit(sowa, bytes),
   /** Gives the school this many lessons more in the present week, and the teachers for them. */
   fillWeek,
+  /** Makes the maths course this many lessons long. */
+  lengthenPath,
   /** All as at a fresh start, at this time if one is given. Whoever is signed in stays so. */
   reset: (time?: string | number) => {
     dropSockets(1001);

@@ -9,6 +9,7 @@ export const courseIds = {
   matematyka: idOf('course/matematyka'),
   python: idOf('course/python'),
   szachy: idOf('course/szachy'),
+  przyroda: idOf('course/przyroda'),
   angielski: idOf('course/angielski'),
 };
 
@@ -39,6 +40,15 @@ export const courses = perSchool<Course[]>((school) =>
           status: 'ARCHIVED',
           deliveryMode: 'CLASS',
           instructorIds: [user('kacper').id],
+          format: 'READ',
+          gamification: false,
+        },
+        {
+          id: courseIds.przyroda,
+          title: 'Przyroda pod lupą',
+          status: 'ACTIVE',
+          deliveryMode: 'CLASS',
+          instructorIds: [user('oliwia').id],
           format: 'READ',
           gamification: false,
         },

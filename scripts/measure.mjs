@@ -94,6 +94,7 @@ const inQuiz = (steps, sign) =>
   measurePress(browser, school, { address: QUIZ, prepare: signIn, steps, sign }, CPU_SLOWDOWN);
 const answer = await inQuiz([OPTION], '[aria-checked="true"]');
 const next = await inQuiz([OPTION, 'Sprawdź', 'Dalej'], '[aria-label="Prawda"]');
+const path = await measurePath(browser, school, signIn, CPU_SLOWDOWN);
 const kit = await startSchool('dist-kit');
 const drawn = (name, text) => measurePress(browser, kit, { steps: [name], sign: '[role="main"]', text }, CPU_SLOWDOWN);
 const note = await drawn('note', 'Pętla powtarza');
@@ -115,6 +116,11 @@ console.log(`A week of 500 lessons at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({
   'press on the tab to the drawn week, ms': Math.round(calendar.drawn),
   'longest from a drag step to the next paint, ms': Math.round(calendar.step),
+});
+console.log(`A course of 120 lessons at ${CPU_SLOWDOWN}× slowdown:`);
+console.table({
+  'press on the tab to the drawn path, ms': Math.round(path.drawn),
+  'longest pause while it scrolls, ms': Math.round(path.pause),
 });
 console.log(`Lessons and questions at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({

@@ -20,13 +20,14 @@ function enroll({ id: studentId, school }: User, courseId: string, fields: Parti
 
 const enrollments = perSchool<Enrollment[]>((school) => {
   const classmates = users.filter((one) => one.school === school && one.account === null);
-  const { matematyka, python, szachy, angielski } = courseIds;
+  const { matematyka, python, szachy, przyroda, angielski } = courseIds;
   if (school !== sowa) return classmates.map((one) => enroll(one, angielski));
   const [zofia, antek, hania, marta] = [user('zofia'), user('antek'), user('hania'), user('marta', sowa)];
   return [
     enroll(zofia, matematyka),
     enroll(zofia, python, { accessUntil: at(5, '23:59') }),
     enroll(zofia, szachy),
+    enroll(zofia, przyroda),
     enroll(antek, matematyka),
     enroll(antek, szachy, { status: 'CANCELLED' }),
     enroll(hania, matematyka),
@@ -36,10 +37,10 @@ const enrollments = perSchool<Enrollment[]>((school) => {
   ];
 });
 
+export const enrollmentsOf = ({ id, school }: User) => enrollments(school).filter(({ studentId }) => studentId === id);
+
 export const isEnrolled = (student: User, courseId: string) =>
-  enrollments(student.school).some(
-    (one) => one.studentId === student.id && one.courseId === courseId && one.status === 'ACTIVE',
-  );
+  enrollmentsOf(student).some((one) => one.courseId === courseId && one.status === 'ACTIVE');
 
 export const enrollmentRoutes = routes()
   .get('/enrollments', (c) => {

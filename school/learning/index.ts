@@ -9,9 +9,11 @@ import { practiceRoutes } from './practice.ts';
 import { reportRoutes } from './reports.ts';
 import { sessionRoutes } from './sessions/routes.ts';
 import { testRoutes } from './test-routes.ts';
+import { withdrawalRoutes } from './withdrawals.ts';
 
 export const learning = [
   enrollmentRoutes,
+  withdrawalRoutes,
   curriculumRoutes,
   coverageRoutes,
   practiceRoutes,

@@ -1,9 +1,10 @@
 // The lessons of every course, in their order. How far someone is with them stands in progress.ts.
-import { idOf, Problem } from '../base/index.ts';
+import { idOf, onReset, Problem } from '../base/index.ts';
 import { courseIds } from '../directory.ts';
 import { matematyka } from './programmes/matematyka.ts';
 import { angielski, szachy } from './programmes/others.ts';
 import type { PlannedLesson, Programme } from './programmes/programme.ts';
+import { przyroda } from './programmes/przyroda.ts';
 import { python } from './programmes/python.ts';
 
 export type Lesson = PlannedLesson & {
@@ -28,15 +29,21 @@ const build = (courseId: string, programme: Programme): [string, Module[]] => [
   })),
 ];
 
-const programmes = new Map([
-  build(courseIds.matematyka, matematyka),
-  build(courseIds.python, python),
-  build(courseIds.szachy, szachy),
-  build(courseIds.angielski, angielski),
-]);
-const lessons = new Map(
-  [...programmes.values()].flatMap((all) => all.flatMap((one) => one.lessons)).map((one) => [one.key, one]),
-);
+const programmes = new Map<string, Module[]>();
+const lessons = new Map<string, Lesson>();
+
+onReset(() => {
+  for (const [courseId, modules] of [
+    build(courseIds.matematyka, matematyka),
+    build(courseIds.python, python),
+    build(courseIds.szachy, szachy),
+    build(courseIds.przyroda, przyroda),
+    build(courseIds.angielski, angielski),
+  ]) {
+    programmes.set(courseId, modules);
+    for (const lesson of modules.flatMap((one) => one.lessons)) lessons.set(lesson.key, lesson);
+  }
+});
 
 /** What other subjects call a lesson by: `lessonOf('procenty').id`. */
 export function lessonOf(key: string): Lesson {

@@ -77,6 +77,18 @@ function weekly(): { series: Series; lessons: Lesson[] } {
   return { series, lessons };
 }
 
+/** Zofia's other classes: two on the first lesson, one that has begun the second, and the next. */
+function outdoors(): Lesson[] {
+  const zofia = { instructorId: user('oliwia').id, courseId: courseIds.przyroda, studentId: user('zofia').id };
+  const [first, second, begun] = [-23, -16, -9].map((day) => lesson(`outdoors/${day}`, at(day, '12:10'), zofia));
+  return [
+    held(first!, 'mech', 'CONTINUED'),
+    held(second!, 'mech'),
+    held(begun!, 'pajaki', 'CONTINUED'),
+    lesson('outdoors/next', at(5, '12:10'), zofia),
+  ];
+}
+
 /** A held lesson that the student had moved before. */
 function moved(): Lesson {
   const before = at(-9, '15:00');
@@ -222,5 +234,5 @@ export function seed(school: Tenant): Timetable {
       expiresAt: at(5, '14:00'),
     },
   ];
-  return { lessons: [...named, ...neighbours(named)], series: [series.series], proposals };
+  return { lessons: [...named, ...neighbours(named), ...outdoors()], series: [series.series], proposals };
 }

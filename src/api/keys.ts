@@ -32,4 +32,5 @@ export const ROOT = {
   topicCoverage: 'topic-coverage',
   unavailability: 'unavailability',
   userDirectory: 'user-directory',
+  withdrawalRequests: 'enrollment-withdrawal-requests',
 } as const;

@@ -117,7 +117,12 @@ test('a student of several courses starts in the one with live lessons, and sees
   await waitFor(() => expect(screen.current.tests.items).toHaveLength(5));
   expect(screen.current.mine).toMatchObject({
     courseId: courseIds.matematyka,
-    courses: [{ title: 'Matematyka bez łez – klasa 8' }, { title: 'Python od zera do węża' }, { status: 'ARCHIVED' }],
+    courses: [
+      { title: 'Matematyka bez łez – klasa 8' },
+      { title: 'Przyroda pod lupą' },
+      { title: 'Python od zera do węża' },
+      { status: 'ARCHIVED' },
+    ],
     isLoading: false,
   });
   await waitFor(() =>

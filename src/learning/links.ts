@@ -1,6 +1,6 @@
 // The ways to the learn screens and the players. Ids in addresses may come from a link or a push, so only well-formed
 // ones are written, and only those are read.
-import type { useRouter } from 'expo-router';
+import type { Href, useRouter } from 'expo-router';
 import { isId } from '../api/ids';
 import type { PracticeStart } from './sessions/types';
 
@@ -42,6 +42,9 @@ export const learnNoteHref = (materialId: string, lessonId?: OptionalId, courseI
   withIds(`/learn/note/${encodeURIComponent(materialId)}`, { lesson: lessonId, course: courseId });
 
 type Way = Pick<ReturnType<typeof useRouter>, 'navigate'>;
+
+export const openLesson = (router: Way, lessonId: string, courseId?: OptionalId) =>
+  router.navigate(learnLessonHref(lessonId, courseId) as Href);
 
 export const practiceParams = ({ courseId, kind, lessonId, testId, assignmentId }: PracticeStart) => ({
   id: 'new',

@@ -27,8 +27,11 @@ const TOKEN_LIMIT_MS = 3000;
 const REQUEST_LIMIT_MS = 3000;
 const UNREGISTER_LIMIT_MS = 3500;
 
-/** How callers tell a missing permission from every other reason. */
 const NO_PERMISSION = 'Brak zgody';
+
+/** The system keeps the app from showing notifications. */
+export const lacksPushPermission = (result: PushRegistrationResult) =>
+  !result.ok && result.reason.startsWith(NO_PERMISSION);
 
 let registeredToken: string | null = null;
 

@@ -41,6 +41,7 @@ export { ProgressBar } from './ProgressBar';
 export { ProgressRing } from './ProgressRing';
 export { QueryState } from './QueryState';
 export { SafeAreaView } from './SafeAreaView';
+export { Refresh } from './Refresh';
 export { Screen } from './Screen';
 export { SearchField } from './SearchField';
 export { Section } from './Section';

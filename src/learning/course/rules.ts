@@ -4,6 +4,7 @@ import { MONTH_GEN, type Instant } from '../../ui/dates';
 import { hasLesson } from '../curriculum/rules';
 import type { Curriculum } from '../curriculum/types';
 import type { Enrollment } from '../enrollments';
+import { withCount } from '../plurals';
 
 export const NO_COURSE_TEXT = 'Nie masz przypisanego kursu. Poproś szkołę o zapisanie.';
 export const NO_LIVE_COURSE_TEXT = 'Twoje kursy nie mają lekcji na żywo — nie ma o co prosić.';
@@ -17,6 +18,13 @@ type CourseKind = Pick<Course, 'status' | 'deliveryMode'>;
 
 export const isSelfPaced = (course: CourseKind | null | undefined) => course?.deliveryMode === 'SELF_PACED';
 export const isEnded = (course: CourseKind | null | undefined) => course?.status === 'ARCHIVED';
+
+/** What tells the courses apart. */
+export function courseMeta(course: CourseKind, openTasks = 0): string | undefined {
+  const kind = isEnded(course) ? 'zakończony' : isSelfPaced(course) && 'samodzielny';
+  const tasks = openTasks > 0 && withCount(openTasks, 'zadanie czeka', 'zadania czekają', 'zadań czeka');
+  return [kind, tasks].filter(Boolean).join(' · ') || undefined;
+}
 
 /** Only a running course taught in live classes has lessons to ask for. */
 export const canRequestLesson = (course: CourseKind) => !isEnded(course) && !isSelfPaced(course);

@@ -41,6 +41,8 @@ export function useHomework(courseId: CourseId, enabled = true) {
     items,
     submissions: submissions.data ?? [],
     open: openHomework(items),
+    /** The last refresh has failed: what is new may be missing. */
+    isOutdated: assignments.isRefetchError || submissions.isRefetchError,
     ...readState(assignments, submissions),
   };
 }

@@ -1,5 +1,5 @@
 // The buttons under the hero: the one next thing to do, and up to three others.
-import type { ChipTone, GlyphName } from '../../ui';
+import type { GlyphName, TileTone } from '../../ui';
 import { questionsLabel } from '../plurals';
 import type { PracticeOverview } from '../practice/types';
 import type { PracticeStart } from '../sessions/types';
@@ -14,7 +14,7 @@ export type SecondaryAction =
   | { kind: 'REVIEW'; count: number }
   | { kind: 'LESSON'; lessonId: string; title: string; questions: number }
   | { kind: 'MISTAKES'; count: number };
-export type SecondaryCard = { title: string; subtitle: string; icon: GlyphName; tone: ChipTone };
+export type SecondaryCard = { title: string; subtitle: string; icon: GlyphName; tone: TileTone };
 
 const STEP_LABELS: Record<LessonStep, [verb: string, icon: GlyphName]> = {
   note: ['Zacznij lekcję', 'book'],

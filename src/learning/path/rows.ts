@@ -61,7 +61,8 @@ export function pathRows(path: LearningPath, nextLessonId: string | null = null)
         type: 'module',
         key: `m-${module.id}`,
         module,
-        ...moduleProgress(module),
+        // Read as notes, a lesson has nothing to master, also while it is locked.
+        ...(path.classic ? { mastered: 0, total: 0 } : moduleProgress(module)),
         first: moduleIndex === 0,
         done: nodes.filter((node) => node.classState === 'done').length,
         lessons: nodes.length,

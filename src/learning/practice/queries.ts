@@ -47,6 +47,8 @@ export function useSetPracticeReminder() {
   const client = useQueryClient();
   return useMutation({
     mutationFn: setReminder,
+    // One after another, so that the last choice is the one that is kept.
+    scope: { id: 'practice-reminder' },
     onSuccess: (reminder) => void client.setQueryData(REMINDER_KEY, reminder),
   });
 }

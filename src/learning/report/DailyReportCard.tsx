@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Card, Chip } from '../../ui';
+import { Card, Chip, Rise } from '../../ui';
 import { space } from '../../ui/theme';
 import { ActionLine } from '../ui/ActionLine';
 import { useDailyReport, useToday } from './queries';
@@ -11,18 +11,20 @@ export function DailyReportCard({ courseId, onOpen }: { courseId: string; onOpen
   if (!enabled || isLoading) return null;
   const state = reportState(today);
   return (
-    <Card kind="panel" style={styles.card}>
-      <View style={styles.line}>
-        <ActionLine
-          icon="clipboard"
-          title="Raport na dziś"
-          tone={state === 'todo' ? 'info' : 'neutral'}
-          last
-          onPress={onOpen}
-        />
-      </View>
-      <Chip {...reportStateView(state)} />
-    </Card>
+    <Rise>
+      <Card kind="panel" style={styles.card}>
+        <View style={styles.line}>
+          <ActionLine
+            icon="clipboard"
+            title="Raport na dziś"
+            tone={state === 'todo' ? 'info' : 'neutral'}
+            last
+            onPress={onOpen}
+          />
+        </View>
+        <Chip {...reportStateView(state)} />
+      </Card>
+    </Rise>
   );
 }
 

@@ -1,12 +1,5 @@
 import { useCurrentUser } from '../../session/auth';
-import { EmptyState, Screen } from '../../ui';
 import { StaffLearnNotice } from '../StaffLearnNotice';
+import { LearnScreen } from './LearnScreen';
 
-export function LearnTab() {
-  if (useCurrentUser().isStaff) return <StaffLearnNotice />;
-  return (
-    <Screen title="Nauka">
-      <EmptyState title="Tu będzie Twoja ścieżka nauki." />
-    </Screen>
-  );
-}
+export const LearnTab = () => (useCurrentUser().isStaff ? <StaffLearnNotice /> : <LearnScreen />);

@@ -4,6 +4,9 @@ import { ROOT } from '../../api/keys';
 import { getCodeExams, getMyTest, listTests } from './api';
 import type { MyTestState, PracticeTest } from './types';
 
+/** How the student stands in each test. */
+export const MY_TESTS_KEY = [ROOT.practice, 'tests', 'my'] as const;
+
 /** A test with the student's own state, which loads by itself. */
 export type TestItem = {
   test: PracticeTest;
@@ -23,7 +26,7 @@ export function useMyTests(courseId: string | null | undefined, enabled = true) 
   const tests = list.data?.filter(({ status }) => status !== 'DRAFT') ?? [];
   const states = useQueries({
     queries: tests.map(({ id }) => ({
-      queryKey: [ROOT.practice, 'tests', 'my', id],
+      queryKey: [...MY_TESTS_KEY, id],
       queryFn: () => getMyTest(id),
       staleTime: 30_000,
     })),

@@ -1,6 +1,7 @@
 // How a test stands for the student, and what can be done with it now.
 import type { Instant } from '../../ui/dates';
 import { dueLabel } from '../dates';
+import type { TestItem } from './queries';
 import type { MyTestState, PracticeTest } from './types';
 
 export type TestCardState =
@@ -35,6 +36,12 @@ export function testCardState(
   if (my.canStart) return { kind: 'available', retry: my.attempts > 0 };
   if (my.best) return { kind: 'result' };
   return { kind: 'unavailable', reason: refusalText(test, my, now) };
+}
+
+/** The test that the student is in the middle of. */
+export function runningTest(items: readonly TestItem[]) {
+  for (const { test, my } of items) if (my?.inProgressSessionId) return { test, sessionId: my.inProgressSessionId };
+  return null;
 }
 
 /** What a student should see first. */

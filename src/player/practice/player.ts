@@ -10,6 +10,7 @@ import { PRACTICE_KEY } from '../../learning/practice/queries';
 import { answerItem, finishSession, getSession, startSession } from '../../learning/sessions/api';
 import { classifyAnswerError, FINISH_RETRY_TEXT, problemDetail, REFUSED_TEXT } from '../../learning/sessions/failures';
 import type { PracticeSession, PracticeStart, QuestionResponse } from '../../learning/sessions/types';
+import { MY_TESTS_KEY } from '../../learning/tests/queries';
 import { after409, hasAnswer } from '../questions/rules';
 import { pendingFor } from './state/reading';
 import { initialPlayer, playerReducer } from './state/reducer';
@@ -120,7 +121,8 @@ export function createPlayer(cache: QueryClient) {
     subscribe: store.subscribe,
     dispatch,
     finish,
-    start: (request: PracticeStart) => begin(() => startSession(request)),
+    start: (request: PracticeStart) =>
+      begin(() => startSession(request).finally(() => void cache.invalidateQueries({ queryKey: MY_TESTS_KEY }))),
     load: (sessionId: string) => begin(() => getSession(sessionId)),
     retryStart: () => {
       dispatch({ type: 'retryStart' });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '../../api/read';
 import { useMyPracticeCourses } from '../../learning/course/queries';
 import { noRequestReason } from '../../learning/course/rules';
+import { LearnTodayCard } from '../../learning/today/LearnTodayCard';
 import { useNow } from '../../platform/clock';
 import { useLessons } from '../../scheduling/lessons/queries';
 import { useUserDirectory } from '../../session/directory';
@@ -72,6 +73,7 @@ export function StudentDashboard({ greeting, orgName }: Props) {
         />
       )}
       <Attention onOpenInbox={sheets.inbox} />
+      <LearnTodayCard />
     </>
   );
   const further = (shown.length > 0 || last) && (

@@ -1,4 +1,4 @@
-// A student's request to leave a course.
+// A student's request to leave a course, which the school accepts or rejects.
 export const CHURN_REASONS = [
   { code: 'PRICE', label: 'Cena' },
   { code: 'SCHEDULE', label: 'Brak pasującego terminu' },

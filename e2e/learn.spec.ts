@@ -1,0 +1,92 @@
+import type { Page } from '@playwright/test';
+import { idOf } from '../school/base/index.ts';
+import { courseIds } from '../school/directory.ts';
+import { assignmentId } from '../school/learning/homework-seed.ts';
+import { chooseAccount, expect, test } from './fixtures.ts';
+
+// The other tabs stay behind this one, out of reach.
+const inReach = (page: Page) => page.locator(':not([inert] *)');
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' }).and(inReach(page));
+const press = (page: Page, name: string | RegExp) => button(page, name).first().click();
+const openLearn = (page: Page) => page.getByRole('tab', { name: /Nauka/ }).click();
+
+test('from the next step to the quiz and back: the path has moved on', async ({ page }) => {
+  await page.goto('/');
+  await chooseAccount(page, 'marta');
+  await press(page, /Sowa, Kursant/);
+  await openLearn(page);
+  await expect(page.getByRole('heading', { name: 'Quiz czeka.' })).toBeVisible();
+  await expect(button(page, /^if, czyli gdyby kot umiał programować, .*tu jesteś/)).toBeAttached();
+  await press(page, /^Rozwiąż quiz: if, czyli/);
+
+  const pieces = async (...names: string[]) => {
+    for (const name of names) await press(page, name);
+  };
+  const answers = [
+    () => pieces('==', 'else'),
+    () => pieces('godzina = 3', 'if godzina < 6:', 'print("MIAU!")', 'else:', 'print("chrr")'),
+    () => page.getByRole('radio', { name: 'duże i większe' }).click(),
+    () => page.getByRole('radio', { name: 'Fałsz' }).click(),
+    () => page.getByRole('textbox').fill('2'),
+  ];
+  for (const answer of answers) {
+    await answer();
+    await press(page, 'Sprawdź');
+    await press(page, 'Dalej');
+  }
+  await pieces('Pokaż odpowiedź', 'Znam', 'Dalej', 'Gotowe');
+
+  await expect(page.getByRole('heading', { name: /^Następna: Pętle/ })).toBeVisible();
+  await expect(button(page, /^if, czyli gdyby kot umiał programować, .*zaliczona$/)).toBeAttached();
+  await expect(button(page, /^Pętle, czyli jeszcze raz to samo, .*tu jesteś/)).toBeAttached();
+  await expect(button(page, /^Seria: 1 dzień\. /)).toBeVisible();
+});
+
+test('a test tells what is ahead, begins once, and waits for whoever leaves it', async ({ page, school, signIn }) => {
+  const testId = idOf('test/potegi-sprawdzian');
+  await signIn('zofia');
+  school.control.fail({ path: `/practice/tests/${testId}/my`, status: 500, times: 2 });
+  await page.goto('/learn');
+  const node = button(page, /^Sprawdzian: od potęg do równań, sprawdzian/);
+  await expect(async () => {
+    await node.click();
+    await expect(page.getByText('Nie udało się pobrać stanu sprawdzianu.')).toBeVisible({ timeout: 500 });
+  }).toPass();
+  await expect(node).toHaveAccessibleName(/do zrobienia/);
+  await node.click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('Sprawdzian · zanim zaczniesz');
+  await expect(sheet).toContainText('40 min od startu.');
+  await press(page, 'Zaczynam');
+  await expect(page.getByRole('timer')).toBeVisible();
+  expect(await school.control.requests('/practice/sessions')).toMatchObject([
+    { body: { courseId: courseIds.matematyka, kind: 'TEST', testId, lessonId: idOf('curriculum/potegi-sprawdzian') } },
+  ]);
+
+  await press(page, 'Wyjdź ze sprawdzianu');
+  await press(page, 'Wyjdź');
+  await press(page, /^Sprawdzian w trakcie/);
+  await expect(page.getByRole('timer')).toBeVisible();
+  expect(await school.control.requests('/practice/sessions')).toHaveLength(1);
+});
+
+test('a link to a task of another course changes the course and opens it, also when the list failed at first', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('zofia');
+  await page.route(/\/assignments\?/, (route) => route.fulfill({ status: 503 }));
+  await page.goto(`/learn?assignment=${assignmentId('zgadnij')}&course=${courseIds.python}`);
+  await expect(button(page, /^Kurs: Python od zera do węża/)).toBeVisible();
+  await expect(page.getByText('Nie udało się pobrać zadania.')).toBeVisible({ timeout: 10_000 });
+  await page.unroute(/\/assignments\?/);
+  await press(page, 'Spróbuj ponownie');
+  await expect(page.getByRole('dialog', { name: 'Gra: zgadnij liczbę' })).toBeVisible();
+  await expect(page).toHaveURL(/\/learn$/);
+
+  await page.goto(`/learn?assignment=${assignmentId('drabina')}`);
+  await expect(page.getByText('Nie znaleziono zadania')).toBeVisible();
+  await page.goto(`/learn?course=${courseIds.angielski}&report=1`);
+  await expect(page.getByText('Nie znaleziono kursu')).toBeVisible();
+});

@@ -1,0 +1,137 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { hasFailed } from '../../api/read';
+import { Card, ErrorState, Refresh, Screen } from '../../ui';
+import { space, useWindowClass } from '../../ui/theme';
+import type { MyPracticeCourses } from '../course/queries';
+import { useOpenHomework } from '../homework/open';
+import { useHomework, useHomeworkSummary, useOpenHomeworkByCourse } from '../homework/queries';
+import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
+import { ReminderSettings } from '../reminder/ReminderSettings';
+import { DailyReportCard } from '../report/DailyReportCard';
+import { StreakSummary } from '../streak/StreakSummary';
+import { TestStartSheet } from '../tests/TestStartSheet';
+import { useTestStart } from '../tests/start';
+import { useLearnCourse } from './course';
+import { otherOpenTasks, pointsOf, subtitleText } from './now/rules';
+import { useIncomingLink } from './incoming';
+import { HandInCard } from './now/HandInCard';
+import { LearnHeader } from './now/LearnHeader';
+import { LearnSheets, type LearnSheet } from './LearnSheets';
+import { Now } from './now/Now';
+import { useOpenNode } from './path/open-node';
+import { PathFooter } from './path/PathFooter';
+import { PathHeading } from './path/PathHeading';
+import { PathList } from './path/PathList';
+import { useLearnRefresh } from './refresh';
+
+/** One course: what to do now, and the whole way through it. */
+export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; courseId: string }) {
+  const { courses, course, accessUntil } = mine;
+  const title = course?.title ?? 'Twój kurs';
+  const { cls } = useWindowClass();
+  const [sheet, setSheet] = useState<LearnSheet | null>(null);
+  const learn = useLearnCourse(mine);
+  const overview = learn.isGamified ? learn.overview.data : undefined;
+  const homework = useHomework(courseId);
+  const summary = useHomeworkSummary(courseId);
+  const openHomework = useOpenHomeworkByCourse(courses.map(({ id }) => id));
+  const tasks = useOpenHomework(homework.items);
+  const tests = useTestStart();
+  const openNode = useOpenNode(courseId, learn.testOf, tests);
+  const refresh = useLearnRefresh(mine, learn);
+  const isLinkStuck = useIncomingLink(mine, homework, {
+    onTask: tasks.open,
+    onReport: () => setSheet('report'),
+  });
+
+  const now = (
+    <View style={styles.now}>
+      <LearnHeader
+        courseTitle={title}
+        subtitle={subtitleText(course, learn.path, accessUntil)}
+        switchable={courses.length > 1}
+        otherOpen={otherOpenTasks(openHomework, courseId)}
+        streak={overview?.streak ?? null}
+        points={overview ? pointsOf(overview) : null}
+        onCourse={() => setSheet('course')}
+        onStreak={() => setSheet('streak')}
+      />
+      {isLinkStuck && (
+        <ErrorState compact message="Nie udało się pobrać zadania." onRetry={() => void homework.refetch()} />
+      )}
+      <Now mine={mine} learn={learn} courseId={courseId} onGoal={() => setSheet('goal')} />
+      <DailyReportCard courseId={courseId} onOpen={() => setSheet('report')} />
+      <HandInCard open={summary.data?.open} isError={hasFailed(summary)} onOpen={() => setSheet('homework')} />
+    </View>
+  );
+  const heading = <PathHeading {...learn} />;
+  const sheets = (
+    <>
+      <LearnSheets
+        open={sheet}
+        onOpen={setSheet}
+        mine={mine}
+        courseId={courseId}
+        learn={learn}
+        homework={homework}
+        summary={summary}
+        openHomework={openHomework}
+        onTask={tasks.open}
+      />
+      <HomeworkSheet {...tasks.sheet} />
+      <TestStartSheet {...tests.sheet} />
+    </>
+  );
+
+  if (cls === 'expanded') {
+    return (
+      <Screen layout="fixed">
+        <View style={styles.columns}>
+          <ScrollView
+            style={styles.left}
+            contentContainerStyle={styles.scrolled}
+            refreshControl={<Refresh onRefresh={refresh} />}
+          >
+            {now}
+            {overview && (
+              <Card>
+                <StreakSummary overview={overview} />
+              </Card>
+            )}
+            <ReminderSettings />
+          </ScrollView>
+          <View style={styles.right}>
+            <PathList learn={learn} onOpen={openNode} header={heading} />
+          </View>
+        </View>
+        {sheets}
+      </Screen>
+    );
+  }
+  return (
+    <Screen layout="fixed" maxWidth={720}>
+      <PathList
+        learn={learn}
+        onOpen={openNode}
+        header={
+          <>
+            {now}
+            {heading}
+          </>
+        }
+        footer={<PathFooter courseId={courseId} courseTitle={title} onReminder={() => setSheet('reminder')} />}
+        onRefresh={refresh}
+      />
+      {sheets}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  now: { gap: space.lg, paddingTop: space.md },
+  columns: { flex: 1, flexDirection: 'row', gap: space.xxl },
+  left: { flex: 1 },
+  right: { flex: 1.15 },
+  scrolled: { gap: space.lg, paddingBottom: space.xxl },
+});

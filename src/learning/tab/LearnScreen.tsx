@@ -1,0 +1,34 @@
+import { EmptyState, ErrorState, Screen, Skeleton } from '../../ui';
+import { useMyPracticeCourses } from '../course/queries';
+import { LearnHeroSkeleton } from '../hero/LearnHero';
+import { CourseScreen } from './CourseScreen';
+
+const MAX_WIDTH = 720;
+
+/** Where a student learns: the course at hand, or why there is none. */
+export function LearnScreen() {
+  const mine = useMyPracticeCourses();
+  const { courseId, isLoading, isError, refetch } = mine;
+  if (courseId) return <CourseScreen mine={mine} courseId={courseId} />;
+  if (isLoading) {
+    return (
+      <Screen maxWidth={MAX_WIDTH}>
+        <Skeleton rows={1} height={48} />
+        <LearnHeroSkeleton />
+        <Skeleton rows={3} height={72} />
+      </Screen>
+    );
+  }
+  return (
+    <Screen title="Nauka" maxWidth={MAX_WIDTH} onRefresh={refetch}>
+      {isError ? (
+        <ErrorState message="Nie udało się pobrać Twoich kursów." onRetry={() => void refetch()} />
+      ) : (
+        <EmptyState
+          title="Nie masz jeszcze żadnego kursu."
+          text="Poproś szkołę o zapisanie — nauka, zadania i sprawdziany pojawią się tutaj."
+        />
+      )}
+    </Screen>
+  );
+}

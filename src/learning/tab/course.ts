@@ -1,0 +1,57 @@
+import { hasFailed, isWaiting } from '../../api/read';
+import { useCourseClasses } from '../classes/queries';
+import { interactiveNodeMeta, isInteractiveCourse } from '../course/interactive';
+import type { MyPracticeCourses } from '../course/queries';
+import { mainAction, nextLessonId } from '../path/next';
+import { useLearningPath } from '../path/queries';
+import { pathRows } from '../path/rows';
+import type { PathNode } from '../path/types';
+import { testNodeLabel } from '../tests/copy';
+import { useMyTests, type TestItem } from '../tests/queries';
+
+/** All that the learn tab shows of one course. */
+export function useLearnCourse({ courseId, course, selfPaced }: MyPracticeCourses) {
+  const isInteractive = isInteractiveCourse(course);
+  const { overview, curriculum, coverage, path, ready } = useLearningPath(courseId, {
+    selfPaced,
+    classic: !isInteractive,
+  });
+  const classes = useCourseClasses(courseId, !selfPaced);
+  const { byLesson, next } = classes.info;
+  const tests = useMyTests(courseId).items;
+
+  const lessons = new Map(
+    curriculum.data?.modules.flatMap((module) => module.lessons.map((lesson) => [lesson.id, lesson])),
+  );
+  const testOf = (lessonId: string): TestItem | undefined => tests.find(({ test }) => test.lessonId === lessonId);
+  const metaOf = ({ state, lessonId }: PathNode): string | undefined => {
+    const lesson = lessons.get(lessonId);
+    if (state !== 'test')
+      return isInteractive && lesson ? interactiveNodeMeta(lesson, course?.unlockEnforcement) : undefined;
+    const item = testOf(lessonId);
+    return testNodeLabel(item?.test, item?.my ?? null);
+  };
+
+  return {
+    overview,
+    curriculum,
+    path,
+    main: mainAction(overview.data, path),
+    rows: pathRows(path, nextLessonId(path)),
+    /** There is too little yet to say what comes next. */
+    isWaiting: isWaiting(overview) || (!ready && !hasFailed(curriculum)),
+    /** Points and streak count in this course. */
+    isGamified: isInteractive && overview.data?.gamification !== false,
+    classDates: {
+      lastClassAt: byLesson.get(path.currentLessonId ?? '')?.[0]?.startsAt ?? null,
+      nextClassAt: next?.startsAt ?? null,
+    },
+    titles: new Map([...lessons].map(([id, { title }]) => [id, title])),
+    tests,
+    testOf,
+    metaOf,
+    refetch: () => Promise.all([curriculum.refetch(), coverage.refetch(), classes.refetch()]),
+  };
+}
+
+export type LearnCourse = ReturnType<typeof useLearnCourse>;

@@ -1,0 +1,32 @@
+import { Card, Rise } from '../../../ui';
+import { space, useTheme } from '../../../ui/theme';
+import { submitActionLabel } from '../../homework/picker/rules';
+import { ActionLine } from '../../ui/ActionLine';
+
+type HandInCardProps = {
+  /** How many tasks are open, once that is known. */
+  open: number | undefined;
+  isError: boolean;
+  onOpen: () => void;
+};
+
+/** The way to the homework that waits. */
+export function HandInCard({ open, isError, onOpen }: HandInCardProps) {
+  const { c } = useTheme();
+  const isDone = open === 0;
+  const waits = open !== undefined && !isDone;
+  return (
+    <Rise index={1}>
+      <Card kind="panel" padded={false} style={{ paddingHorizontal: space.md, borderColor: waits ? c.infoBd : c.line }}>
+        <ActionLine
+          icon={isDone ? 'check' : 'send'}
+          tone={waits ? 'info' : 'neutral'}
+          title="Prześlij zadanie"
+          subtitle={isError ? 'Nie udało się pobrać zadań' : submitActionLabel(open)}
+          onPress={isDone ? undefined : onOpen}
+          last
+        />
+      </Card>
+    </Rise>
+  );
+}

@@ -1,0 +1,64 @@
+import { useRouter } from 'expo-router';
+import { hasFailed } from '../../../api/read';
+import { Banner, Card, ErrorState } from '../../../ui';
+import { space, useTheme } from '../../../ui/theme';
+import type { MyPracticeCourses } from '../../course/queries';
+import { accessNotice, ENDED_COURSE_TEXT, ENDED_COURSE_TITLE, isEnded } from '../../course/rules';
+import { LearnHero, LearnHeroSkeleton } from '../../hero/LearnHero';
+import { openLesson, openPractice } from '../../links';
+import { RunningTestLine } from '../../tests/RunningTestLine';
+import { runningTest } from '../../tests/state';
+import type { LearnCourse } from '../course';
+
+type NowProps = { mine: MyPracticeCourses; learn: LearnCourse; courseId: string; onGoal: () => void };
+
+/** What matters today, before the path: the state of the course, a test that runs, the next step. */
+export function Now({ mine: { course, accessUntil }, learn, courseId, onGoal }: NowProps) {
+  const { c } = useTheme();
+  const access = accessNotice(accessUntil);
+  const running = runningTest(learn.tests);
+  return (
+    <>
+      {isEnded(course) && (
+        <Banner icon="archive" title={ENDED_COURSE_TITLE}>
+          {ENDED_COURSE_TEXT}
+        </Banner>
+      )}
+      {access?.soon && (
+        <Banner tone="warn" icon="clock">
+          {access.text}
+        </Banner>
+      )}
+      {running && (
+        <Card
+          kind="panel"
+          padded={false}
+          style={{ paddingHorizontal: space.md, borderColor: c.warnBd, backgroundColor: c.warnBg }}
+        >
+          <RunningTestLine running={running} titles={learn.titles} last />
+        </Card>
+      )}
+      <Hero learn={learn} courseId={courseId} onGoal={onGoal} />
+    </>
+  );
+}
+
+function Hero({ learn, courseId, onGoal }: Pick<NowProps, 'learn' | 'courseId' | 'onGoal'>) {
+  const router = useRouter();
+  const { overview, path, main, classDates } = learn;
+  if (hasFailed(overview))
+    return <ErrorState message="Nie udało się pobrać postępów." onRetry={() => void overview.refetch()} />;
+  if (learn.isWaiting || !overview.data) return <LearnHeroSkeleton />;
+  return (
+    <LearnHero
+      overview={overview.data}
+      path={path}
+      main={main}
+      courseId={courseId}
+      classes={classDates}
+      onStart={(start) => openPractice(router, start)}
+      onOpenLesson={(lessonId) => openLesson(router, lessonId, courseId)}
+      onGoal={onGoal}
+    />
+  );
+}

@@ -1,0 +1,20 @@
+import { Card } from '../../../ui';
+import { space } from '../../../ui/theme';
+import { useReminderSummary } from '../../reminder/reminder';
+import { ActionLine } from '../../ui/ActionLine';
+import { useActiveEnrollment } from '../../withdrawal/queries';
+import { WithdrawalLine } from '../../withdrawal/WithdrawalLine';
+
+type PathFooterProps = { courseId: string; courseTitle: string; onReminder: () => void };
+
+/** What stands at the end of the path. */
+export function PathFooter({ courseId, courseTitle, onReminder }: PathFooterProps) {
+  const summary = useReminderSummary();
+  const canLeave = useActiveEnrollment(courseId) !== undefined;
+  return (
+    <Card kind="panel" padded={false} style={{ marginTop: space.xxl, paddingHorizontal: space.md }}>
+      <ActionLine icon="bell" title="Przypomnienie o nauce" subtitle={summary} onPress={onReminder} last={!canLeave} />
+      <WithdrawalLine courseId={courseId} courseTitle={courseTitle} last />
+    </Card>
+  );
+}

@@ -1,0 +1,77 @@
+import { useRef, useState, type ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { createStore } from '../../../api/store';
+import { LongList, useReducedMotion, type LongListRef } from '../../../ui';
+import { space, useWindowClass } from '../../../ui/theme';
+import { ModuleHeaderRow } from '../../path/drawing/ModuleHeaderRow';
+import { PathNodeRow } from '../../path/drawing/PathNodeRow';
+import type { PathRow } from '../../path/rows';
+import type { PathNode } from '../../path/types';
+import type { LearnCourse } from '../course';
+import { HereButton } from './HereButton';
+
+type PathListProps = {
+  learn: LearnCourse;
+  onOpen: (node: PathNode) => void;
+  /** What stands above the path and scrolls with it. */
+  header: ReactElement;
+  footer?: ReactElement;
+  onRefresh?: () => unknown;
+};
+
+const typeOf = ({ type }: PathRow) => type;
+const keyOf = ({ key }: PathRow) => key;
+const HALF_IN_VIEW = { itemVisiblePercentThreshold: 50 };
+
+/** The lessons of the course, from the first to the last. */
+export function PathList({ learn, onOpen, header, footer, onRefresh }: PathListProps) {
+  const { path, rows, metaOf } = learn;
+  const { gutter, height } = useWindowClass();
+  const reduced = useReducedMotion();
+  const list = useRef<LongListRef<PathRow>>(null);
+  const [visible] = useState(() => createStore<readonly number[]>([]));
+  const current = rows.findIndex((row) => row.type === 'node' && row.current);
+  const modules = path.modules.map(({ id }) => id);
+
+  return (
+    <View style={[styles.list, { marginHorizontal: -gutter }]}>
+      <LongList
+        ref={list}
+        data={rows}
+        keyExtractor={keyOf}
+        getItemType={typeOf}
+        renderItem={({ item: row }) =>
+          row.type === 'module' ? (
+            <ModuleHeaderRow row={row} index={modules.indexOf(row.module.id)} selfPaced={path.selfPaced} />
+          ) : (
+            <PathNodeRow
+              row={row}
+              byClasses={path.byClasses}
+              selfPaced={path.selfPaced}
+              onOpen={onOpen}
+              meta={metaOf(row.node)}
+            />
+          )
+        }
+        drawDistance={height}
+        contentContainerStyle={{ paddingHorizontal: gutter, paddingBottom: space.xxl }}
+        ListHeaderComponent={header}
+        ListFooterComponent={footer}
+        onRefresh={onRefresh}
+        viewabilityConfig={HALF_IN_VIEW}
+        onViewableItemsChanged={({ viewableItems }) =>
+          visible.set(viewableItems.flatMap(({ index }) => (index === null ? [] : [index])))
+        }
+      />
+      {footer && (
+        <HereButton
+          row={current}
+          visible={visible}
+          onPress={() => void list.current?.scrollToIndex({ index: current, animated: !reduced, viewPosition: 0.3 })}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ list: { flex: 1 } });

@@ -1,0 +1,83 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { Card, Rise, StreakBadge, Text } from '../../ui';
+import { space, useTheme } from '../../ui/theme';
+import { GoalRing } from '../hero/GoalRing';
+import { openLesson, openPractice } from '../links';
+import { secondaryStart } from '../path/actions';
+import { withCount } from '../plurals';
+import { goalLine } from '../practice/copy';
+import { RunningTestLine } from '../tests/RunningTestLine';
+import { ActionLine } from '../ui/ActionLine';
+import { PracticeButton } from '../ui/PracticeButton';
+import { useLearnToday } from './today';
+
+const homeworkText = (open: number) =>
+  open > 0
+    ? withCount(open, 'zadanie domowe czeka', 'zadania domowe czekają', 'zadań domowych czeka')
+    : 'Ścieżka lekcji, sprawdziany i seria';
+
+/** The learn tab in short, for the student's home. It shows while there is something to do. */
+export function LearnTodayCard() {
+  const { c } = useTheme();
+  const router = useRouter();
+  const today = useLearnToday();
+  if (!today) return null;
+  const { courseId, overview, openHomework, title, action, target, offer, running, titles } = today;
+  return (
+    <Rise duration={360}>
+      <Card style={styles.card}>
+        <View style={styles.head}>
+          {action && <GoalRing goal={overview.dailyGoal} size={52} />}
+          <View style={styles.texts}>
+            <Text variant="label" upper tone="muted2" role="heading" aria-level={2}>
+              Nauka dziś
+            </Text>
+            <Text variant="row" weight={600} tone="hi" numberOfLines={2}>
+              {action ? title : 'Zadania czekają.'}
+            </Text>
+            <Text variant="caption" tone="muted" numberOfLines={2}>
+              {action ? goalLine(overview.dailyGoal) : 'Oddaj je w Nauce.'}
+            </Text>
+          </View>
+          {overview.gamification && <StreakBadge {...overview.streak} />}
+        </View>
+        {action && target && (
+          <PracticeButton
+            tone="iris"
+            label={action.label}
+            icon={action.icon}
+            accessibilityLabel={action.a11y}
+            onPress={() =>
+              target.kind === 'lesson'
+                ? openLesson(router, target.lessonId, courseId)
+                : openPractice(router, target.start)
+            }
+          />
+        )}
+        <View style={[styles.lines, { borderTopColor: c.line }]}>
+          {running && <RunningTestLine running={running} titles={titles} />}
+          {offer && (
+            <ActionLine {...offer.view} onPress={() => openPractice(router, secondaryStart(offer.action, courseId))} />
+          )}
+          <ActionLine
+            icon="graduation"
+            tone={openHomework > 0 ? 'warn' : 'neutral'}
+            title="Otwórz Naukę"
+            subtitle={homeworkText(openHomework)}
+            onPress={() => router.navigate('/learn')}
+            last
+          />
+        </View>
+      </Card>
+    </Rise>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.lg },
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  texts: { flex: 1, minWidth: 0 },
+  // The last line's own room is room enough below.
+  lines: { marginBottom: -space.sm, borderTopWidth: 1 },
+});

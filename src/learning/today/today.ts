@@ -1,0 +1,39 @@
+import { hasFailed } from '../../api/read';
+import { isInteractiveCourse } from '../course/interactive';
+import { useMyPracticeCourses } from '../course/queries';
+import { useOpenHomeworkByCourse } from '../homework/queries';
+import { learnCardVisible, mainActionTarget, mainActionView, secondaryActions, secondaryView } from '../path/actions';
+import { nodesOf } from '../path/build';
+import { heroCopy } from '../path/hero';
+import { mainAction } from '../path/next';
+import { useLearningPath } from '../path/queries';
+import { useMyTests } from '../tests/queries';
+import { runningTest } from '../tests/state';
+
+/** What the student's home says of learning; null while there is nothing to say, or not enough is known. */
+export function useLearnToday() {
+  const { courses, courseId, course, selfPaced } = useMyPracticeCourses();
+  const { overview, curriculum, path, ready } = useLearningPath(courseId, {
+    selfPaced,
+    classic: !isInteractiveCourse(course),
+  });
+  const running = runningTest(useMyTests(courseId).items);
+  const openByCourse = useOpenHomeworkByCourse(courses.map(({ id }) => id));
+  if (!courseId || !overview.data || !(ready || hasFailed(curriculum))) return null;
+
+  const main = mainAction(overview.data, path);
+  const openHomework = [...openByCourse.values()].reduce((sum, count) => sum + count, 0);
+  if (!learnCardVisible(main, openHomework) && !running) return null;
+  const [offer] = main.kind === 'CLASS' ? secondaryActions(overview.data, path, main) : [];
+  return {
+    courseId,
+    overview: overview.data,
+    openHomework,
+    title: heroCopy(overview.data, path, main).title,
+    action: mainActionView(main),
+    target: mainActionTarget(main, courseId),
+    offer: offer && { action: offer, view: secondaryView(offer, main) },
+    running,
+    titles: new Map(nodesOf(path).map((node) => [node.lessonId, node.title])),
+  };
+}

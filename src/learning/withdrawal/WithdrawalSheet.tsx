@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useWriteRunner } from '../../api/write';
+import { requestErrorMessage } from '../../scheduling/writing/failures';
+import { showNotice } from '../../shell/notices';
+import { Button, ChoiceChip, FormError, Input, Labeled, Sheet, Text, useOpened } from '../../ui';
+import { space } from '../../ui/theme';
+import { useRequestWithdrawal } from './queries';
+import { CHURN_REASONS, WITHDRAWAL_REASON_MAX, withdrawalValid } from './rules';
+
+type WithdrawalSheetProps = { open: boolean; onClose: () => void; enrollmentId: string; courseTitle: string };
+
+/** Asks the school to end a student's place in a course. Each opening is a new form. */
+export function WithdrawalSheet(props: WithdrawalSheetProps) {
+  const { opening } = useOpened(null, props.open ? props.enrollmentId : null);
+  const { mutateAsync } = useRequestWithdrawal();
+  return <WithdrawalForm key={opening} {...props} onSend={mutateAsync} />;
+}
+
+type FormProps = WithdrawalSheetProps & { onSend: ReturnType<typeof useRequestWithdrawal>['mutateAsync'] };
+
+function WithdrawalForm({ open, onClose, enrollmentId, courseTitle, onSend }: FormProps) {
+  const [reasonCode, setReasonCode] = useState<string | null>(null);
+  const [reason, setReason] = useState('');
+  const { run, busy, error, clearError } = useWriteRunner();
+
+  const send = () => {
+    if (!reasonCode) return;
+    void run({
+      send: () => onSend({ enrollmentId, reason: reason.trim(), reasonCode }),
+      done: () => {
+        onClose();
+        showNotice({ title: 'Prośba wysłana', body: 'Szkoła odpowie powiadomieniem.' });
+      },
+      failed: requestErrorMessage,
+    });
+  };
+
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      wide="dialog"
+      title="Rezygnacja z kursu"
+      subtitle={courseTitle}
+      notice={<FormError>{error}</FormError>}
+      footer={
+        <>
+          <Button label="Anuluj" variant="ghost" onPress={onClose} />
+          <Button
+            label={busy ? 'Wysyłanie…' : 'Wyślij prośbę'}
+            variant="danger"
+            loading={busy !== null}
+            disabled={!withdrawalValid(reason, reasonCode)}
+            onPress={send}
+          />
+        </>
+      }
+    >
+      <Labeled label="Powód rezygnacji">
+        <View style={styles.reasons}>
+          {CHURN_REASONS.map(({ code, label }) => (
+            <ChoiceChip
+              key={code}
+              label={label}
+              selected={code === reasonCode}
+              onPress={() => {
+                setReasonCode(code);
+                clearError();
+              }}
+            />
+          ))}
+        </View>
+      </Labeled>
+      <Labeled label="Opisz powód">
+        <Input
+          multiline
+          numberOfLines={4}
+          maxLength={WITHDRAWAL_REASON_MAX}
+          value={reason}
+          onChangeText={setReason}
+          placeholder="np. brak czasu w tym semestrze"
+          aria-label="Opisz powód rezygnacji"
+          style={styles.field}
+        />
+      </Labeled>
+      <Text variant="caption" tone="muted">
+        Po akceptacji szkoły stracisz dostęp do kursu.
+      </Text>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  reasons: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  field: { minHeight: 90 },
+});
