@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
-import { ScrollView, View } from 'react-native';
+import { Platform, ScrollView, View } from 'react-native';
 import { Text } from '../src/ui';
 import { space, useTheme, useWindowClass } from '../src/ui/theme';
 import AiLabels from './sections/ai-labels';
@@ -77,7 +77,8 @@ export default function Parts() {
   const { gutter } = useWindowClass();
   const { only, type = '' } = useLocalSearchParams<{ only?: string; type?: string }>();
   useEffect(() => {
-    document.documentElement.style.fontSize = type;
+    // On a phone the system says how large.
+    if (Platform.OS === 'web') document.documentElement.style.fontSize = type;
   }, [type]);
   const group = only ? GROUPS[only] : KIT;
   const shown = Object.entries(group ?? ALL).filter(([name]) => group || name === only);
