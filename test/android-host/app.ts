@@ -86,7 +86,7 @@ export async function startApp({ bundle, memory, link, now, onProblem, onPage }:
     log: ({ level, text }) => level > 1 && onProblem(text),
     exception: ({ message, extraData, isFatal }) => {
       onProblem(extraData?.rawStack ?? message);
-      if (isFatal) crash ??= message;
+      if (isFatal) crash ??= message.split('\n')[0];
     },
     digest: ({ id, algorithm, text, encoding }) =>
       answer(id, (async () => createHash(algorithm.replace('-', '')).update(text).digest(encoding))()),

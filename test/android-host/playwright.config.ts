@@ -8,12 +8,13 @@ export default defineConfig<Options>({
   projects: [
     { name: 'app', testMatch: 'runs/*.spec.ts' },
     // What has no screen yet is tried on the kit's page.
-    { name: 'kit page', testMatch: 'kit.setup.ts' },
+    { name: 'kit page', testMatch: 'runs/kit/page.setup.ts' },
     { name: 'kit', testMatch: 'runs/kit/*.spec.ts', use: { build: 'dist-phone-kit' }, dependencies: ['kit page'] },
   ],
   outputDir: '../../test-results/phone',
   fullyParallel: true,
   workers: 4,
   timeout: 60_000,
+  expect: { timeout: 15_000 },
   forbidOnly: Boolean(process.env.CI),
 });

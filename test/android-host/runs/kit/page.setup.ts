@@ -1,5 +1,5 @@
 import { test } from '@playwright/test';
-import { buildPhone } from '../../scripts/tools.mjs';
+import { buildPhone } from '../../../../scripts/tools.mjs';
 
 test('the kit page can be built for the phone', async () => {
   test.setTimeout(180_000);
