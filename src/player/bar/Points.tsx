@@ -5,14 +5,15 @@ import { Text, useReducedMotion } from '../../ui';
 import { useTheme } from '../../ui/theme';
 import { Bolt } from '../figures/glyphs';
 import { pop } from '../figures/pop';
+import type { PointsGain } from '../practice/state/types';
 
 const BUMP = { to: 1.22, duration: 120, damping: 9, stiffness: 240 };
 const FLIGHT = { duration: 900, easing: Easing.out(Easing.quad), reduceMotion: ReduceMotion.Never };
 
 type PointsProps = {
   points: number;
-  /** The last ones earned: they rise from the others. `seq` tells two equal gains apart. */
-  gain: { points: number; seq: number } | null;
+  /** The last ones earned: they rise from the others. */
+  gain: PointsGain | null;
 };
 
 export function Points({ points, gain }: PointsProps) {

@@ -2,13 +2,10 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
 import { Button, CONTENT_MAX, Icon, Pressable, Text } from '../../ui';
 import { radius, space, useTheme, type ColorKey } from '../../ui/theme';
-
-type State = 'current' | 'answered' | 'skipped' | 'todo';
-type Cell = { position: number; n: number; state: State };
+import type { NavCell } from '../practice/state/types';
 
 type TestNavProps = {
-  /** One for each question, `n` being what it is called. */
-  cells: readonly Cell[];
+  cells: readonly NavCell[];
   onGo: (position: number) => void;
   onHandIn: () => void;
   busy: boolean;
@@ -39,7 +36,7 @@ export function TestNav({ cells, onGo, onHandIn, busy }: TestNavProps) {
         contentContainerStyle={styles.cells}
       >
         {cells.map((cell) => (
-          <NavCell key={cell.position} {...cell} onPress={() => onGo(cell.position)} />
+          <CellButton key={cell.position} {...cell} onPress={() => onGo(cell.position)} />
         ))}
       </ScrollView>
       <Button label="Oddaj" disabled={busy} onPress={onHandIn} />
@@ -48,14 +45,14 @@ export function TestNav({ cells, onGo, onHandIn, busy }: TestNavProps) {
 }
 
 type Look = { border: ColorKey; bg: ColorKey; text: ColorKey; said: string };
-const LOOKS: Record<State, Look> = {
+const LOOKS: Record<NavCell['state'], Look> = {
   current: { border: 'accentFg', bg: 'surface', text: 'textHi', said: ', bieżące' },
   answered: { border: 'lesBg', bg: 'lesBg', text: 'lesFg', said: ', odpowiedziane' },
   skipped: { border: 'warnBd', bg: 'surface', text: 'warnFg', said: ', pominięte' },
   todo: { border: 'border', bg: 'surface', text: 'muted', said: '' },
 };
 
-function NavCell({ n, state, onPress }: Cell & { onPress: () => void }) {
+function CellButton({ n, state, onPress }: NavCell & { onPress: () => void }) {
   const { c } = useTheme();
   const { border, bg, text, said } = LOOKS[state];
   const isSettled = state === 'current' || state === 'answered';

@@ -9,7 +9,7 @@ import { refreshAfterCompletion } from '../../learning/coverage/refresh';
 import { PRACTICE_KEY } from '../../learning/practice/queries';
 import { answerItem, finishSession, getSession, startSession } from '../../learning/sessions/api';
 import { classifyAnswerError, FINISH_RETRY_TEXT, problemDetail, REFUSED_TEXT } from '../../learning/sessions/failures';
-import type { PracticeSession, PracticeStart, QuestionResponse } from '../../learning/sessions/types';
+import type { AnswerResult, PracticeSession, PracticeStart, QuestionResponse } from '../../learning/sessions/types';
 import { MY_TESTS_KEY } from '../../learning/tests/queries';
 import { after409, hasAnswer } from '../questions/rules';
 import { pendingFor } from './state/reading';
@@ -86,22 +86,23 @@ export function createPlayer(cache: QueryClient) {
 
   async function sendAnswer(session: PracticeSession, answer: PendingAnswer) {
     const { position } = answer;
+    let result: AnswerResult;
     try {
-      const result = await finishing(answerItem(session.id, answer, answer.key));
-      if (!isThere) return;
-      dispatch({ type: 'answered', result });
-      const { items, current } = store.get();
-      tellVerdict(session.kind, items, result);
-      const hasNothingToShow = session.kind === 'TEST' || result.result === 'RECORDED';
-      // The student may have gone to another question while this one was on its way.
-      if (hasNothingToShow && current === position) dispatch({ type: 'next' });
+      result = await finishing(answerItem(session.id, answer, answer.key));
     } catch (failure) {
       if (!isThere) return;
       const outcome = classifyAnswerError(failure);
       const detail = problemDetail(failure);
       if (outcome === 'conflict') await settle(session, position, detail);
       else dispatch({ type: 'failed', position, refusal: outcome === 'retry' ? null : (detail ?? REFUSED_TEXT) });
+      return;
     }
+    if (!isThere) return;
+    dispatch({ type: 'answered', result });
+    const hasNothingToShow = session.kind === 'TEST' || result.result === 'RECORDED';
+    // The student may have gone to another question while this one was on its way.
+    if (hasNothingToShow && store.get().current === position) dispatch({ type: 'next' });
+    tellVerdict(session.kind, store.get().items, result);
   }
 
   /** An answer that waits to be sent again goes as it was, whatever is given now. */

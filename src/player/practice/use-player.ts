@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from '../../api/store';
 import { firstParam, routeId, takeChosenTest } from '../../learning/links';
@@ -9,6 +9,7 @@ import { parseStartParams, type PracticeParams } from './rules/start';
 /** Plays what the address names: a session to go on with, or a new one, which the address names from then on. */
 export function usePlayer(params: PracticeParams): Player {
   const router = useRouter();
+  const navigation = useNavigation<{ setParams: (params: PracticeParams) => void }>();
   const cache = useQueryClient();
   const [player] = useState(() => createPlayer(cache));
   const sessionId = useStore(player).session?.id;
@@ -26,7 +27,7 @@ export function usePlayer(params: PracticeParams): Player {
   useEffect(() => player.enter(), [player]);
   useEffect(() => open(id), [id]);
   useEffect(() => {
-    if (sessionId) router.setParams({ id: sessionId });
-  }, [router, sessionId]);
+    if (sessionId) navigation.setParams({ id: sessionId });
+  }, [navigation, sessionId]);
   return player;
 }

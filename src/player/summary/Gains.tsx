@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { goalLine, streakLine } from '../../learning/practice/copy';
 import type { SessionSummary } from '../../learning/sessions/types';
-import { Card, Flame, ProgressRing, Text, useReducedMotion } from '../../ui';
+import { Card, Flame, ProgressRing, Text, useReducedMotion, WithEnd } from '../../ui';
 import { display, space, useTheme } from '../../ui/theme';
 import { CountUp } from '../figures/CountUp';
 import { Bolt, Target } from '../figures/glyphs';
@@ -38,7 +38,7 @@ export function Gains({ summary, reachedGoal }: GainsProps) {
         <ProgressRing value={goal > 0 ? done / goal : 0} color={isDone ? c.okBd : c.lime} duration={reduced ? 0 : 900}>
           <Target size={20} color={isDone ? c.okFg : c.text2} />
         </ProgressRing>
-        <View style={styles.goalText}>
+        <WithEnd room={130} end={reachedGoal && <Pill label="Właśnie!" tone="ok" />} style={styles.goalText}>
           <Label label="Cel dnia" />
           <Text variant="row" weight={600} tone="hi">
             {goalLine(dailyGoal)}
@@ -46,8 +46,7 @@ export function Gains({ summary, reachedGoal }: GainsProps) {
           <Text variant="caption" tone="muted3">
             {Math.min(done, goal)} z {goal} sesji dziś
           </Text>
-        </View>
-        {reachedGoal && <Pill label="Właśnie!" tone="ok" />}
+        </WithEnd>
       </Card>
     </View>
   );
@@ -58,5 +57,5 @@ const styles = StyleSheet.create({
   pair: { flexDirection: 'row', gap: 10 },
   points: { fontFamily: display(), fontSize: 32, lineHeight: 44 },
   goal: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  goalText: { flex: 1, gap: 2, paddingVertical: space.xs },
+  goalText: { flex: 1, paddingVertical: space.xs },
 });

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { quizOutcome } from '../../learning/path/todo';
 import { KIND_LABEL } from '../../learning/sessions/copy';
 import type { PracticeSession, SessionSummary } from '../../learning/sessions/types';
+import { revealSummaryText } from '../../learning/tests/reveal';
 import { announce } from '../../platform/announce';
 import { useBackButton } from '../../platform/back';
 import { CONTENT_MAX, Rise, SafeAreaView, Text } from '../../ui';
@@ -12,7 +13,8 @@ import { Confetti } from '../confetti/Confetti';
 import { Gains } from './Gains';
 import { spokenResult } from './headline';
 import { Mastery, Mistakes } from './Learnt';
-import { HiddenAnswers, QuizOutcome } from './Notices';
+import { HiddenAnswers } from './HiddenAnswers';
+import { QuizOutcome } from './QuizOutcome';
 import { celebrate, goalJustReached } from './rules';
 import { Score } from './Score';
 import { WaysOn } from './WaysOn';
@@ -41,6 +43,7 @@ export function PracticeSummary(props: PracticeSummaryProps) {
   const { kind, mastery, mistakes, test, quiz, dailyGoal } = summary;
   const { gamification } = session;
   const isTest = kind === 'TEST';
+  const hidden = revealSummaryText(test?.reveal);
   const outcome = quizOutcome(quiz, nextLessonTitle);
   const lesson = session.kind === 'LESSON' && titles.get(session.lessonId ?? '');
 
@@ -63,7 +66,11 @@ export function PracticeSummary(props: PracticeSummaryProps) {
             <QuizOutcome {...outcome} />
           </Rise>
         )}
-        {isTest && <HiddenAnswers reveal={test?.reveal} />}
+        {isTest && hidden && (
+          <Rise {...LANDING} index={1}>
+            <HiddenAnswers reveal={test?.reveal} text={hidden} />
+          </Rise>
+        )}
         {gamification && !isTest && (
           <Rise {...LANDING} index={1}>
             <Gains summary={summary} reachedGoal={goalJustReached(goalBefore, dailyGoal)} />

@@ -1,4 +1,4 @@
-import { FailureView } from '../../practice/parts/FailureView';
+import { FailureView } from '../../screen/FailureView';
 
 type ProblemProps = { text: string; onBack: () => void; onRetry?: () => void };
 

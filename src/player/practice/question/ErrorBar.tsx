@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Icon, Text } from '../../../ui';
+import { Button, Icon, Text, WithEnd } from '../../../ui';
 import { radius, space, useTheme } from '../../../ui/theme';
 
 type ErrorBarProps = { text: string; onRetry?: () => void; busy?: boolean };
@@ -16,10 +16,14 @@ export function ErrorBar({ text, onRetry, busy }: ErrorBarProps) {
       ]}
     >
       <Icon name="err" size={16} strokeWidth={2} color={c.dangerFg} />
-      <Text variant="caption" weight={500} tone="danger" style={styles.text}>
-        {text}
-      </Text>
-      {onRetry && <Button label="Spróbuj ponownie" size="sm" loading={busy} onPress={onRetry} />}
+      <WithEnd
+        end={onRetry && <Button label="Spróbuj ponownie" size="sm" loading={busy} onPress={onRetry} />}
+        style={styles.text}
+      >
+        <Text variant="caption" weight={500} tone="danger">
+          {text}
+        </Text>
+      </WithEnd>
     </View>
   );
 }

@@ -1,8 +1,8 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Button, CONTENT_MAX, Skeleton, Text } from '../../../ui';
 import { useTheme } from '../../../ui/theme';
-import { Centered } from './Centered';
-import { ErrorBar } from './ErrorBar';
+import { Centered } from '../../screen/Centered';
+import { ErrorBar } from '../question/ErrorBar';
 
 /** The school is putting the questions together. */
 export const Preparing = ({ isTest }: { isTest: boolean }) => (

@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import type { quizOutcome } from '../../learning/path/todo';
-import type { RevealPolicy } from '../../learning/sessions/types';
-import { revealSummaryText } from '../../learning/tests/reveal';
 import { Card, Icon, Text } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 
@@ -24,21 +22,6 @@ export function QuizOutcome({ tone, title, text }: NonNullable<ReturnType<typeof
           {text}
         </Text>
       </View>
-    </Card>
-  );
-}
-
-/** When the right answers of a test will be shown, if they are hidden. */
-export function HiddenAnswers({ reveal }: { reveal: RevealPolicy | undefined }) {
-  const { c } = useTheme();
-  const text = revealSummaryText(reveal);
-  if (!text) return null;
-  return (
-    <Card style={styles.row}>
-      <Icon name={reveal === 'AFTER_CLOSE' ? 'clock' : 'lock'} size={20} color={c.text2} />
-      <Text variant="row" weight={400} tone="text2" style={styles.text}>
-        {text}
-      </Text>
     </Card>
   );
 }
