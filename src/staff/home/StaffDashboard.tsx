@@ -53,7 +53,7 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
       <HomeHeader greeting={greeting} now={now} summary={day.isLoaded && daySummary(day, isAdmin, now)} />
       {/* Its place is kept, or the day would move under the finger. */}
       {!waits && waiting.isCounting && <Skeleton rows={1} height={height.field} />}
-      {waits && <Banner icon="inbox" title={waits} action={{ label: 'Rozpatrz', onPress: begin }} />}
+      {waits !== '' && <Banner icon="inbox" title={waits} action={{ label: 'Rozpatrz', onPress: begin }} />}
       <AiCreditsNotice />
       <DayPlan day={day} now={now} nameOf={name} onOpen={openLesson} />
       {todo && (
