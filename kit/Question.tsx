@@ -11,18 +11,20 @@ import type { Sample } from './questions';
 export const STATES = ['open', 'chosen', 'right', 'wrong', 'kept'] as const;
 export type QuestionState = (typeof STATES)[number];
 
+const partsOf = ({ optionIds = [], pairs = {}, ...rest }: QuestionResponse) => [
+  JSON.stringify(rest),
+  ...optionIds,
+  ...Object.entries(pairs).map(String),
+];
+
 /** The order in which options were chosen, or pairs joined, changes nothing. */
-const plain = ({ optionIds, pairs = {}, ...rest }: QuestionResponse) =>
-  JSON.stringify([
-    rest,
-    optionIds?.toSorted(),
-    Object.keys(pairs)
-      .toSorted()
-      .map((left) => [left, pairs[left]]),
-  ]);
+function alike(one: QuestionResponse, other: QuestionResponse): boolean {
+  const [parts, others] = [partsOf(one), partsOf(other)];
+  return parts.length === others.length && parts.every((part) => others.includes(part));
+}
 
 function verdictOf({ item, right }: Sample, response: QuestionResponse): AnswerVerdict {
-  const isRight = plain(response) === plain(right);
+  const isRight = alike(response, right);
   if (item.type === 'FLASHCARD') return isRight ? 'KNOWN' : 'UNKNOWN';
   return isRight ? 'CORRECT' : 'WRONG';
 }
@@ -45,27 +47,27 @@ function startOf(sample: Sample, state: QuestionState) {
 export default function Question({ sample, state }: { sample: Sample; state: QuestionState }) {
   const { name, item } = sample;
   const [{ response, result }, set] = useState(() => startOf(sample, state));
-  const [answers, count] = useState(0);
   const [revealed, reveal] = useState(result !== null);
   const [flagged, flag] = useState(false);
-  const check = (answer = response) => {
-    if (result || !hasAnswer(item.type, item.view, answer)) return;
-    set({ response: answer, result: resultOf(sample, verdictOf(sample, answer)) });
-    count(answers + 1);
-  };
+  const check = (given?: QuestionResponse) =>
+    set((now) => {
+      const answer = given ?? now.response;
+      if (now.result || !hasAnswer(item.type, item.view, answer)) return now;
+      return { response: answer, result: resultOf(sample, verdictOf(sample, answer)) };
+    });
   return (
     <Part name={result ? `${name}: ${result.result}` : name} stack>
       <QuestionView
         item={item}
         response={response}
-        onChange={(next) => set({ response: next, result })}
+        onChange={(next) => set((now) => ({ ...now, response: next }))}
         result={result}
-        onSubmit={check}
+        onSubmit={() => check()}
         frozen={false}
         lessonTitle={item.requeueOf === undefined ? null : 'Listy'}
         flagged={flagged}
         onFlag={() => flag(true)}
-        feedbackSeq={answers}
+        feedbackSeq={result ? 1 : 0}
         tone={result && panelTone(result.result)}
         revealed={revealed}
         onReveal={() => reveal(true)}

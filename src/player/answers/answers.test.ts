@@ -6,6 +6,7 @@ import { gapState } from './gaps/state';
 import { clearGap, fillGap, gapValues } from './gaps/values';
 import { matchCells } from './match/cells';
 import { leftPartners, pairIndex, pairUp, unpair, type Pairs } from './match/pairs';
+import { tapAt, type Matching } from './match/tap';
 import { usedFlags } from './pool';
 import { tileState } from './tile/state';
 
@@ -91,6 +92,24 @@ test('gaps are marked one by one, unless the whole answer was taken', () => {
   expect(states('WRONG', correct)).toEqual(['ok', 'bad', 'bad']);
   expect(states('NEAR', correct)).toEqual(['ok', 'ok', 'ok']);
   expect(states('RECORDED')).toEqual(['filled', 'filled', 'empty']);
+});
+
+test('elements are joined by taps, from either side, and taken apart again', () => {
+  const view = { left: ['A', 'B'], right: ['1', '2'] };
+  const after = (...taps: string[]) =>
+    taps.reduce<Matching>(
+      (now, tap) => {
+        const side = view.left.includes(tap) ? 'left' : 'right';
+        return tapAt(view, now, { side, place: view[side].indexOf(tap) });
+      },
+      { pairs: {}, pick: null },
+    );
+  expect(after('A', '2')).toEqual({ pairs: { A: '2' }, pick: null });
+  expect(after('2', '1', 'B')).toEqual({ pairs: { B: '1' }, pick: null });
+  expect(after('A', 'A')).toEqual({ pairs: {}, pick: null });
+  expect(after('B', '2', 'A', '2')).toEqual({ pairs: {}, pick: { side: 'right', place: 1 } });
+  expect(after('B', '2', 'A', '2', 'A')).toEqual({ pairs: { A: '2' }, pick: null });
+  expect(after('A', '1', 'A')).toEqual({ pairs: {}, pick: { side: 'left', place: 0 } });
 });
 
 test('a pair is right or wrong as a whole, and a missing one shows what it should have been', () => {

@@ -1,3 +1,7 @@
+/** Whether one more such piece can be taken. */
+export const isLeft = (pool: readonly string[], used: readonly string[], piece: string) =>
+  pool.filter((one) => one === piece).length > used.filter((one) => one === piece).length;
+
 /** Which pieces of a pool stand in the answer. Equal pieces are taken in the order of the pool. */
 export function usedFlags(pool: readonly string[], used: readonly string[]): boolean[] {
   const left = used.filter(Boolean);

@@ -3,6 +3,8 @@ import { StyleSheet, View, type TextInput } from 'react-native';
 import { haptic } from '../../../platform/haptics';
 import { rightValue } from '../../questions/correct';
 import type { AnswerWidgetProps } from '../../questions/types';
+import { useAnswer } from '../answer';
+import { isLeft } from '../pool';
 import { BankGap } from './BankGap';
 import { GapText } from './GapText';
 import { InputGap } from './InputGap';
@@ -17,15 +19,16 @@ export function GapsAnswer({ item, response, onChange, result, onSubmit, frozen 
   const inputs = useRef(new Map<number, ComponentRef<typeof TextInput>>());
   const values = gapValues(response.values, gapCount);
   const isLocked = frozen || result !== null;
-  const emit = (next: string[]) => onChange({ values: next });
+  const answer = useAnswer({ response, onChange });
+  const now = () => gapValues(answer.now().values, gapCount);
 
   const place = (word: string) => {
-    emit(fillGap(values, word, target));
+    if (isLeft(bank ?? [], now(), word)) answer.set({ values: fillGap(now(), word, target) });
     setTarget(null);
   };
   const tapGap = (gap: number) => {
     haptic.select();
-    if (values[gap]) emit(clearGap(values, gap));
+    if (now()[gap]) answer.set({ values: clearGap(now(), gap) });
     setTarget(!values[gap] && gap === target ? null : gap);
   };
 
@@ -51,7 +54,7 @@ export function GapsAnswer({ item, response, onChange, result, onSubmit, frozen 
           if (input) inputs.current.set(gap, input);
           else inputs.current.delete(gap);
         }}
-        onChange={(next) => emit(typeIntoGap(values, gap, next))}
+        onChange={(next) => answer.set({ values: typeIntoGap(now(), gap, next) })}
         onDone={() => (isLast ? onSubmit?.() : inputs.current.get(gap + 1)?.focus())}
       />
     );

@@ -1,24 +1,18 @@
 import type { CorrectAnswer, ItemView } from '../../../learning/sessions/types';
 import type { AnswerTileState } from '../tile/state';
-import { leftPartners, pairIndex, partnerOf, type Pairs } from './pairs';
-
-export type Side = 'left' | 'right';
-
-/** An element that waits for its partner. Equal right texts are told apart by their places. */
-export type Pick = { side: Side; place: number };
+import { leftPartners, pairIndex, partnerOf } from './pairs';
+import type { Matching, Side } from './tap';
 
 export type MatchCell = {
   text: string;
   state: AnswerTileState;
-  /** The left text of its pair. */
-  left: string | null;
   /** The number of its pair, from 0, or -1. */
   pair: number;
   /** The partner that it should have had. */
   fix: string | null;
 };
 
-type Shown = { pairs: Pairs; pick: Pick | null; graded: boolean; correct?: CorrectAnswer };
+type Shown = Matching & { graded: boolean; correct?: CorrectAnswer };
 
 /** The two columns, each element with its pair and its mark. */
 export function matchCells(view: ItemView, { pairs, pick, graded, correct }: Shown): Record<Side, MatchCell[]> {
@@ -36,7 +30,7 @@ export function matchCells(view: ItemView, { pairs, pick, graded, correct }: Sho
       const left = partners[place] ?? null;
       const state = stateOf(side, place, left);
       const fix = side === 'left' && state === 'wrong' && known ? partnerOf(known, text) : null;
-      return { text, state, left, pair: left === null ? -1 : pairIndex(lefts, pairs, left), fix };
+      return { text, state, pair: left === null ? -1 : pairIndex(lefts, pairs, left), fix };
     });
 
   return {

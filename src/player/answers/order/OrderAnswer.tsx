@@ -4,8 +4,9 @@ import Animated from 'react-native-reanimated';
 import { Text } from '../../../ui';
 import { radius, useTheme } from '../../../ui/theme';
 import type { AnswerWidgetProps } from '../../questions/types';
+import { useAnswer } from '../answer';
 import { useArrival } from '../arrival';
-import { usedFlags } from '../pool';
+import { isLeft, usedFlags } from '../pool';
 import { Ghost } from '../tile/Ghost';
 import { tileState } from '../tile/state';
 import { TileText } from '../tile/TileText';
@@ -21,6 +22,13 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
   const isWords = mode === 'TOKENS';
   const { items: placed = [] } = response;
   const used = usedFlags(pool, placed);
+  const answer = useAnswer({ response, onChange });
+  const add = (text: string) => {
+    const { items = [] } = answer.now();
+    if (isLeft(pool, items, text)) answer.set({ items: [...items, text] });
+  };
+  const takeBack = (place: number) =>
+    answer.set({ items: (answer.now().items ?? []).filter((_, other) => other !== place) });
   const right = result?.correct?.items;
   const isGraded = result !== null;
   const shared = { isWord: isWords, disabled: frozen || isGraded };
@@ -57,7 +65,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
               state={tileState(true, isGraded, right && right[place] === text)}
               hint="Stuknij, żeby zdjąć"
               group={`${id} placed`}
-              onPress={() => onChange({ items: placed.filter((_, other) => other !== place) })}
+              onPress={() => takeBack(place)}
             />
           </Animated.View>
         ))}
@@ -77,7 +85,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
                 state={tileState(false, isGraded)}
                 hint="Stuknij, żeby dołożyć"
                 group={`${id} pool`}
-                onPress={() => onChange({ items: [...placed, text] })}
+                onPress={() => add(text)}
               />
             </Animated.View>
           );

@@ -10,7 +10,7 @@ const KEYS = [
 ];
 
 /** Signs of numbers that many a numeric keyboard lacks. */
-export function QuickKeys({ text, onChange }: { text: string; onChange: (text: string) => void }) {
+export function QuickKeys({ onPress }: { onPress: (change: (text: string) => string) => void }) {
   const { c } = useTheme();
   return (
     <View role="group" aria-label="Szybkie znaki" style={styles.row}>
@@ -21,7 +21,7 @@ export function QuickKeys({ text, onChange }: { text: string; onChange: (text: s
           aria-label={label}
           onPress={() => {
             haptic.select();
-            onChange(press(text));
+            onPress(press);
           }}
           style={({ pressed }) => [styles.key, { borderColor: c.border, backgroundColor: pressed ? c.hover : c.fill }]}
         >

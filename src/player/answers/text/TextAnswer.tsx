@@ -3,6 +3,7 @@ import { Input, MONO, Text } from '../../../ui';
 import { font, radius, useTheme } from '../../../ui/theme';
 import { MAX_TEXT } from '../../questions/texts';
 import type { AnswerWidgetProps } from '../../questions/types';
+import { useAnswer } from '../answer';
 import { fieldColors } from './look';
 import { QuickKeys } from './QuickKeys';
 
@@ -29,7 +30,7 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
   const isNumber = type === 'NUMBER';
   const isLocked = frozen || result !== null;
   const unit = isNumber && view.unit;
-  const write = (next: string) => onChange({ text: next });
+  const answer = useAnswer({ response, onChange });
   return (
     <View style={styles.column}>
       <Text variant="caption" tone="muted3">
@@ -39,7 +40,7 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
         <Input
           {...UNAIDED}
           value={text}
-          onChangeText={write}
+          onChangeText={(next) => answer.set({ text: next })}
           onSubmitEditing={() => !isLocked && onSubmit?.()}
           editable={!isLocked}
           keyboardType={isNumber ? 'numeric' : 'default'}
@@ -54,7 +55,9 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
           </Text>
         )}
       </View>
-      {isNumber && !isLocked && <QuickKeys text={text} onChange={write} />}
+      {isNumber && !isLocked && (
+        <QuickKeys onPress={(change) => answer.set({ text: change(answer.now().text ?? '') })} />
+      )}
     </View>
   );
 }
