@@ -153,6 +153,8 @@ test('without a connection there is a way out, and nothing is lost', async ({ co
   await press(page, 'Zakończ i wyjdź');
   await press(page, 'Zakończ');
   await expect(page.getByText('Nie udało się zakończyć sesji.')).toBeVisible();
+  // The question before leaving has a button of that name too, until it has faded.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await press(page, 'Zamknij');
   await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
   expect(await sent(school, 'answers')).toHaveLength(1);
