@@ -14,6 +14,7 @@ import Feedback from './sections/feedback';
 import Files from './sections/files';
 import Forms from './sections/forms';
 import Icons from './sections/icons';
+import Interactive from './sections/interactive';
 import Learning from './sections/learning';
 import LessonScreens from './sections/lesson-screens';
 import Lists from './sections/lists';
@@ -63,6 +64,7 @@ const PLAYERS = {
   questions: Questions,
   feedback: Feedback,
   results: Results,
+  interactive: Interactive,
 };
 
 const ALL = { ...KIT, ...LESSONS, ...PLAYERS };

@@ -130,13 +130,13 @@ test('a trace runs through its code', async ({ page }) => {
   await openKit(page, 'lesson-screens');
   const marked = page.getByRole('group', { name: 'Linia 9, wskazana' });
   await expect(marked).toContainText('silnia(3)');
-  await expect(button(page, 'Wstecz')).toBeDisabled();
-  await button(page, 'Dalej').click();
-  await button(page, 'Dalej').click();
+  await expect(button(page, 'Wstecz: poprzedni krok')).toBeDisabled();
+  await button(page, 'Dalej: następny krok').click();
+  await button(page, 'Dalej: następny krok').click();
   await expect(page.getByText('Krok 3 z 3')).toBeVisible();
   await expect(page.getByText('Wynik to 3 razy silnia(2).')).toBeVisible();
   await expect(marked).toBeHidden();
-  await expect(button(page, 'Dalej')).toBeDisabled();
+  await expect(button(page, 'Dalej: następny krok')).toBeDisabled();
 });
 
 for (const width of [390, 700, 1100]) {

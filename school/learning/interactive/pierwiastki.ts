@@ -78,4 +78,11 @@ $\\sqrt{50} = \\sqrt{25 \\cdot 2} = 5\\sqrt{2}$
     1: 'Zacznij od jednego boku. Ile ich jest?',
     2: 'Ile to 7 · 7, a ile 8 · 8?',
   },
+  reasons: {
+    0: [
+      '**7** to $\\sqrt{9} + \\sqrt{16}$, czyli dwa daszki zamiast jednego.',
+      '**5**, bo pod daszkiem jest 25.',
+      '**12,5** to połowa z 25. Pierwiastek nie kroi na pół.',
+    ],
+  },
 };

@@ -24,6 +24,8 @@ export type Plan = {
   check: number[];
   /** By the question's place. */
   hints?: Record<number, string>;
+  /** Why each option is right or wrong, by the question's place. */
+  reasons?: Record<number, string[]>;
 };
 
 const plans = new Map<string, Plan>(Object.entries({ petle, pierwiastki }));

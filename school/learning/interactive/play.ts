@@ -60,13 +60,21 @@ export function screensDone(session: Session, id: string): void {
   fragment.status = isOpenIn(session, fragment) ? 'SCREENS_DONE' : 'PASSED';
 }
 
+/** What there is to say of each option. */
+function reasonsFor(session: Session, { questionId, view }: SessionItem): Pick<AnswerResult, 'optionRationales'> {
+  const lesson = lessonOfSession(session);
+  const reasons = planOf(lesson).reasons?.[questionsOf(lesson.key).findIndex(({ id }) => id === questionId)];
+  if (!reasons) return {};
+  return { optionRationales: Object.fromEntries(view.options!.map(({ id }, place) => [id, reasons[place]!])) };
+}
+
 /** Where an answer leads: on, or back to the place that explains it and to one more question. */
 export function leadOn(session: Session, item: SessionItem): Partial<AnswerResult> {
   const lesson = lessonOfSession(session);
   const part = planOf(lesson).fragments.findIndex((_, place) => fragmentId(lesson, place) === item.fragmentId);
   const fragment = session.interactive?.fragments[part];
   const planned = planOf(lesson).fragments[part];
-  if (item.role === 'CHECK' || !fragment || !planned) return {};
+  if (item.role === 'CHECK' || !fragment || !planned) return reasonsFor(session, item);
   if (isRight(item)) {
     if (!isOpenIn(session, fragment)) fragment.status = 'PASSED';
     return {};

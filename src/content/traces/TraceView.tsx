@@ -25,11 +25,22 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
       <StepDetails trace={trace} />
       {trace.count > 0 && (
         <View style={styles.steps}>
-          <Button variant="ghost" label="Wstecz" disabled={trace.isFirst} onPress={() => go(trace.prev())} />
+          <Button
+            variant="ghost"
+            label="Wstecz"
+            accessibilityLabel="Wstecz: poprzedni krok"
+            disabled={trace.isFirst}
+            onPress={() => go(trace.prev())}
+          />
           <Text variant="caption" tone="muted3" align="center" style={styles.place}>
             {placeOf(trace)}
           </Text>
-          <Button label="Dalej" disabled={trace.isLast} onPress={() => go(trace.next())} />
+          <Button
+            label="Dalej"
+            accessibilityLabel="Dalej: następny krok"
+            disabled={trace.isLast}
+            onPress={() => go(trace.next())}
+          />
         </View>
       )}
     </View>

@@ -9,7 +9,7 @@ import { firstCheckPosition, initialStep, screensExit } from '../steps/next';
 import { isBegun } from '../steps/reading';
 import type { PlayerStep, ScreensStepNow } from '../steps/types';
 import { createLink } from './link';
-import { createLesson } from './state';
+import { createLesson, toggleWholeNote } from './state';
 
 const REFRESHED = 'Odświeżono stan lekcji.';
 const CHECK_FAILED = 'Nie udało się sprawdzić odpowiedzi. Spróbuj ponownie.';
@@ -123,7 +123,7 @@ export function createDriver(cache: QueryClient, courseId: string, lessonId: str
     },
     moveTo,
     setStep: (step: PlayerStep) => set({ step }),
-    toggleWholeNote: () => set({ wholeNote: !store.get().wholeNote }),
+    toggleWholeNote: () => store.set(toggleWholeNote),
     screensExitNow: alone(screensExitNow),
     check: alone(check),
     askHint: alone(askHint),

@@ -37,3 +37,8 @@ export const createLesson = (): LessonStore =>
     hintUsed: [],
     summary: null,
   });
+
+export const toggleWholeNote = <View extends { wholeNote: boolean }>(view: View): View => ({
+  ...view,
+  wholeNote: !view.wholeNote,
+});

@@ -24,3 +24,15 @@ export function needsContentRefetch(session: PracticeSession, content: Interacti
 /** A question gives one hint, and one without a role none. */
 export const hintOffered = ({ hintAvailable, role }: Pick<SessionItem, 'hintAvailable' | 'role'>, isAsked: boolean) =>
   !isAsked && hintAvailable !== false && Boolean(role);
+
+/** The parts passed and the final questions answered, of all there are, from 0 to 1. */
+export function answeredShare(session: PracticeSession): number {
+  const { passed, total } = passedFragments(session);
+  const checks = session.items.filter(({ role }) => role === 'CHECK');
+  const all = total + checks.length;
+  return all === 0 ? 0 : (passed + checks.filter(({ answer }) => answer).length) / all;
+}
+
+/** The fragment that is remembered least; one that nobody has measured yet counts as remembered. */
+export const weakestFragmentId = (session: PracticeSession): string | null =>
+  [...fragmentsOf(session)].sort((a, b) => (a.retrievability ?? 1) - (b.retrievability ?? 1))[0]?.fragmentId ?? null;

@@ -12,7 +12,8 @@ import type {
 } from '../../../learning/sessions/types';
 import { isHintUnavailable, isSessionReplaced, shouldRefetchSession } from './conflicts';
 import { initialStep, screensExit } from './next';
-import { hintOffered, needsContentRefetch } from './reading';
+import { progressWaitState } from './progress-wait';
+import { answeredShare, hintOffered, needsContentRefetch, weakestFragmentId } from './reading';
 import { restudyStep } from './restudy';
 import type { PlayerStep, ScreensStepNow } from './types';
 
@@ -132,4 +133,21 @@ test('one hint for each question with a role', () => {
   expect(hintOffered({ role: 'CHECK' }, true)).toBe(false);
   expect(hintOffered({ role: 'SIMILAR', hintAvailable: false }, false)).toBe(false);
   expect(hintOffered({}, false)).toBe(false);
+});
+
+test('what is done, and what is remembered least', () => {
+  const given = session(['PASSED', 'SCREENS_DONE'], [item(0, 'CHECK', 'a', true), item(1, 'CHECK', 'a')]);
+  expect(answeredShare(given)).toBe(2 / 4);
+  expect(answeredShare(session([]))).toBe(0);
+  const remembered = [undefined, 0.4, 0.4].map((retrievability, place) => ({ fragmentId: `${place}`, retrievability }));
+  expect(weakestFragmentId({ interactive: { fragments: remembered } } as PracticeSession)).toBe('1');
+  expect(weakestFragmentId(session([]))).toBeNull();
+});
+
+test.each([
+  [{ now: 4999, startedAt: 0 }, 'waiting'],
+  [{ now: 5000, startedAt: 0, frameAt: null }, 'timeout'],
+  [{ now: 9000, startedAt: 0, frameAt: 0 }, 'arrived'],
+])('waiting for progress: %o is %s', (given, state) => {
+  expect(progressWaitState(given)).toBe(state);
 });

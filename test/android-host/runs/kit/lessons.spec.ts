@@ -9,9 +9,9 @@ test('all kinds of content are drawn, a diagram opens large, a trace runs', asyn
   await phone.press('Zamknij');
   await phone.seesNoMore('Przybliż');
 
-  await phone.press('Dalej');
+  await phone.press('Dalej: następny krok');
   await phone.sees('Krok 2 z 3');
   await phone.sees('Trzy to więcej niż jeden, więc idziemy dalej.');
-  await phone.press('Wstecz');
+  await phone.press('Wstecz: poprzedni krok');
   await phone.sees('Krok 1 z 3');
 });
