@@ -1,8 +1,9 @@
 import type { ComponentProps } from 'react';
 import { Text as Span, type TextStyle } from 'react-native';
+import { useScaledFont } from '../../platform/font-scale';
 import { textLink } from '../../platform/text-link';
 import { MONO, Text } from '../../ui';
-import { font, useTheme } from '../../ui/theme';
+import { font, fontScaleCap, useTheme } from '../../ui/theme';
 import { inlineRuns, type InlineRun } from './note';
 import { inlineSegments, type InlineSegment } from './simple';
 
@@ -21,13 +22,14 @@ type RichTextProps = Omit<ComponentProps<typeof Text>, 'children'> & {
 /** A text with its code, bold and italics, which flow and wrap together. */
 export function RichText({ text, mono, plainCode, note, onLink, codeFontSize, style, ...rest }: RichTextProps) {
   const { c } = useTheme();
+  const scaledCode = useScaledFont({ fontSize: codeFontSize }, rest.maxFontSizeMultiplier ?? fontScaleCap.body);
   const runs = note ? inlineRuns(text) : inlineSegments(text).map(toRun);
   const styleOf = ({ bold, italic, code, url }: InlineRun): TextStyle => ({
     ...(bold && { fontFamily: font(700) }),
     ...(italic && { fontStyle: 'italic' }),
     ...(code && { fontFamily: MONO, color: c.infoFg }),
     ...(code && !plainCode && { backgroundColor: c.fill }),
-    ...(code && codeFontSize && { fontSize: codeFontSize }),
+    ...(code && codeFontSize && { fontSize: codeFontSize, ...scaledCode }),
     ...(url && { color: c.infoFg, textDecorationLine: 'underline' }),
   });
   const linkProps = ({ url }: InlineRun) => url && textLink(url, () => onLink?.(url));

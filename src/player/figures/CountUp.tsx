@@ -8,11 +8,12 @@ type CountUpProps = {
   /** In milliseconds, as is `duration`. */
   delay?: number;
   duration?: number;
+  maxFontSizeMultiplier?: number;
   style?: StyleProp<TextStyle>;
 };
 
 /** A number that runs up to its value, fast at first. */
-export function CountUp({ value, prefix = '', delay = 250, duration = 900, style }: CountUpProps) {
+export function CountUp({ value, prefix = '', delay = 250, duration = 900, ...look }: CountUpProps) {
   const reduced = useReducedMotion();
   const [shown, show] = useState(0);
   useEffect(() => {
@@ -27,7 +28,7 @@ export function CountUp({ value, prefix = '', delay = 250, duration = 900, style
   }, [value, delay, duration, reduced]);
 
   return (
-    <Text tone="inherit" aria-label={prefix + value} style={style}>
+    <Text tone="inherit" aria-label={prefix + value} {...look}>
       {prefix}
       {reduced ? value : shown}
     </Text>

@@ -2,12 +2,12 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ResultArt } from '../../../content/illustrations/ResultArt';
 import type { SessionSummary } from '../../../learning/sessions/types';
-import { ProgressRing, Rise, Text, useReducedMotion } from '../../../ui';
-import { display, space, useTheme } from '../../../ui/theme';
-import { CountUp } from '../../figures/CountUp';
+import { Rise, Text } from '../../../ui';
+import { space } from '../../../ui/theme';
 import { UNLOCKED_AFTER_MS } from '../driver/driver';
 import { Memory } from './Memory';
 import { Title } from './parts';
+import { ScoreRing } from './ScoreRing';
 import { Stats } from './Stats';
 
 type InteractiveResultProps = {
@@ -20,7 +20,7 @@ type InteractiveResultProps = {
 
 /** The end of a lesson: whether it is passed, and what stays of it. */
 export function InteractiveResult({ summary, titles, lessonTitle, parts }: InteractiveResultProps) {
-  const { total, quiz, interactive } = summary;
+  const { correct, total, quiz, interactive } = summary;
   const passed = quiz?.passed === true;
   const cheer = passed
     ? 'Świetnie, kolejne lekcje czekają na ścieżce.'
@@ -36,7 +36,7 @@ export function InteractiveResult({ summary, titles, lessonTitle, parts }: Inter
       </Rise>
       {total > 0 && (
         <Rise index={2} style={styles.middle}>
-          <ScoreRing summary={summary} passed={passed} />
+          <ScoreRing correct={correct} total={total} passed={passed} />
         </Rise>
       )}
       {quiz && (
@@ -48,27 +48,6 @@ export function InteractiveResult({ summary, titles, lessonTitle, parts }: Inter
       {interactive && interactive.fragments.length > 0 && <Memory outcome={interactive} titles={titles} />}
       <RefreshNote />
     </View>
-  );
-}
-
-function ScoreRing({ summary: { correct, total }, passed }: { summary: SessionSummary; passed: boolean }) {
-  const { c } = useTheme();
-  const reduced = useReducedMotion();
-  return (
-    <ProgressRing
-      value={correct / total}
-      size={132}
-      stroke={11}
-      color={passed ? c.lime : c.warnFg}
-      duration={reduced ? 0 : 900}
-    >
-      <View accessible role="img" aria-label={`${correct} z ${total}`} style={styles.score}>
-        <CountUp value={correct} delay={300} duration={400} style={[styles.number, { color: c.textHi }]} />
-        <Text variant="micro" tone="muted" maxFontSizeMultiplier={1.1}>
-          z {total} {total === 1 ? 'poprawnej' : 'poprawnych'}
-        </Text>
-      </View>
-    </ProgressRing>
   );
 }
 
@@ -90,6 +69,4 @@ const styles = StyleSheet.create({
   words: { gap: 6 },
   below: { alignSelf: 'center', maxWidth: 300 },
   middle: { alignItems: 'center' },
-  score: { alignItems: 'center' },
-  number: { fontFamily: display(700), fontSize: 34, lineHeight: 40 },
 });
