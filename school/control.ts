@@ -12,6 +12,7 @@ import { writeTo } from './messages/thread.ts';
 import { setMobileConfig } from './mobile-config.ts';
 import { join, user, type AccountName, type Role } from './people.ts';
 import { requests } from './requests.ts';
+import { setCredits } from './review/credits.ts';
 import { fillWeek } from './schedule/full-week.ts';
 import { schools, sowa } from './schools.ts';
 
@@ -47,6 +48,8 @@ export const createControl = ({ dropSockets, expireTokens }: Parts) => ({
   write: (from: AccountName, to: AccountName, ...bodies: string[]) => writeTo(user(to), user(from), bodies),
   /** The room that the school has for files: 0 makes it full. */
   setStorageLimit: (bytes: number) => setStorageLimit(sowa, bytes),
+  /** Leaves the school with just so many AI credits. */
+  setCredits,
   /** Gives the school this many lessons more in the present week, and the teachers for them. */
   fillWeek,
   /** Makes the maths course this many lessons long. */

@@ -1,7 +1,7 @@
 // The people and courses of a school, as everyone's screens look them up.
 import type { Course } from '../src/session/directory.ts';
 import { idOf, page, perSchool, routes } from './base/index.ts';
-import { isStaff, user, users } from './people.ts';
+import { isStaff, user, users, type User } from './people.ts';
 import { pogaduchy, sowa } from './schools.ts';
 
 /** What other subjects call the courses by: `courseIds.matematyka`. */
@@ -65,6 +65,9 @@ export const courses = perSchool<Course[]>((school) =>
         },
       ],
 );
+
+export const teaches = (me: User, courseId: string) =>
+  courses(me.school).some(({ id, instructorIds }) => id === courseId && instructorIds?.includes(me.id));
 
 export const directory = routes()
   .get('/courses', (c) => c.json(page(c, courses(c.var.me.school))))

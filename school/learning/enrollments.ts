@@ -1,6 +1,6 @@
 import type { Enrollment } from '../../src/learning/enrollments.ts';
 import { at, idOf, page, perSchool, Problem, routes } from '../base/index.ts';
-import { courseIds, courses } from '../directory.ts';
+import { courseIds, courses, teaches } from '../directory.ts';
 import { isStaff, user, users, type User } from '../people.ts';
 import { sowa } from '../schools.ts';
 
@@ -49,7 +49,12 @@ export const enrollmentRoutes = routes()
     return c.json(
       page(
         c,
-        enrollments(me.school).filter((one) => !studentId || one.studentId === studentId),
+        enrollments(me.school).filter(
+          (one) =>
+            (!studentId || one.studentId === studentId) &&
+            (c.req.query('mine') !== 'true' || teaches(me, one.courseId)) &&
+            one.status === (c.req.query('status') ?? one.status),
+        ),
       ),
     );
   })

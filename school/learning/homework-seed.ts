@@ -1,17 +1,16 @@
 // The homework that a fresh school has: for Zofia, some in every state and of every form.
-import type { SentAssignment, SentAttachment, SentSubmission } from '../../src/learning/homework/api.ts';
-import { at, idOf, minutesAgo } from '../base/index.ts';
+import type { SentAssignment, SentSubmission } from '../../src/learning/homework/api.ts';
+import { at, minutesAgo } from '../base/index.ts';
 import { courseIds } from '../directory.ts';
 import { user } from '../people.ts';
 import { sowa, type Tenant } from '../schools.ts';
+import { classwork } from './classwork-seed.ts';
+import { assignmentId, attachment, handIn } from './hand-in.ts';
 import { lessonOf } from './lessons.ts';
 
 export type Homework = { assignments: SentAssignment[]; submissions: SentSubmission[] };
 
 type Task = Partial<SentAssignment> & { lesson?: string };
-
-/** What other subjects call a task by: `assignmentId('plotek')`. */
-export const assignmentId = (name: string) => idOf(`assignment/${name}`);
 
 const task = (name: string, title: string, { lesson, ...fields }: Task): SentAssignment => ({
   id: assignmentId(name),
@@ -105,33 +104,6 @@ const assignments = (): SentAssignment[] => [
   }),
 ];
 
-type HandIn = Partial<SentSubmission>;
-
-const handIn = (name: string, all: readonly SentAssignment[], fields: HandIn): SentSubmission => ({
-  id: idOf(`submission/${name}/${fields.attempt ?? 1}`),
-  assignmentId: assignmentId(name),
-  courseId: all.find(({ id }) => id === assignmentId(name))!.courseId,
-  studentId: user('zofia').id,
-  attempt: 1,
-  submittedAt: at(-4, '18:20'),
-  status: 'SUBMITTED',
-  reviewRequired: true,
-  ...fields,
-});
-
-/** A picture or text that comes with a hand-in; its content is drawn when someone opens it. */
-const attachment = (fileName: string, fields: Partial<SentAttachment> = {}): SentAttachment => ({
-  id: idOf(`attachment/${fileName}`),
-  fileName,
-  kind: 'IMAGE',
-  contentType: 'image/png',
-  sizeBytes: 2048,
-  hasThumb: true,
-  previewable: true,
-  feedback: false,
-  ...fields,
-});
-
 const submissions = (all: SentAssignment[]): SentSubmission[] => {
   const kacper = user('kacper').id;
   return [
@@ -173,5 +145,5 @@ const submissions = (all: SentAssignment[]): SentSubmission[] => {
 export function seed(school: Tenant): Homework {
   if (school !== sowa) return { assignments: [], submissions: [] };
   const all = assignments();
-  return { assignments: all, submissions: submissions(all) };
+  return { assignments: all, submissions: [...submissions(all), ...classwork(all)] };
 }

@@ -15,10 +15,11 @@ import {
   type FileRules,
 } from '../base/index.ts';
 import { isStaff, type User } from '../people.ts';
-import { assignmentId, seed } from './homework-seed.ts';
-import { paper } from './paper.ts';
+import { assignmentId } from './hand-in.ts';
+import { seed } from './homework-seed.ts';
+import { sendSeeded } from './paper.ts';
 
-const homework = perSchool(seed);
+export const homework = perSchool(seed);
 const uploads = perSchool<{ ownerId: string; attachment: SentAttachment }[]>(() => []);
 
 const HOMEWORK_FILES: FileRules = {
@@ -158,9 +159,9 @@ export const homeworkRoutes = routes()
 
   .get('/submissions/:submissionId/attachments/:attachmentId', (c) => {
     const { attachments = [] } = found(submissionsOf(c.var.me), c.req.param('submissionId'));
-    const { id } = found(attachments, c.req.param('attachmentId'));
+    const { id, contentType } = found(attachments, c.req.param('attachmentId'));
     const wasUploaded = uploads(c.var.me.school).some(({ attachment }) => attachment.id === id);
-    return wasUploaded ? sendFile(c, id) : c.body(paper(), 200, { 'Content-Type': 'image/png' });
+    return wasUploaded ? sendFile(c, id) : sendSeeded(c, contentType);
   })
 
   .get('/code-tasks/my/:assignmentId', (c) => {

@@ -1,5 +1,7 @@
-// Pictures for the files that came with the school: a photographed page of squared paper.
+// What is in the files that came with the school: photographed pages of squared paper, and a whistled tune.
+import type { Context } from 'hono';
 import { png } from '../base/png.ts';
+import { wav } from '../base/wav.ts';
 
 const WIDTH = 480;
 const HEIGHT = 640;
@@ -15,3 +17,11 @@ function shade(x: number, y: number): number {
 
 /** A PNG in shades of grey. */
 export const paper = () => png(WIDTH, HEIGHT, (x, y) => [shade(x, y)]);
+
+const files = {
+  'image/png': paper,
+  'audio/wav': () => wav(523, 659, 784, 1047, 784, 659, 523),
+};
+
+export const sendSeeded = (c: Context, type: string) =>
+  c.body(files[type as keyof typeof files](), 200, { 'Content-Type': type });

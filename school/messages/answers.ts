@@ -1,5 +1,5 @@
 // Oliwia and Antek answer by themselves, so that a person who tries the app alone sees a conversation live.
-import { emit, iso, onReset } from '../base/index.ts';
+import { emit, iso, later, onReset } from '../base/index.ts';
 import { users, type AccountName } from '../people.ts';
 import { isUnread, listenersOf, threadOf } from './post.ts';
 import type { Conversation } from './types.ts';
@@ -22,15 +22,10 @@ const ANSWERS: Partial<Record<AccountName, string[]>> = {
   ],
 };
 
-let timers: NodeJS.Timeout[] = [];
 let said = 0;
 onReset(() => {
-  timers.forEach(clearTimeout);
-  timers = [];
   said = 0;
 });
-
-const later = (ms: number, run: () => void) => void timers.push(setTimeout(run, ms).unref());
 
 /** After a message in a direct conversation: reads it, then says something. */
 export function answerSoon(

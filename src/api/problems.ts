@@ -126,3 +126,13 @@ export function parseBody(text: string | null | undefined): unknown {
     return text;
   }
 }
+
+/** For reads to which "there is none" is an answer, not a failure. */
+export async function nullOn404<T>(read: Promise<T>): Promise<T | null> {
+  try {
+    return await read;
+  } catch (failure) {
+    if (failure instanceof ApiError && failure.status === 404) return null;
+    throw failure;
+  }
+}

@@ -7,3 +7,6 @@ export function fmtDecimal(value: number, decimals = 2): string {
   const [whole = '', rest] = Math.abs(value).toFixed(decimals).split('.');
   return `${value < 0 ? '-' : ''}${groupDigits(whole)}${rest ? `,${rest}` : ''}`;
 }
+
+/** 12 345,5: at most three decimals, and none that say nothing. */
+export const fmtNumber = (value: number) => fmtDecimal(value, 3).replace(/,?0+$/, '');

@@ -1,5 +1,5 @@
 import { appClient, call } from '../../api/client';
-import { ApiError } from '../../api/problems';
+import { nullOn404 } from '../../api/problems';
 import type { Sent } from '../sent';
 import type { ContentAsset, Curriculum, CurriculumLesson, CurriculumModule, LessonMaterial } from './types';
 
@@ -44,18 +44,8 @@ const toLesson = ({ topicItems, topics = [], materials, ...sent }: SentLesson): 
   recommended: sent.recommended ?? null,
 });
 
-/** A course without a curriculum and a lesson that is gone are answers, not failures. */
-const orNull = async <T>(pending: Promise<T>): Promise<T | null> => {
-  try {
-    return await pending;
-  } catch (failure) {
-    if (failure instanceof ApiError && failure.status === 404) return null;
-    throw failure;
-  }
-};
-
 export async function fetchCurriculumStructure(courseId: string): Promise<Curriculum | null> {
-  const sent = await orNull(
+  const sent = await nullOn404(
     call<SentCurriculum>(
       appClient().GET('/courses/{courseId}/modules', {
         params: { path: { courseId }, query: { content: 'structure' } },
@@ -78,7 +68,7 @@ export async function fetchCurriculumStructure(courseId: string): Promise<Curric
 }
 
 export async function fetchCurriculumLesson(courseId: string, lessonId: string): Promise<CurriculumLesson | null> {
-  const sent = await orNull(
+  const sent = await nullOn404(
     call<SentLesson>(
       appClient().GET('/courses/{courseId}/lessons/{lessonId}', {
         params: { path: { courseId, lessonId }, query: { content: 'full' } },

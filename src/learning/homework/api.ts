@@ -21,7 +21,7 @@ const toAssignment = (sent: SentAssignment): Assignment => ({
   codeTask: sent.codeTask ?? null,
 });
 
-const toAttachment = ({ deleted, purged, ...attachment }: SentAttachment): SubmissionAttachment => ({
+export const toAttachment = ({ deleted, purged, ...attachment }: SentAttachment): SubmissionAttachment => ({
   ...attachment,
   note: attachment.note ?? null,
   gone: Boolean(deleted || purged),

@@ -9,7 +9,7 @@ export const REPORT_QUESTION_MAX = 1000;
 export const REPORT_MINUTES = [5, 15, 30, 60] as const;
 export const REPORT_DIFFICULTY: readonly Difficulty[] = ['EASY', 'OK', 'HARD'];
 export const DIFFICULTY_LABEL: Record<Difficulty, string> = { EASY: 'Łatwo', OK: 'W sam raz', HARD: 'Trudno' };
-export const minutesLabel = (minutes: number) => (minutes === 60 ? '60+ min' : `${minutes} min`);
+export const minutesLabel = (minutes: number) => (minutes >= 60 ? '60+ min' : `${minutes} min`);
 
 export const REPORT_FILE_POLICY: StudentFilePolicy = {
   ...DEFAULT_STUDENT_FILE_POLICY,

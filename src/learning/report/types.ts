@@ -26,9 +26,18 @@ export type ReportPrefill = {
   evidence?: { sessions: number; answers: number; correct: number };
 };
 
+export type ReportReason = 'QUESTION' | 'STUCK' | 'HARD' | 'PLAN_NOT_DONE' | 'AI_DOUBT' | 'SAMPLED';
+
 /** A student's account of one day, for the student and for staff. */
 export type DailyReport = {
   id: string;
+  studentId: string;
+  courseId: string;
+  submittedAt: string;
+  /** How much a teacher should look at it. */
+  status: 'RED' | 'YELLOW' | 'GREEN';
+  /** Why it should be looked at. */
+  reasons: ReportReason[];
   /** 2025-03-05 */
   reportDate: string;
   chips: ReportChips | null;
@@ -37,7 +46,8 @@ export type DailyReport = {
   attachmentIds: string[];
   /** The files are no longer kept. */
   attachmentsExpired?: boolean;
-  review: { comment?: string | null } | null;
+  review: { state: 'ACCEPTED' | 'REVIEWED'; comment?: string | null } | null;
+  aiDigest?: { description: string } | null;
 };
 
 export type ReportForm = { chips: ReportChips; note: string; question: string };

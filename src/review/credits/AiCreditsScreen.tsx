@@ -1,10 +1,44 @@
+import { Redirect } from 'expo-router';
+import { hasFailed, isWaiting } from '../../api/read';
 import { useGoBack } from '../../platform/go-back';
-import { EmptyState, Screen } from '../../ui';
+import { EmptyState, ErrorState, Screen, Section, Skeleton } from '../../ui';
+import { Balance } from './Balance';
+import { dayLabel } from './format';
+import { History } from './History';
+import { useCreditAccess, useCreditHistory, useCreditWallet } from './queries';
 
-export function AiCreditsScreen() {
+export const AiCreditsScreen = () => (useCreditAccess() ? <AiCredits /> : <Redirect href="/" />);
+
+/** What the school has left to pay its AI with, and what it was used for. */
+function AiCredits() {
+  const wallet = useCreditWallet();
+  const { from, summary, charges } = useCreditHistory(wallet.data?.cycleStartedAt, Boolean(wallet.data));
+  const refresh = () => Promise.all([wallet.refetch(), ...(wallet.data ? [summary.refetch(), charges.refetch()] : [])]);
   return (
-    <Screen title="Kredyty AI" onBack={useGoBack('/profile')}>
-      <EmptyState title="Tu będzie saldo szkoły i historia zużycia." />
+    <Screen
+      title="Kredyty AI"
+      subtitle="Saldo szkoły i ostatnie naliczenia"
+      maxWidth={720}
+      onBack={useGoBack('/')}
+      onRefresh={refresh}
+    >
+      {isWaiting(wallet) && <Skeleton rows={2} />}
+      {hasFailed(wallet) && (
+        <ErrorState compact message="Nie udało się wczytać salda." onRetry={() => void wallet.refetch()} />
+      )}
+      {wallet.data === null && <EmptyState title="Szkoła nie ma jeszcze konta kredytów AI" />}
+      {wallet.data && (
+        <>
+          <Balance wallet={wallet.data} />
+          <Section title={`Zużycie od ${dayLabel(from)}`}>
+            {isWaiting(charges) && <Skeleton rows={3} />}
+            {hasFailed(charges) && (
+              <ErrorState compact message="Nie udało się wczytać historii." onRetry={() => void charges.refetch()} />
+            )}
+            {charges.data && <History charges={charges.data} total={summary.data?.totalCharged} />}
+          </Section>
+        </>
+      )}
     </Screen>
   );
 }

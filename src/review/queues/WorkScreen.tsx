@@ -1,9 +1,58 @@
-import { EmptyState, Screen } from '../../ui';
+import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useCurrentUser } from '../../session/auth';
+import { Screen, Segmented, type SegmentItem } from '../../ui';
+import { space } from '../../ui/theme';
+import { useReviewBadge } from './badge';
+import { HomeworkTab } from './HomeworkTab';
+import { useHasMyStudents } from './queries';
+import { ReportsTab } from './ReportsTab';
+import { defaultScope, effectiveScope, scopeOptions } from './scope';
+
+type Kind = 'homework' | 'reports';
+
+const KINDS: readonly SegmentItem<Kind>[] = [
+  { id: 'homework', label: 'Zadania' },
+  { id: 'reports', label: 'Raporty' },
+];
+const SCOPE_LABEL = { mine: 'Moi uczniowie', all: 'Wszyscy' };
 
 export function WorkScreen() {
+  return useCurrentUser().isStaff ? <Work /> : <Redirect href="/" />;
+}
+
+/** What students have handed in, and how their days went. */
+function Work() {
+  const { isAdmin } = useCurrentUser();
+  const asked = useLocalSearchParams<{ kind?: string }>().kind;
+  const [kind, setKind] = useState<Kind>('homework');
+  const [lastAsked, setLastAsked] = useState<string>();
+  // A notification may ask for the reports while the screen is open already.
+  if (asked !== lastAsked) {
+    setLastAsked(asked);
+    if (asked === 'reports') setKind('reports');
+  }
+  const [chosen, setChosen] = useState(() => defaultScope(isAdmin));
+  const hasStudents = useHasMyStudents(true);
+  const scopes = scopeOptions(hasStudents);
+  const scope = effectiveScope(chosen, hasStudents);
+  const waiting = useReviewBadge(true);
+  const Tab = kind === 'homework' ? HomeworkTab : ReportsTab;
   return (
-    <Screen title="Prace">
-      <EmptyState title="Tu będą prace i raporty do sprawdzenia." />
+    <Screen title="Prace" subtitle={waiting > 0 ? `${waiting} czeka` : undefined} layout="fixed" maxWidth={760}>
+      <View style={{ gap: space.sm, paddingBottom: space.sm }}>
+        <Segmented items={KINDS} value={kind} onChange={setKind} accessibilityLabel="Zadania czy raporty" />
+        {scopes.length > 0 && (
+          <Segmented
+            items={scopes.map((id) => ({ id, label: SCOPE_LABEL[id] }))}
+            value={scope}
+            onChange={setChosen}
+            accessibilityLabel="Czyje prace"
+          />
+        )}
+      </View>
+      <Tab scope={scope} />
     </Screen>
   );
 }

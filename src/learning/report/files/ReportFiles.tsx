@@ -1,12 +1,10 @@
-import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AuthorizedImage } from '../../../files/open/AuthorizedImage';
 import { useOpenFile } from '../../../files/open/use-open-file';
 import { ErrorText, Icon, Pressable } from '../../../ui';
 import { radius, space, useTheme } from '../../../ui/theme';
-import { REPORT_KEY } from '../queries';
-import { isRecording, openableReportFile, reportFileUrl } from './addresses';
+import { openableReportFile, reportFileUrl } from './addresses';
+import { useReportFileKind } from './kind';
 
 type Props = { reportId: string; attachmentIds: readonly string[] };
 
@@ -43,16 +41,7 @@ type FileProps = {
 
 function ReportFile({ url, place, openingId, isOpening, onOpen }: FileProps) {
   const { c } = useTheme();
-  const [hasFailed, setFailed] = useState(false);
-  // A file that can't be drawn may be a recording, or a photo that a bad connection has cut short. The answer comes once
-  // the connection is back, and with it the picture is tried again.
-  const kind = useQuery({
-    queryKey: [...REPORT_KEY, 'recording', url],
-    queryFn: () => isRecording(url),
-    staleTime: Infinity,
-    enabled: hasFailed,
-  });
-  const isVoice = kind.data === true;
+  const { isVoice, version, onFailed } = useReportFileKind(url);
   const isBusy = openingId !== null;
   return (
     <Pressable
@@ -67,12 +56,7 @@ function ReportFile({ url, place, openingId, isOpening, onOpen }: FileProps) {
       {isVoice ? (
         <Icon name="mic" size={24} color={c.muted} />
       ) : (
-        <AuthorizedImage
-          key={kind.dataUpdatedAt}
-          url={url}
-          style={StyleSheet.absoluteFill}
-          onFailed={() => setFailed(true)}
-        />
+        <AuthorizedImage key={version} url={url} style={StyleSheet.absoluteFill} onFailed={onFailed} />
       )}
     </Pressable>
   );

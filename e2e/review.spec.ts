@@ -1,0 +1,83 @@
+import { chooseAccount, expect, test } from './fixtures';
+
+test('a work is graded with the help of AI, and the next one opens by itself', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  const waiting = page.getByText(/^\d+ czeka$/);
+  const before = Number.parseInt((await waiting.textContent()) ?? '');
+  await page.getByRole('button', { name: /^Adam Bąk\. Ułamki na pizzy/ }).click();
+
+  await page.getByRole('button', { name: /^Poproś o sugestię · \d+ kredyt/ }).click();
+  await expect(page.getByText(/^Koszt: \d+ kredyt.* · saldo: 532,5$/)).toBeVisible();
+  await page.getByRole('button', { name: 'Zleć sugestię' }).click();
+  await page.getByRole('button', { name: 'Przejmij do oceny' }).click();
+  await expect(page.getByRole('textbox', { name: 'Punkty' })).toHaveValue('16');
+  await page.getByRole('textbox', { name: 'Komentarz' }).fill('Wynik się zgadza. Dopisz dzielenie.');
+
+  school.control.fail({ path: '/submissions/*/grade', status: 503 });
+  await page.getByRole('button', { name: 'Oceń' }).click();
+  await expect(page.getByText('Serwer nie odpowiada. Spróbuj za chwilę.')).toBeVisible();
+  await expect(page.getByRole('textbox', { name: 'Komentarz' })).toHaveValue('Wynik się zgadza. Dopisz dzielenie.');
+  await page.getByRole('button', { name: 'Oceń' }).click();
+  await expect(page.getByText('Zapisano. Następna praca.')).toBeVisible();
+  await expect(page.getByText('Agata Cicha', { exact: false }).first()).toBeVisible();
+
+  const grades = (await school.control.requests()).filter(({ path }) => path.endsWith('/grade'));
+  expect(grades).toHaveLength(2);
+  expect(grades[1]?.body).toEqual({ points: 16, comment: 'Wynik się zgadza. Dopisz dzielenie.' });
+  expect(new Set(grades.map(({ headers }) => headers['idempotency-key'])).size).toBe(1);
+  await page.getByRole('button', { name: 'Wstecz' }).click();
+  await expect(waiting).toHaveText(`${before - 1} czeka`);
+});
+
+test('what a colleague has graded meanwhile is not the next work', async ({ page, browser, baseURL, signIn }) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await page.getByRole('button', { name: /^Adam Bąk\./ }).click();
+  const points = page.getByRole('textbox', { name: 'Punkty' });
+  await points.fill('21');
+  await page.getByRole('button', { name: 'Oceń' }).click();
+  await expect(page.getByText('Punkty: liczba całkowita od 0 do 20.')).toBeVisible();
+  await page.getByRole('button', { name: 'Zwróć do poprawy' }).click();
+  await expect(page.getByText('Zwrot do poprawy wymaga komentarza.')).toBeVisible();
+
+  const colleague = await (await browser.newContext({ baseURL })).newPage();
+  await colleague.goto('/');
+  await chooseAccount(colleague, 'jadwiga');
+  await colleague.getByRole('tab', { name: /^Prace/ }).click();
+  await colleague.getByRole('button', { name: /^Agata Cicha\./ }).click();
+  await colleague.getByRole('textbox', { name: 'Punkty' }).fill('20');
+  await colleague.getByRole('button', { name: 'Oceń' }).click();
+  await expect(colleague.getByText('Zapisano. Następna praca.')).toBeVisible();
+  await colleague.context().close();
+
+  await points.fill('18');
+  await page.getByRole('button', { name: 'Oceń' }).click();
+  await expect(page.getByText('Alicja Dzik · ')).toBeVisible();
+});
+
+test('several reports are reviewed at once; one with a question stays', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await page.goto('/work?kind=reports');
+  await page.getByRole('button', { name: 'Zaznacz kilka' }).click();
+  for (const name of ['Celestyna Iskra', 'Igor Sęk', 'Maja Dudek']) await page.getByRole('checkbox', { name }).click();
+  await expect(page.getByText('Zaznaczone: 3')).toBeVisible();
+  await page.getByRole('button', { name: 'Oznacz jako przejrzane' }).click();
+  await expect(page.getByText('Przejrzane: 2, nie udało się: 1')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Igor Sęk/ })).toBeHidden();
+
+  await page.getByRole('button', { name: /^Celestyna Iskra/ }).click();
+  await expect(page.getByText('Uczeń zadał pytanie')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Otwórz nagranie 2' })).toBeVisible();
+  await page.getByRole('button', { name: 'Oznacz jako przejrzany' }).click();
+  await expect(page.getByText('Raport przejrzany.')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Celestyna Iskra/ })).toBeHidden();
+});
+
+test('who pays sees what AI has cost, and is warned when the credits are gone', async ({ page, school, signIn }) => {
+  await signIn('ryszard');
+  await page.getByRole('button', { name: /^Kredyty AI: 533/ }).click();
+  await expect(page.getByText('Lekcja z AI · 45 min')).toBeVisible();
+  school.control.setCredits(0);
+  await expect(page.getByText('Kredyty się skończyły — AI jest wstrzymane')).toBeVisible();
+});

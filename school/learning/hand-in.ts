@@ -1,0 +1,34 @@
+// How the seeds write down what a student hands in.
+import type { SentAssignment, SentAttachment, SentSubmission } from '../../src/learning/homework/api.ts';
+import { at, idOf } from '../base/index.ts';
+import { user } from '../people.ts';
+
+/** What other subjects call a task by: `assignmentId('plotek')`. */
+export const assignmentId = (name: string) => idOf(`assignment/${name}`);
+
+type HandIn = Partial<SentSubmission>;
+
+export const handIn = (name: string, all: readonly SentAssignment[], fields: HandIn): SentSubmission => ({
+  id: idOf(`submission/${fields.studentId ?? 'zofia'}/${name}/${fields.attempt ?? 1}`),
+  assignmentId: assignmentId(name),
+  courseId: all.find(({ id }) => id === assignmentId(name))!.courseId,
+  studentId: user('zofia').id,
+  attempt: 1,
+  submittedAt: at(-4, '18:20'),
+  status: 'SUBMITTED',
+  reviewRequired: true,
+  ...fields,
+});
+
+/** A picture or text that comes with a hand-in; its content is drawn when someone opens it. */
+export const attachment = (fileName: string, fields: Partial<SentAttachment> = {}): SentAttachment => ({
+  id: idOf(`attachment/${fileName}`),
+  fileName,
+  kind: 'IMAGE',
+  contentType: 'image/png',
+  sizeBytes: 2048,
+  hasThumb: true,
+  previewable: true,
+  feedback: false,
+  ...fields,
+});

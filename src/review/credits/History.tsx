@@ -1,0 +1,39 @@
+import { EmptyState, ListRow, Text } from '../../ui';
+import { fmtTime, MONTH_SHORT } from '../../ui/dates';
+import { chargeLine, kr } from './format';
+import type { CreditCharge } from './types';
+
+const TONES = { INSUFFICIENT: 'danger', PARTIAL: 'warn' } as const;
+
+function whenOf({ occurredAt }: CreditCharge): string {
+  const day = new Date(occurredAt);
+  return `${day.getDate()} ${MONTH_SHORT[day.getMonth()]}, ${fmtTime(day)}`;
+}
+
+export function History({ charges, total }: { charges: readonly CreditCharge[]; total?: number }) {
+  if (charges.length === 0) {
+    return (
+      <EmptyState
+        title="Nic jeszcze nie pobrano"
+        text="Lekcje z AI, pytania, materiały i elementy tablicy pojawią się tu po wykonaniu."
+      />
+    );
+  }
+  return (
+    <>
+      {total !== undefined && <Text weight={600}>{`Razem: ${kr(total)}`}</Text>}
+      {charges.map((charge, place) => {
+        const { title, detail, amount } = chargeLine(charge);
+        return (
+          <ListRow
+            key={charge.id}
+            title={[title, detail].filter(Boolean).join(' · ')}
+            subtitle={whenOf(charge)}
+            right={<Text tone={TONES[charge.status as keyof typeof TONES] ?? 'text'}>{amount}</Text>}
+            last={place === charges.length - 1}
+          />
+        );
+      })}
+    </>
+  );
+}

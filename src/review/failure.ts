@@ -1,0 +1,22 @@
+import { ApiError } from '../api/problems';
+
+const OTHER_TEXT = 'Nie udało się zapisać. Spróbuj ponownie.';
+
+/** Why a review was not stored, by the status of the reply; without one there was no reply. */
+export function reviewErrorText(status = 0): string {
+  if (status === 0) return 'Brak połączenia. Spróbuj ponownie.';
+  if (status === 409) return 'Ta praca została już oceniona albo zmieniona. Odśwież listę.';
+  if (status === 403 || status === 404) return 'Ta praca nie jest już dostępna.';
+  if (status === 400 || status === 422) return 'Sprawdź punkty i komentarz.';
+  return status >= 500 ? 'Serwer nie odpowiada. Spróbuj za chwilę.' : OTHER_TEXT;
+}
+
+export const statusOf = (failure: unknown) => (failure instanceof ApiError ? failure.status : undefined);
+
+export const gradingFailed = (failure: unknown) => reviewErrorText(statusOf(failure));
+
+/** A report has no points to check. */
+export function reportReviewFailed(failure: unknown): string {
+  const status = statusOf(failure);
+  return status === 400 || status === 422 ? OTHER_TEXT : reviewErrorText(status);
+}

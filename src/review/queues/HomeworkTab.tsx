@@ -1,0 +1,75 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCourses, useUserDirectory } from '../../session/directory';
+import { Chip, Icon, ListRow, Segmented, Text, type SegmentItem } from '../../ui';
+import { space, useTheme } from '../../ui/theme';
+import { ageLabel } from './age';
+import { useReviewQueue } from './queries';
+import { QueueList } from './QueueList';
+import type { ReviewQueueItem, ReviewScope, SubmissionStatus } from './types';
+
+const FILTERS: readonly SegmentItem<SubmissionStatus>[] = [
+  { id: 'SUBMITTED', label: 'Do oceny' },
+  { id: 'GRADED', label: 'Ocenione' },
+  { id: 'RETURNED', label: 'Zwrócone' },
+];
+
+export function HomeworkTab({ scope }: { scope: ReviewScope }) {
+  const router = useRouter();
+  const [status, setStatus] = useState<SubmissionStatus>('SUBMITTED');
+  // Ages stand still while the list is read.
+  const [now] = useState(() => Date.now());
+  const queue = useReviewQueue(status, scope);
+  const { name } = useUserDirectory(queue.items.map(({ studentId }) => studentId));
+  const { title } = useCourses();
+  return (
+    <>
+      <View style={styles.filters}>
+        <Segmented items={FILTERS} value={status} onChange={setStatus} accessibilityLabel="Które zadania" />
+      </View>
+      <QueueList
+        queue={queue}
+        empty={status === 'SUBMITTED' ? 'Nic nie czeka na ocenę.' : 'Brak prac.'}
+        render={(item) => (
+          <ListRow
+            title={name(item.studentId) ?? 'Uczeń'}
+            subtitle={[item.assignmentTitle, title(item.courseId)].filter(Boolean).join(' · ')}
+            right={<Standing item={item} now={now} />}
+            chevron
+            onPress={() => router.push({ pathname: '/work/[id]', params: { id: item.id } })}
+          />
+        )}
+      />
+    </>
+  );
+}
+
+function Standing({ item, now }: { item: ReviewQueueItem; now: number }) {
+  const { c } = useTheme();
+  const { status, grade, submittedAt, late, aiSuggestion } = item;
+  return (
+    <View style={styles.standing}>
+      {status === 'GRADED' && grade ? (
+        <Text weight={600}>{`${grade.points}/${grade.maxPoints}`}</Text>
+      ) : status === 'RETURNED' ? (
+        <Chip label="Zwrócona" tone="info" />
+      ) : (
+        <Text variant="caption" tone="muted">
+          {ageLabel(submittedAt, now)}
+        </Text>
+      )}
+      {late && <Chip label="Po terminie" tone="warn" />}
+      {aiSuggestion?.status === 'READY' && (
+        <View accessible role="img" aria-label="Sugestia oceny gotowa">
+          <Icon name="sparkles" size={14} color={c.muted} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  filters: { paddingBottom: space.sm },
+  standing: { alignItems: 'flex-end', gap: space.xs },
+});

@@ -1,0 +1,101 @@
+import { StyleSheet, View } from 'react-native';
+import type { DailyReport } from '../../learning/report/types';
+import { useSheetWrite } from '../../shell/sheet-write';
+import { Button, Chip, FormError, Section, Sheet, Text, useOpened } from '../../ui';
+import { space } from '../../ui/theme';
+import { reportReviewFailed } from '../failure';
+import { useReviewReport } from '../queues/queries';
+import { whenLabel } from '../when';
+import { ReportAttachments } from './ReportAttachments';
+import { reasonLabels, reportBadge, reportDay, reportFacts } from './rules';
+
+type Props = {
+  report: DailyReport | null;
+  /** The name of its student. */
+  student: string;
+  course?: string;
+  onClose: () => void;
+};
+
+/** One student's day, for the teacher. */
+export function ReportSheet(props: Props) {
+  const { report } = props;
+  const { value: shown, opening } = useOpened(report && props, report && report.id);
+  return shown?.report && <OpenReport key={opening} {...shown} report={shown.report} isOpen={report !== null} />;
+}
+
+type OpenProps = Props & { report: DailyReport; isOpen: boolean };
+
+function OpenReport({ report, isOpen, student, course, onClose }: OpenProps) {
+  const { id, chips, reasons, question, note, aiDigest, attachmentIds, attachmentsExpired, submittedAt } = report;
+  const { mutateAsync: review } = useReviewReport();
+  const { run, busy, error } = useSheetWrite(isOpen);
+  const markReviewed = () =>
+    run({
+      send: () => review(id),
+      failed: reportReviewFailed,
+      notice: () => ({ title: 'Raport przejrzany.' }),
+      done: onClose,
+    });
+
+  const facts = reportFacts(chips).join(' · ');
+  return (
+    <Sheet
+      open={isOpen}
+      onClose={onClose}
+      wide="dialog"
+      title={student}
+      subtitle={[course, reportDay(report)].filter(Boolean).join(' · ')}
+      notice={<FormError>{error}</FormError>}
+      footer={
+        !report.review && (
+          <Button
+            block
+            variant="primary"
+            icon="check"
+            label="Oznacz jako przejrzany"
+            loading={busy !== null}
+            onPress={() => void markReviewed()}
+          />
+        )
+      }
+    >
+      <View style={styles.chips}>
+        <Chip {...reportBadge(report)} />
+        <Chip label={`Wysłano ${whenLabel(submittedAt)}`} tone="muted" />
+      </View>
+      {facts && <Text tone="text2">{facts}</Text>}
+      {reasonLabels(reasons).map((reason) => (
+        <Text key={reason} variant="caption" tone="warn">
+          {reason}
+        </Text>
+      ))}
+      {question && (
+        <Section title="Pytanie ucznia" bare>
+          <Text selectable>{question}</Text>
+        </Section>
+      )}
+      {note && (
+        <Section title="Notatka" bare>
+          <Text selectable>{note}</Text>
+        </Section>
+      )}
+      {aiDigest && (
+        <Section title="Podpowiedź AI" bare>
+          <Text tone="text2">{aiDigest.description}</Text>
+        </Section>
+      )}
+      {attachmentsExpired ? (
+        <Text variant="caption" tone="muted">
+          Załączniki usunięto po okresie przechowywania.
+        </Text>
+      ) : (
+        <ReportAttachments reportId={id} attachmentIds={attachmentIds} />
+      )}
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+});

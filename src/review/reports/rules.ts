@@ -1,0 +1,51 @@
+import { minutesLabel } from '../../learning/report/rules';
+import type { DailyReport, Difficulty, ReportChips, ReportReason } from '../../learning/report/types';
+import type { ChipTone } from '../../ui';
+import { fmtDayShort } from '../../ui/dates';
+import type { BulkReviewResult } from '../queues/types';
+
+const STATUS: Record<DailyReport['status'], { label: string; tone: ChipTone }> = {
+  RED: { label: 'Wymaga uwagi', tone: 'danger' },
+  YELLOW: { label: 'Do wglądu', tone: 'warn' },
+  GREEN: { label: 'Bez uwag', tone: 'neutral' },
+};
+
+const REVIEW_LABEL = { ACCEPTED: 'Przyjęty', REVIEWED: 'Przejrzany' };
+
+const REASON_LABEL: Record<ReportReason, string> = {
+  QUESTION: 'Uczeń zadał pytanie',
+  STUCK: 'Uczeń utknął',
+  HARD: 'Uczeń uznał zadanie za trudne',
+  PLAN_NOT_DONE: 'Plan niewykonany',
+  AI_DOUBT: 'Wątpliwość podpowiedzi AI',
+  SAMPLED: 'Wylosowany do rzutu oka',
+};
+
+const DIFFICULTY: Record<Difficulty, string> = { EASY: 'łatwe', OK: 'w sam raz', HARD: 'trudne' };
+
+/** How urgent a report is; once reviewed, that it is. */
+export const reportBadge = ({ status, review }: Pick<DailyReport, 'status' | 'review'>) =>
+  review ? { label: REVIEW_LABEL[review.state], tone: 'positive' as const } : STATUS[status];
+
+/** A newer service may know reasons that this app doesn't. */
+export const reasonLabels = (reasons: readonly ReportReason[]) =>
+  reasons.map((reason) => REASON_LABEL[reason]).filter(Boolean);
+
+export function reportFacts(chips: ReportChips | null | undefined): string[] {
+  const { minutes, planDone, difficulty, stuck } = chips ?? {};
+  return [
+    minutes !== undefined && minutesLabel(minutes),
+    planDone !== undefined && (planDone ? 'plan wykonany' : 'plan niewykonany'),
+    difficulty && DIFFICULTY[difficulty],
+    stuck && 'utknął',
+  ].filter((fact) => typeof fact === 'string');
+}
+
+/** The day that the report is about; noon keeps it the same day in every time zone. */
+export const reportDay = ({ reportDate }: Pick<DailyReport, 'reportDate'>) => fmtDayShort(`${reportDate}T12:00:00`);
+
+export const toggleId = (ids: readonly string[], id: string) =>
+  ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id];
+
+export const bulkResultNotice = ({ reviewed, failed }: BulkReviewResult) =>
+  `Przejrzane: ${reviewed}${failed.length > 0 ? `, nie udało się: ${failed.length}` : ''}`;

@@ -1,0 +1,47 @@
+import { QueryClient } from '@tanstack/react-query';
+import { expect, test } from 'vitest';
+import { queueKey } from '../queues/queries';
+import { appendComment, applySuggestion, parsePoints } from './grade';
+import { followUp, nextAfter } from './next';
+
+test.each([
+  [' 7 ', 7],
+  ['7,0', 7],
+  ['0', 0],
+  ['10', 10],
+  ['7,5', null],
+  ['1,000', 1],
+  ['11', null],
+  ['-1', null],
+  ['1e1', null],
+  ['', null],
+])('of 10 points, "%s" is %s', (text, points) => {
+  expect(parsePoints(text, 10)).toBe(points);
+});
+
+test('a suggestion is added to what was typed', () => {
+  expect(applySuggestion({ points: '', comment: 'Dobra robota.  ' }, { points: 8, comment: 'Sprawdź znak.' })).toEqual({
+    points: '8',
+    comment: 'Dobra robota.\nSprawdź znak.',
+  });
+  expect(applySuggestion({ points: '5', comment: '' }, {})).toEqual({ points: '5', comment: '' });
+  expect(appendComment('  ', 'Brawo.')).toBe('Brawo.');
+});
+
+test.each([
+  ['b', 'c'],
+  ['c', 'b'],
+  ['x', 'a'],
+])('after %s comes %s', (current, next) => {
+  expect(followUp(['a', 'b', 'c'], current)).toBe(next);
+});
+
+test('the next work is one that still waits, in the order that was shown', async () => {
+  const client = new QueryClient();
+  const put = (...ids: string[]) =>
+    client.setQueryData([...queueKey('SUBMITTED'), 'mine'], { pages: [{ items: ids.map((id) => ({ id })) }] });
+  expect(await nextAfter(client, 'a')).toBeNull();
+  put('a', 'graded meanwhile', 'b', 'c');
+  client.invalidateQueries = async () => void put('new', 'c', 'b');
+  expect(await nextAfter(client, 'a')).toBe('b');
+});

@@ -1,0 +1,56 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { ROOT } from '../../api/keys';
+import { useKeyedMutation } from '../../api/mutation';
+import { fetchCreditBalance } from '../credits/api';
+import { fetchAiEstimate, fetchSubmission, gradeSubmission, requestAiSuggestion, returnSubmission } from './api';
+import { nextAfter } from './next';
+
+export const useSubmission = (id: string) =>
+  useQuery({
+    queryKey: [ROOT.review, 'submission', id],
+    queryFn: () => fetchSubmission(id),
+    staleTime: 15_000,
+    enabled: id !== '',
+  });
+
+export const useAiEstimate = (id: string, enabled: boolean) =>
+  useQuery({
+    queryKey: [ROOT.review, 'estimate', id],
+    queryFn: () => fetchAiEstimate(id),
+    staleTime: 60_000,
+    retry: false,
+    enabled,
+  });
+
+/** What the school has left, read again with every suggestion. */
+export const useAiBalance = (enabled: boolean) =>
+  useQuery({
+    queryKey: [ROOT.review, 'credit-balance'],
+    queryFn: fetchCreditBalance,
+    staleTime: 60_000,
+    retry: false,
+    enabled,
+  }).data?.balance;
+
+export const useRequestAiSuggestion = () =>
+  useKeyedMutation(requestAiSuggestion, (client) => void client.invalidateQueries({ queryKey: [ROOT.review] }));
+
+type Verdict = { points: number; comment?: string } | { points: null; comment: string };
+
+/** Both end with the id of the work to open next, or null when none is left. */
+export function useGradeActions(id: string) {
+  const client = useQueryClient();
+  const { mutateAsync } = useKeyedMutation(
+    (verdict: Verdict, key) =>
+      verdict.points === null ? returnSubmission(id, verdict.comment, key) : gradeSubmission(id, verdict, key),
+    () => {},
+  );
+  const review = async (verdict: Verdict) => {
+    await mutateAsync(verdict);
+    return nextAfter(client, id);
+  };
+  return {
+    grade: (points: number, comment: string) => review({ points, ...(comment && { comment }) }),
+    giveBack: (comment: string) => review({ points: null, comment }),
+  };
+}
