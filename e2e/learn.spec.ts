@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/directory.ts';
-import { assignmentId } from '../school/learning/homework-seed.ts';
+import { assignmentId } from '../school/learning/hand-in.ts';
 import { chooseAccount, expect, test } from './fixtures.ts';
 
 // The other tabs stay behind this one, out of reach.

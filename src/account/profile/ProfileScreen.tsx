@@ -1,6 +1,9 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { ReminderSettings } from '../../learning/reminder/ReminderSettings';
+import { kr } from '../../review/credits/format';
+import { useCreditAccess, useCreditBalance } from '../../review/credits/queries';
 import { useAuth, useCurrentUser } from '../../session/auth';
 import { roleOf } from '../../session/roles';
 import { useMyTenant } from '../../shell/home/school';
@@ -32,6 +35,8 @@ export function ProfileScreen() {
   const { tenant, tenantLabel } = useAuth();
   const { mode, setMode } = useTheme();
   const signOut = useSignOut();
+  const seesCredits = useCreditAccess();
+  const credits = useCreditBalance(seesCredits).data;
   const [isDeleting, setDeleting] = useState(false);
   const ownName = useMyTenant(user.isAdmin).data?.name;
   const school = ownName || (tenant ? tenantLabel(tenant) : undefined);
@@ -52,6 +57,22 @@ export function ProfileScreen() {
             chevron
             last
             onPress={() => router.navigate('/people')}
+          />
+        </Section>
+      )}
+      {!user.isStaff && !user.isBilling && (
+        <Section title="Nauka" bare>
+          <ReminderSettings bare />
+        </Section>
+      )}
+      {seesCredits && (
+        <Section title="Szkoła">
+          <ListRow
+            title="Kredyty AI"
+            subtitle={credits ? kr(credits.balance) : 'Saldo i historia zużycia'}
+            chevron
+            last
+            onPress={() => router.navigate('/ai-credits')}
           />
         </Section>
       )}

@@ -3,6 +3,7 @@ import { hasFailed } from '../../api/read';
 import { useGoBack } from '../../platform/go-back';
 import { useCurrentUser } from '../../session/auth';
 import { EmptyState, ErrorState, Screen, Skeleton } from '../../ui';
+import { useCoverageRefresh } from '../coverage/use-refresh';
 import { routeId } from '../links';
 import { StaffLearnNotice } from '../StaffLearnNotice';
 import { useLessonPage } from './data';
@@ -20,6 +21,7 @@ export function LearnLessonScreen() {
 function LessonScreen({ lessonId, requestedId }: { lessonId: string; requestedId: string | null }) {
   const page = useLessonPage(lessonId, requestedId);
   const { mine, courseId, curriculum, location } = page;
+  useCoverageRefresh(courseId);
   const back = useGoBack('/learn');
   return (
     <Screen

@@ -1,10 +1,48 @@
+import { useQuery } from '@tanstack/react-query';
+import { Redirect, useLocalSearchParams, type Href } from 'expo-router';
+import { useMemo } from 'react';
+import { hasFailed, isWaiting } from '../../api/read';
+import { wholeNoteItems } from '../../content/screens/whole-note';
+import { NoteItemView } from '../../content/screens/views/WholeNoteView';
 import { useGoBack } from '../../platform/go-back';
-import { EmptyState, Screen } from '../../ui';
+import { useCurrentUser } from '../../session/auth';
+import { EmptyState, ErrorState, Skeleton } from '../../ui';
+import { useCurriculumStructure } from '../curriculum/queries';
+import { useLessonCourse } from '../lesson/course';
+import { curriculumErrorText, locateLesson } from '../lesson/location';
+import { learnLessonHref, routeId } from '../links';
+import { interactiveContentQuery } from '../sessions/queries';
+import { Reader, ReaderRows } from './Reader';
 
 export function WholeNoteScreen() {
+  const { lessonId: id, course } = useLocalSearchParams();
+  const lessonId = routeId(id);
+  if (useCurrentUser().isStaff || !lessonId) return <Redirect href="/" />;
+  return <WholeNote key={lessonId} lessonId={lessonId} requestedId={routeId(course)} />;
+}
+
+/** An interactive lesson to read again, without its steps and questions. */
+function WholeNote({ lessonId, requestedId }: { lessonId: string; requestedId: string | null }) {
+  const { mine, courseId } = useLessonCourse(lessonId, requestedId);
+  const location = locateLesson(useCurriculumStructure(courseId).data, lessonId);
+  const content = useQuery(interactiveContentQuery(courseId, lessonId));
+  const items = useMemo(() => wholeNoteItems(content.data?.fragments ?? []), [content.data]);
+  const failed = mine.isError ? mine : hasFailed(content) ? content : null;
   return (
-    <Screen title="Cała notatka" onBack={useGoBack('/learn')}>
-      <EmptyState title="Tu będzie cała lekcja w jednej notatce." />
-    </Screen>
+    <Reader
+      kicker={location ? `${location.moduleTitle} · ${location.lesson.title}` : 'Lekcja'}
+      title="Notatka"
+      onBack={useGoBack(learnLessonHref(lessonId, courseId) as Href)}
+    >
+      {failed ? (
+        <ErrorState message={curriculumErrorText(content.error, 'notatki')} onRetry={() => void failed.refetch()} />
+      ) : courseId === undefined || isWaiting(content) ? (
+        <Skeleton rows={6} height={20} />
+      ) : items.length === 0 ? (
+        <EmptyState title="Notatka jest pusta." text="Nauczyciel nie dodał jeszcze treści tej lekcji." />
+      ) : (
+        <ReaderRows rows={items} keyOf={({ key }) => key} render={(item) => <NoteItemView item={item} />} />
+      )}
+    </Reader>
   );
 }
