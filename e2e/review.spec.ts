@@ -8,7 +8,7 @@ test('a work is graded with the help of AI, and the next one opens by itself', a
   await page.getByRole('button', { name: /^Adam Bąk\. Ułamki na pizzy/ }).click();
 
   await page.getByRole('button', { name: /^Poproś o sugestię · \d+ kredyt/ }).click();
-  await expect(page.getByText(/^Koszt: \d+ kredyt.* · saldo: 532,5$/)).toBeVisible();
+  await expect(page.getByText(/Koszt: \d+\skredyt.*saldo:\s532,5/)).toBeVisible();
   await page.getByRole('button', { name: 'Zleć sugestię' }).click();
   await page.getByRole('button', { name: 'Przejmij do oceny' }).click();
   await expect(page.getByRole('textbox', { name: 'Punkty' })).toHaveValue('16');
@@ -68,6 +68,7 @@ test('several reports are reviewed at once; one with a question stays', async ({
 
   await page.getByRole('button', { name: /^Celestyna Iskra/ }).click();
   await expect(page.getByText('Uczeń zadał pytanie')).toBeVisible();
+  await page.getByRole('button', { name: 'Załącznik 2' }).scrollIntoViewIfNeeded();
   await expect(page.getByRole('button', { name: 'Otwórz nagranie 2' })).toBeVisible();
   await page.getByRole('button', { name: 'Oznacz jako przejrzany' }).click();
   await expect(page.getByText('Raport przejrzany.')).toBeVisible();

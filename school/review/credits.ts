@@ -2,7 +2,7 @@
 import type { SentBalance, SentWallet } from '../../src/review/credits/api.ts';
 import type { CreditCharge, CreditLot } from '../../src/review/credits/types.ts';
 import { at, emit, idOf, iso, minutesAgo, newId, now, perSchool, Problem, routes } from '../base/index.ts';
-import type { User } from '../people.ts';
+import { isStaff, users, type User } from '../people.ts';
 import { sowa, type Tenant } from '../schools.ts';
 
 type Wallet = { lots: CreditLot[]; charges: CreditCharge[] };
@@ -56,9 +56,20 @@ const wallets = perSchool<Wallet | null>((school) =>
     : null,
 );
 
-const walletOf = ({ school, roles }: User): Wallet => {
-  if (!roles.some((role) => ['TENANT_OWNER', 'TENANT_ADMIN', 'BILLING_MANAGER', 'TEACHER'].includes(role)))
-    throw new Problem(403, 'forbidden');
+const pays = ({ roles }: User) =>
+  roles.some((role) => ['TENANT_OWNER', 'TENANT_ADMIN', 'BILLING_MANAGER'].includes(role));
+
+const warn = (school: Tenant) => {
+  const payers = users.filter((one) => one.school === school && pays(one));
+  emit(
+    payers.map(({ id }) => `user:${id}` as const),
+    'credits.alert',
+  );
+};
+
+const walletOf = (me: User): Wallet => {
+  const { school } = me;
+  if (!pays(me) && !isStaff(me)) throw new Problem(403, 'forbidden');
   const wallet = wallets(school);
   if (!wallet) throw new Problem(404, 'not_found');
   return wallet;
@@ -82,14 +93,14 @@ export function spend(school: Tenant, action: string, credits: number) {
     left -= taken;
   }
   wallet.charges.unshift(charge(action, iso(), credits));
-  if (alertOf(wallet) !== 'NONE') emit(`tenant:${school.id}`, 'credits.alert');
+  if (alertOf(wallet) !== 'NONE') warn(school);
 }
 
 /** Leaves the school with just so many credits. */
 export function setCredits(credits: number) {
   const wallet = wallets(sowa)!;
   wallet.lots = credits > 0 ? [lot('PLAN', POOL, credits, CYCLE_DAYS - 12)] : [];
-  emit(`tenant:${sowa.id}`, 'credits.alert');
+  warn(sowa);
 }
 
 const inTime = (me: User, from = '', to = iso(now())) =>
