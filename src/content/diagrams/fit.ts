@@ -6,13 +6,15 @@ import {
   DIAGRAM_TIGHT_GEOMETRY,
   type DiagramGeometry,
 } from './layout/geometry';
-import { layoutDiagram, transposeDiagram } from './layout/layout';
+import { planDiagram, transposeDiagram } from './layout/layout';
 import { estimateTextWidth } from './layout/text';
 import type { Diagram, DiagramLayout } from './layout/types';
 
 export type DiagramCandidate = {
   geometry: DiagramGeometry;
   layout: DiagramLayout;
+  /** Known without the layout, which takes longer. */
+  leastWidth: number;
   /** Its rows are the diagram's columns. */
   turned: boolean;
 };
@@ -27,6 +29,11 @@ export type DiagramFit = DiagramCandidate & {
 const MIN_DIAGRAM_FONT = 11;
 const DIAGRAM_MAX_SCALE = 1.2;
 
+const once = <Made extends object>(make: () => Made) => {
+  let made: Made | undefined;
+  return () => (made ??= make());
+};
+
 /** The best first. They don't depend on the width of the screen, and most diagrams need only one or two of them. */
 export function diagramCandidates(
   diagram: Diagram,
@@ -34,12 +41,16 @@ export function diagramCandidates(
 ): [DiagramCandidate, ...DiagramCandidate[]] {
   const turnedDiagram = transposeDiagram(diagram);
   const candidate = (geometry: DiagramGeometry, turned: boolean): DiagramCandidate => {
-    let layout: DiagramLayout | undefined;
+    const plan = once(() => planDiagram(turned ? turnedDiagram : diagram, geometry, measure));
+    const layout = once(() => plan().layOut());
     return {
       geometry,
       turned,
+      get leastWidth() {
+        return plan().leastWidth;
+      },
       get layout() {
-        return (layout ??= layoutDiagram(turned ? turnedDiagram : diagram, geometry, measure));
+        return layout();
       },
     };
   };
@@ -69,11 +80,15 @@ export function knownCandidates(diagram: Diagram): Candidates {
 /** The first that fits, a little enlarged where there is room; else the one whose letters stay the largest. */
 export function pickFit(candidates: Candidates, width = 0, maxScale = DIAGRAM_MAX_SCALE): DiagramFit {
   if (width <= 0) return { ...candidates[0], scale: 1, scrolls: false };
-  const fitting = candidates.find(({ layout }) => layout.width <= width);
+  const fitting = candidates.find((one) => one.leastWidth <= width && one.layout.width <= width);
   if (fitting) return { ...fitting, scale: Math.min(maxScale, width / fitting.layout.width), scrolls: false };
 
-  const fontOf = ({ geometry, layout }: DiagramCandidate) => (width / layout.width) * geometry.fontSize;
-  const clearest = candidates.reduce((best, next) => (fontOf(next) > fontOf(best) ? next : best));
+  const fontAt = (drawn: number, { geometry }: DiagramCandidate) => (width / drawn) * geometry.fontSize;
+  const fontOf = (one: DiagramCandidate) => fontAt(one.layout.width, one);
+  // From the densest on: most of the others need no layout to be ruled out.
+  const clearest = candidates.reduceRight((best, next) =>
+    fontAt(next.leastWidth, next) >= fontOf(best) && fontOf(next) >= fontOf(best) ? next : best,
+  );
   const whole = width / clearest.layout.width;
   const smallest = MIN_DIAGRAM_FONT / clearest.geometry.fontSize;
   return { ...clearest, scale: Math.max(whole, smallest), scrolls: whole < smallest };

@@ -51,6 +51,9 @@ export function gridOf(cells: readonly Cell[], links: readonly Link[], geometry:
   return { columns: trackOf(widths, gapsX), rows: trackOf(heights, gapsY) };
 }
 
+const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
+export const lengthOf = ({ sizes, gaps }: Track) => sum(sizes) + sum(gaps);
+
 export const middleOf = ({ starts, sizes }: Track, place: number) => (starts[place] ?? 0) + (sizes[place] ?? 0) / 2;
 
 /** The free lanes beside a row or a column: the one before it and the one after. */

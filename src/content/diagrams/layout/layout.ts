@@ -1,6 +1,6 @@
 import { cellsOf, type Cell } from './cells';
 import type { DiagramGeometry } from './geometry';
-import { gridOf, middleOf } from './grid';
+import { gridOf, lengthOf, middleOf, type DiagramGrid } from './grid';
 import { placeLabel } from './labels';
 import { linksOf, type Link } from './links';
 import { pointAt, segmentBox, segmentsOf, shiftToRight, type Path } from './path';
@@ -32,14 +32,25 @@ function placeLabels(links: readonly Link[], routes: readonly Path[], cells: rea
   });
 }
 
-/** Finished coordinates for one geometry. Authors make mistakes: whatever can't be drawn is left out. */
-export function layoutDiagram(diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth): DiagramLayout {
-  const { padding, arrow } = geometry;
+/** Sizes the nodes and the grid, which is quick and says how wide the drawing is at least. The rest waits until asked for. */
+export function planDiagram(diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth) {
   const cells = cellsOf(diagram.nodes ?? [], geometry, measure);
-  if (cells.length === 0) return { width: 2 * padding, height: 2 * padding, nodes: [], edges: [] };
-
   const links = linksOf(diagram.edges ?? [], cells, geometry, measure);
   const grid = gridOf(cells, links, geometry);
+  return {
+    leastWidth: lengthOf(grid.columns) + 2 * geometry.padding,
+    layOut: () => layOut(cells, links, grid, geometry),
+  };
+}
+
+/** Finished coordinates for one geometry. Authors make mistakes: whatever can't be drawn is left out. */
+export const layoutDiagram = (diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth) =>
+  planDiagram(diagram, geometry, measure).layOut();
+
+function layOut(cells: Cell[], links: Link[], grid: DiagramGrid, geometry: DiagramGeometry): DiagramLayout {
+  const { padding, arrow } = geometry;
+  if (cells.length === 0) return { width: 2 * padding, height: 2 * padding, nodes: [], edges: [] };
+
   for (const cell of cells) {
     const middle = { x: middleOf(grid.columns, cell.column), y: middleOf(grid.rows, cell.row) };
     Object.assign(cell, boxAround(middle, cell.width, cell.height));
