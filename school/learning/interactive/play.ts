@@ -4,7 +4,7 @@ import type { SentSummary } from '../../../src/learning/sessions/api.ts';
 import type { AnswerResult, FragmentProgress, ItemRole, SessionItem } from '../../../src/learning/sessions/types.ts';
 import { at, found, Problem } from '../../base/index.ts';
 import type { User } from '../../people.ts';
-import { lessonsOf } from '../lessons.ts';
+import { lessonsOf, type Lesson } from '../lessons.ts';
 import { practisedBy } from '../progress.ts';
 import { questionsOf } from '../questions/index.ts';
 import { toItem, type Session } from '../sessions/records.ts';
@@ -15,30 +15,34 @@ const PASS_PERCENT = 60;
 const REMEMBERED = 0.94;
 const HALF_FORGOTTEN = 0.58;
 
-const lessonOfSession = ({ courseId, lessonId = '' }: Pick<Session, 'courseId' | 'lessonId'>) =>
-  found(lessonsOf(courseId), lessonId);
+const lessonOfSession = ({ courseId, lessonId = '' }: Session) => found(lessonsOf(courseId), lessonId);
 
 const isRight = ({ answer }: SessionItem) => answer?.result !== 'WRONG' && answer?.result !== 'UNKNOWN';
 
-function ask(courseId: string, lessonId: string, question: number, position: number, role: ItemRole, part: number) {
-  const lesson = lessonOfSession({ courseId, lessonId });
-  const hintAvailable = planOf(lesson).hints?.[question] !== undefined;
-  const item = toItem(questionsOf(lesson.key)[question]!, position);
-  return { ...item, role, fragmentId: fragmentId(lesson, part), hintAvailable };
-}
+/** `place` is that of the question among those of its lesson, `part` the fragment that it is about. */
+type Asked = { place: number; role: ItemRole; part: number };
+
+const toAsk = (lesson: Lesson, { place, role, part }: Asked, position: number): SessionItem => ({
+  ...toItem(questionsOf(lesson.key)[place]!, position),
+  role,
+  fragmentId: fragmentId(lesson, part),
+  hintAvailable: planOf(lesson).hints?.[place] !== undefined,
+});
+
+const placeOf = (lesson: Lesson, { questionId }: SessionItem) =>
+  questionsOf(lesson.key).findIndex(({ id }) => id === questionId);
 
 /** What a session of it begins with. */
-export function lessonToPlay(courseId: string, lessonId: string): Pick<Session, 'items' | 'interactive'> {
-  const lesson = lessonOfSession({ courseId, lessonId });
+export function lessonToPlay(lesson: Lesson): Pick<Session, 'items' | 'interactive'> {
   const { fragments, check } = planOf(lesson);
-  const asked = [
-    ...fragments.flatMap(({ asks }, part) => (asks === undefined ? [] : [{ question: asks, role: 'IN_LESSON', part }])),
-    ...check.map((question) => ({ question, role: 'CHECK', part: 0 })),
-  ] as const;
-  return {
-    items: asked.map(({ question, role, part }, position) =>
-      ask(courseId, lessonId, question, position, role as ItemRole, part),
+  const asked: Asked[] = [
+    ...fragments.flatMap(({ asks: place }, part) =>
+      place === undefined ? [] : [{ place, role: 'IN_LESSON' as const, part }],
     ),
+    ...check.map((place) => ({ place, role: 'CHECK' as const, part: 0 })),
+  ];
+  return {
+    items: asked.map((one, position) => toAsk(lesson, one, position)),
     interactive: {
       fragments: contentOf(lesson).fragments.map(({ id, bodyHash }) => ({
         fragmentId: id,
@@ -61,11 +65,10 @@ export function screensDone(session: Session, id: string): void {
 }
 
 /** What there is to say of each option. */
-function reasonsFor(session: Session, { questionId, view }: SessionItem): Pick<AnswerResult, 'optionRationales'> {
-  const lesson = lessonOfSession(session);
-  const reasons = planOf(lesson).reasons?.[questionsOf(lesson.key).findIndex(({ id }) => id === questionId)];
+function reasonsFor(lesson: Lesson, item: SessionItem): Pick<AnswerResult, 'optionRationales'> {
+  const reasons = planOf(lesson).reasons?.[placeOf(lesson, item)];
   if (!reasons) return {};
-  return { optionRationales: Object.fromEntries(view.options!.map(({ id }, place) => [id, reasons[place]!])) };
+  return { optionRationales: Object.fromEntries(item.view.options!.map(({ id }, option) => [id, reasons[option]!])) };
 }
 
 /** Where an answer leads: on, or back to the place that explains it and to one more question. */
@@ -74,7 +77,7 @@ export function leadOn(session: Session, item: SessionItem): Partial<AnswerResul
   const part = planOf(lesson).fragments.findIndex((_, place) => fragmentId(lesson, place) === item.fragmentId);
   const fragment = session.interactive?.fragments[part];
   const planned = planOf(lesson).fragments[part];
-  if (item.role === 'CHECK' || !fragment || !planned) return reasonsFor(session, item);
+  if (item.role === 'CHECK' || !fragment || !planned) return reasonsFor(lesson, item);
   if (isRight(item)) {
     if (!isOpenIn(session, fragment)) fragment.status = 'PASSED';
     return {};
@@ -82,7 +85,7 @@ export function leadOn(session: Session, item: SessionItem): Partial<AnswerResul
   const { similar, explains, quote } = planned;
   const back = { returnTo: { fragmentId: fragment.fragmentId, anchorId: explains }, supportQuote: quote };
   if (similar === undefined || item.role === 'SIMILAR') return back;
-  const next = ask(session.courseId, lesson.id, similar, session.items.length, 'SIMILAR', part);
+  const next = toAsk(lesson, { place: similar, role: 'SIMILAR', part }, session.items.length);
   session.items.push(next);
   return { ...back, next: { position: next.position } };
 }
@@ -96,9 +99,8 @@ export const pointsOff = (item: SessionItem) => (hinted.has(item) ? HINT_POINTS 
 export function hintFor(session: Session, position: number): string {
   const item = session.items.find((one) => one.position === position);
   const lesson = lessonOfSession(session);
-  const place = questionsOf(lesson.key).findIndex(({ id }) => id === item?.questionId);
-  const hint = planOf(lesson).hints?.[place];
-  if (!item || item.answer || !item.hintAvailable || !hint) throw new Problem(409, 'hint_unavailable');
+  const hint = item && planOf(lesson).hints?.[placeOf(lesson, item)];
+  if (!hint || item.answer || !item.hintAvailable) throw new Problem(409, 'hint_unavailable');
   item.hintAvailable = false;
   hinted.add(item);
   return hint;

@@ -88,13 +88,14 @@ function startTest(me: User, testId: string): Session {
 
 /** An interactive lesson goes on where it was left, on whatever phone. */
 function startLesson(me: User, courseId: string, lessonId: string): Session {
-  if (!isUnlocked(me, found(lessonsOf(courseId), lessonId))) throw new Problem(403, 'lesson_locked');
+  const lesson = found(lessonsOf(courseId), lessonId);
+  if (!isUnlocked(me, lesson)) throw new Problem(403, 'lesson_locked');
   const begun = mySessions(me).find(
     (one) => one.kind === 'INTERACTIVE' && one.lessonId === lessonId && one.status === 'IN_PROGRESS',
   );
   if (begun && now() - begun.startedAt < LESSON_KEPT_MS) return begun;
   if (begun) begun.status = REPLACED;
-  return open(me, [], { kind: 'INTERACTIVE', courseId, lessonId, ...lessonToPlay(courseId, lessonId) });
+  return open(me, [], { kind: 'INTERACTIVE', courseId, lessonId, ...lessonToPlay(lesson) });
 }
 
 export function start(me: User, request: StartRequest): Session {

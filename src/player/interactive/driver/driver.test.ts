@@ -22,6 +22,7 @@ async function atQuestion() {
   return driver;
 }
 const answersSent = async () => (await control.requests()).filter(({ path }) => path.endsWith('/answers'));
+const readsSent = async () => (await control.requests()).filter(({ method }) => method === 'GET');
 
 beforeEach(async () => {
   control.reset();
@@ -48,6 +49,16 @@ test('an answer that fails leaves its question open, and one that is stored is s
   const sent = await answersSent();
   expect(new Set(sent.map(({ headers }) => headers['idempotency-key'])).size).toBe(2);
   expect(sent).toHaveLength(2);
+});
+
+test('a question that a mistake has added is there after reading again, whatever got lost before', async () => {
+  const driver = await atQuestion();
+  control.fail({ ...SESSION, status: 500 });
+  driver.check(0, { text: '3' });
+  await vi.waitFor(() => expect(driver.get().step).toMatchObject({ response: { next: { position: 4 } } }));
+  await vi.waitFor(async () => expect(await readsSent()).toHaveLength(1));
+  driver.screensExitNow({ kind: 'SCREENS', fragmentId: 'a', screenIndex: 0, resumePosition: 4 });
+  await vi.waitFor(() => expect(driver.get().step).toEqual({ kind: 'QUESTION', position: 4 }));
 });
 
 test('a question answered on another phone is passed over', async () => {

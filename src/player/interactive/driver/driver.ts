@@ -59,8 +59,10 @@ export function createDriver(cache: QueryClient, courseId: string, lessonId: str
   async function screensExitNow(step: ScreensStepNow) {
     startedAt = Date.now();
     const exit = screensExit(step);
-    if (exit.kind === 'QUESTION') return moveTo(exit);
-    if (exit.kind === 'REFRESH') return next();
+    // A question that the last answer has added may not have come yet.
+    const isHere = exit.kind === 'QUESTION' && store.get().session?.items.some((one) => one.position === exit.position);
+    if (isHere) return moveTo(exit);
+    if (exit.kind !== 'REPORT_SCREENS_DONE') return next();
     const reported = await withSession((id) => school.reportScreensDone(id, exit.fragmentId));
     if (reported.ok) moveTo(initialStep(keep(reported.value)));
     else if (reported.refetched) applyRefreshed(reported.refetched);

@@ -11,7 +11,6 @@ import { StepPage } from '../page/StepPage';
 import { hintOffered } from '../steps/reading';
 import type { InteractivePlayerState } from '../use-interactive-player';
 import { answerActions, feedbackActions } from './actions';
-
 import { Hint } from './Hint';
 
 type QuestionProps = {

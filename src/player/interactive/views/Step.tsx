@@ -42,7 +42,6 @@ export function Step({ lesson, courseId, lessonId, onLeave }: StepProps) {
   }
   const reload = () => void content.refetch();
   if (!content.data) return <Problem text="Nie udało się wczytać treści lekcji." onBack={onLeave} onRetry={reload} />;
-
   if (!step) return <Welcome lesson={lesson} session={session} courseId={courseId} lessonId={lessonId} />;
 
   switch (step.kind) {
@@ -74,7 +73,7 @@ export function Step({ lesson, courseId, lessonId, onLeave }: StepProps) {
             item={item}
             result={step.kind === 'FEEDBACK' ? step.response : null}
             draft={drafts[item.position] ?? {}}
-            onDraft={(response) => setDrafts({ ...drafts, [item.position]: response })}
+            onDraft={(response) => setDrafts((all) => ({ ...all, [item.position]: response }))}
             flagged={flagged.includes(item.questionId)}
             onFlag={() => report(item.questionId)}
             onLeave={onLeave}
