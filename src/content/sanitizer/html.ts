@@ -69,9 +69,9 @@ const withLineBreaks = (text: string) =>
       .replace(BREAKS, isOneLine ? ' ' : '\\\n');
   });
 
-/** The addresses of an autolink: "<https://…>" and "<a@b.pl>". */
+/** The addresses of an autolink: "<https://…>" and "<a@b.pl>". But "vector<std::string>" is program code. */
 const withoutForeignAddresses = (text: string) =>
-  text.replace(/<([a-z][a-z\d+.-]*:[^\s<>]*|[^\s@<>]+@[^\s@<>]+)>/gi, (link, inside: string) =>
+  text.replace(/<([a-z][a-z\d+.-]*:(?!:)[^\s<>]*|[^\s@<>]+@[^\s@<>]+)>/gi, (link, inside: string) =>
     (inside.includes('@') && !inside.includes(':')) || isAllowedUrl(inside) ? link : '',
   );
 

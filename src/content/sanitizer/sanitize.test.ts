@@ -9,7 +9,7 @@ const FENCE = '```';
 describe('stays as written', () => {
   test.each([
     ['markup', '**a** _b_\n\n- c\n\n|d|\n|-|\n\n$x^2$'],
-    ['text in angle brackets', '<Tytuł> <my-tag> 3 < 4 \\<title\\> \\\\\\<b>'],
+    ['text in angle brackets', '<Tytuł> <my-tag> vector<std::string> 3 < 4 \\<title\\> \\\\\\<b>'],
     ['code', '`<b>` ``<i>`</i>`` `a\\`<u\\>'],
     ['code between fences', `${FENCE}<b>\n<script>\n${FENCE}`],
     ['code in a list', `- ${FENCE}html\n  <b>\n  ${FENCE}\n- a`],

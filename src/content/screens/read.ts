@@ -19,7 +19,8 @@ const record =
   (fields: Record<string, Read>, missing: object = {}): Read =>
   (value) => {
     if (typeof value !== 'object' || value === null) return undefined;
-    const known = Object.entries(value).map(([name, field]) => [name, fields[name]?.(field)] as const);
+    const sent = new Map(Object.entries(value));
+    const known = Object.entries(fields).map(([name, read]) => [name, read(sent.get(name))] as const);
     return { ...missing, ...Object.fromEntries(known.filter(([, field]) => field !== undefined)) };
   };
 

@@ -131,7 +131,8 @@ test('what is of the wrong kind in a body is left out, and the rest stays', () =
       { id: 'e', type: 'DIAGRAM', nodes: [{ id: 'f', label: '', row: 0, col: 0 }] },
     ],
   });
-  for (const nothing of [null, 'a', []]) expect(toFragmentBody(nothing)).toEqual({});
+  for (const nothing of [null, 'a', [], JSON.parse('{ "__proto__": 1, "toString": 2 }')])
+    expect(toFragmentBody(nothing)).toEqual({});
 });
 
 describe('a screen becomes a note:', () => {

@@ -8,7 +8,7 @@ export function MediaView({ screen: { alt, caption } }: { screen: MediaScreen })
   const { c } = useTheme();
   return (
     <View role={alt ? 'group' : undefined} aria-label={alt} style={[styles.panel, { backgroundColor: c.fill }]}>
-      <Text weight={600}>{alt ?? 'Materiał'}</Text>
+      <Text weight={600}>{alt || 'Materiał'}</Text>
       {caption && (
         <Text variant="caption" tone="muted3">
           {caption}
