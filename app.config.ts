@@ -23,6 +23,9 @@ const fonts = [
   'instrument-sans/700Bold/InstrumentSans_700Bold.ttf',
 ];
 
+/** Android has each widget drawn anew every half hour, its shortest wait: "Jutro" must not stand there in the morning. */
+const widget = { resizeMode: 'horizontal|vertical', updatePeriodMillis: 30 * 60_000 };
+
 const config: ExpoConfig = {
   name: 'pelvan',
   slug: 'pelvan',
@@ -83,14 +86,34 @@ const config: ExpoConfig = {
       {
         widgets: [
           {
+            ...widget,
             name: 'NextLesson',
             label: 'Najbliższa lekcja',
-            description: 'Pokazuje najbliższą lekcję',
+            description: 'Kiedy, z kim i o czym jest najbliższa lekcja',
             minWidth: '180dp',
-            minHeight: '80dp',
+            minHeight: '140dp',
             targetCellWidth: 3,
-            targetCellHeight: 1,
-            updatePeriodMillis: 1800000,
+            targetCellHeight: 2,
+          },
+          {
+            ...widget,
+            name: 'DayPlan',
+            label: 'Plan dnia',
+            description: 'Dzisiejsze lekcje po kolei',
+            minWidth: '250dp',
+            minHeight: '240dp',
+            targetCellWidth: 4,
+            targetCellHeight: 3,
+          },
+          {
+            ...widget,
+            name: 'Counters',
+            label: 'Czeka na Ciebie',
+            description: 'Prośby o termin i nowe wiadomości',
+            minWidth: '180dp',
+            minHeight: '140dp',
+            targetCellWidth: 3,
+            targetCellHeight: 2,
           },
         ],
       },

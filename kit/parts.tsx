@@ -29,6 +29,7 @@ import Screens from './sections/screens';
 import Sheets from './sections/sheets';
 import States from './sections/states';
 import Texts from './sections/texts';
+import Widgets from './sections/widgets';
 
 const KIT = {
   texts: Texts,
@@ -49,6 +50,7 @@ const KIT = {
   screens: Screens,
   navigation: Navigation,
   colors: Colors,
+  widgets: Widgets,
 };
 
 /** What lessons are made of. */

@@ -38,4 +38,7 @@ test('the Android manifest asks for what the app uses and takes the links of the
     .flatMap(({ data = [] }) => data)
     .map(({ $ }) => `${$['android:scheme']}://${$['android:host'] ?? ''}${$['android:pathPrefix'] ?? ''}`);
   expect(links).toEqual(['pelvan2://', 'app.pelvan://', 'https://pelvan.example/app', 'https://*.pelvan.example/app']);
+
+  const receivers = (manifest.application[0].receiver as Element[]).map(({ $ }) => $['android:name']);
+  expect(receivers).toEqual(expect.arrayContaining(['.widget.NextLesson', '.widget.DayPlan', '.widget.Counters']));
 }, 60_000);

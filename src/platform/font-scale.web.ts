@@ -26,7 +26,8 @@ const subscribe = (listener: () => void) => {
   return () => void listeners.delete(listener);
 };
 
-export const useFontScale: FontScale['useFontScale'] = () => useSyncExternalStore(subscribe, () => scale);
+export const fontScale: FontScale['fontScale'] = () => scale;
+export const useFontScale: FontScale['useFontScale'] = () => useSyncExternalStore(subscribe, fontScale);
 
 export const useScaledFont: FontScale['useScaledFont'] = ({ fontSize, lineHeight }, most) => {
   const by = Math.min(useFontScale(), most);

@@ -124,11 +124,16 @@ export const fmtDayTime = (at: Instant) => `${fmtDayShort(at)}, ${fmtTime(at)}`;
 /** pon 3 mar, 16:00–17:00 */
 export const fmtDayRange = (from: Instant, to: Instant) => `${fmtDayShort(from)}, ${fmtRange(from, to)}`;
 
+/** Poniedziałek */
+export function fmtWeekday(at: Instant): string {
+  const name = DAY_LONG[new Date(at).getDay()] ?? '';
+  return name.charAt(0).toUpperCase() + name.slice(1);
+}
+
 /** Poniedziałek, 3 marca */
 export function fmtDayLong(at: Instant): string {
   const day = new Date(at);
-  const name = DAY_LONG[day.getDay()] ?? '';
-  return `${name.charAt(0).toUpperCase()}${name.slice(1)}, ${day.getDate()} ${MONTH_GEN[day.getMonth()]}`;
+  return `${fmtWeekday(day)}, ${day.getDate()} ${MONTH_GEN[day.getMonth()]}`;
 }
 
 export function relativeDayLabel(at: Instant, now: Instant = new Date()): string {

@@ -19,12 +19,12 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
   const bundle = findBundle(build);
   const problems = new Set<string>();
   const pages: string[] = [];
-  const start = async (memory: Start['memory'], link: string | null = null) => {
+  const start = async (memory: Start['memory'], link: string | null = null, laterMs = 0) => {
     const app = await startApp({
       bundle,
       memory,
       link,
-      now,
+      now: new Date(now.getTime() + laterMs),
       onProblem: (text) => problems.add(text),
       onPage: (url) => pages.push(url),
     });
@@ -90,11 +90,21 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
       await app.act('connect', on);
     },
     /** Closes the app and opens it again, by a link if one is given. */
-    restart: async (link?: string) => {
+    restart: async (link?: string, laterMs?: number) => {
       const memory = await app.act('memory');
       app.stop();
-      app = await start(memory, link);
+      app = await start(memory, link, laterMs);
     },
+
+    /** Puts a widget on the home screen. */
+    addWidget: act('addWidget'),
+    /** Android asks for its widgets every half hour. */
+    redrawWidget: act('redrawWidget'),
+    /** Waits until a widget's texts, one a line, are these. */
+    seesOnWidget: (name: string, texts: string) =>
+      waitFor(`The widget “${name}” doesn't say “${texts}”:`, async () =>
+        (await app.act('widget', name)).includes(texts),
+      ),
     close: () => app.stop(),
     /** Warnings, errors and crashes of the app. */
     problems: () => [...problems].map((text) => inSources(text, bundle)),

@@ -6,6 +6,7 @@ import { call, registerCallable, show } from './events.ts';
 import { expo } from './expo.ts';
 import { fabric } from './fabric.ts';
 import * as gestures from './gestures.ts';
+import { addWidget, redrawWidget, widget } from './home-screen.ts';
 import { memory } from './memory.ts';
 import { nativeModule } from './modules.ts';
 import { onOutside, tell } from './outside.ts';
@@ -38,6 +39,9 @@ const actions = {
   choose,
   isChoosing,
   photographTooLate,
+  addWidget,
+  redrawWidget,
+  widget,
   memory,
   askedInVain,
 };

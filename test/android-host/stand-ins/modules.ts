@@ -2,6 +2,7 @@
 import { measures, window } from './fabric.ts';
 import { dialogModules } from './dialogs.ts';
 import { emit } from './events.ts';
+import { homeScreen } from './home-screen.ts';
 import { plain } from './memory.ts';
 import { onOutside, tell } from './outside.ts';
 import { workletModules } from './worklets.ts';
@@ -15,6 +16,7 @@ const constants = (values: object) => ({ getConstants: () => values });
 
 const known: Record<string, object> = {
   ...dialogModules,
+  AndroidWidget: homeScreen,
   ...workletModules,
   NativeDOMCxx: measures,
   RNGestureHandlerModule: { installUIRuntimeBindings: () => true },

@@ -1,0 +1,88 @@
+// Asks the school for a plan. Android may do so without starting the app, so nothing here needs what a screen sets up.
+import { call, createAppClient, type Page } from '../../api/client';
+import { API_PREFIX, type Query } from '../../api/http';
+import { withTimeLimit } from '../../api/time-limit';
+import type { ServerLesson } from '../../scheduling/lessons/types';
+import type { Course } from '../../session/directory';
+import { apiBaseUrlFor } from '../../session/env';
+import { ADMIN_ROLES, STAFF_ROLES } from '../../session/roles';
+import type { SelectedTenant } from '../../session/tenant';
+import type { SessionUser } from '../../session/user';
+import { DAY_MS, startOfDay } from '../../ui/dates';
+import type { WidgetData, WidgetLesson } from './types';
+
+const CALL_LIMIT_MS = 12_000;
+const WINDOW_DAYS = 7;
+const MAX_LESSONS = 500;
+const MAX_COURSES = 100;
+const MAX_NAMES = 20;
+
+export type Source = { accessToken: string; school: SelectedTenant; signal: AbortSignal };
+
+/** Gives the function that reads an address, or null for whatever goes wrong. */
+function reader({ accessToken, school, signal }: Source) {
+  const client = createAppClient({
+    baseUrl: apiBaseUrlFor().replace(/\/$/, '') + API_PREFIX,
+    clientId: 'mobile/widget',
+    getToken: () => accessToken,
+    getTenant: () => school.sub,
+  });
+  return <T>(path: string, query: Query = {}): Promise<T | null> =>
+    withTimeLimit(
+      CALL_LIMIT_MS,
+      (limit) => call<T>(client.GET(path, { params: { query }, signal: limit })),
+      signal,
+    ).catch(() => null);
+}
+
+const statusOf = ({ status }: ServerLesson) => (status === 'COMPLETED' || status === 'NO_SHOW' ? status : 'PLANNED');
+
+/** Null without an answer on the person or the lessons. A counter that can't be had keeps its `previous` value. */
+export async function fetchWidgetData(source: Source, previous: WidgetData | null): Promise<WidgetData | null> {
+  const read = reader(source);
+  // Without roles a teacher's plan would be read as a student's.
+  const me = (await read<{ user: Pick<SessionUser, 'userId' | 'roles'> }>('/me'))?.user;
+  if (!me) return null;
+  const { userId, roles } = me;
+  const staff = STAFF_ROLES.some((role) => roles.includes(role));
+  const seesAll = !staff || ADMIN_ROLES.some((role) => roles.includes(role));
+
+  const from = startOfDay(Date.now());
+  const window = { from: from.toISOString(), to: new Date(from.getTime() + WINDOW_DAYS * DAY_MS).toISOString() };
+  const [schedule, proposals, messages, courses] = await Promise.all([
+    read<Page<ServerLesson>>('/lessons', { ...window, limit: MAX_LESSONS, ...(!seesAll && { instructorId: userId }) }),
+    read<Page<{ awaitingSide: string }>>('/term-proposals', { status: 'PENDING' }),
+    read<{ count: number }>('/conversations/unread-count'),
+    read<Page<Course>>('/courses', { limit: MAX_COURSES }),
+  ]);
+  if (!schedule) return null;
+
+  const lessons = schedule.items
+    .filter(({ status }) => status !== 'CANCELLED' && status !== 'PROPOSED')
+    .sort((a, b) => (a.startsAt < b.startsAt ? -1 : 1));
+  const counterpartOf = ({ studentId, instructorId }: ServerLesson) => (staff ? studentId : instructorId);
+  const ids = [...new Set(lessons.map(counterpartOf))].filter((id) => !!id).slice(0, MAX_NAMES);
+  const people = ids.length > 0 && (await read<Page<{ id: string; displayName?: string }>>('/users/names', { ids }));
+
+  const names = new Map(people ? people.items.map(({ id, displayName }) => [id, displayName]) : []);
+  const titles = new Map(courses?.items.map(({ id, title }) => [id, title]));
+  const stranger = ({ studentId }: ServerLesson) => (!staff ? 'Nauczyciel' : studentId ? 'Kursant' : 'Grupa');
+  const side = staff ? 'SCHOOL' : 'STUDENT';
+  return {
+    staff,
+    lessons: lessons.map((lesson): WidgetLesson => ({
+      id: lesson.id,
+      startsAt: lesson.startsAt,
+      endsAt: lesson.endsAt,
+      who: names.get(counterpartOf(lesson) ?? '') || stranger(lesson),
+      topic: lesson.topic?.trim() || titles.get(lesson.courseId ?? '') || null,
+      status: statusOf(lesson),
+      moved: lesson.moved,
+      mine: lesson.instructorId === userId,
+    })),
+    pending: proposals?.items.filter(({ awaitingSide }) => awaitingSide === side).length ?? previous?.pending ?? null,
+    unread: messages?.count ?? previous?.unread ?? null,
+    fetchedAt: new Date().toISOString(),
+    tenantTid: source.school.tid,
+  };
+}
