@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/directory.ts';
 import { assignmentId } from '../school/learning/hand-in.ts';
+import { paper } from '../school/learning/paper.ts';
 import { chooseAccount, expect, test } from './fixtures.ts';
 
 // The other tabs stay behind this one, out of reach.
@@ -89,4 +90,26 @@ test('a link to a task of another course changes the course and opens it, also w
   await expect(page.getByText('Nie znaleziono zadania')).toBeVisible();
   await page.goto(`/learn?course=${courseIds.angielski}&report=1`);
   await expect(page.getByText('Nie znaleziono kursu')).toBeVisible();
+});
+
+test("the day's report takes a photo and a recording, which open as what they are", async ({ page, signIn }) => {
+  await signIn('zofia');
+  await page.goto('/learn?report=1');
+  const attach = async (source: string, name: string, mimeType: string, buffer: Buffer) => {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, source)]);
+    await chooser.setFiles({ name, mimeType, buffer });
+  };
+  await attach('Galeria', 'zeszyt.png', 'image/png', paper());
+  await attach('Plik', 'pytanie.mp3', 'audio/mpeg', Buffer.from('ID3'));
+  await press(page, 'Wyślij raport');
+  await expect(page.getByText('Raport wysłany')).toBeVisible();
+
+  await press(page, /^Raport na dziś/);
+  for (const [name, file] of [
+    ['Otwórz zdjęcie 1', 'zdjecie-1.jpg'],
+    ['Otwórz nagranie 2', 'nagranie-2.m4a'],
+  ] as const) {
+    const [download] = await Promise.all([page.waitForEvent('download'), press(page, name)]);
+    expect(download.suggestedFilename()).toBe(file);
+  }
 });

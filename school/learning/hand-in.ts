@@ -5,6 +5,8 @@ import { user } from '../people.ts';
 
 /** What other subjects call a task by: `assignmentId('plotek')`. */
 export const assignmentId = (name: string) => idOf(`assignment/${name}`);
+/** Under which the files of daily reports are sent. It is no homework. */
+export const reportAssignmentId = assignmentId('daily-report');
 
 type HandIn = Partial<SentSubmission>;
 

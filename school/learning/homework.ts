@@ -15,7 +15,7 @@ import {
   type FileRules,
 } from '../base/index.ts';
 import { isStaff, type User } from '../people.ts';
-import { assignmentId } from './hand-in.ts';
+import { assignmentId, reportAssignmentId } from './hand-in.ts';
 import { seed } from './homework-seed.ts';
 import { sendSeeded } from './paper.ts';
 
@@ -146,7 +146,7 @@ export const homeworkRoutes = routes()
   .post('/submissions/attachments', async (c) => {
     const { me } = c.var;
     const { assignmentId: id } = queryOf(c, 'assignmentId');
-    const task = id ? found(homework(me.school).assignments, id) : null;
+    const task = id && id !== reportAssignmentId ? found(homework(me.school).assignments, id) : null;
     const refused = task && (task.submissionForm === 'LINK' ? 'attachments_not_supported' : refusal(me, task));
     if (refused) throw new Problem(409, refused);
     const file = await receiveFile(c, HOMEWORK_FILES);

@@ -19,9 +19,8 @@ import {
 import { courseIds, teaches } from '../directory.ts';
 import { isStaff, user, users, type User } from '../people.ts';
 import { sowa } from '../schools.ts';
+import { reportAssignmentId as assignmentId } from './hand-in.ts';
 import { sendSeeded } from './paper.ts';
-
-const assignmentId = idOf('assignment/daily-report');
 
 const settingsOf = (courseId: string): ReportSettings =>
   courseId === courseIds.matematyka

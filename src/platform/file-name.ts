@@ -23,7 +23,7 @@ function cut(text: string, ending = ''): string {
   for (const letter of text) {
     length += letter.length;
     bytes += bytesOf(letter);
-    if (length > MAX_LENGTH || bytes > MAX_BYTES) return kept.trimEnd();
+    if (length > MAX_LENGTH || bytes > MAX_BYTES) return kept.replace(/[.\s]+$/, '');
     kept += letter;
   }
   return text;

@@ -9,6 +9,9 @@ export function fileExtension(name: string): string {
 /** The extension that the file will have once it is stored: "skrypt.sh." ends in a dot only until then. */
 export const storedExtension = (name: string): string => fileExtension(safeFileName(name));
 
+/** "12.05.2024" has none. */
+export const hasEnding = (name: string): boolean => /^\d*[a-z][a-z\d]*$/.test(storedExtension(name));
+
 /** "skan.heic" becomes "skan.jpg". */
 export function replaceExtension(name: string, format: 'jpeg' | 'png' | 'webp'): string {
   const dot = name.lastIndexOf('.');

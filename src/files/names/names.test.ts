@@ -26,6 +26,7 @@ test.each([
   ['README', '', ''],
   ['skrypt.sh.', '', 'sh'],
   [`${'a'.repeat(147)}.sh${long}`, `sh${long}`, 'sh'],
+  [`${'a'.repeat(146)}.sh.${long}`, long, 'sh'],
 ])('%s ends in "%s", and once stored in "%s"', (name, extension, stored) => {
   expect([fileExtension(name), storedExtension(name)]).toEqual([extension, stored]);
 });

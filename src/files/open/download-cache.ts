@@ -5,6 +5,7 @@ import { currentStay, inStay } from '../../api/stay';
 import { traced } from '../../api/trace';
 import { cache, type Path } from '../../platform/folders';
 import { safeFileName } from '../../platform/file-name';
+import { hasEnding } from '../names/extension';
 
 export type RemoteFile = {
   /** The service's id, or any other that stays the same for this file. */
@@ -19,10 +20,17 @@ const FOLDER = 'pelvan-attachments';
 /** By path. Two downloads of one file would write into each other. */
 const running = new Map<string, Promise<string>>();
 
+/** Without a connection the service can't tell a file's own name: one without an ending stands for any. */
+async function find(path: Path): Promise<string | null> {
+  const known = await cache.find(path);
+  if (known || hasEnding(path.at(-1) ?? '')) return known;
+  const folder = path.slice(0, -1);
+  const [name] = await cache.files(folder);
+  return name ? cache.find([...folder, name]) : null;
+}
+
 async function download(path: Path, url: string, signal: AbortSignal): Promise<string> {
-  // It may lie there under another name: without a connection the service can't tell a file's own.
-  const [name = path.at(-1) ?? ''] = await cache.files(path.slice(0, -1));
-  const known = await cache.find([...path.slice(0, -1), name]);
+  const known = await find(path);
   if (known) return known;
   const fetchWith = (token: string | null) => cache.download(path, { url, headers: authHeaders(token), signal });
   const { status } = await traced('GET', url, async () => {

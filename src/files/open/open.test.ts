@@ -46,10 +46,11 @@ test('two who want a file at once share one download, and the next finds it here
   ]);
 });
 
-test('what lies here opens by its id, under whatever name it came', async () => {
+test('what lies here opens under its title too, but not as another kind of file', async () => {
   await downloadAttachment(file);
-  expect(await downloadAttachment({ ...file, fileName: 'Nieznany' })).toContain('Raport_ 1.pdf');
+  expect(await downloadAttachment({ ...file, fileName: 'Raport 12.05.2024' })).toContain('Raport_ 1.pdf');
   expect(download).toHaveBeenCalledOnce();
+  expect(await downloadAttachment({ ...file, fileName: 'nagranie-1.m4a' })).toContain('nagranie-1.m4a');
 });
 
 test('an expired token is renewed once', async () => {

@@ -3,11 +3,11 @@ import { createStore, useStore } from '../../api/store';
 import { openAttachment, type OpenableFile } from './open-attachment';
 
 /** The file that is being opened, wherever it was pressed: a phone shows one choice of apps at a time. */
-const opening = createStore<string | null>(null);
+const opening = createStore<OpenableFile | null>(null);
 
-/** Opens one file at a time. Who leaves meanwhile is not shown it. */
+/** Opens one file at a time. Who leaves meanwhile is not shown it, and can open another. */
 export function useOpenFile() {
-  const openingId = useStore(opening);
+  const openingId = useStore(opening)?.attachmentId ?? null;
   const [failure, setFailure] = useState<unknown>(null);
   const left = useRef<AbortController>(null);
   useEffect(() => {
@@ -17,15 +17,18 @@ export function useOpenFile() {
   }, []);
 
   const open = async (file: OpenableFile): Promise<void> => {
-    if (opening.get() !== null) return;
-    opening.set(file.attachmentId);
+    if (opening.get()) return;
+    const signal = left.current?.signal;
+    const end = () => opening.set((now) => (now === file ? null : now));
+    signal?.addEventListener('abort', end);
+    opening.set(file);
     setFailure(null);
     try {
-      await openAttachment(file, left.current?.signal);
+      await openAttachment(file, signal);
     } catch (reason) {
       setFailure(reason);
     } finally {
-      opening.set(null);
+      end();
     }
   };
   return { openingId, failure, open };

@@ -2,7 +2,7 @@ import { sizeOf } from '../../platform/local-files';
 import type { DeviceFile } from '../../platform/pickers';
 import { uuid } from '../../platform/uuid';
 import { photoFileName } from '../names/made';
-import { storedExtension } from '../names/extension';
+import { hasEnding } from '../names/extension';
 import { attachmentKind, extensionOf, resolveMimeType, type AttachmentKind } from '../types/mime';
 
 /** A chosen file, before anything was done with it. */
@@ -18,9 +18,6 @@ export type PickedFile = {
   width?: number;
   height?: number;
 };
-
-/** "12.05.2024" has none. */
-const hasEnding = (name: string) => /^\d*[a-z][a-z\d]*$/.test(storedExtension(name));
 
 /** What comes from a cloud drive is often called "Praca domowa", though its type is known. */
 function withEnding(name: string, declared: string | undefined): string {

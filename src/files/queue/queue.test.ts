@@ -1,12 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '../../api/problems';
 import { createStore } from '../../api/store';
+import { sizeOf } from '../../platform/local-files';
 import { prepareImage } from '../images/prepare';
 import type { PickedFile } from '../pick/picked-file';
 import { classifyUploadError } from './failure';
 import { createUploadQueue, newQueuedFile, type QueuedFile, type UploadOptions } from './queue';
 
 vi.mock('../images/prepare');
+vi.mock('../../platform/local-files');
 
 type Sent = QueuedFile & { attachmentId?: string };
 type Call = UploadOptions & { file: Sent; reply: (reply: unknown) => void; fail: (failure: unknown) => void };
@@ -45,6 +47,7 @@ function setUp() {
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 beforeEach(() => {
+  vi.mocked(sizeOf).mockResolvedValue(9);
   vi.mocked(prepareImage).mockImplementation(async (file) => ({ ...file, name: `${file.localId}.jpg`, size: 9 }));
 });
 
@@ -101,6 +104,15 @@ test.each([
   expect(files.get()[0]?.failure).toBeUndefined();
   expect(new Set(calls.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
   expect(calls).toHaveLength(2);
+});
+
+test('a file that has gone from the device is not tried again', async () => {
+  const { files, calls, add } = setUp();
+  await add('a');
+  vi.mocked(sizeOf).mockResolvedValue(0);
+  calls[0]?.fail(new TypeError('gone'));
+  await settled();
+  expect(files.get()[0]?.failure).toMatchObject({ message: 'Nie udało się wysłać pliku.', retryable: false });
 });
 
 test('what a removed or replaced upload still says changes nothing', async () => {

@@ -2,9 +2,10 @@
 import { newIdempotencyKey } from '../../api/client';
 import type { Store } from '../../api/store';
 import type { UploadRequest } from '../../api/upload';
+import { sizeOf } from '../../platform/local-files';
 import { prepareImage } from '../images/prepare';
 import type { PickedFile } from '../pick/picked-file';
-import type { UploadFailure } from './failure';
+import { FILE_GONE, hasReply, type UploadFailure } from './failure';
 import { uploadWith } from './upload';
 
 export type QueuedFile = {
@@ -35,7 +36,7 @@ type Plan<File extends QueuedFile, Reply, Refusal> = {
   prepared?: (prepared: PickedFile, picked: PickedFile) => Partial<File>;
   send: (file: File, options: UploadOptions) => Promise<Reply>;
   sent: (reply: Reply, file: File) => Partial<File>;
-  failed: (failure: unknown, file: File) => UploadFailure | Promise<UploadFailure>;
+  failed: (failure: unknown, file: File) => UploadFailure;
 };
 
 /** What every file has on its way in. */
@@ -90,7 +91,8 @@ export function createUploadQueue<File extends QueuedFile, Reply, Refusal>(plan:
       if (signal.aborted) return;
       tell({ ...plan.sent(reply, file), status: 'done', progress: 1 });
     } catch (failure) {
-      tell({ status: 'error', failure: await plan.failed(failure, file) });
+      const isHere = hasReply(failure) || (await sizeOf(file.uri)) > 0;
+      tell({ status: 'error', failure: isHere ? plan.failed(failure, file) : FILE_GONE });
     } finally {
       if (running.get(localId) === attempt) running.delete(localId);
     }

@@ -65,18 +65,6 @@ test('a file that lacked a connection is tried again with the same key, when it 
   expect(new Set(upload.mock.calls.map(([, { idempotencyKey }]) => idempotencyKey)).size).toBe(1);
 });
 
-test('a file that has gone says so', async () => {
-  vi.mocked(sizeOf).mockResolvedValue(0);
-  upload.mockRejectedValueOnce(new TypeError('Network request failed'));
-  await addPicked('c', [file('a.pdf')]);
-  await vi.waitFor(() =>
-    expect(attachmentStore.drafts('c')[0]!.failure).toMatchObject({
-      message: 'Nie udało się wysłać pliku.',
-      retryable: false,
-    }),
-  );
-});
-
 test('a file that is taken away, or whose person leaves, is no longer sent and does not come back', async () => {
   const signals: AbortSignal[] = [];
   upload.mockImplementation((_, { signal }) => {

@@ -5,9 +5,8 @@ import { MAX_ATTACHMENTS, takeWithinLimit, tooManyText, validateAttachment } fro
 import { takeRecoveredPhotos } from '../../files/pick/camera-marker';
 import { pickFailure, pickFrom, type PickSource } from '../../files/pick/pick';
 import type { PickedFile } from '../../files/pick/picked-file';
-import { classifyUploadError, FILE_GONE, hasReply } from '../../files/queue/failure';
+import { classifyUploadError } from '../../files/queue/failure';
 import { createUploadQueue } from '../../files/queue/queue';
-import { sizeOf } from '../../platform/local-files';
 import { uploadAttachment } from '../attachments/api';
 import type { MessageAttachment } from '../messages/types';
 import { rememberLocalPreview } from './previews';
@@ -33,8 +32,7 @@ const newQueue = (conversationId: string) =>
       rememberLocalPreview(attachment.id, uri);
       return { attachment };
     },
-    failed: async (failure, { kind, uri }) =>
-      hasReply(failure) || (await sizeOf(uri)) > 0 ? classifyUploadError(failure, kind) : FILE_GONE,
+    failed: (failure, { kind }) => classifyUploadError(failure, kind),
   });
 
 const queues = new Map<string, ReturnType<typeof newQueue>>();
