@@ -89,7 +89,12 @@ function Score({ pct, share, passed }: TestScore) {
   const { c } = useTheme();
   return (
     <View style={styles.score}>
-      <Text variant="screen" weight={700} tone="inherit" style={{ color: passed ? c.okFg : c.dangerFg }}>
+      <Text
+        variant="screen"
+        weight={700}
+        tone="inherit"
+        style={[styles.figure, { color: passed ? c.okFg : c.dangerFg }]}
+      >
         {pct === null ? share : `${pct}%`}
       </Text>
       <Text variant="caption" tone="muted" style={styles.texts}>
@@ -104,6 +109,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   texts: { flex: 1, minWidth: 0 },
   score: { flexDirection: 'row', alignItems: 'baseline', gap: space.sm },
+  figure: { fontVariant: ['proportional-nums'] },
   waiting: { width: '40%', height: 14, borderRadius: 7 },
   button: { alignSelf: 'center' },
   footer: { flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingTop: space.md, borderTopWidth: 1 },

@@ -14,7 +14,7 @@ const WARNINGS = [
   { fromMs: MINUTE_MS, text: 'Została minuta' },
 ];
 
-type ClockProps = { deadlineAt: string; offsetMs?: number };
+type ClockProps = { deadlineAt: string | undefined; offsetMs?: number };
 
 /** What a test has left. */
 export function Clock({ deadlineAt, offsetMs }: ClockProps) {

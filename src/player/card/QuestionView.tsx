@@ -54,7 +54,7 @@ export function QuestionView(props: QuestionViewProps) {
   const header = <QuestionHeader item={item} lessonTitle={lessonTitle} flagged={flagged} onFlag={onFlag} />;
 
   if (type === 'FLASHCARD') {
-    const { front = prompt } = view;
+    const front = view.front || prompt;
     const lead = bothSides ? front : prompt !== front && prompt;
     return (
       <Animated.View style={[styles.question, moving]}>

@@ -61,7 +61,7 @@ const styles = StyleSheet.create({
   column: { alignItems: 'center', gap: space.lg, paddingTop: space.sm },
   figure: { flexDirection: 'row', alignItems: 'flex-start' },
   score: { fontFamily: display(), fontSize: 46, lineHeight: 52 },
-  percent: { marginTop: 6 },
+  percent: { marginTop: 6, fontVariant: ['proportional-nums'] },
   words: { gap: 4 },
   pills: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: space.sm },
 });

@@ -10,7 +10,7 @@ function Stat({ value, label, extra, index }: StatProps) {
   const { c } = useTheme();
   return (
     <Rise index={index} style={[styles.tile, { backgroundColor: c.surface, borderColor: c.line }]}>
-      <Text variant="screen" tone="hi" style={{ fontFamily: display(700) }}>
+      <Text variant="screen" tone="hi" style={styles.value}>
         {value}
       </Text>
       <Text variant="caption" tone="muted">
@@ -46,5 +46,6 @@ export function Stats({ summary, parts }: { summary: SessionSummary; parts: numb
 
 const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  value: { fontFamily: display(700), fontVariant: ['proportional-nums'] },
   tile: { flexBasis: '47%', flexGrow: 1, gap: 2, padding: space.md, borderWidth: 1, borderRadius: radius.tile },
 });

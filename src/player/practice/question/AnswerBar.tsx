@@ -21,7 +21,11 @@ export function AnswerBar({ player, state, item }: AnswerBarProps) {
   const { session, items, drafts, sending, revealed } = state;
   const { position, type, view } = item;
   const error = errorOf(state);
-  const retry = { retry: () => player.send(), finish: () => void player.finish(), server: undefined };
+  const retry = {
+    retry: isOnline ? () => player.send() : undefined,
+    finish: () => void player.finish(),
+    server: undefined,
+  };
   const empty = emptyAnswer(type);
 
   return (

@@ -2,6 +2,7 @@ import { Text, StreakBadge } from '../../../ui';
 import { Clock } from '../../bar/Clock';
 import { Points } from '../../bar/Points';
 import { ProgressBar } from '../../bar/ProgressBar';
+import { remainingMs } from '../../bar/time';
 import { answeredCount, progressOf } from '../state/reading';
 import type { PlayerState } from '../state/types';
 
@@ -11,10 +12,11 @@ type SessionBarProps = { state: PlayerState; streak: { days: number; todayDone: 
 export function SessionBar({ state, streak }: SessionBarProps) {
   const { session, items, points, gain } = state;
   const [done, total] = [answeredCount(state), items.length];
+  const isTimed = remainingMs(session?.deadlineAt, 0) !== null;
   return (
     <>
       <ProgressBar value={progressOf(state)} done={done} total={total} />
-      {session?.kind === 'TEST' && session.deadlineAt ? (
+      {session?.kind === 'TEST' && isTimed ? (
         <Clock deadlineAt={session.deadlineAt} offsetMs={session.clockOffsetMs} />
       ) : session?.kind !== 'TEST' && session?.gamification ? (
         <>
