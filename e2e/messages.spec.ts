@@ -15,8 +15,9 @@ async function write(page: Page, text: string) {
 }
 
 async function attach(page: Page, name: string) {
-  const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Dodaj załącznik' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Galeria' }).click();
   await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: paper() });
 }
 

@@ -1,7 +1,6 @@
 import { useIsFocused, useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
 import { isWaiting } from '../../api/read';
-import { KeyboardSpace } from '../../platform/keyboard';
 import { useGoBack } from '../../platform/go-back';
 import { ErrorState, LongList, Screen, Skeleton } from '../../ui';
 import { useMessagingActions } from '../actions';
@@ -42,20 +41,18 @@ export function ConversationScreen() {
           onRetry={() => void newest.refetch()}
         />
       )}
-      <KeyboardSpace>
-        <LongList
-          data={messages}
-          keyExtractor={keyOf}
-          renderItem={({ item }) => <MessageRow message={item} />}
-          onStartReached={() => void older.loadOlder()}
-          maintainVisibleContentPosition={{ startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 }}
-        />
-        <Composer
-          key={id}
-          conversationId={id}
-          onSend={(body, drafts) => send({ conversationId: id, body, attachments: drafts })}
-        />
-      </KeyboardSpace>
+      <LongList
+        data={messages}
+        keyExtractor={keyOf}
+        renderItem={({ item }) => <MessageRow message={item} />}
+        onStartReached={() => void older.loadOlder()}
+        maintainVisibleContentPosition={{ startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 }}
+      />
+      <Composer
+        key={id}
+        conversationId={id}
+        onSend={(body, drafts) => send({ conversationId: id, body, attachments: drafts })}
+      />
     </Screen>
   );
 }
