@@ -1,7 +1,6 @@
 // A message is written by thumb: emoji, files, and what stands in their way.
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
-import { paper } from '../school/learning/paper.ts';
 import { expect, test } from './fixtures.ts';
 
 test.use({ hasTouch: true });
