@@ -103,7 +103,7 @@ test.each([
 
 test('a sheet opens once the keyboard has gone, or does not tell', () => {
   vi.useFakeTimers();
-  let hidden = () => {};
+  let hidden: (() => void) | undefined;
   const keyboard = {
     isUp: () => true,
     onHidden: (listener: () => void) => {
@@ -115,7 +115,7 @@ test('a sheet opens once the keyboard has gone, or does not tell', () => {
   const open = vi.fn();
   openAfterKeyboard(keyboard, open);
   expect(keyboard.dismiss).toHaveBeenCalledOnce();
-  hidden();
+  hidden?.();
   vi.advanceTimersByTime(1000);
   expect(open).toHaveBeenCalledTimes(1);
 

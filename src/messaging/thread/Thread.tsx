@@ -106,7 +106,7 @@ export function Thread({
       {pins.list && pins.list.length > 0 && (
         <PinnedBar pins={pins.list} myId={myId} onJump={jumpTo} onOpenList={() => pins.setListOpen(true)} />
       )}
-      <ThreadList ref={list} thread={thread} conversation={talk} counterpartName={counterpartName} render={render} />
+      <ThreadList list={list} thread={thread} conversation={talk} counterpartName={counterpartName} render={render} />
       <ThreadFooter
         conversationId={conversationId}
         conversation={talk}

@@ -1,4 +1,4 @@
-import type { ReactElement, Ref } from 'react';
+import type { ReactElement, RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { isWaiting } from '../../api/read';
 import { Button, EmptyState, LongList, type LongListRef } from '../../ui';
@@ -6,10 +6,11 @@ import { radius, space, useTheme, useWindowClass } from '../../ui/theme';
 import { typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { ThreadRow } from './rows';
+import { useStartAtFoot } from './start-at-foot';
 import type { ThreadData } from './use-thread';
 
 type Props = {
-  ref: Ref<LongListRef<ThreadRow>>;
+  list: RefObject<LongListRef<ThreadRow> | null>;
   thread: ThreadData;
   conversation?: Conversation;
   /** The other person of a direct conversation. */
@@ -42,9 +43,10 @@ function emptyText(conversation: Conversation | undefined, counterpartName?: str
 }
 
 /** The messages, the newest at the foot. Older ones come before one has scrolled up to them. */
-export function ThreadList({ ref, thread, conversation, counterpartName, render }: Props) {
+export function ThreadList({ list, thread, conversation, counterpartName, render }: Props) {
   const { gutter } = useWindowClass();
   const { newest, older, rows } = thread;
+  const atFoot = useStartAtFoot(list);
   if (rows.length === 0) {
     return (
       <View style={[styles.list, { paddingHorizontal: gutter }]}>
@@ -55,7 +57,8 @@ export function ThreadList({ ref, thread, conversation, counterpartName, render 
   const loadOlder = () => void older.loadOlder();
   return (
     <LongList
-      ref={ref}
+      ref={list}
+      {...atFoot}
       data={rows}
       keyExtractor={({ message }) => message.id}
       renderItem={({ item }) => <View style={styles.row}>{render(item)}</View>}
