@@ -44,6 +44,9 @@ const config: ExpoConfig = {
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.READ_EXTERNAL_STORAGE',
       'android.permission.WRITE_EXTERNAL_STORAGE',
+      // The packages of calls do without these.
+      'android.permission.SCHEDULE_EXACT_ALARM',
+      'android.permission.ACCESS_WIFI_STATE',
     ],
     intentFilters: [
       // As a second `scheme` it would leave the packages to guess which one the app means.
