@@ -14,7 +14,7 @@ test('an answer leads to the next request, and a panel to its title', async ({ p
   await button(page, 'Inny termin').press('Enter');
   await expect(page.getByText('Zaproponuj inny termin')).toBeFocused();
   // Days, and the terms of one, are a stop each.
-  for (const stop of [/^Wolne terminy/, /, polecany$/, /^\S+ \d+ \S+$/, /^Wybierz termin/, 'Wróć']) {
+  for (const stop of [/^Wolne terminy/, /, polecany$/, /^\S+\s\d+\s\S+$/, /^Wybierz termin/, 'Wróć']) {
     await page.keyboard.press('Tab');
     await expect(page.locator(':focus')).toHaveAccessibleName(stop);
   }
