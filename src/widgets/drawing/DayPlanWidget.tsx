@@ -25,7 +25,7 @@ export function DayPlanWidget({ data, now }: { data: WidgetData; now: number }) 
         }
       />
       {empty ? (
-        <Words text={empty} size={13} color={stale ? 'warnFg' : 'muted'} />
+        <Words text={empty} size={13} lines={2} color={stale ? 'warnFg' : 'muted'} />
       ) : (
         <FlexWidget style={{ width: 'match_parent', flexGap: 6 }}>
           {rows.map((row) => (

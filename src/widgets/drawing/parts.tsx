@@ -11,7 +11,10 @@ import { widgetPalette, type WidgetColor } from './palette';
 
 /** A widget can't grow with its texts: beyond this they would be cut. */
 const LARGEST_TYPE = 1.3;
-export const scaled = (size: number) => size * Math.min(fontScale(), LARGEST_TYPE);
+/** What everybody can read as it is. */
+const LARGE = 20;
+
+export const scaled = (size: number) => (size > LARGE ? size : size * Math.min(fontScale(), LARGEST_TYPE));
 
 type WordsProps = { text: string; size?: number; weight?: 500 | 600 | 700; color?: WidgetColor; lines?: number };
 
