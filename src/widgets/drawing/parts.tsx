@@ -14,7 +14,7 @@ const LARGEST_TYPE = 1.3;
 /** What everybody can read as it is. */
 const LARGE = 20;
 
-export const scaled = (size: number) => (size > LARGE ? size : size * Math.min(fontScale(), LARGEST_TYPE));
+export const scaled = (size: number) => size * Math.min(fontScale(), LARGEST_TYPE);
 
 type WordsProps = { text: string; size?: number; weight?: 500 | 600 | 700; color?: WidgetColor; lines?: number };
 
@@ -24,7 +24,7 @@ export const Words = ({ text, size = 12, weight = 500, color = 'text', lines = 1
     maxLines={lines}
     truncate="END"
     allowFontScaling={false}
-    style={{ color: widgetPalette[color], fontFamily: font(weight), fontSize: scaled(size) }}
+    style={{ color: widgetPalette[color], fontFamily: font(weight), fontSize: size > LARGE ? size : scaled(size) }}
   />
 );
 
