@@ -11,6 +11,8 @@ type ListRowProps = {
   subtitle?: ReactNode;
   left?: ReactNode;
   right?: ReactNode;
+  /** What stands at the right, for those who only hear a row that can be pressed. */
+  rightLabel?: string;
   onPress?: () => void;
   chevron?: boolean;
   /** The last row of a group has no divider. */
@@ -19,7 +21,7 @@ type ListRowProps = {
 
 const isText = (node: ReactNode): node is string => typeof node === 'string' && node !== '';
 
-export function ListRow({ title, subtitle, left, right, onPress, chevron, last }: ListRowProps) {
+export function ListRow({ title, subtitle, left, right, rightLabel, onPress, chevron, last }: ListRowProps) {
   const { c } = useTheme();
   const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
   const content = (
@@ -50,7 +52,7 @@ export function ListRow({ title, subtitle, left, right, onPress, chevron, last }
   return (
     <Pressable
       role="button"
-      aria-label={isText(title) ? `${title}${isText(subtitle) ? `. ${subtitle}` : ''}` : undefined}
+      aria-label={isText(title) ? [title, subtitle, rightLabel].filter(isText).join('. ') : undefined}
       onPress={onPress}
       style={[styles.row, divider]}
     >

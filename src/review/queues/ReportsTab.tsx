@@ -45,6 +45,7 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
         empty={filter === 'PENDING' ? 'Wszystkie raporty przejrzane.' : 'Brak przejrzanych raportów.'}
         render={(report) => {
           const toggle = () => setPicked(toggled(selection ?? [], report.id));
+          const badge = reportBadge(report);
           return (
             <ListRow
               title={nameOf(report)}
@@ -54,7 +55,8 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
                   <Checkbox checked={selection.includes(report.id)} label={nameOf(report)} onPress={toggle} />
                 )
               }
-              right={<Chip {...reportBadge(report)} />}
+              right={<Chip {...badge} />}
+              rightLabel={badge.label}
               onPress={selection ? toggle : () => setOpened(report)}
             />
           );
