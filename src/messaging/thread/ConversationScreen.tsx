@@ -67,7 +67,7 @@ function OneConversation({ id }: { id: string }) {
           counterpartName={conversation && typeOf(conversation) === 'DIRECT' ? title : undefined}
           onOpenConversation={
             user?.isStaff
-              ? (channelId) => router.push({ pathname: '/messages/[id]', params: { id: channelId } })
+              ? (channelId) => router.navigate({ pathname: '/messages/[id]', params: { id: channelId } })
               : undefined
           }
         />

@@ -38,7 +38,7 @@ export function HomeworkTab({ scope }: { scope: ReviewScope }) {
             right={<Standing item={item} now={now} />}
             rightLabel={standingLabel(item, now)}
             chevron
-            onPress={() => router.push({ pathname: '/work/[id]', params: { id: item.id } })}
+            onPress={() => router.navigate({ pathname: '/work/[id]', params: { id: item.id } })}
           />
         )}
       />
