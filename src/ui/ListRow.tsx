@@ -15,13 +15,15 @@ type ListRowProps = {
   rightLabel?: string;
   onPress?: () => void;
   chevron?: boolean;
+  /** What the last press began is still going on. */
+  busy?: boolean;
   /** The last row of a group has no divider. */
   last?: boolean;
 };
 
 const isText = (node: ReactNode): node is string => typeof node === 'string' && node !== '';
 
-export function ListRow({ title, subtitle, left, right, rightLabel, onPress, chevron, last }: ListRowProps) {
+export function ListRow({ title, subtitle, left, right, rightLabel, onPress, chevron, busy, last }: ListRowProps) {
   const { c } = useTheme();
   const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
   const content = (
@@ -53,6 +55,8 @@ export function ListRow({ title, subtitle, left, right, rightLabel, onPress, che
     <Pressable
       role="button"
       aria-label={isText(title) ? [title, subtitle, rightLabel].filter(isText).join('. ') : undefined}
+      aria-busy={busy}
+      disabled={busy}
       onPress={onPress}
       style={[styles.row, divider]}
     >
