@@ -54,7 +54,6 @@ export const testRoutes = routes()
       canStart: !refused && !mine.openSessionId,
       refusal: refused,
       ...mine,
-      best: one.withheld ? undefined : mine.best,
     });
   })
 

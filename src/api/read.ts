@@ -26,6 +26,10 @@ export const readState = (...reads: Read[]) => ({
   refetch: () => Promise.all(reads.filter((read) => read.isEnabled).map((read) => read.refetch())),
 });
 
+/** For many reads of one kind, as their `combine`: whoever shows the data is drawn anew only when that changes. */
+export const dataOf = <Data>(reads: readonly UseQueryResult<Data>[]): (Data | undefined)[] =>
+  reads.map(({ data }) => data);
+
 /**
  * What the service holds at this moment, for a write that builds on it: so it joins no read that began earlier, and
  * doesn't wait for a connection.

@@ -1,43 +1,31 @@
 import { Alert } from 'react-native';
 
-type Texts = { title: string; message?: string; cancel?: string };
-
-export type Question = Texts & {
+export type Question = {
+  title: string;
+  message?: string;
   /** The button that says yes. */
   confirm: string;
+  cancel?: string;
   /** Yes loses something for good. */
   destructive?: boolean;
 };
 
-export type Choice<Value extends string = string> = { label: string; value: Value; destructive?: boolean };
-
-/** Asks which way to go, of two at most, in a system dialog. Null for neither: Back, and a tap beside the dialog. */
-export const choose = <Value extends string>(
-  { title, message, cancel = 'Anuluj' }: Texts,
-  choices: readonly Choice<Value>[],
-): Promise<Value | null> =>
+/** Asks in a system dialog. Back, and a tap beside the dialog, say no. */
+export const confirm = ({ title, message, confirm: yes, cancel = 'Anuluj', destructive }: Question): Promise<boolean> =>
   new Promise((resolve) =>
     Alert.alert(
       title,
       message,
       [
-        { text: cancel, style: 'cancel', onPress: () => resolve(null) },
-        ...choices.map(({ label, value, destructive }) => ({
-          text: label,
-          style: destructive ? ('destructive' as const) : ('default' as const),
-          onPress: () => resolve(value),
-        })),
+        { text: cancel, style: 'cancel', onPress: () => resolve(false) },
+        { text: yes, style: destructive ? 'destructive' : 'default', onPress: () => resolve(true) },
       ],
-      { cancelable: true, onDismiss: () => resolve(null) },
+      { cancelable: true, onDismiss: () => resolve(false) },
     ),
   );
 
-/** Asks in a system dialog. Back, and a tap beside the dialog, say no. */
-export const confirm = async ({ confirm: label, destructive, ...texts }: Question): Promise<boolean> =>
-  (await choose(texts, [{ label, value: 'yes', destructive }])) === 'yes';
-
 /** Tells something in a system dialog; done when it is closed. */
-export const alert = ({ title, message }: Texts): Promise<void> =>
+export const alert = ({ title, message }: Pick<Question, 'title' | 'message'>): Promise<void> =>
   new Promise((resolve) =>
     Alert.alert(title, message, [{ text: 'OK', onPress: () => resolve() }], {
       cancelable: true,

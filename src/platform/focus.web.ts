@@ -1,12 +1,13 @@
-import { useId, useLayoutEffect } from 'react';
+import { useEffect, useId } from 'react';
 
 export const useFocusHere: typeof import('./focus').useFocusHere = () => {
   const id = useId();
-  // Before the focus keeper looks for a place.
-  useLayoutEffect(() => {
+  useEffect(() => {
     const title = document.getElementById(id);
-    if (!title || document.activeElement !== document.body) return;
+    const isLost = document.activeElement === document.body;
+    if (!title || !isLost) return;
     title.tabIndex = -1;
+    title.style.outline = 'none';
     title.focus({ preventScroll: true });
   }, [id]);
   return id;

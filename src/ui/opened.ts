@@ -5,7 +5,7 @@ import { useState } from 'react';
  * often it was opened. That number as a key gives each opening a fresh start. An `id` of null means closed.
  */
 export function useOpened<T>(value: T | null, id: string | null) {
-  const [opened, setOpened] = useState({ value, id, opening: 0 });
+  const [opened, setOpened] = useState({ value, id, opening: Number(id !== null) });
   if (id !== opened.id || (value !== null && value !== opened.value)) {
     const isNew = id !== null && id !== opened.id;
     setOpened({ value: value ?? opened.value, id, opening: opened.opening + Number(isNew) });

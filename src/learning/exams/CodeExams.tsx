@@ -17,16 +17,9 @@ export function CodeExams({ courseId, lessonId }: { courseId: string; lessonId: 
       <ErrorState compact message="Nie udało się wczytać sprawdzianów." onRetry={() => void exams.refetch()} />
     );
   }
-  const ofLesson = exams.data?.filter((exam) => exam.lessonId === lessonId) ?? [];
-  return (
-    ofLesson.length > 0 && (
-      <View style={{ gap: space.sm }}>
-        {ofLesson.map((exam) => (
-          <Exam key={exam.examKey} exam={exam} />
-        ))}
-      </View>
-    )
-  );
+  return exams.data
+    ?.filter((exam) => exam.lessonId === lessonId)
+    .map((exam) => <Exam key={exam.examKey} exam={exam} />);
 }
 
 function Exam({ exam }: { exam: CodeExam }) {

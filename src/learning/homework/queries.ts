@@ -1,6 +1,6 @@
 import { queryOptions, useMutation, useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
-import { readNow, readState } from '../../api/read';
+import { dataOf, readNow, readState } from '../../api/read';
 import { useNow } from '../../platform/clock';
 import { getHomeworkSummary, getMyCodeTask, listAssignments, listSubmissions, submitWork } from './api';
 import { homeworkItems, openHomework } from './rules';
@@ -49,13 +49,13 @@ export function useHomework(courseId: CourseId, enabled = true) {
 
 /** Open tasks by course; a course counts once both of its lists are there. */
 export function useOpenHomeworkByCourse(courseIds: readonly string[], enabled = true): Map<string, number> {
-  const assignments = useQueries({ queries: courseIds.map((id) => assignmentsQuery(id, enabled)) });
-  const submissions = useQueries({ queries: courseIds.map((id) => submissionsQuery(id, enabled)) });
+  const assignments = useQueries({ queries: courseIds.map((id) => assignmentsQuery(id, enabled)), combine: dataOf });
+  const submissions = useQueries({ queries: courseIds.map((id) => submissionsQuery(id, enabled)), combine: dataOf });
   const now = useNow();
   const open = new Map<string, number>();
   courseIds.forEach((courseId, at) => {
-    const tasks = assignments[at]?.data;
-    const handIns = submissions[at]?.data;
+    const tasks = assignments[at];
+    const handIns = submissions[at];
     if (tasks && handIns) open.set(courseId, openHomework(homeworkItems(tasks, handIns, now)));
   });
   return open;

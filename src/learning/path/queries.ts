@@ -7,7 +7,7 @@ import type { PathKind } from './types';
 /** The path of a course, as far as its parts have loaded. */
 export function useLearningPath(
   courseId: string | null | undefined,
-  { enabled = true, selfPaced, classic }: PathKind & { enabled?: boolean } = {},
+  { enabled = true, selfPaced, classic }: PathKind & { enabled?: boolean },
 ) {
   const overview = usePracticeOverview(courseId, enabled);
   const curriculum = useCurriculumStructure(courseId, enabled);

@@ -1,5 +1,4 @@
-import { StyleSheet, View } from 'react-native';
-import { Card, Chip, Rise } from '../../ui';
+import { Card, Rise } from '../../ui';
 import { space } from '../../ui/theme';
 import { ActionLine } from '../ui/ActionLine';
 import { useDailyReport, useToday } from './queries';
@@ -12,23 +11,16 @@ export function DailyReportCard({ courseId, onOpen }: { courseId: string; onOpen
   const state = reportState(today);
   return (
     <Rise>
-      <Card kind="panel" style={styles.card}>
-        <View style={styles.line}>
-          <ActionLine
-            icon="clipboard"
-            title="Raport na dziś"
-            tone={state === 'todo' ? 'info' : 'neutral'}
-            last
-            onPress={onOpen}
-          />
-        </View>
-        <Chip {...reportStateView(state)} />
+      <Card kind="panel" padded={false} style={{ paddingHorizontal: space.md }}>
+        <ActionLine
+          icon="clipboard"
+          title="Raport na dziś"
+          tone={state === 'todo' ? 'info' : 'neutral'}
+          chip={reportStateView(state)}
+          onPress={onOpen}
+          last
+        />
       </Card>
     </Rise>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingVertical: 0 },
-  line: { flex: 1 },
-});

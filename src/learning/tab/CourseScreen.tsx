@@ -1,29 +1,31 @@
-import { useState } from 'react';
+import { Suspense, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { hasFailed } from '../../api/read';
-import { Card, ErrorState, Refresh, Screen } from '../../ui';
+import { lazyView } from '../../platform/lazy-view';
+import { Card, Refresh, Screen } from '../../ui';
 import { space, useWindowClass } from '../../ui/theme';
 import type { MyPracticeCourses } from '../course/queries';
 import { useOpenHomework } from '../homework/open';
 import { useHomework, useHomeworkSummary, useOpenHomeworkByCourse } from '../homework/queries';
-import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
 import { ReminderSettings } from '../reminder/ReminderSettings';
 import { DailyReportCard } from '../report/DailyReportCard';
 import { StreakSummary } from '../streak/StreakSummary';
-import { TestStartSheet } from '../tests/TestStartSheet';
 import { useTestStart } from '../tests/start';
 import { useLearnCourse } from './course';
 import { otherOpenTasks, pointsOf, subtitleText } from './now/rules';
-import { useIncomingLink } from './incoming';
+import { IncomingLink } from './IncomingLink';
 import { HandInCard } from './now/HandInCard';
 import { LearnHeader } from './now/LearnHeader';
-import { LearnSheets, type LearnSheet } from './LearnSheets';
+import type { LearnSheet } from './LearnSheets';
 import { Now } from './now/Now';
 import { useOpenNode } from './path/open-node';
 import { PathFooter } from './path/PathFooter';
 import { PathHeading } from './path/PathHeading';
 import { PathList } from './path/PathList';
 import { useLearnRefresh } from './refresh';
+
+// The sheets bring forms, files and the recorder along. The course shows before they are there.
+const LearnSheets = lazyView(() => import('./LearnSheets'), 'LearnSheets');
 
 /** One course: what to do now, and the whole way through it. */
 export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; courseId: string }) {
@@ -40,10 +42,6 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
   const tests = useTestStart();
   const openNode = useOpenNode(courseId, learn.testOf, tests);
   const refresh = useLearnRefresh(mine, learn);
-  const isLinkStuck = useIncomingLink(mine, homework, {
-    onTask: tasks.open,
-    onReport: () => setSheet('report'),
-  });
 
   const now = (
     <View style={styles.now}>
@@ -57,9 +55,7 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
         onCourse={() => setSheet('course')}
         onStreak={() => setSheet('streak')}
       />
-      {isLinkStuck && (
-        <ErrorState compact message="Nie udało się pobrać zadania." onRetry={() => void homework.refetch()} />
-      )}
+      <IncomingLink mine={mine} homework={homework} onTask={tasks.open} onReport={() => setSheet('report')} />
       <Now mine={mine} learn={learn} courseId={courseId} onGoal={() => setSheet('goal')} />
       <DailyReportCard courseId={courseId} onOpen={() => setSheet('report')} />
       <HandInCard open={summary.data?.open} isError={hasFailed(summary)} onOpen={() => setSheet('homework')} />
@@ -67,7 +63,7 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
   );
   const heading = <PathHeading {...learn} />;
   const sheets = (
-    <>
+    <Suspense>
       <LearnSheets
         open={sheet}
         onOpen={setSheet}
@@ -77,11 +73,10 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
         homework={homework}
         summary={summary}
         openHomework={openHomework}
-        onTask={tasks.open}
+        tasks={tasks}
+        tests={tests}
       />
-      <HomeworkSheet {...tasks.sheet} />
-      <TestStartSheet {...tests.sheet} />
-    </>
+    </Suspense>
   );
 
   if (cls === 'expanded') {
@@ -102,27 +97,30 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
             <ReminderSettings />
           </ScrollView>
           <View style={styles.right}>
-            <PathList learn={learn} onOpen={openNode} header={heading} />
+            {/* Anew once there are lessons: only then it can open at the current one. */}
+            <PathList
+              key={`${courseId} ${learn.rows.length > 0}`}
+              learn={learn}
+              onOpen={openNode}
+              header={heading}
+              beside
+            />
           </View>
         </View>
         {sheets}
       </Screen>
     );
   }
+  const header = (
+    <>
+      {now}
+      {heading}
+    </>
+  );
+  const footer = <PathFooter courseId={courseId} courseTitle={title} onReminder={() => setSheet('reminder')} />;
   return (
     <Screen layout="fixed" maxWidth={720}>
-      <PathList
-        learn={learn}
-        onOpen={openNode}
-        header={
-          <>
-            {now}
-            {heading}
-          </>
-        }
-        footer={<PathFooter courseId={courseId} courseTitle={title} onReminder={() => setSheet('reminder')} />}
-        onRefresh={refresh}
-      />
+      <PathList key={courseId} learn={learn} onOpen={openNode} header={header} footer={footer} onRefresh={refresh} />
       {sheets}
     </Screen>
   );

@@ -3,11 +3,15 @@ import { CourseSheet } from '../course/CourseSheet';
 import type { MyPracticeCourses } from '../course/queries';
 import { HomeworkPickerSheet } from '../homework/picker/HomeworkPickerSheet';
 import { pickerLessons } from '../homework/picker/rules';
+import type { useOpenHomework } from '../homework/open';
 import type { useHomework, useHomeworkSummary } from '../homework/queries';
+import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
 import { GoalSheet } from '../practice/GoalSheet';
 import { ReminderSheet } from '../reminder/ReminderSheet';
 import { DailyReportSheet } from '../report/DailyReportSheet';
 import { StreakSheet } from '../streak/StreakSheet';
+import { TestStartSheet } from '../tests/TestStartSheet';
+import type { useTestStart } from '../tests/start';
 import type { LearnCourse } from './course';
 
 export type LearnSheet = 'goal' | 'streak' | 'course' | 'reminder' | 'report' | 'homework';
@@ -21,12 +25,13 @@ type LearnSheetsProps = {
   homework: ReturnType<typeof useHomework>;
   summary: ReturnType<typeof useHomeworkSummary>;
   openHomework: ReadonlyMap<string, number>;
-  onTask: (assignmentId: string) => void;
+  tasks: ReturnType<typeof useOpenHomework>;
+  tests: ReturnType<typeof useTestStart>;
 };
 
 /** What opens over the learn tab, one at a time. */
 export function LearnSheets(props: LearnSheetsProps) {
-  const { open, onOpen, mine, courseId, learn, homework, summary, openHomework, onTask } = props;
+  const { open, onOpen, mine, courseId, learn, homework, summary, openHomework, tasks, tests } = props;
   const overview = learn.overview.data;
   const close = () => onOpen(null);
   return (
@@ -55,9 +60,11 @@ export function LearnSheets(props: LearnSheetsProps) {
         onPick={({ assignment }) => {
           if (assignment.submissionForm === 'REPORT') return onOpen('report');
           close();
-          onTask(assignment.id);
+          tasks.open(assignment.id);
         }}
       />
+      <HomeworkSheet {...tasks.sheet} />
+      <TestStartSheet {...tests.sheet} />
     </>
   );
 }

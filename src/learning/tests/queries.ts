@@ -1,4 +1,4 @@
-import { useQueries, useQuery } from '@tanstack/react-query';
+import { useQueries, useQuery, type UseQueryResult } from '@tanstack/react-query';
 import { readState } from '../../api/read';
 import { ROOT } from '../../api/keys';
 import { getCodeExams, getMyTest, listTests } from './api';
@@ -16,29 +16,33 @@ export type TestItem = {
   retry: () => void;
 };
 
+const NONE: PracticeTest[] = [];
+const published = (tests: PracticeTest[]) => tests.filter(({ status }) => status !== 'DRAFT');
+
+// What comes out of here is the same for as long as nothing in it has changed, whatever is being read again.
+const shownOf = (states: UseQueryResult<MyTestState>[]) =>
+  states.map(({ data = null, isLoadingError, refetch }) => ({ my: data, failed: isLoadingError, refetch }));
+
 export function useMyTests(courseId: string | null | undefined, enabled = true) {
   const list = useQuery({
     queryKey: [ROOT.practice, 'tests', courseId],
     queryFn: () => listTests(courseId ?? ''),
+    select: published,
     staleTime: 60_000,
     enabled: enabled && Boolean(courseId),
   });
-  const tests = list.data?.filter(({ status }) => status !== 'DRAFT') ?? [];
+  const tests = list.data ?? NONE;
   const states = useQueries({
     queries: tests.map(({ id }) => ({
       queryKey: [...MY_TESTS_KEY, id],
       queryFn: () => getMyTest(id),
       staleTime: 30_000,
     })),
+    combine: shownOf,
   });
   const items = tests.map((test, at): TestItem => {
-    const state = states[at];
-    return {
-      test,
-      my: state?.data ?? null,
-      failed: state?.isLoadingError ?? false,
-      retry: () => void state?.refetch(),
-    };
+    const { my = null, failed = false, refetch } = states[at] ?? {};
+    return { test, my, failed, retry: () => void refetch?.() };
   });
   return { items, ...readState(list) };
 }

@@ -1,5 +1,5 @@
 import { haptic } from '../../platform/haptics';
-import { IconTile, ListRow, type GlyphName, type TileTone } from '../../ui';
+import { Chip, IconTile, ListRow, type ChipTone, type GlyphName, type TileTone } from '../../ui';
 
 type ActionLineProps = {
   icon: GlyphName;
@@ -8,12 +8,14 @@ type ActionLineProps = {
   /** Without it the line only tells something. */
   onPress?: () => void;
   tone?: TileTone;
+  /** How the thing stands. */
+  chip?: { label: string; tone: ChipTone };
   /** The last line of a group has no divider. */
   last?: boolean;
 };
 
 /** One thing to do, in a list of them. */
-export function ActionLine({ icon, title, subtitle, onPress, tone, last }: ActionLineProps) {
+export function ActionLine({ icon, title, subtitle, onPress, tone, chip, last }: ActionLineProps) {
   const press =
     onPress &&
     (() => {
@@ -25,6 +27,8 @@ export function ActionLine({ icon, title, subtitle, onPress, tone, last }: Actio
       left={<IconTile icon={icon} tone={tone} size={32} />}
       title={title}
       subtitle={subtitle}
+      right={chip && <Chip {...chip} />}
+      accessibilityLabel={chip && [title, subtitle, chip.label].filter(Boolean).join('. ')}
       onPress={press}
       chevron={press !== undefined}
       last={last}

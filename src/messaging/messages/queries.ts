@@ -18,13 +18,13 @@ async function fetchNewest(client: QueryClient, conversationId: string, signal: 
   return page.items;
 }
 
-/** The newest page of a conversation, read again and again while somebody looks at it. */
-export function useMessages(conversationId: string, isWatched = true) {
+/** The newest page of a conversation. */
+export function useMessages(conversationId: string) {
   const client = useQueryClient();
   return useQuery({
     queryKey: messagesKey(conversationId),
     queryFn: ({ signal }) => fetchNewest(client, conversationId, signal),
-    refetchInterval: isWatched && POLL_MS,
+    refetchInterval: POLL_MS,
     enabled: conversationId !== '',
     ...KEPT,
   });

@@ -26,19 +26,16 @@ function waitingList(client: QueryClient) {
 }
 
 /**
- * To be called before a work is graded, since a live event may refresh the list before the reply comes. What it gives
- * reads all lists again once the grade is stored, and finds the next work in the order that the teacher saw, without
- * those that a colleague has graded meanwhile. A refresh that fails or takes long changes nothing.
+ * Reads all lists again after a work was graded, and gives the next one in the order that the teacher saw, without those
+ * that a colleague has graded meanwhile. The grade is stored by now, so a refresh that fails or takes long changes nothing.
  */
-export function nextAfter(client: QueryClient, current: string): () => Promise<string | null> {
+export async function nextAfter(client: QueryClient, current: string): Promise<string | null> {
   const waiting = waitingList(client);
   const before = waiting();
-  return async () => {
-    await waitAtMost(REFRESH_MS, client.invalidateQueries({ queryKey: [ROOT.review] }));
-    const left = new Set(waiting());
-    return followUp(
-      before.filter((id) => id === current || left.has(id)),
-      current,
-    );
-  };
+  await waitAtMost(REFRESH_MS, client.invalidateQueries({ queryKey: [ROOT.review] }));
+  const left = new Set(waiting());
+  return followUp(
+    before.filter((id) => id === current || left.has(id)),
+    current,
+  );
 }

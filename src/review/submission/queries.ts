@@ -4,13 +4,10 @@ import { useKeyedMutation } from '../../api/mutation';
 import { fetchCreditBalance } from '../credits/api';
 import { fetchAiEstimate, fetchSubmission, gradeSubmission, requestAiSuggestion, returnSubmission } from './api';
 import { nextAfter } from './next';
-import type { SubmissionDetail } from './types';
-
-const submissionKey = (id: string) => [ROOT.review, 'submission', id];
 
 export const useSubmission = (id: string) =>
   useQuery({
-    queryKey: submissionKey(id),
+    queryKey: [ROOT.review, 'submission', id],
     queryFn: () => fetchSubmission(id),
     staleTime: 15_000,
     enabled: id !== '',
@@ -35,15 +32,8 @@ export const useAiBalance = (enabled: boolean) =>
     enabled,
   }).data?.balance;
 
-/** An ordered suggestion is on its way at once: until the work is read again, nobody shall order a second one. */
 export const useRequestAiSuggestion = () =>
-  useKeyedMutation(requestAiSuggestion, (client, _, id) => {
-    client.setQueryData<SubmissionDetail>(
-      submissionKey(id),
-      (work) => work && { ...work, aiSuggestion: { status: 'PENDING', maxPoints: work.assignmentPoints, checks: [] } },
-    );
-    void client.invalidateQueries({ queryKey: [ROOT.review] });
-  });
+  useKeyedMutation(requestAiSuggestion, (client) => void client.invalidateQueries({ queryKey: [ROOT.review] }));
 
 type Verdict = { points: number; comment?: string } | { points: null; comment: string };
 
@@ -56,9 +46,8 @@ export function useGradeActions(id: string) {
     () => {},
   );
   const review = async (verdict: Verdict) => {
-    const findNext = nextAfter(client, id);
     await mutateAsync(verdict);
-    return findNext();
+    return nextAfter(client, id);
   };
   return {
     grade: (points: number, comment: string) => review({ points, ...(comment && { comment }) }),

@@ -44,9 +44,8 @@ export function AppGate() {
     case 'app':
       return (
         <CallProvider key={auth.tenant?.tid}>
-          <CallHost>
-            <AppStack />
-          </CallHost>
+          <AppStack />
+          <CallHost />
         </CallProvider>
       );
   }

@@ -64,9 +64,8 @@ function MaterialLine({ row: { title, kind, meta, action, aiLabel }, isBusy, las
         </View>
       }
       chevron={action !== null}
-      busy={isBusy}
       last={last}
-      onPress={action ? onOpen : undefined}
+      onPress={action && !isBusy ? onOpen : undefined}
     />
   );
 }

@@ -10,7 +10,6 @@ import {
   buildReportBody,
   initialForm,
   REPORT_FILE_POLICY,
-  REPORT_NETWORK_TEXT,
   REPORT_SENT_NOTICE,
   REPORT_UPDATED_NOTICE,
   reportErrorText,
@@ -27,7 +26,7 @@ export function useReportWriting({ courseId, date, open, onSent }: Wanted) {
   const daily = useDailyReport(courseId, date);
   const prefill = useReportPrefill(courseId, date, open && daily.enabled);
   const { mutateAsync } = useSendReport();
-  const write = useSheetWrite(open, REPORT_NETWORK_TEXT);
+  const write = useSheetWrite(open);
   const kept = useRef<KeptKey>(null);
   const { settings, today } = daily;
   const assignmentId = settings?.assignmentId ?? prefill.data?.assignmentId ?? '';
@@ -81,7 +80,7 @@ export function useReportWriting({ courseId, date, open, onSent }: Wanted) {
     state: reportState(today),
     evidence: prefill.data?.evidence,
     isReady,
-    isOff: isReady && !daily.isError && !(daily.enabled && assignmentId),
+    isOff: !assignmentId && isReady && !daily.isError,
     form,
     edit,
     files,

@@ -17,14 +17,19 @@ type PathListProps = {
   header: ReactElement;
   footer?: ReactElement;
   onRefresh?: () => unknown;
+  /** It has a column of its own, and opens at the current lesson. */
+  beside?: boolean;
 };
+
+/** How far down the current lesson comes to stand, as a share of the list's height. */
+const PLACE = 0.3;
 
 const typeOf = ({ type }: PathRow) => type;
 const keyOf = ({ key }: PathRow) => key;
 const HALF_IN_VIEW = { itemVisiblePercentThreshold: 50 };
 
 /** The lessons of the course, from the first to the last. */
-export function PathList({ learn, onOpen, header, footer, onRefresh }: PathListProps) {
+export function PathList({ learn, onOpen, header, footer, onRefresh, beside = false }: PathListProps) {
   const { path, rows, metaOf } = learn;
   const { gutter, height } = useWindowClass();
   const reduced = useReducedMotion();
@@ -37,6 +42,8 @@ export function PathList({ learn, onOpen, header, footer, onRefresh }: PathListP
     <View style={[styles.list, { marginHorizontal: -gutter }]}>
       <LongList
         ref={list}
+        initialScrollIndex={beside && current > 0 ? current : undefined}
+        initialScrollIndexParams={{ viewOffset: -PLACE * height }}
         data={rows}
         keyExtractor={keyOf}
         getItemType={typeOf}
@@ -53,7 +60,6 @@ export function PathList({ learn, onOpen, header, footer, onRefresh }: PathListP
             />
           )
         }
-        drawDistance={height}
         contentContainerStyle={{ paddingHorizontal: gutter, paddingBottom: space.xxl }}
         ListHeaderComponent={header}
         ListFooterComponent={footer}
@@ -63,11 +69,11 @@ export function PathList({ learn, onOpen, header, footer, onRefresh }: PathListP
           visible.set(viewableItems.flatMap(({ index }) => (index === null ? [] : [index])))
         }
       />
-      {footer && (
+      {!beside && (
         <HereButton
           row={current}
           visible={visible}
-          onPress={() => void list.current?.scrollToIndex({ index: current, animated: !reduced, viewPosition: 0.3 })}
+          onPress={() => void list.current?.scrollToIndex({ index: current, animated: !reduced, viewPosition: PLACE })}
         />
       )}
     </View>
