@@ -44,6 +44,9 @@ const config: ExpoConfig = {
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.READ_EXTERNAL_STORAGE',
       'android.permission.WRITE_EXTERNAL_STORAGE',
+      // The packages of calls do without these.
+      'android.permission.SCHEDULE_EXACT_ALARM',
+      'android.permission.ACCESS_WIFI_STATE',
     ],
     intentFilters: [
       // As a second `scheme` it would leave the packages to guess which one the app means.
@@ -88,16 +91,18 @@ const config: ExpoConfig = {
           {
             ...widget,
             name: 'NextLesson',
+            previewImage: './assets/widgets/NextLesson.png',
             label: 'Najbliższa lekcja',
             description: 'Kiedy, z kim i o czym jest najbliższa lekcja',
             minWidth: '180dp',
-            minHeight: '140dp',
+            minHeight: '160dp',
             targetCellWidth: 3,
             targetCellHeight: 2,
           },
           {
             ...widget,
             name: 'DayPlan',
+            previewImage: './assets/widgets/DayPlan.png',
             label: 'Plan dnia',
             description: 'Dzisiejsze lekcje po kolei',
             minWidth: '250dp',
@@ -108,10 +113,11 @@ const config: ExpoConfig = {
           {
             ...widget,
             name: 'Counters',
+            previewImage: './assets/widgets/Counters.png',
             label: 'Czeka na Ciebie',
             description: 'Prośby o termin i nowe wiadomości',
             minWidth: '180dp',
-            minHeight: '140dp',
+            minHeight: '160dp',
             targetCellWidth: 3,
             targetCellHeight: 2,
           },

@@ -113,3 +113,84 @@ test("the day's report takes a photo and a recording, which open as what they ar
     expect(download.suggestedFilename()).toBe(file);
   }
 });
+
+test('homework whose reply is lost is handed in once, with its photo', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  await page.goto(`/learn/lesson/${idOf('curriculum/pierwiastki')}`);
+  await press(page, /^Zadanie: Płotek dla ogródka babci/);
+  const sheet = page.getByRole('dialog', { name: 'Płotek dla ogródka babci' });
+  await sheet.getByRole('textbox', { name: 'Rozwiązanie' }).fill('34 metry, bo babcia nie kupi połówki.');
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'Galeria')]);
+  await chooser.setFiles({ name: 'ogrodek.png', mimeType: 'image/png', buffer: paper() });
+  school.control.fail({ path: '/submissions', method: 'POST', cut: 'after' });
+  await press(page, 'Oddaj');
+  await expect(page.getByText('Praca oddana')).toBeVisible();
+
+  await press(page, /^Zadanie: Płotek dla ogródka babci\. oddane/);
+  await expect(sheet).toContainText('34 metry');
+  await expect(sheet).toContainText('Czeka na ocenę');
+  await expect(sheet.getByRole('button', { name: /ogrodek/ })).toBeVisible();
+  await expect(sheet.getByText('Historia prób')).toHaveCount(0);
+});
+
+test("a report waits for the connection and goes out once; the next day's is empty", async ({
+  page,
+  context,
+  school,
+  signIn,
+}) => {
+  const evening = new Date('2027-01-13T19:30:00+01:00');
+  school.control.reset(evening.getTime());
+  await page.clock.install({ time: evening });
+  await signIn('zofia');
+  await openLearn(page);
+  await press(page, /^Raport na dziś/);
+  const note = page.getByRole('textbox', { name: 'Notatka do raportu' });
+  await note.fill('Dziś same ułamki.');
+  await context.setOffline(true);
+  await press(page, 'Wyślij raport');
+  await expect(page.getByRole('alert')).toHaveText('Brak połączenia. Sprawdź internet i spróbuj ponownie.');
+  await context.setOffline(false);
+  await press(page, 'Wyślij raport');
+  await expect(page.getByText('Raport wysłany')).toBeVisible();
+
+  // The app stays open overnight.
+  const day = 24 * 60 * 60 * 1000;
+  school.control.moveClock(day);
+  await page.clock.setSystemTime(evening.getTime() + day);
+  await press(page, /^Raport na dziś/);
+  await expect(note).toHaveValue('');
+  await note.fill('A dziś procenty.');
+  await press(page, 'Wyślij raport');
+  await expect(page.getByText('Raport wysłany')).toBeVisible();
+  const sent = (await school.control.requests('/daily-reports')).filter(({ method }) => method !== 'GET');
+  expect(sent).toMatchObject([
+    { method: 'POST', body: { reportDate: '2027-01-13', note: 'Dziś same ułamki.' } },
+    { method: 'POST', body: { reportDate: '2027-01-14', note: 'A dziś procenty.' } },
+  ]);
+});
+
+test('a lesson leads to its note, its file and its link', async ({ page, context, school, signIn }) => {
+  await context.route('https://pl.wikipedia.org/**', (route) => route.fulfill({ body: '' }));
+  await signIn('zofia');
+  await page.goto(`/learn/lesson/${idOf('curriculum/ulamki')}`);
+  await press(page, /^Ułamki na pizzy\. Notatka/);
+  await press(page, 'Spis treści');
+  await press(page, 'Pizza dla spóźnialskich');
+  await expect(page.getByRole('heading', { name: 'Pizza dla spóźnialskich' })).toBeInViewport();
+  await page.goBack();
+
+  const worksheet = /^Karta pracy: pizza do pokrojenia/;
+  for (let time = 0; time < 2; time++) {
+    const [download] = await Promise.all([page.waitForEvent('download'), press(page, worksheet)]);
+    expect(download.suggestedFilename()).toBe('pizza-karta-pracy.txt');
+  }
+  const asset = `/courses/${courseIds.matematyka}/assets/${idOf('asset/pizza-karta-pracy.txt')}`;
+  expect(await school.control.requests(asset)).toHaveLength(1);
+  const [link] = await Promise.all([context.waitForEvent('page'), press(page, /^Ile to jest ćwierć/)]);
+  await expect(link).toHaveURL(/^https:\/\/pl\.wikipedia\.org\//);
+
+  await page.route('**/interactive', (route) => route.fulfill({ json: {} }));
+  await page.goto(`/learn/whole-note/${idOf('curriculum/warunki')}?course=${courseIds.python}`);
+  await expect(page.getByText('Notatka jest pusta.')).toBeVisible();
+});

@@ -6,17 +6,23 @@ import { expect, test } from './fixtures.ts';
 
 const conversation = idOf('conversation/kacper-zofia');
 const path = `/conversations/${conversation}/messages`;
+/** The last message, as it is read out. */
+const last = /^(Ty|Kacper Wilczek): I weź cyrkiel/;
 
 const sent = async (school: School) => (await school.control.requests(path)).filter(({ method }) => method === 'POST');
 
+/** The last one in the thread. */
+const pictureIn = (page: Page) => page.getByRole('button', { name: 'Zdjęcie', exact: true }).locator('img').last();
+
 async function write(page: Page, text: string) {
   await page.getByLabel('Treść wiadomości').fill(text);
-  await page.getByRole('button', { name: 'Wyślij' }).click();
+  await page.getByRole('button', { name: 'Wyślij', exact: true }).click();
 }
 
 async function attach(page: Page, name: string) {
-  const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Dodaj załącznik' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Galeria' }).click();
   await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: paper() });
 }
 
@@ -28,7 +34,7 @@ test('two messages written without a connection go out by themselves, in their o
 }) => {
   await page.goto(`/messages/${conversation}`);
   await signIn('kacper');
-  await expect(page.getByText('Ten, który jeszcze kręci.')).toBeVisible();
+  await expect(page.getByLabel(last)).toBeVisible();
   await context.setOffline(true);
   await write(page, 'Nie.');
   await write(page, 'Tak, przyjdę.');
@@ -38,7 +44,7 @@ test('two messages written without a connection go out by themselves, in their o
   await expect
     .poll(async () => (await sent(school)).map(({ body }) => body))
     .toEqual([{ body: 'Nie.' }, { body: 'Tak, przyjdę.' }]);
-  await expect(page.getByText('Tak, przyjdę.')).toHaveCount(1);
+  await expect(page.getByText('Tak, przyjdę.', { exact: true })).toHaveCount(1);
 });
 
 test('a message with a picture whose page was reloaded after the school had it exists once', async ({
@@ -63,12 +69,12 @@ test('a message with a picture whose page was reloaded after the school had it e
   await stored;
   await page.reload();
 
-  const picture = page.getByAltText('kąt.png');
+  const picture = pictureIn(page);
   await expect(picture).toBeVisible();
   await expect.poll(async () => (await sent(school)).length).toBeGreaterThan(1);
   expect(new Set((await sent(school)).map(({ headers }) => headers['idempotency-key'])).size).toBe(1);
   await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(0);
-  await expect(page.getByText('Tu jest kąt prosty.')).toHaveCount(1);
+  await expect(page.getByText('Tu jest kąt prosty.', { exact: true })).toHaveCount(1);
   await expect(picture).toHaveJSProperty('naturalWidth', 480);
 });
 
@@ -89,9 +95,9 @@ test('a picture that never went up is kept with its message, and goes out after 
   expect(await sent(school)).toEqual([]);
   await page.reload();
   isDown = false;
-  await expect(page.getByAltText('bryła.png')).toHaveJSProperty('naturalWidth', 480);
+  await expect(pictureIn(page)).toHaveJSProperty('naturalWidth', 480);
   await expect.poll(async () => (await sent(school)).length).toBe(1);
-  await expect(page.getByText('To jest prostopadłościan.')).toHaveCount(1);
+  await expect(page.getByText('To jest prostopadłościan.', { exact: true })).toHaveCount(1);
   await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(0);
 });
 
@@ -108,7 +114,7 @@ test('what somebody has not sent leaves with them', async ({ page, school, signI
   await expect(page.getByRole('button', { name: 'Zaloguj się' })).toBeVisible();
   await page.goto(`/messages/${conversation}`);
   await signIn('zofia');
-  await expect(page.getByText('Ten, który jeszcze kręci.')).toBeVisible();
-  await expect(page.getByText('Tylko dla Zosi.')).toHaveCount(0);
+  await expect(page.getByLabel(last)).toBeVisible();
+  await expect(page.getByText('Tylko dla Zosi.', { exact: true })).toHaveCount(0);
   expect(await sent(school)).toEqual([]);
 });

@@ -18,6 +18,8 @@ test('a work is graded with the help of AI, and the next one opens by itself', a
   await page.getByRole('button', { name: 'Oceń' }).click();
   await expect(page.getByText('Serwer nie odpowiada. Spróbuj za chwilę.')).toBeVisible();
   await expect(page.getByRole('textbox', { name: 'Komentarz' })).toHaveValue('Wynik się zgadza. Dopisz dzielenie.');
+  // The work itself is read again long before the list that tells the next one.
+  school.control.fail({ path: '/submissions/review-queue', waitMs: 1000, times: 2 });
   await page.getByRole('button', { name: 'Oceń' }).click();
   await expect(page.getByText('Zapisano. Następna praca.')).toBeVisible();
   await expect(page.getByText('Agata Cicha', { exact: false }).first()).toBeVisible();

@@ -8,6 +8,7 @@ import { rebuild } from './base/state.ts';
 import { addFault } from './faults.ts';
 import { setAccessTokenLife } from './issuer.ts';
 import { lengthenPath } from './learning/long-path.ts';
+import { cutRooms } from './live-room/server.ts';
 import { writeTo } from './messages/thread.ts';
 import { setMobileConfig } from './mobile-config.ts';
 import { join, user, type AccountName, type Role } from './people.ts';
@@ -27,6 +28,8 @@ export const createControl = ({ dropSockets, expireTokens }: Parts) => ({
   emit,
   /** Closes all live connections with a code, or cuts them off without one. */
   dropSockets,
+  /** Cuts off everybody in a lesson's video room, and lets nobody in for so many milliseconds. */
+  cutRooms,
   /** Sets the school's clock; without a time it shows the real one again. */
   setClock,
   moveClock: (ms: number) => setClock(now() + ms),

@@ -3,6 +3,7 @@ import type { Server } from 'node:http';
 import { WebSocketServer, type WebSocket } from 'ws';
 import type { ClientFrame, CloseCode, ServerFrame } from '../src/api/realtime-frames.ts';
 import { listen } from './base/live.ts';
+import { ROOM_PATH } from './live-room/server.ts';
 import { isStaff, users, type AccountName } from './people.ts';
 
 const HEARTBEAT_MS = 25_000;
@@ -64,6 +65,7 @@ export function openSockets(server: Server, accountOf: (token: string) => Promis
   const sockets = new WebSocketServer({ noServer: true });
   server.on('upgrade', async (request, connection, head) => {
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://school');
+    if (pathname === ROOM_PATH) return;
     if (pathname !== '/ws') return connection.destroy();
     // A browser can't send the school's header here, nor read the status of a refused connection:
     // the token alone decides, and a refusal is a close code.

@@ -2,6 +2,7 @@
 import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
+import { idOf } from '../school/base/ids.ts';
 import { measureCalendar } from './measure-calendar.mjs';
 import { measurePress } from './measure-press.mjs';
 import { buildWeb, fail, findChromium, install, run, startSchool } from './tools.mjs';
@@ -94,6 +95,14 @@ const inQuiz = (steps, sign) =>
   measurePress(browser, school, { address: QUIZ, prepare: signIn, steps, sign }, CPU_SLOWDOWN);
 const answer = await inQuiz([OPTION], '[aria-checked="true"]');
 const next = await inQuiz([OPTION, 'Sprawdź', 'Dalej'], '[aria-label="Prawda"]');
+const emojiPanel = {
+  address: `/messages/${idOf('conversation/kacper-zofia')}`,
+  prepare: signIn,
+  steps: ['Emoji'],
+  sign: '[aria-label="Panel emoji"]',
+  text: '😀',
+};
+const emoji = await measurePress(browser, school, emojiPanel, CPU_SLOWDOWN);
 const path = await measurePath(browser, school, signIn, CPU_SLOWDOWN);
 const kit = await startSchool('dist-kit');
 const drawn = (name, text) => measurePress(browser, kit, { steps: [name], sign: '[role="main"]', text }, CPU_SLOWDOWN);
@@ -122,6 +131,8 @@ console.table({
   'press on the tab to the drawn path, ms': Math.round(path.drawn),
   'longest pause while it scrolls, ms': Math.round(path.pause),
 });
+console.log(`Messages at ${CPU_SLOWDOWN}× slowdown:`);
+console.table({ 'tap to the open emoji panel, ms': Math.round(emoji) });
 console.log(`Lessons and questions at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({
   'reply to the first paint of a note of 30 KB, ms': Math.round(note),

@@ -227,9 +227,12 @@ test('the keyboard alone reaches every control', async ({ page }) => {
     );
     const missed = new Set(await controls.evaluateAll((all) => all.map((one, place) => (one.id ||= `c${place}`))));
     expect(missed.size).toBeGreaterThan(0);
-    for (let presses = missed.size * 4; presses > 0 && missed.size > 0; presses -= 1) {
-      await page.keyboard.press('Tab');
-      missed.delete(await page.evaluate(() => document.activeElement?.id ?? ''));
+    for (let stops = missed.size * 4; stops > 0 && missed.size > 0; stops -= 1) {
+      // The arrow keys lead on where several controls are one stop.
+      for (const key of ['Tab', 'ArrowRight', 'ArrowRight', 'ArrowRight', 'ArrowRight', 'ArrowRight']) {
+        await page.keyboard.press(key);
+        missed.delete(await page.evaluate(() => document.activeElement?.id ?? ''));
+      }
     }
     expect([...missed], section).toEqual([]);
   }

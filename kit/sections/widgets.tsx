@@ -58,7 +58,7 @@ const states: Record<string, WidgetSnapshot> = {
 /** The smallest size that app.config.ts allows, and one that a person may choose. */
 const sizes = {
   NextLesson: [
-    [180, 140],
+    [180, 160],
     [320, 190],
   ],
   DayPlan: [
@@ -66,7 +66,7 @@ const sizes = {
     [340, 290],
   ],
   Counters: [
-    [180, 140],
+    [180, 160],
     [250, 190],
   ],
 } as const;

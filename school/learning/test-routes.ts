@@ -54,6 +54,7 @@ export const testRoutes = routes()
       canStart: !refused && !mine.openSessionId,
       refusal: refused,
       ...mine,
+      best: one.withheld ? undefined : mine.best,
     });
   })
 

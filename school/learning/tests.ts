@@ -91,6 +91,6 @@ export function refusal(student: User, test: Test): string | null {
   if (opensAt > now()) return `Sprawdzian otworzy się ${dayOf.format(opensAt)} o ${timeOf.format(opensAt)}.`;
   if (!isOpen(test)) return 'Sprawdzian jest już zamknięty.';
   if (isAhead(student, test)) return 'Najpierw zalicz wcześniejsze lekcje.';
-  if (mine.best?.passed) return 'Sprawdzian już zaliczony. Można świętować.';
+  if (mine.best?.passed && !test.withheld) return 'Sprawdzian już zaliczony. Można świętować.';
   return mine.attempts >= test.maxAttempts && !mine.openSessionId ? 'Wszystkie podejścia wykorzystane.' : null;
 }

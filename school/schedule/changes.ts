@@ -66,7 +66,8 @@ export function add(me: User, fields: NewLesson, reason?: string): Lesson {
 
 export function mark(me: User, id: string, status: 'COMPLETED' | 'NO_SHOW', changes: Partial<Lesson> = {}): Lesson {
   const lesson = ownLesson(me, id);
-  if (lesson.status !== 'SCHEDULED' || !hasStarted(lesson)) throw new Problem(409, 'illegal_transition');
+  const isHeld = hasStarted(lesson) || lesson.actualStartedAt;
+  if (lesson.status !== 'SCHEDULED' || !isHeld) throw new Problem(409, 'illegal_transition');
   changed(me, lesson, { ...changes, status }, { type: 'MARKED', toStatus: status });
   emit(channelsOf(me, lesson), 'coverage', { courseId: lesson.courseId });
   return lesson;

@@ -1,5 +1,6 @@
 // All that a school does about lesson times.
 import { availabilityRoutes } from './availability.ts';
+import { lessonAiRoutes } from './lesson-ai.ts';
 import { lessonRoutes } from './lessons.ts';
 import { liveSessionRoutes } from './live-sessions.ts';
 import { proposalRoutes } from './proposals.ts';
@@ -16,5 +17,6 @@ export const schedule = [
   proposalRoutes,
   availabilityRoutes,
   liveSessionRoutes,
+  lessonAiRoutes,
   studentRequestRoutes,
 ];

@@ -1,12 +1,12 @@
-// The video session of each lesson. There is no media server behind it.
+// The video session of each lesson; its sound and pictures go through live-room/.
 import type { JoinToken, ServerLiveSession } from '../../src/live/session/api.ts';
-import { emit, iso, newId, now, Problem, routes } from '../base/index.ts';
+import { bodyOf, emit, iso, Problem, routes } from '../base/index.ts';
+import { passFor } from '../live-room/pass.ts';
 import type { User } from '../people.ts';
 import { changed, channelsOf, requirePlanned } from './changes.ts';
 import type { Lesson } from './records.ts';
+import { tellAi } from './lesson-ai.ts';
 import { ownLesson, seen } from './rules.ts';
-
-const TOKEN_LIFE_MS = 600_000;
 
 const sent = ({ id, actualStartedAt, actualEndedAt, inRoom }: Lesson): ServerLiveSession => ({
   lessonId: id,
@@ -16,16 +16,22 @@ const sent = ({ id, actualStartedAt, actualEndedAt, inRoom }: Lesson): ServerLiv
   participants: inRoom,
 });
 
-function enter(me: User, lesson: Lesson): JoinToken {
+function enter(me: User, lesson: Lesson, origin: string, displayName = me.fullName): JoinToken {
   if (lesson.status !== 'SCHEDULED' || lesson.actualEndedAt) throw new Problem(409, 'lesson_ended');
   if (!lesson.inRoom.some(({ userId }) => userId === me.id)) lesson.inRoom.push({ userId: me.id, joinedAt: iso() });
-  return { token: `demo-${newId()}`, wsUrl: 'ws://127.0.0.1:7880', expiresAt: iso(now() + TOKEN_LIFE_MS) };
+  tellAi(me, lesson);
+  const { token, expiresAt } = passFor({ identity: me.id, name: displayName, room: lesson.id });
+  return { token, wsUrl: origin.replace(/^http/, 'ws'), expiresAt: iso(expiresAt) };
 }
 
 export const liveSessionRoutes = routes()
   .get('/lessons/:lessonId/live', (c) => c.json(sent(seen(c.var.me, c.req.param('lessonId')))))
 
-  .post('/lessons/:lessonId/join', (c) => c.json(enter(c.var.me, seen(c.var.me, c.req.param('lessonId')))))
+  .post('/lessons/:lessonId/join', async (c) => {
+    const { displayName } = await bodyOf<{ displayName?: string }>(c);
+    const lesson = seen(c.var.me, c.req.param('lessonId'));
+    return c.json(enter(c.var.me, lesson, new URL(c.req.url).origin, displayName));
+  })
 
   .post('/lessons/:lessonId/start', (c) => {
     const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
@@ -34,13 +40,14 @@ export const liveSessionRoutes = routes()
     if (!lesson.actualStartedAt) {
       changed(c.var.me, lesson, { actualStartedAt: iso() });
       emit(channelsOf(c.var.me, lesson), 'lesson_started', { lessonId: lesson.id });
+      tellAi(c.var.me, lesson);
     }
     return c.json(sent(lesson));
   })
 
   .post('/lessons/:lessonId/end', (c) => {
     const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
-    if (!lesson.actualStartedAt) throw new Problem(409, 'illegal_state');
+    if (!lesson.actualStartedAt && lesson.inRoom.length === 0) throw new Problem(409, 'illegal_state');
     changed(c.var.me, lesson, { actualEndedAt: lesson.actualEndedAt ?? iso() });
     return c.json(sent(lesson));
   });

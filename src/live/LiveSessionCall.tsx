@@ -1,7 +1,22 @@
-import '../platform/media-room';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, EmptyState } from '../ui';
-import { useTheme } from '../ui/theme';
+import { errorMessage } from '../api/error-text';
+import { hasFailed, isWaiting } from '../api/read';
+import { useBackButton } from '../platform/back';
+import { startSound, stopSound } from '../platform/media-room';
+import { askForMicrophone } from '../platform/recorder';
+import { useLesson } from '../scheduling/lessons/queries';
+import { useCurrentUser } from '../session/auth';
+import { usePeople } from '../session/directory';
+import { Button, useWindowInsets } from '../ui';
+import { nav, space, useTheme } from '../ui/theme';
+import { CallNotice } from './CallNotice';
+import { EndScreen } from './end/EndScreen';
+import type { RoomChoices } from './lobby/choices';
+import { PreJoin } from './lobby/PreJoin';
+import { Room } from './room/Room';
+import { useJoinToken, useLiveSession } from './session/queries';
+import { isLessonEndedError } from './session/rules';
 
 type LiveSessionCallProps = {
   liveSessionId: string;
@@ -11,13 +26,126 @@ type LiveSessionCallProps = {
   onMaximize: () => void;
 };
 
-export function LiveSessionCall({ onClose }: LiveSessionCallProps) {
+type CallPhase = 'prejoin' | 'room' | 'ended';
+
+/** One call: the lobby, the room, and for staff the form at its end. */
+export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize, onMaximize }: LiveSessionCallProps) {
   const { c } = useTheme();
+  const insets = useWindowInsets();
+  const { name, isStaff: staff } = useCurrentUser();
+  const [reached, setPhase] = useState<CallPhase>('prejoin');
+  const [choices, setChoices] = useState<RoomChoices | null>(null);
+  const [isEntering, setEntering] = useState(false);
+  const [isCutOff, setCutOff] = useState(false);
+
+  const live = useLiveSession(liveSessionId);
+  const lesson = useLesson(liveSessionId).data;
+  const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
+  const counterpartName = usePeople([counterpartId]).name(counterpartId) || undefined;
+  const isOver = live.data?.status === 'ENDED';
+  const phase = isOver && staff ? 'ended' : reached;
+  const join = useJoinToken(liveSessionId, name, phase === 'room');
+
+  const close = useEffectEvent(onClose);
+  const maximize = useEffectEvent(onMaximize);
+  useEffect(() => {
+    if (isOver && !staff) close();
+  }, [isOver, staff]);
+  useEffect(() => {
+    if (phase !== 'ended') return () => void stopSound().catch(() => {});
+    maximize();
+  }, [phase]);
+  useBackButton(phase === 'room' ? onMinimize : onClose, !minimized && phase !== 'ended');
+
+  const enter = async (chosen: RoomChoices) => {
+    setEntering(true);
+    // The room opens without them too, and says there what is missing.
+    if (chosen.audioEnabled) await askForMicrophone().catch(() => {});
+    await startSound(chosen).catch(() => {});
+    setChoices(chosen);
+    setPhase('room');
+  };
+  const onDisconnected = (hasLeft: boolean) => {
+    if (!staff) return onClose();
+    setCutOff(!hasLeft);
+    setPhase('ended');
+  };
+
+  const cover = [StyleSheet.absoluteFill, { backgroundColor: c.bg }];
+  if (phase === 'ended') {
+    return (
+      <View style={cover}>
+        <EndScreen
+          liveSessionId={liveSessionId}
+          lesson={lesson}
+          counterpartName={counterpartName}
+          isCutOff={isCutOff && !isOver}
+          onDone={onClose}
+        />
+      </View>
+    );
+  }
+  if (phase === 'prejoin') {
+    if (minimized) {
+      return (
+        <View style={[styles.corner, { bottom: insets.bottom + nav.bottomBar + space.md }]}>
+          <Button label="Wróć do dołączania" size="sm" onPress={onMaximize} />
+          <Button label="✕" accessibilityLabel="Zamknij dołączanie" variant="ghost" size="sm" onPress={onClose} />
+        </View>
+      );
+    }
+    if (hasFailed(live)) {
+      return <CallNotice title={errorMessage(live.error, 'Nie udało się otworzyć pokoju.')} onClose={onClose} />;
+    }
+    return (
+      <View style={[cover, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
+        <PreJoin
+          lesson={lesson}
+          counterpartName={counterpartName}
+          teacherInRoom={live.data?.status === 'STARTED'}
+          staff={staff}
+          pending={isWaiting(live) || isEntering}
+          onJoin={(chosen) => void enter(chosen)}
+          onCancel={onClose}
+        />
+      </View>
+    );
+  }
+  // Once there was a token, its renewal may fail: the room goes on.
+  if (hasFailed(join)) {
+    return isLessonEndedError(join.error) ? (
+      <CallNotice title="Lekcja została zakończona" onClose={onClose} />
+    ) : (
+      <CallNotice
+        title="Nie udało się dołączyć"
+        text={errorMessage(join.error, 'Błąd tokenu dołączenia.')}
+        onClose={onClose}
+      />
+    );
+  }
+  if (!join.data || !live.data || !choices) return !minimized && <CallNotice title="Łączenie z pokojem…" />;
   return (
-    <View style={[styles.cover, { backgroundColor: c.bg }]}>
-      <EmptyState title="Tu będzie lekcja na żywo." action={<Button label="Zamknij" onPress={onClose} />} />
+    <View style={[StyleSheet.absoluteFill, styles.open]}>
+      <Room
+        live={live.data}
+        lesson={lesson}
+        staff={staff}
+        counterpartName={counterpartName}
+        choices={choices}
+        serverUrl={join.data.wsUrl}
+        token={join.data.token}
+        minimized={minimized}
+        onMinimize={onMinimize}
+        onMaximize={onMaximize}
+        onDisconnected={onDisconnected}
+        onClose={onClose}
+      />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ cover: { ...StyleSheet.absoluteFill, justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  // Beside the small window, the app below can be touched.
+  open: { pointerEvents: 'box-none' },
+  corner: { position: 'absolute', right: space.md, flexDirection: 'row', alignItems: 'center', gap: space.sm },
+});

@@ -6,20 +6,21 @@ type CallState = {
   call: ActiveCall | null;
   minimized: boolean;
   open: (liveSessionId: string) => void;
-  close: () => void;
+  /** Closes the call of this session. One that has taken its place stays. */
+  close: (liveSessionId: string) => void;
   minimize: () => void;
   maximize: () => void;
 };
 
 const CallContext = createContext<CallState | null>(null);
+const NO_CALL = { call: null, minimized: false };
 const callActive = createStore(false);
 
 /** Whether a call is open, known also where no provider is: an update waits for its end. */
 export const useCallActive = () => useStore(callActive);
 
 export function CallProvider({ children }: { children: ReactNode }) {
-  const [call, setCall] = useState<ActiveCall | null>(null);
-  const [minimized, setMinimized] = useState(false);
+  const [{ call, minimized }, setState] = useState<Pick<CallState, 'call' | 'minimized'>>(NO_CALL);
 
   useEffect(() => {
     callActive.set(call !== null);
@@ -29,16 +30,14 @@ export function CallProvider({ children }: { children: ReactNode }) {
   const state: CallState = {
     call,
     minimized,
-    open: (liveSessionId) => {
-      setCall((now) => (now?.liveSessionId === liveSessionId ? now : { liveSessionId }));
-      setMinimized(false);
-    },
-    close: () => {
-      setCall(null);
-      setMinimized(false);
-    },
-    minimize: () => setMinimized(true),
-    maximize: () => setMinimized(false),
+    open: (liveSessionId) =>
+      setState((now) => ({
+        call: now.call?.liveSessionId === liveSessionId ? now.call : { liveSessionId },
+        minimized: false,
+      })),
+    close: (liveSessionId) => setState((now) => (now.call?.liveSessionId === liveSessionId ? NO_CALL : now)),
+    minimize: () => setState((now) => ({ ...now, minimized: true })),
+    maximize: () => setState((now) => ({ ...now, minimized: false })),
   };
   return <CallContext value={state}>{children}</CallContext>;
 }

@@ -4,9 +4,11 @@ import { ApiError, isRecord } from '../api/problems';
 
 const CONVERSATION_NOT_FOUND = 'Rozmowa nie istnieje albo nie masz do niej dostępu.';
 
+export const BODY_TOO_LONG = 'Wiadomość jest za długa (maks. 4000 znaków).';
+
 const TEXTS = new Map([
   ['message_body_empty', 'Wiadomość jest pusta.'],
-  ['message_body_too_long', 'Wiadomość jest za długa (maks. 4000 znaków).'],
+  ['message_body_too_long', BODY_TOO_LONG],
   ['title_required', 'Podaj nazwę.'],
   ['title_too_long', 'Nazwa jest za długa (maks. 120 znaków).'],
   ['audience_required', 'Wybierz, do kogo jest kanał.'],

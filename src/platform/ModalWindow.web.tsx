@@ -1,18 +1,8 @@
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { keepPlace } from './focus-keeper';
 import './ModalWindow.css';
 import type { ModalWindowProps } from './ModalWindow';
-
-// A closed <dialog> gives the focus back, but not to a page that another one still covers. When several close at once,
-// what opened one of them is free in the end.
-const openers: (Element | null)[] = [];
-
-function findFocus() {
-  for (const opener of openers.splice(0)) {
-    const lost = document.activeElement?.matches('body, [inert], [inert] *');
-    if (lost && opener instanceof HTMLElement) opener.focus();
-  }
-}
 
 // A native <dialog> puts everything behind it out of reach of keyboard and screen reader and gives the focus back.
 export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
@@ -33,14 +23,15 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
   useLayoutEffect(() => {
     const element = dialog.current;
     if (!open || !element) return;
-    const opener = document.activeElement;
+    const leadBack = keepPlace();
     element.showModal();
     setReady(true);
     shown();
     return () => {
       element.close();
-      openers.push(opener);
-      queueMicrotask(findFocus);
+      // A closed <dialog> gives the focus back, but not to a page that another one still covers, nor to what came for
+      // an opener that has gone. When several close at once, what opened one of them is free in the end.
+      queueMicrotask(leadBack);
     };
   }, [open]);
 

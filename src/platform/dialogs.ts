@@ -1,31 +1,43 @@
 import { Alert } from 'react-native';
 
-export type Question = {
-  title: string;
-  message?: string;
+type Texts = { title: string; message?: string; cancel?: string };
+
+export type Question = Texts & {
   /** The button that says yes. */
   confirm: string;
-  cancel?: string;
   /** Yes loses something for good. */
   destructive?: boolean;
 };
 
-/** Asks in a system dialog. Back, and a tap beside the dialog, say no. */
-export const confirm = ({ title, message, confirm: yes, cancel = 'Anuluj', destructive }: Question): Promise<boolean> =>
+export type Choice<Value extends string = string> = { label: string; value: Value; destructive?: boolean };
+
+/** Asks which way to go, of two at most, in a system dialog. Null for neither: Back, and a tap beside the dialog. */
+export const choose = <Value extends string>(
+  { title, message, cancel = 'Anuluj' }: Texts,
+  choices: readonly Choice<Value>[],
+): Promise<Value | null> =>
   new Promise((resolve) =>
     Alert.alert(
       title,
       message,
       [
-        { text: cancel, style: 'cancel', onPress: () => resolve(false) },
-        { text: yes, style: destructive ? 'destructive' : 'default', onPress: () => resolve(true) },
+        { text: cancel, style: 'cancel', onPress: () => resolve(null) },
+        ...choices.map(({ label, value, destructive }) => ({
+          text: label,
+          style: destructive ? ('destructive' as const) : ('default' as const),
+          onPress: () => resolve(value),
+        })),
       ],
-      { cancelable: true, onDismiss: () => resolve(false) },
+      { cancelable: true, onDismiss: () => resolve(null) },
     ),
   );
 
+/** Asks in a system dialog. Back, and a tap beside the dialog, say no. */
+export const confirm = async ({ confirm: label, destructive, ...texts }: Question): Promise<boolean> =>
+  (await choose(texts, [{ label, value: 'yes', destructive }])) === 'yes';
+
 /** Tells something in a system dialog; done when it is closed. */
-export const alert = ({ title, message }: Pick<Question, 'title' | 'message'>): Promise<void> =>
+export const alert = ({ title, message }: Texts): Promise<void> =>
   new Promise((resolve) =>
     Alert.alert(title, message, [{ text: 'OK', onPress: () => resolve() }], {
       cancelable: true,

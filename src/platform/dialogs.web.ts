@@ -4,7 +4,7 @@ import './dialogs.css';
 import type { Question } from './dialogs';
 import { isStrayPress, noteTouch } from './taps';
 
-type Answer = { label: string; value: 'yes' | ''; look?: 'primary' | 'danger' };
+type Answer = { label: string; value: string; look?: 'primary' | 'danger' | '' };
 
 const element = <K extends keyof HTMLElementTagNameMap>(
   tag: K,
@@ -16,7 +16,7 @@ const element = <K extends keyof HTMLElementTagNameMap>(
   return made;
 };
 
-const ask = ({ title, message }: Pick<Question, 'title' | 'message'>, answers: Answer[]): Promise<boolean> =>
+const ask = ({ title, message }: Pick<Question, 'title' | 'message'>, answers: Answer[]): Promise<string> =>
   new Promise((resolve) => {
     const buttons = answers.map(({ label, value, look = '' }) =>
       element('button', { textContent: label, value, className: look }),
@@ -41,23 +41,32 @@ const ask = ({ title, message }: Pick<Question, 'title' | 'message'>, answers: A
     });
     dialog.addEventListener('close', () => {
       dialog.remove();
-      resolve(dialog.returnValue === 'yes');
+      resolve(dialog.returnValue);
     });
     document.body.append(dialog);
     dialog.showModal();
   });
 
-export const confirm: typeof import('./dialogs').confirm = ({
-  confirm: yes,
-  cancel = 'Anuluj',
-  destructive,
-  ...texts
-}) =>
-  ask(texts, [
-    { label: cancel, value: '' },
-    { label: yes, value: 'yes', look: destructive ? 'danger' : 'primary' },
-  ]);
+type Dialogs = typeof import('./dialogs');
 
-export const alert: typeof import('./dialogs').alert = async (texts) => {
+const lookOf = (destructive: boolean | undefined, isOnly: boolean) =>
+  destructive ? 'danger' : isOnly ? 'primary' : '';
+
+export const choose: Dialogs['choose'] = async ({ cancel = 'Anuluj', ...texts }, choices) => {
+  const answer = await ask(texts, [
+    { label: cancel, value: '' },
+    ...choices.map(({ label, value, destructive }) => ({
+      label,
+      value,
+      look: lookOf(destructive, choices.length === 1),
+    })),
+  ] as Answer[]);
+  return choices.find(({ value }) => value === answer)?.value ?? null;
+};
+
+export const confirm: Dialogs['confirm'] = async ({ confirm: label, destructive, ...texts }) =>
+  (await choose(texts, [{ label, value: 'yes', destructive }])) === 'yes';
+
+export const alert: Dialogs['alert'] = async (texts) => {
   await ask(texts, [{ label: 'OK', value: '', look: 'primary' }]);
 };

@@ -1,13 +1,12 @@
-import { useEffect, useId } from 'react';
+import { useId, useLayoutEffect } from 'react';
 
 export const useFocusHere: typeof import('./focus').useFocusHere = () => {
   const id = useId();
-  useEffect(() => {
+  // Before the focus keeper looks for a place.
+  useLayoutEffect(() => {
     const title = document.getElementById(id);
-    const isLost = document.activeElement === document.body;
-    if (!title || !isLost) return;
+    if (!title || document.activeElement !== document.body) return;
     title.tabIndex = -1;
-    title.style.outline = 'none';
     title.focus({ preventScroll: true });
   }, [id]);
   return id;

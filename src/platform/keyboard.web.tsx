@@ -7,3 +7,7 @@ export const KeyboardProvider = ({ children }: { children: ReactNode }) => child
 export const KeyboardSpace: typeof import('./keyboard').KeyboardSpace = ({ children }: { children: ReactNode }) => (
   <View style={{ flex: 1 }}>{children}</View>
 );
+
+export const KeyboardFoot: typeof import('./keyboard').KeyboardFoot = ({ height, children }) => (
+  <View style={{ minHeight: height }}>{children}</View>
+);

@@ -1,4 +1,34 @@
 // A call needs tools that browsers have and phones lack. They are heavy: load this with the call, not with the app.
-import { registerGlobals } from '@livekit/react-native';
+import { AndroidAudioTypePresets, AudioSession, registerGlobals } from '@livekit/react-native';
+import type { Room, RoomOptions } from 'livekit-client';
 
 registerGlobals();
+
+/** What a room needs on this platform beside the app's own settings. */
+export const roomSettings: RoomOptions = {};
+
+/** Takes the phone's sound for a call. Headphones that are connected come before the choice. */
+export async function startSound({ speaker }: { speaker: boolean }): Promise<void> {
+  await AudioSession.configureAudio({
+    android: {
+      preferredOutputList: ['bluetooth', 'headset', speaker ? 'speaker' : 'earpiece'],
+      audioTypeOptions: AndroidAudioTypePresets.communication,
+    },
+  });
+  await AudioSession.startAudioSession();
+  await AudioSession.setDefaultRemoteAudioTrackVolume(1);
+}
+
+export const stopSound = (): Promise<void> => AudioSession.stopAudioSession();
+
+const LOUD = /speaker/i;
+const QUIET = /earpiece|headset|bluetooth|wired/i;
+
+/** Leaves the sound where it is on a phone that has no other place for it. */
+export async function switchSpeaker(on: boolean): Promise<void> {
+  const output = (await AudioSession.getAudioOutputs()).find((name) => (on ? LOUD : QUIET).test(name));
+  if (output) await AudioSession.selectAudioOutput(output);
+}
+
+/** Has the others heard; a phone does so by itself. */
+export const playOthers = (_room: Room): void => {};

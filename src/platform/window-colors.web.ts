@@ -1,6 +1,7 @@
 // Every page has a theme, so what each page needs for its keyboard and for Back comes with it.
 import './back';
 import './control-keys';
+import './focus-keeper';
 import './focus.css';
 import type { WindowColors } from './window-colors';
 

@@ -17,8 +17,8 @@ export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {
  * The way of every write that a sheet sends: check, send, close, toast. Whoever closes the sheet before the answer reads
  * it in a toast, also a failure.
  */
-export function useSheetWrite(isOpen = true) {
-  const { run: runWrite, ...state } = useWriteRunner();
+export function useSheetWrite(isOpen = true, offlineText?: string) {
+  const { run: runWrite, ...state } = useWriteRunner(offlineText);
   const isHere = useRef(false);
   useEffect(() => {
     isHere.current = isOpen;

@@ -86,6 +86,8 @@ export function Button({
           backgroundColor: pressed && !ripples ? c[look.held] : look.bg && c[look.bg],
           borderColor: look.border ? c[look.border] : 'transparent',
           alignSelf: block ? 'stretch' : 'flex-start',
+          // In a row too, such as the footer of a sheet.
+          width: block ? '100%' : undefined,
           opacity: inactive ? 0.55 : 1,
         },
         style,

@@ -13,11 +13,24 @@ type IconButtonProps = {
   primary?: boolean;
   ghost?: boolean;
   size?: number;
+  round?: boolean;
+  disabled?: boolean;
 };
 
-export function IconButton({ icon, label, onPress, dot, primary, ghost, size = height.iconBtn }: IconButtonProps) {
+export function IconButton({
+  icon,
+  label,
+  onPress,
+  dot,
+  primary: isPrimary,
+  ghost,
+  size = height.iconBtn,
+  round,
+  disabled = false,
+}: IconButtonProps) {
   const { c } = useTheme();
-  const outlined = !primary && !ghost;
+  const primary = isPrimary && !disabled;
+  const outlined = !isPrimary && !ghost;
   const idle = primary ? c.lime : ghost ? 'transparent' : c.fill;
   const held = primary ? c.limeH : c.hover;
 
@@ -25,15 +38,18 @@ export function IconButton({ icon, label, onPress, dot, primary, ghost, size = h
     <Pressable
       role="button"
       aria-label={label}
+      aria-disabled={disabled}
+      disabled={disabled}
       onPress={onPress}
       hitSlop={4}
       style={({ pressed }) => [
         styles.square,
         { width: size, height: size, backgroundColor: pressed ? held : idle },
         outlined && { borderWidth: 1, borderColor: c.border },
+        round && { borderRadius: size / 2 },
       ]}
     >
-      <Icon name={icon} size={20} strokeWidth={2} color={primary ? c.limeInk : c.text} />
+      <Icon name={icon} size={20} strokeWidth={2} color={primary ? c.limeInk : disabled ? c.muted3 : c.text} />
       {dot && <View style={[styles.dot, { backgroundColor: c.lime, borderColor: c.fill }]} />}
     </Pressable>
   );

@@ -11,20 +11,19 @@ type ListRowProps = {
   subtitle?: ReactNode;
   left?: ReactNode;
   right?: ReactNode;
+  /** What stands at the right, for those who only hear a row that can be pressed. */
+  rightLabel?: string;
   onPress?: () => void;
   chevron?: boolean;
+  /** What the last press began is still going on. */
+  busy?: boolean;
   /** The last row of a group has no divider. */
   last?: boolean;
-  /** Read out in place of the texts, where what stands at the right end matters too. */
-  accessibilityLabel?: string;
 };
 
 const isText = (node: ReactNode): node is string => typeof node === 'string' && node !== '';
 
-const labelOf = (title: ReactNode, subtitle: ReactNode) =>
-  isText(title) ? [title, subtitle].filter(isText).join('. ') : undefined;
-
-export function ListRow({ title, subtitle, left, right, onPress, chevron, last, accessibilityLabel }: ListRowProps) {
+export function ListRow({ title, subtitle, left, right, rightLabel, onPress, chevron, busy, last }: ListRowProps) {
   const { c } = useTheme();
   const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
   const content = (
@@ -55,7 +54,9 @@ export function ListRow({ title, subtitle, left, right, onPress, chevron, last, 
   return (
     <Pressable
       role="button"
-      aria-label={accessibilityLabel ?? labelOf(title, subtitle)}
+      aria-label={isText(title) ? [title, subtitle, rightLabel].filter(isText).join('. ') : undefined}
+      aria-busy={busy}
+      disabled={busy}
       onPress={onPress}
       style={[styles.row, divider]}
     >

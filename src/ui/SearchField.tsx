@@ -1,9 +1,11 @@
-import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
+import type { ComponentProps } from 'react';
+import { StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useScaledFont } from '../platform/font-scale';
 import { Icon } from './Icon';
 import { font, fontSize, height, radius, useTheme } from './theme';
 
-type SearchFieldProps = TextInputProps & { containerStyle?: StyleProp<ViewStyle> };
+/** Takes everything the toolkit's text field takes, `ref` too. */
+type SearchFieldProps = ComponentProps<typeof TextInput> & { containerStyle?: StyleProp<ViewStyle> };
 
 const MOST = 1.6;
 

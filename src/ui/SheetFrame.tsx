@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { Pressable } from '../platform/Pressable';
 import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import { Icon } from './Icon';
@@ -8,6 +8,9 @@ import { useRestingHeight } from './resting-height';
 import type { SheetPlace } from './sheet-motion';
 import { Text } from './Text';
 import { radius, space, useTheme } from './theme';
+
+/** Has Android read out a new title. In a browser the focus goes to it, and the reader with it. */
+const LIVE = Platform.OS === 'web' ? undefined : 'polite';
 
 export type SheetContent = {
   title?: string;
@@ -62,7 +65,7 @@ function Frame({
             <View style={styles.header}>
               <View style={styles.titles}>
                 {title && (
-                  <Text variant="section" tone="hi" role="heading" numberOfLines={3}>
+                  <Text variant="section" tone="hi" role="heading" aria-live={LIVE} numberOfLines={3}>
                     {title}
                   </Text>
                 )}

@@ -1,5 +1,11 @@
 import { Children, type ReactNode } from 'react';
-import { StyleSheet, Text as NativeText, type TextProps as NativeTextProps, type TextStyle } from 'react-native';
+import {
+  Platform,
+  StyleSheet,
+  Text as NativeText,
+  type TextProps as NativeTextProps,
+  type TextStyle,
+} from 'react-native';
 import { useScaledFont } from '../platform/font-scale';
 import { NAMES_TO_COME } from '../session/name-to-come';
 import { MONO } from './player';
@@ -84,6 +90,10 @@ function withBars(children: ReactNode, color: string): ReactNode {
   );
 }
 
+/** Android's text knows it by its old name only, of which the browser's one warns. */
+const liveRegion = ({ 'aria-live': live }: NativeTextProps) =>
+  Platform.OS !== 'web' && live && { accessibilityLiveRegion: live === 'off' ? ('none' as const) : live };
+
 export function Text({ variant = 'body', tone = 'text', weight, upper, align, style, children, ...rest }: TextProps) {
   const { c } = useTheme();
   const most = rest.maxFontSizeMultiplier ?? fontScaleCap[variant];
@@ -98,7 +108,7 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
   // What people copy, code above all, stays to the letter.
   const isLiteral = rest.selectable || look.fontFamily === MONO;
   return (
-    <NativeText {...rest} maxFontSizeMultiplier={most} style={[look, scaled]}>
+    <NativeText {...rest} {...liveRegion(rest)} maxFontSizeMultiplier={most} style={[look, scaled]}>
       {withBars(isLiteral ? children : keepWordsIn(children), c.border2)}
     </NativeText>
   );

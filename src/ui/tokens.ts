@@ -133,6 +133,7 @@ export const roomPalette = {
   video: '#000000',
   lime: '#d6f558',
   limeInk: '#16170c',
+  limeFaint: 'rgba(214, 245, 88, 0.14)',
   over: '#ffb4a8',
   qualityExcellent: '#8ee66c',
   qualityGood: '#d6f558',

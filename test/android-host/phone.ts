@@ -75,6 +75,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     photographTooLate: act('photographTooLate'),
     goBack: act('goBack'),
     resize: act('resize'),
+    /** Brings the soft keyboard up, so many dp high, or with 0 takes it away. */
+    keyboard: act('keyboard'),
 
     openLink: act('openLink'),
     tapNotification: act('tapNotification'),

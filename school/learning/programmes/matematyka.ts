@@ -17,7 +17,7 @@ $\\frac{8}{8} - \\frac{2}{8} - \\frac{3}{8} = \\frac{3}{8}$
 
 **Mianownik** mówi, na ile części kroisz. **Licznik** – ile bierzesz.
 
-### Gdy pizze pokrojono inaczej
+## Gdy pizze pokrojono inaczej
 
 Nie dodasz ćwiartki do ósemki, póki nie pokroisz ich tak samo:
 
@@ -25,8 +25,35 @@ Nie dodasz ćwiartki do ósemki, póki nie pokroisz ich tak samo:
 2. Rozszerz: $\\frac{1}{4} = \\frac{2}{8}$.
 3. Dodaj liczniki. Mianownika nie ruszaj!
 
-> Dwie ósemki to nie szesnastka. Od dodawania kawałki się nie kurczą.`,
+> Dwie ósemki to nie szesnastka. Od dodawania kawałki się nie kurczą.
+
+## Skracanie, czyli mniej krojenia
+
+Cztery ósemki pizzy to po prostu pół. Dziel licznik i mianownik przez tę samą liczbę, aż się nie da:
+
+$\\frac{4}{8} = \\frac{2}{4} = \\frac{1}{2}$
+
+Smakuje tak samo, a nóż ma wolne.
+
+## Który kawałek jest większy
+
+| para | wspólny mianownik | wygrywa |
+|---|---|---|
+| 1/3 i 1/4 | 4/12 i 3/12 | 1/3 |
+| 2/3 i 3/4 | 8/12 i 9/12 | 3/4 |
+| 3/6 i 4/8 | 12/24 i 12/24 | remis |
+
+Przy równych licznikach wygrywa **mniejszy** mianownik: im mniej gości, tym większe kawałki.
+
+## Pizza dla spóźnialskich
+
+Zostało $\\frac{3}{8}$, a do drzwi dzwoni trzech kolegów. Każdy dostanie jedną ósmą.
+
+Gdyby przyszło sześciu, każdą ósemkę trzeba przeciąć na pół: $\\frac{3}{8} : 6 = \\frac{1}{16}$.
+
+Gdyby przyszło dwunastu, zamów drugą pizzę.`,
         materials: [
+          { title: 'Ile to jest ćwierć?', kind: 'LINK', url: 'https://pl.wikipedia.org/wiki/Ułamek' },
           {
             title: 'Karta pracy: pizza do pokrojenia',
             kind: 'FILE',

@@ -7,7 +7,7 @@ const MAX_LENGTH = 30;
 const LETTER_WIDTH = 7.8;
 
 /** A name on one line. What doesn't fit is left out of its middle, so that one still reads what kind of file it is. */
-export function FileName({ name, hidden }: { name: string; hidden?: boolean }) {
+export function FileName({ name, hidden, color }: { name: string; hidden?: boolean; color?: string }) {
   const fontScale = useFontScale();
   const [width, setWidth] = useState(Infinity);
   const room = Math.floor(width / (LETTER_WIDTH * fontScale));
@@ -17,6 +17,7 @@ export function FileName({ name, hidden }: { name: string; hidden?: boolean }) {
       variant="caption"
       weight={600}
       numberOfLines={1}
+      style={color ? { color } : undefined}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
       {middleEllipsis(name, Math.min(MAX_LENGTH, room))}

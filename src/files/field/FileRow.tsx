@@ -1,18 +1,27 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { announce } from '../../platform/announce';
 import { ImageView } from '../../platform/ImageView';
 import { IconButton, Pressable, ProgressBar, Text, useFontScale } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
-import { isFileBusy } from '../queue/queue';
-import { fileMeta, percentOf, type StudentFileItem } from '../student/item';
+import { isFileBusy, type QueuedFile } from '../queue/queue';
+import { percentOf } from '../student/item';
 import { FileName } from './FileName';
 import { FileTile, TILE_PICTURE } from './FileTile';
 
-type Props = { item: StudentFileItem; onRemove: () => void; onRetry: () => void };
+type Props = {
+  item: QueuedFile & { kind: string };
+  /** How the file gets on: the line below its name. */
+  meta: string;
+  /** The same for screen readers, with the name. */
+  label?: string;
+  onRemove: () => void;
+  onRetry: () => void;
+  style?: StyleProp<ViewStyle>;
+};
 
 /** Says how the sending of a file ended. */
-function useOutcomeRead(item: StudentFileItem, text: string) {
+function useOutcomeRead(item: QueuedFile, text: string) {
   const wasBusy = useRef(false);
   const busy = isFileBusy(item);
   useEffect(() => {
@@ -21,14 +30,13 @@ function useOutcomeRead(item: StudentFileItem, text: string) {
   }, [busy, text]);
 }
 
-export function FileRow({ item, onRemove, onRetry }: Props) {
+/** A file on its way: in a form, or with a message. */
+export function FileRow({ item, meta, label = `${item.name}, ${meta}`, onRemove, onRetry, style }: Props) {
   const { c } = useTheme();
   const { name, kind, uri, status, failure, progress } = item;
   const failed = status === 'error';
   const isRow = useFontScale() < 1.4;
-  const meta = fileMeta(item);
-  const text = `${name}, ${meta}`;
-  useOutcomeRead(item, text);
+  useOutcomeRead(item, label);
   const bar = {
     role: 'progressbar',
     'aria-valuemin': 0,
@@ -39,14 +47,14 @@ export function FileRow({ item, onRemove, onRetry }: Props) {
   return (
     <View
       role="listitem"
-      style={[styles.row, { backgroundColor: c.fill, borderColor: failed ? c.dangerBd : c.border }]}
+      style={[styles.row, { backgroundColor: c.fill, borderColor: failed ? c.dangerBd : c.border }, style]}
     >
       <FileTile
         kind={kind}
         picture={kind === 'IMAGE' && <ImageView source={uri} contentFit="cover" style={TILE_PICTURE} />}
       />
       <View style={styles.texts}>
-        <View accessible aria-label={text} {...(status === 'uploading' ? bar : { role: 'group' })}>
+        <View accessible aria-label={label} {...(status === 'uploading' ? bar : { role: 'group' })}>
           <FileName hidden name={name} />
         </View>
         <View style={isRow && styles.state}>

@@ -5,6 +5,7 @@ import { Button, ErrorText, type GlyphName, Pressable, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import type { PickSource } from '../pick/pick';
 import { VoiceRecorder } from '../record/VoiceRecorder';
+import { fileMeta } from '../student/item';
 import type { StudentFiles } from '../student/use-student-files';
 import { FileRow } from './FileRow';
 import { PermissionNotice } from './PermissionNotice';
@@ -83,6 +84,7 @@ export function StudentFilesField({ controller, sources = {}, disabled = false }
               <FileRow
                 key={item.localId}
                 item={item}
+                meta={fileMeta(item)}
                 onRemove={() => controller.remove(item.localId)}
                 onRetry={() => void controller.retry(item.localId)}
               />

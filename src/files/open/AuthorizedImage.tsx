@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { onlineManager } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 import { ImageView } from '../../platform/ImageView';
 import { renewImageRights } from './image-rights';
@@ -48,15 +49,30 @@ type Props = Remote &
     onFailed?: () => void;
   };
 
-/** A picture of the service, or its copy on this device. One that fails is tried once more, with new rights. */
+/** A picture of the service, or its copy on this device. One that fails is tried once more, with new rights,
+ * and again when a lost connection is back. */
 export function AuthorizedImage({ localUri, onFailed, ...props }: Props) {
   const { url } = props;
   const [lostUri, setLostUri] = useState<string | null>(null);
   const [triedAgain, setTriedAgain] = useState<string | null>(null);
+  const [hasFailed, setFailed] = useState(false);
+  // What failed in a tunnel is tried anew behind it.
+  useEffect(() => {
+    if (!hasFailed) return;
+    return onlineManager.subscribe((isOnline) => {
+      if (!isOnline) return;
+      setFailed(false);
+      setTriedAgain(null);
+    });
+  }, [hasFailed]);
   if (localUri && localUri !== lostUri)
     return <ImageView source={localUri} onError={() => setLostUri(localUri)} {...look(props)} />;
 
   const isSecondTry = triedAgain === url;
   const tryAgain = () => void renewImageRights().then(() => setTriedAgain(url));
-  return <RemoteImage key={`${url} ${isSecondTry}`} {...props} onError={isSecondTry ? () => onFailed?.() : tryAgain} />;
+  const giveUp = () => {
+    setFailed(true);
+    onFailed?.();
+  };
+  return <RemoteImage key={`${url} ${isSecondTry}`} {...props} onError={isSecondTry ? giveUp : tryAgain} />;
 }

@@ -17,9 +17,16 @@ export function CodeExams({ courseId, lessonId }: { courseId: string; lessonId: 
       <ErrorState compact message="Nie udało się wczytać sprawdzianów." onRetry={() => void exams.refetch()} />
     );
   }
-  return exams.data
-    ?.filter((exam) => exam.lessonId === lessonId)
-    .map((exam) => <Exam key={exam.examKey} exam={exam} />);
+  const ofLesson = exams.data?.filter((exam) => exam.lessonId === lessonId) ?? [];
+  return (
+    ofLesson.length > 0 && (
+      <View style={{ gap: space.sm }}>
+        {ofLesson.map((exam) => (
+          <Exam key={exam.examKey} exam={exam} />
+        ))}
+      </View>
+    )
+  );
 }
 
 function Exam({ exam }: { exam: CodeExam }) {

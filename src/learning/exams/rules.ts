@@ -27,9 +27,9 @@ function moment(at: string): string {
 type Window = Pick<CodeExam, 'window' | 'available' | 'availableFrom' | 'availableUntil' | 'status'>;
 
 /** When the exam can be begun. */
-export function examWindow({ window = 'NONE', available, availableFrom, availableUntil, status }: Window) {
+export function examWindow({ window, available, availableFrom, availableUntil, status }: Window) {
   if (window === 'CLOSED') return { closed: true, labels: [] };
-  if (window === 'NONE')
+  if (!window || window === 'NONE')
     return { closed: false, labels: !available && status === 'NOT_STARTED' ? ['Niedostępny'] : [] };
   const labels = [
     window === 'NOT_YET' && availableFrom && `start od ${moment(availableFrom)}`,

@@ -1,8 +1,10 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
+import { View } from 'react-native';
 import { hasFailed } from '../../api/read';
 import { useGoBack } from '../../platform/go-back';
 import { useCurrentUser } from '../../session/auth';
 import { EmptyState, ErrorState, Screen, Skeleton } from '../../ui';
+import { space } from '../../ui/theme';
 import { useCoverageRefresh } from '../coverage/use-refresh';
 import { routeId } from '../links';
 import { StaffLearnNotice } from '../StaffLearnNotice';
@@ -48,10 +50,10 @@ function LessonScreen({ lessonId, requestedId }: { lessonId: string; requestedId
       );
     if (courseId === undefined || curriculum.data === undefined)
       return (
-        <>
+        <View style={{ gap: space.sm }}>
           <Skeleton rows={1} height={140} />
           <Skeleton rows={4} height={52} />
-        </>
+        </View>
       );
     if (!location)
       return (

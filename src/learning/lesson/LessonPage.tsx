@@ -6,7 +6,7 @@ import { space } from '../../ui/theme';
 import type { CurriculumLesson } from '../curriculum/types';
 import { CodeExams } from '../exams/CodeExams';
 import { HomeworkRow } from '../homework/HomeworkRow';
-import { useHomeworkOpening } from '../homework/opening';
+import { useOpenHomework } from '../homework/open';
 import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
 import { learnWholeNoteHref, openInteractiveLesson, openPractice } from '../links';
 import { useFinishLesson } from '../practice/queries';
@@ -30,7 +30,7 @@ export function LessonPage({ page, courseId, lesson }: Props) {
   const { features } = useCurrentUser();
   const finish = useFinishLesson(courseId);
   const tests = useTestStart();
-  const homework = useHomeworkOpening(page.homework.items);
+  const homework = useOpenHomework(page.homework.items);
   const { id: lessonId, title, description } = lesson;
   const { isUnlocked, isInteractive, selfPaced, node, tasks, test, moduleTest, classes, held } = page;
 

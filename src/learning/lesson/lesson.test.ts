@@ -92,7 +92,7 @@ test('an exam tells how it went and when it can be begun', () => {
   const exam = { available: false, status: 'NOT_STARTED' } as const;
   const times = { availableFrom: '2027-03-04T08:05:00', availableUntil: '2027-03-05T18:00:00' };
   expect([
-    examWindow(exam).labels,
+    examWindow({ ...exam, window: null }).labels,
     examWindow({ ...exam, status: 'GRADED' }).labels,
     examWindow({ ...exam, window: 'NOT_YET', ...times }).labels,
     examWindow({ ...exam, window: 'OPEN', ...times }).labels,

@@ -82,12 +82,12 @@ export const requestHint = (sessionId: string, position: number) =>
   );
 
 export async function getInteractiveLesson(courseId: string, lessonId: string): Promise<InteractiveContent> {
-  const content = await call<InteractiveContent>(
+  const { fragments = [] } = await call<Partial<InteractiveContent>>(
     appClient().GET('/courses/{courseId}/lessons/{lessonId}/interactive', {
       params: { path: { courseId, lessonId } },
     }),
   );
-  return { fragments: content.fragments.map((fragment) => ({ ...fragment, body: toFragmentBody(fragment.body) })) };
+  return { fragments: fragments.map((fragment) => ({ ...fragment, body: toFragmentBody(fragment.body) })) };
 }
 
 export async function flagQuestion({ questionId, comment }: { questionId: string; comment?: string }): Promise<void> {

@@ -52,7 +52,7 @@ export type CodeExam = {
   attemptsLeft: number;
   startable: boolean;
   /** NONE, NOT_YET or CLOSED; any other value means open. */
-  window?: string;
+  window?: string | null;
   available: boolean;
   availableFrom?: string;
   availableUntil?: string;

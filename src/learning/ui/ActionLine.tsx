@@ -28,7 +28,7 @@ export function ActionLine({ icon, title, subtitle, onPress, tone, chip, last }:
       title={title}
       subtitle={subtitle}
       right={chip && <Chip {...chip} />}
-      accessibilityLabel={chip && [title, subtitle, chip.label].filter(Boolean).join('. ')}
+      rightLabel={chip?.label}
       onPress={press}
       chevron={press !== undefined}
       last={last}

@@ -1,12 +1,26 @@
-import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
+import { useStore } from '../../api/store';
 import { onForeground } from '../../platform/app-state';
-import { Banner, Button, IconButton, Input, Text } from '../../ui';
-import { space } from '../../ui/theme';
-import { pickInto, removeDraft, restorePendingCamera, retryDraft } from '../drafts/actions';
-import { canSend, chipAccessibilityLabel, chipMeta, draftNotice, planSend } from '../drafts/rules';
-import { attachmentStore, useComposerNotice, useDrafts } from '../drafts/store';
+import { haptic } from '../../platform/haptics';
+import { softKeyboard } from '../../platform/soft-keyboard';
+import { IconButton } from '../../ui';
+import { space, useTheme } from '../../ui/theme';
+import { removeDraft, restorePendingCamera, retryDraft } from '../drafts/actions';
+import { canSend } from '../drafts/rules';
+import { useDrafts } from '../drafts/store';
 import type { DraftAttachment } from '../drafts/types';
+import { emojiRecents } from '../emoji/recents';
+import type { EmojiRecord } from '../emoji/types';
+import { AttachButton } from './AttachButton';
+import { AttachmentChips } from './AttachmentChips';
+import { EmojiFoot } from './EmojiFoot';
+import { Notices } from './Notices';
+import { submit } from './send';
+import { Suggestions } from './Suggestions';
+import { TextBox } from './TextBox';
+import { useEmojiPanel } from './use-emoji-panel';
+import { createWriting } from './writing';
 
 export type ComposerProps = {
   conversationId: string;
@@ -19,70 +33,66 @@ export type ComposerProps = {
   compactEmoji?: boolean;
 };
 
-/** Where a message is written, at the foot of its conversation. */
-export function Composer({ conversationId, onSend }: ComposerProps) {
-  const [text, setText] = useState(() => attachmentStore.text(conversationId));
-  const drafts = useDrafts(conversationId);
-  const notice = useComposerNotice(conversationId)?.text ?? draftNotice(drafts);
-  const write = (next: string) => {
-    setText(next);
-    attachmentStore.setText(conversationId, next);
-  };
+/** Where a message is written, at the foot of its conversation. It makes room for the keyboard by itself. */
+export const Composer = (props: ComposerProps) => <MessageComposer key={props.conversationId} {...props} />;
 
+function MessageComposer({
+  conversationId,
+  onSend,
+  attachments = true,
+  allowCamera = true,
+  compactEmoji = false,
+}: ComposerProps) {
+  const { c } = useTheme();
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const panel = useEmojiPanel(field);
+  const [writing] = useState(() => createWriting(conversationId));
+  const { text, suggestion } = useStore(writing);
+  const drafts = useDrafts(conversationId);
+
+  useEffect(() => void emojiRecents.load(), []);
   useEffect(() => {
+    if (!attachments) return;
     const restore = () => void restorePendingCamera(conversationId);
     restore();
     return onForeground(restore);
-  }, [conversationId]);
+  }, [conversationId, attachments]);
 
-  const submit = () => {
-    const { send, keep } = planSend(drafts);
-    onSend(text.trim(), send);
-    write('');
-    attachmentStore.setDrafts(conversationId, () => keep);
+  const accept = (record: EmojiRecord) => {
+    writing.accept(record);
+    field.current?.focus();
+  };
+  const send = () => {
+    haptic.light();
+    submit(conversationId, writing, onSend);
+    // In a browser the focus would be lost with the button that it was on.
+    if (!softKeyboard.isKnown && !panel.isOpen) field.current?.focus();
   };
 
   return (
-    <View style={styles.field}>
-      {notice && (
-        <Banner tone="danger" live="polite">
-          {notice}
-        </Banner>
+    <View style={[styles.composer, { backgroundColor: c.surface, borderTopColor: c.line }]}>
+      <Notices conversationId={conversationId} attachments={attachments} />
+      {attachments && (
+        <AttachmentChips
+          drafts={drafts}
+          onRemove={(localId) => removeDraft(conversationId, localId)}
+          onRetry={(localId) => retryDraft(conversationId, localId)}
+        />
       )}
-      {drafts.map((draft) => (
-        <View key={draft.localId} style={styles.row}>
-          <Text style={styles.name} numberOfLines={1} aria-label={chipAccessibilityLabel(draft)}>
-            {`${draft.name} · ${chipMeta(draft)}`}
-          </Text>
-          {draft.failure?.retryable && (
-            <IconButton icon="repeat" label="Ponów" ghost onPress={() => retryDraft(conversationId, draft.localId)} />
-          )}
-          <IconButton icon="x" label="Usuń" ghost onPress={() => removeDraft(conversationId, draft.localId)} />
-        </View>
-      ))}
+      {suggestion && <Suggestions suggestion={suggestion} onAccept={accept} />}
       <View style={styles.row}>
-        <IconButton
-          icon="plus"
-          label="Dodaj załącznik"
-          ghost
-          onPress={() => void pickInto(conversationId, 'library')}
-        />
-        <Input
-          multiline
-          value={text}
-          onChangeText={write}
-          placeholder="Napisz wiadomość…"
-          accessibilityLabel="Treść wiadomości"
-          style={styles.name}
-        />
-        <Button label="Wyślij" icon="send" variant="primary" disabled={!canSend(text, drafts)} onPress={submit} />
+        {attachments && (
+          <AttachButton conversationId={conversationId} allowCamera={allowCamera} clearAway={panel.clearAway} />
+        )}
+        <TextBox ref={field} writing={writing} panel={panel} />
+        <IconButton primary round icon="send" label="Wyślij" disabled={!canSend(text, drafts)} onPress={send} />
       </View>
+      <EmojiFoot compact={compactEmoji} writing={writing} panel={panel} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  field: { paddingVertical: space.sm, gap: space.sm },
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  name: { flex: 1 },
+  composer: { borderTopWidth: 1, paddingTop: space.sm, gap: space.sm },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: space.xs, paddingHorizontal: space.sm },
 });

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { errorMessage } from '../../api/error-text';
 import { useMessagingActions } from '../actions';
+import { messagingErrorMessage } from '../errors';
 
 /** The way to the conversation with a person, which begins there if there is none yet. */
 export function useConversationWith(onOpened?: () => void) {
@@ -15,7 +15,7 @@ export function useConversationWith(onOpened?: () => void) {
         onOpened?.();
         router.navigate(`/messages/${id}`, { withAnchor: true });
       },
-      onError: (failure) => setError(errorMessage(failure, 'Nie udało się otworzyć rozmowy.')),
+      onError: (failure) => setError(messagingErrorMessage(failure, 'Nie udało się otworzyć rozmowy.')),
     });
   };
   return { start, isOpening: open.isPending, error };

@@ -13,4 +13,5 @@ export const EMOJI_GROUPS: { g: number; name: string; icon: GlyphName }[] = [
   { g: 9, name: 'Flagi', icon: 'flag' },
 ];
 
+export const PEOPLE = 1;
 export const FLAGS = 9;

@@ -1,14 +1,8 @@
 // Finds emoji by Polish and English words and by shortcodes, whatever the case and the accents.
+import { fold } from '../match';
 import { emojiData } from './dataset';
 import { FLAGS } from './groups';
 import type { EmojiRecord } from './types';
-
-const fold = (text: string) =>
-  text
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .replace(/ł/g, 'l');
 
 let folded: { records: readonly EmojiRecord[]; words: string[][] } = { records: [], words: [] };
 

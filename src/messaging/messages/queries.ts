@@ -18,13 +18,13 @@ async function fetchNewest(client: QueryClient, conversationId: string, signal: 
   return page.items;
 }
 
-/** The newest page of a conversation. */
-export function useMessages(conversationId: string) {
+/** The newest page of a conversation, read again and again while somebody looks at it. */
+export function useMessages(conversationId: string, isWatched = true) {
   const client = useQueryClient();
   return useQuery({
     queryKey: messagesKey(conversationId),
     queryFn: ({ signal }) => fetchNewest(client, conversationId, signal),
-    refetchInterval: POLL_MS,
+    refetchInterval: isWatched && POLL_MS,
     enabled: conversationId !== '',
     ...KEPT,
   });

@@ -8,7 +8,7 @@ export function AiCreditsNotice() {
   const router = useRouter();
   const { data } = useCreditBalance(useCreditAccess());
   if (!data?.alert) return null;
-  const action = { label: 'Saldo', onPress: () => router.push('/ai-credits') };
+  const action = { label: 'Saldo', onPress: () => router.navigate('/ai-credits') };
   return data.alert === 'DEPLETED' ? (
     <Banner tone="danger" icon="sparkles" title="Kredyty AI się skończyły." action={action}>
       Lekcje idą bez transkrypcji i podsumowań.

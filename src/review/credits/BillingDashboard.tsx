@@ -22,7 +22,7 @@ export function BillingDashboard({ greeting, orgName }: BillingDashboardProps) {
         ) : (
           <Card
             accessibilityLabel={`Kredyty AI: ${balance}`}
-            onPress={data ? () => router.push('/ai-credits') : undefined}
+            onPress={data ? () => router.navigate('/ai-credits') : undefined}
           >
             <Text variant="display" tone="hi">
               {balance}

@@ -36,8 +36,9 @@ export function HomeworkTab({ scope }: { scope: ReviewScope }) {
             title={name(item.studentId) ?? 'Uczeń'}
             subtitle={[item.assignmentTitle, title(item.courseId)].filter(Boolean).join(' · ')}
             right={<Standing item={item} now={now} />}
+            rightLabel={standingLabel(item, now)}
             chevron
-            onPress={() => router.push({ pathname: '/work/[id]', params: { id: item.id } })}
+            onPress={() => router.navigate({ pathname: '/work/[id]', params: { id: item.id } })}
           />
         )}
       />
@@ -45,26 +46,36 @@ export function HomeworkTab({ scope }: { scope: ReviewScope }) {
   );
 }
 
+/** What came of a work, or how long it has waited. */
+function standingOf({ status, grade, submittedAt }: ReviewQueueItem, now: number): string {
+  if (status === 'GRADED' && grade) return `${grade.points}/${grade.maxPoints}`;
+  return status === 'RETURNED' ? 'Zwrócona' : ageLabel(submittedAt, now);
+}
+
+const hasAdvice = ({ aiSuggestion }: ReviewQueueItem) => aiSuggestion?.status === 'READY';
+
+const standingLabel = (item: ReviewQueueItem, now: number) =>
+  [standingOf(item, now), item.late && 'Po terminie', hasAdvice(item) && 'Sugestia oceny gotowa']
+    .filter(Boolean)
+    .join('. ');
+
 function Standing({ item, now }: { item: ReviewQueueItem; now: number }) {
   const { c } = useTheme();
-  const { status, grade, submittedAt, late, aiSuggestion } = item;
+  const { status, grade, late } = item;
+  const standing = standingOf(item, now);
   return (
     <View style={styles.standing}>
       {status === 'GRADED' && grade ? (
-        <Text weight={600}>{`${grade.points}/${grade.maxPoints}`}</Text>
+        <Text weight={600}>{standing}</Text>
       ) : status === 'RETURNED' ? (
-        <Chip label="Zwrócona" tone="info" />
+        <Chip label={standing} tone="info" />
       ) : (
         <Text variant="caption" tone="muted">
-          {ageLabel(submittedAt, now)}
+          {standing}
         </Text>
       )}
       {late && <Chip label="Po terminie" tone="warn" />}
-      {aiSuggestion?.status === 'READY' && (
-        <View accessible role="img" aria-label="Sugestia oceny gotowa">
-          <Icon name="sparkles" size={14} color={c.muted} />
-        </View>
-      )}
+      {hasAdvice(item) && <Icon name="sparkles" size={14} color={c.muted} />}
     </View>
   );
 }

@@ -5,9 +5,10 @@ import { useCourses, useUserDirectory } from '../../session/directory';
 import { useSheetWrite } from '../../shell/sheet-write';
 import { Button, Checkbox, Chip, ErrorText, ListRow, Segmented, Text, type SegmentItem } from '../../ui';
 import { space } from '../../ui/theme';
+import { toggled } from '../../ui/toggled';
 import { reportReviewFailed } from '../failure';
 import { ReportSheet } from '../reports/ReportSheet';
-import { bulkResultNotice, reasonLabels, reportBadge, reportDay, reportFacts, toggleId } from '../reports/rules';
+import { bulkResultNotice, reasonLabels, reportBadge, reportDay, reportFacts } from '../reports/rules';
 import { useBulkReview, useReportQueue } from './queries';
 import { QueueList } from './QueueList';
 import type { ReportFilter, ReviewScope } from './types';
@@ -43,7 +44,8 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
         queue={queue}
         empty={filter === 'PENDING' ? 'Wszystkie raporty przejrzane.' : 'Brak przejrzanych raportów.'}
         render={(report) => {
-          const toggle = () => setPicked(toggleId(selection ?? [], report.id));
+          const toggle = () => setPicked(toggled(selection ?? [], report.id));
+          const badge = reportBadge(report);
           return (
             <ListRow
               title={nameOf(report)}
@@ -53,7 +55,8 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
                   <Checkbox checked={selection.includes(report.id)} label={nameOf(report)} onPress={toggle} />
                 )
               }
-              right={<Chip {...reportBadge(report)} />}
+              right={<Chip {...badge} />}
+              rightLabel={badge.label}
               onPress={selection ? toggle : () => setOpened(report)}
             />
           );

@@ -1,4 +1,4 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useCurrentUser } from '../../session/auth';
@@ -24,6 +24,7 @@ export function WorkScreen() {
 
 /** What students have handed in, and how their days went. */
 function Work() {
+  const router = useRouter();
   const { isAdmin } = useCurrentUser();
   const asked = useLocalSearchParams<{ kind?: string }>().kind;
   const [kind, setKind] = useState<Kind>('homework');
@@ -33,6 +34,11 @@ function Work() {
     setLastAsked(asked);
     if (asked === 'reports') setKind('reports');
   }
+  const choose = (next: Kind) => {
+    setKind(next);
+    // Otherwise the next notification would ask for what the address says already.
+    router.setParams({ kind: next });
+  };
   const [chosen, setChosen] = useState(() => defaultScope(isAdmin));
   const hasStudents = useHasMyStudents(true);
   const scopes = scopeOptions(hasStudents);
@@ -42,7 +48,7 @@ function Work() {
   return (
     <Screen title="Prace" subtitle={waiting > 0 ? `${waiting} czeka` : undefined} layout="fixed" maxWidth={760}>
       <View style={{ gap: space.sm, paddingBottom: space.sm }}>
-        <Segmented items={KINDS} value={kind} onChange={setKind} accessibilityLabel="Zadania czy raporty" />
+        <Segmented items={KINDS} value={kind} onChange={choose} accessibilityLabel="Zadania czy raporty" />
         {scopes.length > 0 && (
           <Segmented
             items={scopes.map((id) => ({ id, label: SCOPE_LABEL[id] }))}

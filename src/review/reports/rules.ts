@@ -44,8 +44,5 @@ export function reportFacts(chips: ReportChips | null | undefined): string[] {
 /** The day that the report is about; noon keeps it the same day in every time zone. */
 export const reportDay = ({ reportDate }: Pick<DailyReport, 'reportDate'>) => fmtDayShort(`${reportDate}T12:00:00`);
 
-export const toggleId = (ids: readonly string[], id: string) =>
-  ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id];
-
 export const bulkResultNotice = ({ reviewed, failed }: BulkReviewResult) =>
   `Przejrzane: ${reviewed}${failed.length > 0 ? `, nie udało się: ${failed.length}` : ''}`;

@@ -10,6 +10,7 @@ import { space } from '../../ui/theme';
 import { whenLabel } from '../when';
 import { applySuggestion, EMPTY_GRADE } from './grade';
 import { GradeForm } from './GradeForm';
+import { useGrading } from './grading';
 import { AiPanel } from './suggestion/AiPanel';
 import type { SubmissionDetail } from './types';
 
@@ -21,8 +22,11 @@ type Props = {
   onRefresh: () => unknown;
 };
 
-export function SubmissionBody({ detail, student, course, onBack, onRefresh }: Props) {
+export function SubmissionBody({ detail: latest, student, course, onBack, onRefresh }: Props) {
   const [draft, setDraft] = useState(EMPTY_GRADE);
+  const grading = useGrading(latest, draft);
+  // Until the next work opens, this one stays as the teacher saw it.
+  const detail: SubmissionDetail = grading.busy ? { ...latest, status: 'SUBMITTED' } : latest;
   const isWaiting = detail.status === 'SUBMITTED';
   return (
     <Screen
@@ -40,7 +44,9 @@ export function SubmissionBody({ detail, student, course, onBack, onRefresh }: P
               detail={detail}
               onInsert={isWaiting ? (suggestion) => setDraft((now) => applySuggestion(now, suggestion)) : undefined}
             />
-            {isWaiting && <GradeForm id={detail.id} max={detail.assignmentPoints} draft={draft} onDraft={setDraft} />}
+            {isWaiting && (
+              <GradeForm max={detail.assignmentPoints} draft={draft} onDraft={setDraft} grading={grading} />
+            )}
           </>
         }
       />

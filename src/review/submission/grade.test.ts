@@ -40,8 +40,11 @@ test('the next work is one that still waits, in the order that was shown', async
   const client = new QueryClient();
   const put = (...ids: string[]) =>
     client.setQueryData([...queueKey('SUBMITTED'), 'mine'], { pages: [{ items: ids.map((id) => ({ id })) }] });
-  expect(await nextAfter(client, 'a')).toBeNull();
-  put('a', 'graded meanwhile', 'b', 'c');
-  client.invalidateQueries = async () => void put('new', 'c', 'b');
-  expect(await nextAfter(client, 'a')).toBe('b');
+  expect(await nextAfter(client, 'b')()).toBeNull();
+  put('a', 'b', 'graded meanwhile', 'c', 'd');
+  const findNext = nextAfter(client, 'b');
+  // A live event was quicker than the reply.
+  put('a', 'd', 'c');
+  client.invalidateQueries = async () => void put('new', 'a', 'd', 'c');
+  expect(await findNext()).toBe('c');
 });

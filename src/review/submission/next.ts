@@ -26,16 +26,19 @@ function waitingList(client: QueryClient) {
 }
 
 /**
- * Reads all lists again after a work was graded, and gives the next one in the order that the teacher saw, without those
- * that a colleague has graded meanwhile. The grade is stored by now, so a refresh that fails or takes long changes nothing.
+ * To be called before a work is graded, since a live event may refresh the list before the reply comes. What it gives
+ * reads all lists again once the grade is stored, and finds the next work in the order that the teacher saw, without
+ * those that a colleague has graded meanwhile. A refresh that fails or takes long changes nothing.
  */
-export async function nextAfter(client: QueryClient, current: string): Promise<string | null> {
+export function nextAfter(client: QueryClient, current: string): () => Promise<string | null> {
   const waiting = waitingList(client);
   const before = waiting();
-  await waitAtMost(REFRESH_MS, client.invalidateQueries({ queryKey: [ROOT.review] }));
-  const left = new Set(waiting());
-  return followUp(
-    before.filter((id) => id === current || left.has(id)),
-    current,
-  );
+  return async () => {
+    await waitAtMost(REFRESH_MS, client.invalidateQueries({ queryKey: [ROOT.review] }));
+    const left = new Set(waiting());
+    return followUp(
+      before.filter((id) => id === current || left.has(id)),
+      current,
+    );
+  };
 }

@@ -4,10 +4,13 @@ import { useKeyedMutation } from '../../api/mutation';
 import { fetchCreditBalance } from '../credits/api';
 import { fetchAiEstimate, fetchSubmission, gradeSubmission, requestAiSuggestion, returnSubmission } from './api';
 import { nextAfter } from './next';
+import type { SubmissionDetail } from './types';
+
+const submissionKey = (id: string) => [ROOT.review, 'submission', id];
 
 export const useSubmission = (id: string) =>
   useQuery({
-    queryKey: [ROOT.review, 'submission', id],
+    queryKey: submissionKey(id),
     queryFn: () => fetchSubmission(id),
     staleTime: 15_000,
     enabled: id !== '',
@@ -32,8 +35,15 @@ export const useAiBalance = (enabled: boolean) =>
     enabled,
   }).data?.balance;
 
+/** An ordered suggestion is on its way at once: until the work is read again, nobody shall order a second one. */
 export const useRequestAiSuggestion = () =>
-  useKeyedMutation(requestAiSuggestion, (client) => void client.invalidateQueries({ queryKey: [ROOT.review] }));
+  useKeyedMutation(requestAiSuggestion, (client, _, id) => {
+    client.setQueryData<SubmissionDetail>(
+      submissionKey(id),
+      (work) => work && { ...work, aiSuggestion: { status: 'PENDING', maxPoints: work.assignmentPoints, checks: [] } },
+    );
+    void client.invalidateQueries({ queryKey: [ROOT.review] });
+  });
 
 type Verdict = { points: number; comment?: string } | { points: null; comment: string };
 
@@ -46,8 +56,9 @@ export function useGradeActions(id: string) {
     () => {},
   );
   const review = async (verdict: Verdict) => {
+    const findNext = nextAfter(client, id);
     await mutateAsync(verdict);
-    return nextAfter(client, id);
+    return findNext();
   };
   return {
     grade: (points: number, comment: string) => review({ points, ...(comment && { comment }) }),

@@ -40,6 +40,8 @@ export function DayStrip({ days, shown, onShow }: Props) {
     <View>
       <ScrollView
         ref={strip}
+        role="toolbar"
+        aria-label="Dzień"
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"

@@ -56,12 +56,16 @@ export function RequestTerms({
     <View style={styles.blocks}>
       {groups.recommended.length > 0 && (
         <Labeled label="Polecane">
-          <View style={styles.tiles}>{groups.recommended.map((term) => tile(term, true))}</View>
+          <View role="toolbar" aria-label="Polecane terminy" style={styles.tiles}>
+            {groups.recommended.map((term) => tile(term, true))}
+          </View>
         </Labeled>
       )}
       <Labeled label={groups.recommended.length > 0 ? 'Wszystkie terminy' : 'Terminy'}>
         <DayStrip days={groups.days.map(({ day }) => day)} shown={shown.day} onShow={setSelectedDay} />
-        <View style={styles.tiles}>{shown.terms.map((term) => tile(term, false))}</View>
+        <View role="toolbar" aria-label="Terminy" style={styles.tiles}>
+          {shown.terms.map((term) => tile(term, false))}
+        </View>
       </Labeled>
       {showChosen && chosen && (
         <ChosenTerm label={weekly ? 'co tydzień' : 'wybrany termin'}>

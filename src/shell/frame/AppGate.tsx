@@ -44,8 +44,9 @@ export function AppGate() {
     case 'app':
       return (
         <CallProvider key={auth.tenant?.tid}>
-          <AppStack />
-          <CallHost />
+          <CallHost>
+            <AppStack />
+          </CallHost>
         </CallProvider>
       );
   }

@@ -1,23 +1,37 @@
-import { Suspense } from 'react';
+import { Suspense, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useCall } from '../../live/call';
+import { Beneath } from '../../platform/Beneath';
 import { lazyView } from '../../platform/lazy-view';
+import { Waiting } from './Waiting';
 
 // Video calls bring the heaviest code of the app: it is read when the first call opens.
 const LiveSessionCall = lazyView(() => import('../../live/LiveSessionCall'), 'LiveSessionCall');
 
-export function CallHost() {
+/** The app, and above it the call that is open. */
+export function CallHost({ children }: { children: ReactNode }) {
   const { call, minimized, close, minimize, maximize } = useCall();
-  if (!call) return null;
   return (
-    <Suspense>
-      <LiveSessionCall
-        key={call.liveSessionId}
-        liveSessionId={call.liveSessionId}
-        minimized={minimized}
-        onClose={close}
-        onMinimize={minimize}
-        onMaximize={maximize}
-      />
-    </Suspense>
+    <>
+      <Beneath covered={call !== null && !minimized}>{children}</Beneath>
+      {call && (
+        <Suspense fallback={<Opening />}>
+          <LiveSessionCall
+            key={call.liveSessionId}
+            liveSessionId={call.liveSessionId}
+            minimized={minimized}
+            onClose={() => close(call.liveSessionId)}
+            onMinimize={minimize}
+            onMaximize={maximize}
+          />
+        </Suspense>
+      )}
+    </>
   );
 }
+
+const Opening = () => (
+  <View style={StyleSheet.absoluteFill}>
+    <Waiting />
+  </View>
+);

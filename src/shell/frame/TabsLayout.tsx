@@ -1,6 +1,7 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { useEffect, type ComponentProps } from 'react';
 import { useLearnTabBadge } from '../../learning/homework/badge';
+import { useEmojiPanelOpen } from '../../messaging/composer/use-emoji-panel';
 import { useUnreadMessages } from '../../messaging/conversations/queries';
 import { loadTabCode } from '../../platform/tab-code';
 import { badgeLabel, useReviewBadge } from '../../review/queues/badge';
@@ -10,7 +11,15 @@ import { NavBar } from '../../ui';
 import { useTheme, useWindowClass } from '../../ui/theme';
 import { viewsOf } from '../role-views';
 
-const renderBar = (props: ComponentProps<typeof NavBar>) => <NavBar {...props} />;
+type BarProps = ComponentProps<typeof NavBar>;
+
+/** Emoji cover a phone's tabs, as the keyboard does. */
+function Bar(props: BarProps) {
+  const { rail } = useWindowClass();
+  const isCovered = useEmojiPanelOpen() && !rail;
+  return !isCovered && <NavBar {...props} />;
+}
+const renderBar = (props: BarProps) => <Bar {...props} />;
 
 /** A tab without a link has no button, but links and notifications still open it. */
 const shownIf = (isShown: boolean) => (isShown ? undefined : null);

@@ -16,6 +16,6 @@ test('a required update waits for the end of a call', async () => {
   });
   act(() => result.current.call.open('s1'));
   await waitFor(() => expect(result.current.kind).toBe('deferred'));
-  act(() => result.current.call.close());
+  act(() => result.current.call.close('s1'));
   expect(result.current.kind).toBe('required');
 });

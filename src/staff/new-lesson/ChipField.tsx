@@ -13,7 +13,7 @@ type Props = {
 export function ChipField({ label, items, value, onChange }: Props) {
   return (
     <Labeled label={label}>
-      <View style={styles.chips}>
+      <View role="toolbar" aria-label={label} style={styles.chips}>
         {items.map((item) => (
           <ChoiceChip key={item.id} label={item.label} selected={item.id === value} onPress={() => onChange(item.id)} />
         ))}

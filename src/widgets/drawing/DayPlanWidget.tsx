@@ -25,7 +25,7 @@ export function DayPlanWidget({ data, now }: { data: WidgetData; now: number }) 
         }
       />
       {empty ? (
-        <Words text={empty} size={13} color={stale ? 'warnFg' : 'muted'} />
+        <Words text={empty} size={13} lines={2} color={stale ? 'warnFg' : 'muted'} />
       ) : (
         <FlexWidget style={{ width: 'match_parent', flexGap: 6 }}>
           {rows.map((row) => (
@@ -54,7 +54,7 @@ function Lesson({ row }: { row: DayPlanRow }) {
       {...opens(widgetLinks.lesson(row), [time, who, topic, said].filter(Boolean).join(', '))}
       style={{ width: 'match_parent', flexDirection: 'row', alignItems: 'center', flexGap: 8 }}
     >
-      <FlexWidget style={{ width: scaled(38) }}>
+      <FlexWidget style={{ width: scaled(42) }}>
         <Words text={time} size={13} weight={700} color={isPast ? 'muted3' : 'text'} />
       </FlexWidget>
       <FlexWidget style={{ flex: 1 }}>

@@ -11,6 +11,9 @@ import { widgetPalette, type WidgetColor } from './palette';
 
 /** A widget can't grow with its texts: beyond this they would be cut. */
 const LARGEST_TYPE = 1.3;
+/** What everybody can read as it is. */
+const LARGE = 20;
+
 export const scaled = (size: number) => size * Math.min(fontScale(), LARGEST_TYPE);
 
 type WordsProps = { text: string; size?: number; weight?: 500 | 600 | 700; color?: WidgetColor; lines?: number };
@@ -21,7 +24,7 @@ export const Words = ({ text, size = 12, weight = 500, color = 'text', lines = 1
     maxLines={lines}
     truncate="END"
     allowFontScaling={false}
-    style={{ color: widgetPalette[color], fontFamily: font(weight), fontSize: scaled(size) }}
+    style={{ color: widgetPalette[color], fontFamily: font(weight), fontSize: size > LARGE ? size : scaled(size) }}
   />
 );
 

@@ -8,7 +8,7 @@ import { onOutside, tell } from './outside.ts';
 import { workletModules } from './worklets.ts';
 import { settings } from './settings.ts';
 import { inert, noAnswer } from './stubs.ts';
-import { network } from './system.ts';
+import { keyboard, network } from './system.ts';
 
 const never = () => {};
 const animations = new Map<number, (finished: boolean) => void>();
@@ -39,6 +39,7 @@ const known: Record<string, object> = {
     getInitialURL: async () => settings.link,
     openURL: async (url: string) => tell('browser', { url }),
   },
+  KeyboardController: { dismiss: () => void setTimeout(keyboard, 0, 0) },
   RNCNetInfo: { getCurrentState: async () => network() },
   RNCAsyncStorage: {
     multiGet: (keys: string[], done: any) => {

@@ -3,6 +3,7 @@ import { topDialog } from './dialogs.ts';
 import { emit } from './events.ts';
 import { expoModule } from './expo.ts';
 import { send, tellInsets, topModal, views, window } from './fabric.ts';
+import { sendThere } from './worklets.ts';
 
 let connected = true;
 export const network = () => ({
@@ -43,4 +44,16 @@ export function resize(width: number, height: number) {
   Object.assign(window, { width, height });
   emit('didUpdateDimensions', { window, screen: window });
   for (const view of views()) if (view.name === 'RNCSafeAreaProvider') tellInsets(view);
+}
+
+/** The soft keyboard comes up so high; 0 means that it goes. */
+export function keyboard(height: number) {
+  const isUp = height > 0;
+  const event = { height, progress: Number(isUp), duration: 0, target: -1 };
+  emit(`KeyboardController::keyboard${isUp ? 'WillShow' : 'WillHide'}`, event);
+  for (const { name, tag } of views())
+    if (name === 'KeyboardControllerView')
+      for (const eventName of ['onKeyboardMoveStart', 'onKeyboardMove', 'onKeyboardMoveEnd'])
+        sendThere(tag, eventName, { ...event, eventName });
+  emit(`KeyboardController::keyboard${isUp ? 'DidShow' : 'DidHide'}`, event);
 }

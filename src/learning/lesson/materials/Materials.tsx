@@ -64,8 +64,9 @@ function MaterialLine({ row: { title, kind, meta, action, aiLabel }, isBusy, las
         </View>
       }
       chevron={action !== null}
+      busy={isBusy}
       last={last}
-      onPress={action && !isBusy ? onOpen : undefined}
+      onPress={action ? onOpen : undefined}
     />
   );
 }

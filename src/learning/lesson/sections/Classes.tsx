@@ -66,7 +66,7 @@ function ClassLine({ lesson, summary, digest, isLoading, last }: Summary & { las
     >
       <IconTile icon={summary ? 'sparkles' : 'calendar'} tone={summary ? 'info' : 'neutral'} />
       <View style={styles.texts}>
-        <Text variant="row" numberOfLines={1}>{`Zajęcia ${day} · ${time}`}</Text>
+        <Text variant="row" numberOfLines={2}>{`Zajęcia ${day} · ${time}`}</Text>
         {digest && (
           <>
             <AiLabel label={artifactAiLabel(digest)} interactive={false} />

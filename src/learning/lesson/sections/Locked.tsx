@@ -36,11 +36,14 @@ export function Locked({ nextClassAt, road, isSelfPaced, isEnded }: Props) {
       )}
       {road.length > 1 && <Road road={road} isSelfPaced={isSelfPaced} />}
       {hasClasses && (
-        <Text variant="caption" tone="muted" align="center">
-          {nextClassAt
-            ? `Najbliższe zajęcia ${classDateLabel(nextClassAt, undefined, true)}`
-            : 'Odblokuje się po zajęciach.'}
-        </Text>
+        <View style={styles.next}>
+          {nextClassAt && <Icon name="calendar" size={14} color={c.muted} />}
+          <Text variant="caption" tone="muted" align="center" style={{ flexShrink: 1 }}>
+            {nextClassAt
+              ? `Najbliższe zajęcia ${classDateLabel(nextClassAt, undefined, true)}`
+              : 'Odblokuje się po zajęciach.'}
+          </Text>
+        </View>
       )}
     </View>
   );
@@ -105,6 +108,7 @@ const styles = StyleSheet.create({
   road: { alignSelf: 'stretch', gap: space.sm, padding: space.md, borderRadius: radius.panel },
   step: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   mark: { width: 16, height: 16, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
+  next: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   grow: { flex: 1 },
   gap: { marginLeft: 24 },
 });

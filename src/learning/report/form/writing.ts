@@ -10,6 +10,7 @@ import {
   buildReportBody,
   initialForm,
   REPORT_FILE_POLICY,
+  REPORT_NETWORK_TEXT,
   REPORT_SENT_NOTICE,
   REPORT_UPDATED_NOTICE,
   reportErrorText,
@@ -26,7 +27,7 @@ export function useReportWriting({ courseId, date, open, onSent }: Wanted) {
   const daily = useDailyReport(courseId, date);
   const prefill = useReportPrefill(courseId, date, open && daily.enabled);
   const { mutateAsync } = useSendReport();
-  const write = useSheetWrite(open);
+  const write = useSheetWrite(open, REPORT_NETWORK_TEXT);
   const kept = useRef<KeptKey>(null);
   const { settings, today } = daily;
   const assignmentId = settings?.assignmentId ?? prefill.data?.assignmentId ?? '';
@@ -80,7 +81,7 @@ export function useReportWriting({ courseId, date, open, onSent }: Wanted) {
     state: reportState(today),
     evidence: prefill.data?.evidence,
     isReady,
-    isOff: !assignmentId && isReady && !daily.isError,
+    isOff: isReady && !daily.isError && !(daily.enabled && assignmentId),
     form,
     edit,
     files,

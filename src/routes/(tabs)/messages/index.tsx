@@ -1,1 +1,1 @@
-export { MessagesScreen as default } from '../../../messaging/screens/MessagesScreen';
+export { MessagesScreen as default } from '../../../messaging/list/MessagesScreen';

@@ -1,4 +1,5 @@
-[
+// Written by scripts/emoji-data.mjs.
+export const DATA: string = `[
 {"e":"😀","n":"szeroko uśmiechnięta twarz","s":["grinning","grinning_face"],"k":["haha","hehe","roześmiana buźka","uśmiech","śmiech","cheerful","cheery","face","grinning","happy","laugh","nice","smile","smiling"],"g":0},
 {"e":"😃","n":"uśmiechnięta twarz z otwartymi ustami","s":["smiley","grinning_face_with_big_eyes"],"k":["buźka","haha","hehe","radosny","szczęśliwy","uśmiech","wesoły","śmiech","awesome","big","eyes","face","grinning","happy"],"g":0},
 {"e":"😄","n":"uśmiechnięta twarz z otwartymi ustami i roześmianymi oczami","s":["smile","grinning_face_with_closed_eyes"],"k":["buźka","haha","hehe","uśmiech","wesoły","zadowolenia","śmiech","eyes","face","grinning","happy","laugh","lol","mouth"],"g":0},
@@ -1913,4 +1914,4 @@
 {"e":"🏴󠁧󠁢󠁥󠁮󠁧󠁿","n":"flaga: Anglia","s":["england","flag_gbeng"],"k":["gbeng"],"g":9},
 {"e":"🏴󠁧󠁢󠁳󠁣󠁴󠁿","n":"flaga: Szkocja","s":["scotland","flag_gbsct"],"k":["gbsct"],"g":9},
 {"e":"🏴󠁧󠁢󠁷󠁬󠁳󠁿","n":"flaga: Walia","s":["wales","flag_gbwls"],"k":["gbwls"],"g":9}
-]
+]`;

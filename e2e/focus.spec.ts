@@ -1,0 +1,54 @@
+// Who works by keyboard, or listens to a screen reader, goes on from where they were.
+import type { Page } from '@playwright/test';
+import { expect, test } from './fixtures.ts';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).first();
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+
+test('an answer leads to the next request, and a panel to its title', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await button(page, 'Rozpatrz').press('Enter');
+  await button(page, 'Zaakceptuj').press('Enter');
+  await expect(page.getByText('Antoni Mazurek').last()).toBeFocused();
+
+  await button(page, 'Inny termin').press('Enter');
+  await expect(page.getByText('Zaproponuj inny termin')).toBeFocused();
+  // Days, and the terms of one, are a stop each.
+  for (const stop of [/^Wolne terminy/, /, polecany$/, /^\S+\s\d+\s\S+$/, /^Wybierz termin/, 'Wróć']) {
+    await page.keyboard.press('Tab');
+    await expect(page.locator(':focus')).toHaveAccessibleName(stop);
+  }
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('ArrowRight');
+  await expect(page.locator(':focus')).toHaveAccessibleName(/^Wybierz termin/);
+
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Rozpatrz')).toBeFocused();
+});
+
+test('sheets, tabs and screens take the focus over and give it back', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await button(page, 'Więcej').press('Enter');
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('button', { name: 'Więcej' }).press('Enter');
+  await expect(heading(page, 'Więcej')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Więcej')).toBeFocused();
+
+  // The row whose button opened the sheet has gone by then.
+  await button(page, 'Obecność').press('Enter');
+  await button(page, 'Zapisz obecność').press('Enter');
+  await expect(page.getByText('Do oznaczenia · 12')).toBeVisible();
+  await expect(page.locator(':focus')).toHaveAccessibleName(/^Zaznacz: /);
+
+  const bell = button(page, /^Powiadomienia/);
+  await bell.press('Enter');
+  await expect(heading(page, 'Powiadomienia')).toBeFocused();
+  await button(page, 'Wstecz').press('Enter');
+  await expect(bell).toBeFocused();
+
+  const lessons = page.getByRole('tab', { name: 'Lekcje' });
+  await lessons.press('Enter');
+  await expect(button(page, 'Nowa lekcja')).toBeVisible();
+  await expect(lessons).toBeFocused();
+});

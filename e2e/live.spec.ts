@@ -1,0 +1,181 @@
+import type { Browser, Locator, Page } from '@playwright/test';
+import type { AccountName } from '../school/people.ts';
+import { passFor } from '../school/live-room/pass.ts';
+import { chooseAccount, expect, test } from './fixtures.ts';
+import { idOfLesson, openLesson, press } from './lessons.ts';
+
+const MINUTE_MS = 60_000;
+const running = idOfLesson('running');
+const next = idOfLesson('next');
+
+const at = (step: string) => `/lessons/${running}/${step}`;
+const heading = (page: Page, name: string) => page.getByRole('heading', { name });
+const tool = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
+const stage = (page: Page) => page.locator('video').first();
+
+/** A second person on another device. */
+async function comeAlong(browser: Browser, person: AccountName): Promise<Page> {
+  const page = await (await browser.newContext()).newPage();
+  await page.goto('/');
+  await chooseAccount(page, person);
+  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+  return page;
+}
+
+async function openRoom(page: Page) {
+  await press(page, 'Otwórz pokój');
+  await expect(page.getByRole('button', { name: 'Dołącz i prowadź' })).toBeEnabled();
+}
+
+/** Pictures come in, one after the other. */
+async function expectToMove(video: Locator) {
+  const frames = () =>
+    video.evaluate((one) => (one as HTMLVideoElement).getVideoPlaybackQuality().totalVideoFrames).catch(() => 0);
+  await expect.poll(frames).toBeGreaterThan(0);
+  const before = await frames();
+  await expect.poll(frames).toBeGreaterThan(before);
+}
+
+/** Shows a drawing as somebody's screen, which the app itself can't share. */
+async function shareScreen(browser: Browser, url: string, room: string): Promise<Page> {
+  const page = await (await browser.newContext()).newPage();
+  await page.goto(`${url}/.well-known/pelvan-mobile.json`);
+  await page.addScriptTag({ path: 'node_modules/livekit-client/dist/livekit-client.umd.js' });
+  const { token } = passFor({ identity: 'oliwia', name: 'Oliwia', room });
+  await page.evaluate(
+    async ([address, pass]) => {
+      const { Room } = (globalThis as unknown as { LivekitClient: typeof import('livekit-client') }).LivekitClient;
+      const canvas = document.createElement('canvas');
+      const pen = canvas.getContext('2d')!;
+      setInterval(() => pen.fillRect(Math.random() * 300, Math.random() * 150, 9, 9), 50);
+      const call = new Room({ singlePeerConnection: false });
+      await call.connect(address!, pass!);
+      const [track] = canvas.captureStream(20).getVideoTracks();
+      await call.localParticipant.publishTrack(track!, { source: 'screen_share' as never, simulcast: false });
+    },
+    [url.replace('http', 'ws'), token],
+  );
+  return page;
+}
+
+test('a teacher and a student meet, see each other, and the lesson is marked', async ({
+  browser,
+  page: teacher,
+  school,
+  signIn,
+}) => {
+  test.slow();
+  // Students come in from ten minutes before the start.
+  school.control.reset(Date.now() - 15 * MINUTE_MS);
+  await signIn('kacper');
+  await openLesson(teacher, 'next');
+  const student = await comeAlong(browser, 'zofia');
+
+  await student.goto(`/lessons/${next}`);
+  await press(student, 'Dołącz do lekcji');
+  await tool(student, 'Kamera wył.').click();
+  await press(student, 'Wejdź do poczekalni');
+  await expect(heading(student, 'Czekasz na prowadzącego')).toBeVisible();
+
+  await openRoom(teacher);
+  await tool(teacher, 'Kamera wył.').click();
+  await press(teacher, 'Dołącz i prowadź');
+  await expect(heading(student, 'Czekasz na prowadzącego')).toBeHidden();
+  await expectToMove(stage(student));
+  await expectToMove(stage(teacher));
+
+  await tool(teacher, 'Kamera').click();
+  await expect(student.getByText('Kacper Wilczek ma wyłączoną kamerę')).toBeVisible();
+  const screen = await shareScreen(browser, school.origin, next);
+  await expect(stage(student)).toHaveCSS('object-fit', 'contain');
+  await expectToMove(stage(student));
+  await screen.close();
+
+  await press(teacher, 'Więcej');
+  await press(teacher, 'Wstrzymaj transkrypcję');
+  await expect(student.getByRole('button', { name: /^transkrypcja wstrzymana/ })).toBeVisible();
+  await press(teacher, 'Zamknij');
+
+  await press(teacher, 'Zwiń rozmowę');
+  await teacher.getByRole('tab', { name: /Lekcje/ }).click();
+  await expect(teacher.getByRole('tab', { name: /Lekcje/, selected: true })).toBeVisible();
+  await press(teacher, 'Wróć do lekcji z: Zofia Lipka');
+  await press(teacher, 'Opuść');
+  await teacher.getByRole('alertdialog').getByRole('button', { name: 'Opuść' }).click();
+  await expect(heading(teacher, 'Lekcja zakończona')).toBeVisible();
+  await press(teacher, 'Zapisz i zamknij lekcję');
+  await expect(heading(teacher, 'Lekcja zakończona')).toBeHidden();
+  await expect(student.getByRole('button', { name: 'Zwiń rozmowę' })).toHaveCount(0);
+
+  const writes = (await school.control.requests()).filter(
+    ({ method, path }) => method === 'POST' && path.includes(next),
+  );
+  expect(writes.map(({ path }) => path.split('/').at(-1))).toEqual(['join', 'start', 'join', 'complete', 'end']);
+});
+
+test('a call outlives a lost connection, and its end is tried again without marking twice', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  test.slow();
+  await signIn('kacper');
+  // The pass is renewed after a second, in vain.
+  await page.route('**/join', async (route) => {
+    const response = await route.fetch();
+    const expiresAt = new Date(Date.now() + MINUTE_MS + 1000).toISOString();
+    await route.fulfill({ response, json: { ...(await response.json()), expiresAt } });
+    await page.unroute('**/join');
+    school.control.fail({ path: at('join'), status: 503, times: 9 });
+  });
+  await openLesson(page, 'running');
+  await openRoom(page);
+  await press(page, 'Dołącz i prowadź');
+  await expect(page.getByText('Czekamy na Antoni Mazurek…')).toBeVisible();
+  await expect.poll(async () => (await school.control.requests(at('join'))).length).toBeGreaterThan(2);
+
+  school.control.cutRooms(5000);
+  await expect(page.getByText('Łączymy ponownie…')).toBeVisible();
+  await expect(page.getByText('Łączymy ponownie…')).toBeHidden({ timeout: 40_000 });
+  await expect(tool(page, 'Mikrofon')).toBeChecked();
+
+  await press(page, 'Opuść');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Opuść' }).click();
+  school.control.fail({ path: at('end'), status: 500 });
+  await press(page, 'Zapisz i zamknij lekcję');
+  await expect(page.getByRole('alert')).toContainText('Serwer jest chwilowo niedostępny.');
+  await press(page, 'Zapisz i zamknij lekcję');
+  await expect(heading(page, 'Lekcja zakończona')).toBeHidden();
+  expect(await school.control.requests(at('complete'))).toHaveLength(1);
+  expect(await school.control.requests(at('end'))).toHaveLength(2);
+});
+
+test('without a camera and a microphone one still comes in, and reads why nobody sees or hears them', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await page.addInitScript(() => {
+    navigator.mediaDevices.getUserMedia = async () => {
+      throw new DOMException('No', 'NotAllowedError');
+    };
+  });
+  await signIn('kacper');
+  await openLesson(page, 'running');
+  await openRoom(page);
+  await tool(page, 'Kamera wył.').click();
+  await press(page, 'Dołącz i prowadź');
+  await expect(page.getByText('Aplikacja nie ma zgody na mikrofon. Inni Cię nie słyszą.')).toBeVisible();
+  await expect(page.getByText('Aplikacja nie ma zgody na kamerę. Inni Cię nie widzą.')).toBeVisible();
+  await expect(page.getByText('Czekamy na Antoni Mazurek…')).toBeVisible();
+
+  // Who comes too late is told so.
+  await page.reload();
+  await openLesson(page, 'running');
+  await openRoom(page);
+  school.control.fail({ path: `/lessons/${running}/join`, status: 409 });
+  await press(page, 'Dołącz i prowadź');
+  await expect(page.getByText('Lekcja została zakończona')).toBeVisible();
+  await press(page, 'Zamknij');
+  await expect(page.getByText('Lekcja została zakończona')).toBeHidden();
+});

@@ -1,0 +1,74 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { errorMessage } from '../../api/error-text';
+import { useWriteRunner } from '../../api/write';
+import { Button, Chip, ErrorText, Input } from '../../ui';
+import { space } from '../../ui/theme';
+import { analyzeLesson, fetchAnalysisStatus } from './api';
+import { FormCard } from './FormCard';
+
+const LABELS = new Map([
+  ['QUEUED', 'Analiza zlecona'],
+  ['DONE', 'Podsumowania gotowe'],
+]);
+
+type AnalysisCardProps = {
+  lessonId: string;
+  /** Nothing was said that could be summed up. */
+  disabled: boolean;
+};
+
+export function AnalysisCard({ lessonId, disabled }: AnalysisCardProps) {
+  const [notes, setNotes] = useState('');
+  const [status, setStatus] = useState('NONE');
+  const { run, busy, error } = useWriteRunner();
+  useEffect(() => {
+    let isHere = true;
+    fetchAnalysisStatus(lessonId).then(
+      (analysis) => isHere && setStatus(analysis.status),
+      () => {},
+    );
+    return () => {
+      isHere = false;
+    };
+  }, [lessonId]);
+
+  const send = () =>
+    run({
+      send: () => analyzeLesson(lessonId, notes.trim()),
+      done: () => setStatus('QUEUED'),
+      failed: (failure) => {
+        setStatus('FAILED');
+        return errorMessage(failure, 'Nie udało się zlecić analizy.');
+      },
+    });
+
+  return (
+    <FormCard title="Notatki do analizy AI">
+      <Input
+        multiline
+        aria-label="Notatki do analizy AI"
+        placeholder="Co warto podkreślić w podsumowaniu…"
+        value={notes}
+        onChangeText={setNotes}
+        style={styles.notes}
+      />
+      <View style={styles.row}>
+        <Button
+          label={LABELS.get(status) ?? 'Wyślij do analizy AI'}
+          loading={busy !== null}
+          disabled={disabled || LABELS.has(status)}
+          onPress={() => void send()}
+        />
+        {busy === null && status === 'QUEUED' && <Chip label="czeka na transkrypt" tone="info" />}
+        {busy === null && status === 'FAILED' && <Chip label="nieudana" tone="danger" />}
+      </View>
+      <ErrorText live>{error}</ErrorText>
+    </FormCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  notes: { minHeight: 88 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
+});

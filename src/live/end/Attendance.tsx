@@ -1,0 +1,31 @@
+import { View } from 'react-native';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { toggleId } from '../../scheduling/todo/rules';
+import { useUserDirectory } from '../../session/directory';
+import { OptionRow } from '../../ui';
+import { space } from '../../ui/theme';
+
+type AttendanceProps = {
+  lesson: ScheduledLesson;
+  absent: ReadonlySet<string>;
+  onChange: (absent: ReadonlySet<string>) => void;
+};
+
+/** Who of a group was there. */
+export function Attendance({ lesson: { participants = [] }, absent, onChange }: AttendanceProps) {
+  const { name } = useUserDirectory(participants.map(({ studentId }) => studentId));
+  return (
+    <View role="list" style={{ gap: space.sm }}>
+      {participants.map(({ studentId }) => (
+        <OptionRow
+          key={studentId}
+          multiple
+          selected={!absent.has(studentId)}
+          title={name(studentId) ?? 'Kursant'}
+          meta={absent.has(studentId) ? 'nieobecny' : 'obecny'}
+          onPress={() => onChange(toggleId(absent, studentId))}
+        />
+      ))}
+    </View>
+  );
+}

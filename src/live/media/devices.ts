@@ -1,0 +1,77 @@
+// The person's own camera, microphone and loudspeaker during a call.
+import { Track, type Room } from 'livekit-client';
+import { createStore } from '../../api/store';
+import { switchSpeaker } from '../../platform/media-room';
+import type { AudioMode, RoomChoices } from '../lobby/choices';
+import { deviceProblem, type Device } from './problems';
+import { AUDIO_MODES } from './settings';
+
+export type DeviceState = {
+  speaker: boolean;
+  audioMode: AudioMode;
+  /** The camera shows the person, not what is before them. */
+  facesUser: boolean;
+  problems: Partial<Record<Device, string>>;
+};
+
+export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
+  const state = createStore<DeviceState>({ speaker, audioMode, facesUser: true, problems: {} });
+  const change = (changes: Partial<DeviceState>) => state.set((now) => ({ ...now, ...changes }));
+  const me = room.localParticipant;
+  /** What the microphone's track was opened with. */
+  let runningMode = audioMode;
+
+  async function attempt(device: Device, work: () => Promise<unknown>) {
+    const say = (text?: string) => change({ problems: { ...state.get().problems, [device]: text } });
+    try {
+      await work();
+      say();
+    } catch (failure) {
+      say(deviceProblem(device, failure));
+    }
+  }
+
+  /** The SDK opens a track with these settings, but doesn't change one that it has. */
+  async function applyMode() {
+    const track = me.getTrackPublication(Track.Source.Microphone)?.audioTrack;
+    const { audioMode: wanted } = state.get();
+    if (!track || wanted === runningMode) return;
+    runningMode = wanted;
+    await track.restartTrack(AUDIO_MODES[wanted].capture);
+  }
+
+  const setMicrophone = (on: boolean) =>
+    attempt('microphone', async () => {
+      const { capture, publish } = AUDIO_MODES[state.get().audioMode];
+      const isNew = !me.getTrackPublication(Track.Source.Microphone);
+      await me.setMicrophoneEnabled(on, capture, publish);
+      if (on && isNew) runningMode = state.get().audioMode;
+      else if (on) await applyMode();
+    });
+
+  return {
+    state,
+    setMicrophone,
+    setCamera: (on: boolean) => attempt('camera', () => me.setCameraEnabled(on)),
+    /** Is heard at once, or when a muted microphone is switched on again. */
+    setAudioMode: (mode: AudioMode) => {
+      change({ audioMode: mode });
+      if (me.isMicrophoneEnabled) void applyMode().catch(() => {});
+    },
+    toggleSpeaker: () => {
+      const on = !state.get().speaker;
+      change({ speaker: on });
+      void switchSpeaker(on).catch(() => {});
+    },
+    flipCamera: async () => {
+      const track = me.getTrackPublication(Track.Source.Camera)?.videoTrack;
+      const facesUser = !state.get().facesUser;
+      try {
+        await track?.restartTrack({ facingMode: facesUser ? 'user' : 'environment' });
+        if (track) change({ facesUser });
+      } catch {
+        // A phone with one camera keeps showing that.
+      }
+    },
+  };
+}

@@ -1,0 +1,116 @@
+// The connection to a lesson's media room, and what the views need to know of it.
+import { ConnectionState, Room, RoomEvent } from 'livekit-client';
+import { createStore } from '../../api/store';
+import { playOthers } from '../../platform/media-room';
+import type { RoomChoices } from '../lobby/choices';
+import { createDevices } from './devices';
+import { readPeople, type Person } from './people';
+import { settingsFor } from './settings';
+
+export type RoomState = {
+  /** "unreachable" when it was never connected. */
+  link: 'connecting' | 'connected' | 'reconnecting' | 'unreachable';
+  /** What the service says about the room. */
+  metadata?: string;
+  people: Person[];
+};
+
+type Options = {
+  choices: RoomChoices;
+  /** What others shall know about this person. Asked at each connect: a lost connection loses it. */
+  attributes?: (own: Readonly<Record<string, string>>) => Promise<Record<string, string>>;
+};
+
+type Entrance = {
+  serverUrl: string;
+  token: string;
+  /** Called once: the person has left, or the connection was lost for good. */
+  onEnd: (hasLeft: boolean) => void;
+};
+
+const CHANGES = [
+  RoomEvent.ConnectionStateChanged,
+  RoomEvent.Connected,
+  RoomEvent.Reconnected,
+  RoomEvent.ParticipantConnected,
+  RoomEvent.ParticipantDisconnected,
+  RoomEvent.ParticipantNameChanged,
+  RoomEvent.ParticipantAttributesChanged,
+  RoomEvent.RoomMetadataChanged,
+  RoomEvent.ConnectionQualityChanged,
+  RoomEvent.TrackSubscribed,
+  RoomEvent.TrackUnsubscribed,
+  RoomEvent.TrackMuted,
+  RoomEvent.TrackUnmuted,
+  RoomEvent.LocalTrackPublished,
+  RoomEvent.LocalTrackUnpublished,
+] as const;
+
+export function createMediaRoom({ choices, attributes }: Options) {
+  const room = new Room(settingsFor(choices.audioMode));
+  const devices = createDevices(room, choices);
+  const arrivals = new Map<string, number>();
+  let wasConnected = false;
+  let isClosed = false;
+  let end: Entrance['onEnd'] | undefined;
+
+  const linkOf = (): RoomState['link'] => {
+    if (room.state === ConnectionState.Connected) return 'connected';
+    return wasConnected ? 'reconnecting' : 'connecting';
+  };
+  const read = (): RoomState => ({ link: linkOf(), metadata: room.metadata, people: readPeople(room, arrivals) });
+  const state = createStore<RoomState>({ link: 'connecting', people: [] });
+  const update = () => {
+    if (!isClosed) state.set(read());
+  };
+  for (const event of CHANGES) room.on(event, update);
+
+  const introduce = async () => {
+    const { localParticipant: me } = room;
+    const wanted = await attributes?.(me.attributes);
+    if (wanted && Object.entries(wanted).some(([key, value]) => me.attributes[key] !== value))
+      await me.setAttributes(wanted);
+  };
+  const onConnected = () => {
+    wasConnected = true;
+    void introduce().catch(() => {});
+  };
+  room.on(RoomEvent.Connected, onConnected);
+  room.on(RoomEvent.Reconnected, onConnected);
+  room.once(RoomEvent.SignalConnected, () => {
+    if (choices.audioEnabled) void devices.setMicrophone(true);
+    if (choices.videoEnabled) void devices.setCamera(true);
+  });
+  room.on(RoomEvent.Disconnected, () => {
+    if (!isClosed && wasConnected) end?.(false);
+  });
+  playOthers(room);
+
+  const connect = ({ serverUrl, token, onEnd }: Entrance) => {
+    isClosed = false;
+    end = onEnd;
+    room.connect(serverUrl, token).catch(() => {
+      if (!wasConnected && !isClosed) state.set((now) => ({ ...now, link: 'unreachable' }));
+    });
+  };
+  /** Ends the connection without a word. */
+  const close = () => {
+    isClosed = true;
+    room.disconnect().catch(() => {});
+  };
+
+  return {
+    state,
+    devices,
+    setAttributes: (values: Record<string, string>) => room.localParticipant.setAttributes(values),
+    connect,
+    close,
+    // Nobody who presses "leave" waits for the service to hear of it.
+    leave: () => {
+      close();
+      end?.(true);
+    },
+  };
+}
+
+export type MediaRoom = ReturnType<typeof createMediaRoom>;

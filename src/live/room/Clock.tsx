@@ -1,0 +1,23 @@
+import { useNow } from '../../platform/clock';
+import { Text } from '../../ui';
+import { roomPalette } from '../../ui/theme';
+import type { Person } from '../media/people';
+import { clockText, type LessonTime } from './clock-text';
+
+export type ClockProps = LessonTime & { people: readonly Person[]; compact?: boolean };
+
+export function Clock({ people, compact = false, ...time }: ClockProps) {
+  const now = useNow(1000);
+  const clock = clockText(time, people, now.getTime());
+  if (!clock) return null;
+  return (
+    <Text
+      variant="label"
+      tone="inherit"
+      numberOfLines={1}
+      style={{ color: clock.isOver ? roomPalette.over : roomPalette.text2 }}
+    >
+      {compact ? clock.main : `${clock.main} · ${clock.rest}`}
+    </Text>
+  );
+}

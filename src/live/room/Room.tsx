@@ -1,0 +1,43 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { stopCallForeground } from '../../platform/call-foreground';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { transcriptionAttributes } from '../ai/pause';
+import type { RoomChoices } from '../lobby/choices';
+import { createMediaRoom } from '../media/room';
+import type { LiveSession } from '../session/api';
+import { RoomUI } from './RoomUI';
+
+export type RoomProps = {
+  live: LiveSession;
+  lesson?: ScheduledLesson;
+  staff: boolean;
+  counterpartName?: string;
+  choices: RoomChoices;
+  serverUrl: string;
+  token: string;
+  minimized: boolean;
+  onMinimize: () => void;
+  onMaximize: () => void;
+  onDisconnected: (hasLeft: boolean) => void;
+  onClose: () => void;
+};
+
+/** Holds the connection for as long as it is shown. A renewed token leaves a running room alone. */
+export function Room({ serverUrl, token, choices, onDisconnected, ...shown }: RoomProps) {
+  const { staff, live } = shown;
+  const [media] = useState(() =>
+    createMediaRoom({
+      choices,
+      attributes: staff ? (own) => transcriptionAttributes(live.sessionId, own) : undefined,
+    }),
+  );
+  const connect = useEffectEvent(() => media.connect({ serverUrl, token, onEnd: onDisconnected }));
+  useEffect(() => {
+    connect();
+    return () => {
+      media.close();
+      void stopCallForeground();
+    };
+  }, [media]);
+  return <RoomUI {...shown} media={media} />;
+}

@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from '../../api/store';
+import { confirm } from '../../platform/dialogs';
+import { useWindowInsets } from '../../ui';
+import { roomPalette, space, useWindowClass } from '../../ui/theme';
+import { TranscriptionToggle } from '../ai/TranscriptionToggle';
+import { CallNotice } from '../CallNotice';
+import type { MediaRoom } from '../media/room';
+import type { ClockProps } from './Clock';
+import { Header } from './Header';
+import type { RoomProps } from './Room';
+import { MinimizedTile } from './stage/MinimizedTile';
+import { stageView } from './stage/rules';
+import { Stage } from './stage/Stage';
+import { WaitingRoom } from './stage/WaitingRoom';
+import { MoreSheet } from './tools/MoreSheet';
+import { Toolbar } from './tools/Toolbar';
+import { useOngoingNotification } from './ongoing-notification';
+import { Troubles } from './Troubles';
+
+type RoomUIProps = Omit<RoomProps, 'serverUrl' | 'token' | 'choices' | 'onDisconnected'> & { media: MediaRoom };
+
+/** Below this a row of tools would take the picture's place. */
+const LOW_WINDOW = 480;
+
+const LEAVE = { title: 'Opuścić lekcję?', confirm: 'Opuść', cancel: 'Zostań', destructive: true };
+
+export function RoomUI({
+  media,
+  live,
+  lesson,
+  staff,
+  counterpartName,
+  minimized,
+  onMinimize,
+  onMaximize,
+  onClose,
+}: RoomUIProps) {
+  const room = useStore(media.state);
+  const { facesUser } = useStore(media.devices.state);
+  const [isMoreOpen, setMoreOpen] = useState(false);
+  const insets = useWindowInsets();
+  const { height } = useWindowClass();
+  const me = room.people.find(({ isLocal }) => isLocal);
+  const topic = lesson?.topic?.trim();
+  useOngoingNotification(
+    media,
+    topic || 'Lekcja trwa',
+    counterpartName ? `Rozmowa z ${counterpartName}` : 'Dotknij, aby wrócić do pokoju',
+  );
+
+  if (room.link === 'unreachable') {
+    return (
+      <CallNotice
+        title="Nie udało się dołączyć"
+        text="Nie można połączyć się z pokojem lekcji. Sprawdź połączenie i spróbuj ponownie."
+        onClose={onClose}
+      />
+    );
+  }
+
+  const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
+  const view = stageView(room, { id: counterpartId, name: counterpartName });
+  const clock: ClockProps = {
+    startsAt: lesson?.startsAt,
+    endsAt: lesson?.endsAt,
+    teacherId: lesson?.instructorId,
+    people: room.people,
+  };
+  if (minimized) {
+    return <MinimizedTile view={view} clock={clock} counterpartName={counterpartName} onMaximize={onMaximize} />;
+  }
+
+  const isWaiting = !staff && live.status !== 'STARTED';
+  const isLow = height < LOW_WINDOW;
+  const askToLeave = async () => {
+    if (await confirm(LEAVE)) media.leave();
+  };
+  return (
+    <View
+      style={[
+        styles.room,
+        isLow && styles.low,
+        {
+          paddingTop: insets.top + space.sm,
+          paddingRight: insets.right + space.md,
+          paddingBottom: insets.bottom + space.sm,
+          paddingLeft: insets.left + space.md,
+        },
+      ]}
+    >
+      <View style={styles.main}>
+        <Header
+          title={[topic || 'Lekcja', counterpartName].filter(Boolean).join(' · ')}
+          clock={clock}
+          room={room}
+          staff={staff}
+          sessionId={live.sessionId}
+          onMinimize={onMinimize}
+        />
+        <Troubles media={media} link={room.link} />
+        <Stage
+          view={view}
+          me={me}
+          facesUser={facesUser}
+          cover={isWaiting && <WaitingRoom lesson={lesson} onLeave={media.leave} />}
+        />
+      </View>
+      <Toolbar
+        media={media}
+        me={me}
+        upright={isLow}
+        onMore={() => setMoreOpen(true)}
+        onLeave={() => void askToLeave()}
+      />
+      <MoreSheet open={isMoreOpen} media={media} onClose={() => setMoreOpen(false)}>
+        {staff && <TranscriptionToggle sessionId={live.sessionId} room={room} media={media} />}
+      </MoreSheet>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  room: { flex: 1, gap: space.md, backgroundColor: roomPalette.bg },
+  low: { flexDirection: 'row' },
+  main: { flex: 1, gap: space.sm },
+});

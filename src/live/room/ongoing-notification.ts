@@ -1,0 +1,16 @@
+import { useEffect } from 'react';
+import { useStore } from '../../api/store';
+import { startCallForeground } from '../../platform/call-foreground';
+import type { MediaRoom } from '../media/room';
+
+/** Keeps a connected call alive behind other apps. */
+export function useOngoingNotification({ state, devices }: MediaRoom, title: string, body: string) {
+  const isConnected = useStore(state).link === 'connected';
+  useEffect(() => {
+    if (!isConnected) return;
+    const show = () => void startCallForeground(title, body);
+    show();
+    // A device that was switched on may have brought a new permission.
+    return devices.state.subscribe(show);
+  }, [isConnected, devices, title, body]);
+}

@@ -1,0 +1,33 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { Button, Text } from '../../../ui';
+import { fmtRange } from '../../../ui/dates';
+import { roomPalette, space } from '../../../ui/theme';
+
+type WaitingRoomProps = { lesson?: ScheduledLesson; onLeave: () => void };
+
+/** Covers the stage until the teacher starts the lesson. The student is connected already. */
+export function WaitingRoom({ lesson, onLeave }: WaitingRoomProps) {
+  const when = lesson ? ` (${fmtRange(lesson.startsAt, lesson.endsAt)})` : '';
+  return (
+    <View style={styles.cover}>
+      <ScrollView contentContainerStyle={styles.texts}>
+        <Text variant="title" tone="inherit" align="center" role="heading" aria-level={2} style={styles.title}>
+          Czekasz na prowadzącego
+        </Text>
+        <Text tone="inherit" align="center" style={styles.text}>
+          {`Wejdziesz automatycznie, gdy nauczyciel rozpocznie lekcję${when}.`}
+        </Text>
+        <Button label="Wyjdź z poczekalni" onPress={onLeave} style={styles.button} />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, backgroundColor: roomPalette.scrim },
+  texts: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.md, padding: space.xl },
+  title: { color: roomPalette.text },
+  text: { maxWidth: 360, color: roomPalette.text2 },
+  button: { alignSelf: 'center' },
+});

@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { hasFailed, isWaiting } from '../../api/read';
+import { Button, ErrorState, IconButton, ListRow, LongList, SectionTitle, Skeleton } from '../../ui';
+import type { useMessagingActions } from '../actions';
+import { canEditMembers, typeOf } from '../conversations/rules';
+import type { Conversation } from '../conversations/types';
+import { messagingErrorMessage } from '../errors';
+import { NameAvatar } from '../list/leads';
+import type { useMembers } from './queries';
+import type { ConversationMember } from './types';
+
+type Props = {
+  conversation: Conversation;
+  members: ReturnType<typeof useMembers>;
+  removal: ReturnType<typeof useMessagingActions>['removeMember'];
+  height: number;
+};
+
+type Row = { title: string } | { member: ConversationMember; last: boolean };
+
+const part = (title: string, people: readonly ConversationMember[]): Row[] =>
+  people.length === 0
+    ? []
+    : [
+        { title: `${title} · ${people.length}` },
+        ...people.map((member, place) => ({ member, last: place === people.length - 1 })),
+      ];
+
+/** Senders first, each part under its heading. */
+const memberRows = (members: readonly ConversationMember[], conversation: Conversation): Row[] => [
+  ...part(
+    'Nadawcy',
+    members.filter(({ role }) => role === 'SENDER'),
+  ),
+  ...part(
+    typeOf(conversation) === 'GROUP' ? 'Członkowie' : 'Odbiorcy',
+    members.filter(({ role }) => role !== 'SENDER'),
+  ),
+];
+
+export function MemberList({ conversation, members, removal, height }: Props) {
+  /** Whose removal the next press means. */
+  const [armedId, setArmed] = useState<string | null>(null);
+  const canEdit = canEditMembers(conversation);
+  if (isWaiting(members)) return <Skeleton rows={6} height={44} />;
+  if (hasFailed(members)) {
+    return (
+      <ErrorState
+        compact
+        message={messagingErrorMessage(members.error, 'Nie udało się pobrać członków.')}
+        onRetry={() => void members.refetch()}
+      />
+    );
+  }
+
+  const remove = (userId: string) =>
+    removal.mutate({ conversationId: conversation.id, userId }, { onSettled: () => setArmed(null) });
+  const control = (userId: string, name: string) =>
+    armedId === userId ? (
+      <Button
+        size="sm"
+        variant="danger"
+        label="Usuń"
+        accessibilityLabel={`Usuń na pewno: ${name}`}
+        loading={removal.isPending}
+        onPress={() => remove(userId)}
+      />
+    ) : (
+      <IconButton ghost icon="x" label={`Usuń: ${name}`} onPress={() => setArmed(userId)} />
+    );
+
+  return (
+    <View style={{ height }}>
+      <LongList
+        data={memberRows(members.data ?? [], conversation)}
+        extraData={[armedId, removal.isPending]}
+        keyExtractor={(row) => ('title' in row ? row.title : row.member.userId)}
+        getItemType={(row) => ('title' in row ? 'title' : 'member')}
+        renderItem={({ item }) => {
+          if ('title' in item) return <SectionTitle title={item.title} />;
+          const { userId, displayName } = item.member;
+          const name = displayName ?? 'Bez nazwy';
+          const isCreator = userId === conversation.createdBy;
+          return (
+            <ListRow
+              title={name}
+              subtitle={isCreator && 'Twórca kanału'}
+              left={<NameAvatar name={displayName} size={32} />}
+              right={canEdit && !isCreator && control(userId, name)}
+              last={item.last}
+            />
+          );
+        }}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { useAuth } from '../../session/auth';
+import { Button, ErrorText, Sheet } from '../../ui';
+import { plural } from '../../ui/dates';
+import { space, useWindowClass } from '../../ui/theme';
+import { toggled } from '../../ui/toggled';
+import { useMessagingActions } from '../actions';
+import { canEditMembers } from '../conversations/rules';
+import type { Conversation } from '../conversations/types';
+import { messagingErrorMessage } from '../errors';
+import { MemberList } from './MemberList';
+import { PeoplePicker } from './PeoplePicker';
+import { useCandidates, useMembers } from './queries';
+
+type Props = { conversation: Conversation; open: boolean; onClose: () => void };
+
+const RULE_TEXTS = new Map([
+  ['COURSE', 'Kursanci kursu — nowi dołączają sami.'],
+  ['ALL_STUDENTS', 'Wszyscy kursanci szkoły — lista aktualizuje się sama.'],
+  ['ALL_STAFF', 'Cała kadra — lista aktualizuje się sama.'],
+]);
+
+const ruleText = ({ membershipRule, createdBy }: Conversation, myId?: string) =>
+  membershipRule === 'MY_STUDENTS'
+    ? `${createdBy === myId ? 'Twoi kursanci' : 'Kursanci twórcy kanału'} — lista aktualizuje się sama.`
+    : (RULE_TEXTS.get(membershipRule ?? '') ?? 'Osoby wybrane ręcznie.');
+
+/** Who belongs to a channel, and the way to change that. */
+export function MembersSheet({ conversation, open, onClose }: Props) {
+  const { height: windowHeight } = useWindowClass();
+  const myId = useAuth().user?.uid;
+  const { id: conversationId, audience = 'STUDENTS' } = conversation;
+  /** Those to add; null while the members show. */
+  const [picked, setPicked] = useState<string[] | null>(null);
+  const [kept, setKept] = useState<string[]>([]);
+  const members = useMembers(conversationId, open);
+  const candidates = useCandidates(audience, open && picked !== null);
+  const { addMembers, removeMember } = useMessagingActions();
+  const count = members.data && plural(members.data.length, 'osoba', 'osoby', 'osób');
+  const height = Math.min(560, Math.max(320, Math.round(0.62 * windowHeight)));
+
+  const close = () => {
+    setPicked(null);
+    setKept([]);
+    addMembers.reset();
+    removeMember.reset();
+    onClose();
+  };
+  const backToList = () => {
+    setKept(picked ?? []);
+    setPicked(null);
+  };
+  const add = () =>
+    addMembers.mutate(
+      { conversationId, userIds: picked ?? [] },
+      {
+        onSuccess: () => {
+          setPicked(null);
+          setKept([]);
+        },
+      },
+    );
+
+  const footer = picked ? (
+    <>
+      <Button label="Wstecz" onPress={backToList} />
+      <Button
+        variant="primary"
+        icon="userPlus"
+        label={picked.length > 0 ? `Dodaj · ${picked.length}` : 'Dodaj'}
+        disabled={picked.length === 0}
+        loading={addMembers.isPending}
+        onPress={add}
+      />
+    </>
+  ) : (
+    canEditMembers(conversation) && <Button block icon="userPlus" label="Dodaj osoby" onPress={() => setPicked(kept)} />
+  );
+  const error = addMembers.error
+    ? messagingErrorMessage(addMembers.error, 'Nie udało się dodać osób.')
+    : removeMember.error && messagingErrorMessage(removeMember.error, 'Nie udało się usunąć osoby.');
+
+  return (
+    <Sheet
+      open={open}
+      onClose={close}
+      fixed
+      title={picked ? 'Dodaj osoby' : 'Członkowie'}
+      subtitle={
+        picked
+          ? 'Wybierz osoby do dodania'
+          : [ruleText(conversation, myId), count && `${count}.`].filter(Boolean).join(' ')
+      }
+      footer={footer}
+    >
+      <ErrorText live>{error}</ErrorText>
+      {picked ? (
+        <PeoplePicker
+          people={candidates.data?.people ?? []}
+          selected={picked}
+          onToggle={(userId) => setPicked(toggled(picked, userId))}
+          exclude={new Set(members.data?.map(({ userId }) => userId))}
+          isLoading={candidates.isPending}
+          height={height - space.sm}
+          emptyText="Wszyscy dostępni są już w kanale."
+        />
+      ) : (
+        <MemberList conversation={conversation} members={members} removal={removeMember} height={height} />
+      )}
+    </Sheet>
+  );
+}

@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon, LongList, Pressable, SearchField, Skeleton, Text } from '../../ui';
+import { radius, space, useTheme } from '../../ui/theme';
+import { NameAvatar } from '../list/leads';
+import { matchesQuery } from '../match';
+import type { MessagingCandidates } from './types';
+
+type Person = MessagingCandidates['people'][number];
+
+type Props = {
+  people: readonly Person[];
+  selected: readonly string[];
+  onToggle: (userId: string) => void;
+  /** Never shown. */
+  exclude?: ReadonlySet<string>;
+  isLoading: boolean;
+  height: number;
+  emptyText: string;
+};
+
+/** Any number of people out of many. */
+export function PeoplePicker({ people, selected, onToggle, exclude, isLoading, height, emptyText }: Props) {
+  const [text, setText] = useState('');
+  const shown = people.filter((one) => !exclude?.has(one.userId) && matchesQuery(one.displayName, text));
+  return (
+    <View style={{ height, gap: space.sm }}>
+      <SearchField value={text} onChangeText={setText} placeholder="Szukaj osoby" />
+      {isLoading ? (
+        <Skeleton rows={5} height={44} />
+      ) : (
+        <LongList
+          data={shown}
+          extraData={selected}
+          keyExtractor={({ userId }) => userId}
+          renderItem={({ item: { userId, displayName } }) => (
+            <PersonToPick name={displayName} isPicked={selected.includes(userId)} onPress={() => onToggle(userId)} />
+          )}
+          ListEmptyComponent={
+            <Text tone="muted" align="center" style={styles.empty}>
+              {text.trim() ? `Brak osób dla „${text.trim()}”.` : emptyText}
+            </Text>
+          }
+        />
+      )}
+    </View>
+  );
+}
+
+function PersonToPick({ name, isPicked, onPress }: { name: string | null; isPicked: boolean; onPress: () => void }) {
+  const { c } = useTheme();
+  const label = name ?? 'Bez nazwy';
+  return (
+    <Pressable
+      role="checkbox"
+      aria-label={label}
+      aria-checked={isPicked}
+      onPress={onPress}
+      style={[styles.row, { borderBottomColor: c.line }]}
+    >
+      <NameAvatar name={name} size={32} />
+      <Text variant="row" numberOfLines={1} style={styles.name}>
+        {label}
+      </Text>
+      <View
+        style={[
+          styles.box,
+          { borderColor: isPicked ? c.limeBd : c.border2, backgroundColor: isPicked ? c.lime : 'transparent' },
+        ]}
+      >
+        {isPicked && <Icon name="check" size={14} strokeWidth={3} color={c.limeInk} />}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: { paddingVertical: space.xl },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 52, borderBottomWidth: 1 },
+  name: { flex: 1 },
+  box: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: radius.badge,
+  },
+});

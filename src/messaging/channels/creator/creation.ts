@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { useAuth } from '../../../session/auth';
+import { toggled } from '../../../ui/toggled';
+import { useMessagingActions } from '../../actions';
+import type { Conversation } from '../../conversations/types';
+import { messagingErrorMessage } from '../../errors';
+import { useCandidates } from '../queries';
+import { draftProblem, emptyDraft, toCreateChannelInput, type AudienceChoice, type ChannelDraft } from './draft';
+
+export type Step = 'form' | 'course' | 'people' | 'staff' | 'senders';
+
+/** A new channel from the first tap to the service. */
+export function useChannelCreation(open: boolean, onClose: () => void, onCreated: (channel: Conversation) => void) {
+  const { user } = useAuth();
+  const isAdmin = user?.isAdmin ?? false;
+  const [draft, setDraft] = useState(emptyDraft);
+  const [step, setStep] = useState<Step>('form');
+  const [hasTried, setTried] = useState(false);
+  const students = useCandidates('STUDENTS', open);
+  const staff = useCandidates('STAFF', open && isAdmin);
+  const { createChannel } = useMessagingActions();
+  const courses = students.data?.courses ?? [];
+  const edit = (change: Partial<ChannelDraft>) => setDraft((now) => ({ ...now, ...change }));
+
+  const close = () => {
+    setDraft(emptyDraft());
+    setStep('form');
+    setTried(false);
+    createChannel.reset();
+    onClose();
+  };
+
+  /** A name that was typed stays. */
+  const chooseCourse = ({ courseId, title }: (typeof courses)[number]) => {
+    edit({ choice: 'COURSE', courseId, title: draft.title.trim() ? draft.title : (title ?? draft.title) });
+    setStep('form');
+  };
+  const choose = (choice: AudienceChoice) => {
+    const [only] = courses.length === 1 ? courses : [];
+    const wasChosen = draft.choice === choice;
+    edit({ choice });
+    if (choice === 'MANUAL') setStep('people');
+    if (choice !== 'COURSE') return;
+    if (only && !draft.courseId) chooseCourse(only);
+    else if (courses.length > 1 && (wasChosen || !draft.courseId)) setStep('course');
+  };
+
+  const lists = {
+    people: { ids: draft.memberIds, toggle: (id: string) => edit({ memberIds: toggled(draft.memberIds, id) }) },
+    staff: {
+      ids: draft.staffIds,
+      toggle: (id: string) =>
+        edit({
+          staffIds: toggled(draft.staffIds, id),
+          // Who leaves the channel doesn't write in it either.
+          senderIds: draft.staffIds.includes(id) ? draft.senderIds.filter((one) => one !== id) : draft.senderIds,
+        }),
+    },
+    senders: { ids: draft.senderIds, toggle: (id: string) => edit({ senderIds: toggled(draft.senderIds, id) }) },
+  };
+
+  const problem = draftProblem(draft);
+  const errorText = () => {
+    if (createChannel.error) return messagingErrorMessage(createChannel.error, 'Nie udało się utworzyć kanału.');
+    if (hasTried) return problem;
+    return students.error && messagingErrorMessage(students.error, 'Nie udało się pobrać kursów i kursantów.');
+  };
+
+  return {
+    isAdmin,
+    draft,
+    edit,
+    step,
+    setStep,
+    courses,
+    students,
+    staff,
+    colleagues: (staff.data?.people ?? []).filter(({ userId }) => userId !== user?.uid),
+    lists,
+    choose,
+    chooseCourse,
+    close,
+    error: errorText(),
+    isSending: createChannel.isPending,
+    create: () => {
+      setTried(true);
+      if (problem) return;
+      createChannel.mutate(toCreateChannelInput(draft), {
+        onSuccess: (channel) => {
+          close();
+          onCreated(channel);
+        },
+      });
+    },
+  };
+}
+
+export type ChannelCreation = ReturnType<typeof useChannelCreation>;

@@ -1,0 +1,42 @@
+import { View } from 'react-native';
+import { storageBannerText } from '../../files/queue/failure';
+import { openAppSettings } from '../../platform/links';
+import { useAuth } from '../../session/auth';
+import { Banner } from '../../ui';
+import { space } from '../../ui/theme';
+import { draftNotice, storageBlocked } from '../drafts/rules';
+import { attachmentStore, useComposerNotice, useDrafts, useOutbox } from '../drafts/store';
+
+const openSettings = openAppSettings && { label: 'Otwórz ustawienia', onPress: openAppSettings };
+
+/** What stands in the way of a message or its files. */
+export function Notices({ conversationId, attachments }: { conversationId: string; attachments: boolean }) {
+  const isAdmin = useAuth().user?.isAdmin ?? false;
+  const drafts = useDrafts(conversationId);
+  const isFull = storageBlocked(drafts, useOutbox(conversationId)) && attachments;
+  const notice = useComposerNotice(conversationId);
+  // A refused file takes its notice with it.
+  const text = notice?.text ?? (attachments ? draftNotice(drafts) : null);
+
+  if (!isFull && !text) return null;
+  return (
+    <View style={{ gap: space.sm, paddingHorizontal: space.md }}>
+      {isFull && (
+        <Banner tone="warn" icon="database" live="polite">
+          {storageBannerText(isAdmin)}
+        </Banner>
+      )}
+      {text && (
+        <Banner
+          tone="danger"
+          live="polite"
+          action={(notice?.action === 'settings' && openSettings) || undefined}
+          onDismiss={notice ? () => attachmentStore.setNotice(conversationId, null) : undefined}
+          dismissLabel="Zamknij komunikat"
+        >
+          {text}
+        </Banner>
+      )}
+    </View>
+  );
+}

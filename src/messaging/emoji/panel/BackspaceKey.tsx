@@ -1,0 +1,23 @@
+import { StyleSheet } from 'react-native';
+import { Icon, Pressable } from '../../../ui';
+import { radius, useTheme } from '../../../ui/theme';
+
+export function BackspaceKey({ onPress }: { onPress: () => void }) {
+  const { c } = useTheme();
+  return (
+    <Pressable
+      quickTaps="emoji"
+      role="button"
+      aria-label="Usuń znak"
+      hitSlop={4}
+      onPress={onPress}
+      style={({ pressed }) => [styles.key, { backgroundColor: pressed ? c.hover : c.fill }]}
+    >
+      <Icon name="backspace" size={20} strokeWidth={1.9} color={c.text2} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  key: { width: 44, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: radius.field },
+});

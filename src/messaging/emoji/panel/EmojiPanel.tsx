@@ -1,0 +1,133 @@
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { ActivityIndicator, StyleSheet, View, type FlatList, type TextInput } from 'react-native';
+import { softKeyboard } from '../../../platform/soft-keyboard';
+import { ErrorState, SearchField, Text } from '../../../ui';
+import { space, useTheme, useWindowClass } from '../../../ui/theme';
+import { emojiRecents } from '../recents';
+import type { EmojiRecord } from '../types';
+import { BackspaceKey } from './BackspaceKey';
+import { EmojiGrid } from './EmojiGrid';
+import { GroupTabs } from './GroupTabs';
+import { columnsFor, headerKey, panelRows, RESULTS, sectionOf, type EmojiPanelRow } from './rows';
+import { OneSkinTone, SkinTones, ToneCaption } from './SkinTones';
+import { usePanelData } from './use-panel-data';
+
+type EmojiPanelProps = {
+  height: number;
+  /** What the system covers at the bottom. */
+  bottomInset: number;
+  onPick: (glyph: string) => void;
+  onBackspace: () => void;
+  /** The search field has the focus, or no longer. */
+  onSearchingChange: (isSearching: boolean) => void;
+};
+
+/** A lower one has no room for a bar of skin tones below its emoji. */
+const MIN_WITH_BAR = 280;
+
+/** The emoji keyboard. What is picked goes to the text above it. */
+export function EmojiPanel({ height, bottomInset, onPick, onBackspace, onSearchingChange }: EmojiPanelProps) {
+  const { c } = useTheme();
+  const { records, recents, hasFailed, retry } = usePanelData();
+  const [width, setWidth] = useState(useWindowClass().width - 2 * space.md);
+  const [query, setQuery] = useState('');
+  const [isSearching, setSearching] = useState(false);
+  const [active, setActive] = useState(sectionOf(0));
+  const [held, setHeld] = useState<EmojiRecord | null>(null);
+  const grid = useRef<FlatList<EmojiPanelRow>>(null);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+
+  const hasBar = height - bottomInset >= MIN_WITH_BAR;
+  const columns = columnsFor(width);
+  const rows = panelRows({ records, query, recents, columns });
+
+  useEffect(() => softKeyboard.onHidden(() => field.current?.blur()), []);
+
+  const search = (next: boolean) => {
+    setSearching(next);
+    onSearchingChange(next);
+  };
+  const pick = (glyph: string) => {
+    emojiRecents.push(glyph);
+    setHeld(null);
+    onPick(glyph);
+  };
+  const jump = (section: string) => {
+    setQuery('');
+    setActive(section);
+    const index = rows.findIndex(({ key }) => key === headerKey(section));
+    if (index >= 0) grid.current?.scrollToIndex({ index, animated: false });
+  };
+
+  return (
+    <View
+      role="group"
+      aria-label="Panel emoji"
+      style={[
+        styles.panel,
+        { height, backgroundColor: c.surface, borderTopColor: c.line },
+        { paddingBottom: isSearching ? space.sm : Math.max(bottomInset, space.xs) },
+      ]}
+    >
+      <View style={styles.bar}>
+        <SearchField
+          ref={field}
+          placeholder="Szukaj emoji"
+          autoCapitalize="none"
+          value={query}
+          onChangeText={setQuery}
+          onFocus={() => search(true)}
+          onBlur={() => search(false)}
+          containerStyle={styles.search}
+        />
+        {(isSearching || !hasBar) && <BackspaceKey onPress={onBackspace} />}
+      </View>
+      {!isSearching && query.trim() === '' && (
+        <GroupTabs active={active} hasRecents={recents.length > 0} onPress={jump} />
+      )}
+      <View style={styles.grid} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+        {rows.length > 0 ? (
+          <EmojiGrid
+            ref={grid}
+            rows={rows}
+            columns={columns}
+            hasTones={!hasBar}
+            onPick={pick}
+            onHold={setHeld}
+            onSection={(section) => section !== RESULTS && setActive(section)}
+          />
+        ) : records.length > 0 ? (
+          <Text tone="muted3" align="center" style={styles.none}>
+            {`Brak emoji dla „${query.trim()}”.`}
+          </Text>
+        ) : hasFailed ? (
+          <ErrorState compact message="Nie udało się wczytać emoji." onRetry={retry} />
+        ) : (
+          <ActivityIndicator color={c.muted} role="progressbar" aria-label="Ładowanie emoji" style={styles.none} />
+        )}
+      </View>
+      {!isSearching && (hasBar || held) && (
+        <View style={[styles.bar, styles.tones]}>
+          {held ? (
+            <OneSkinTone entry={held} onPick={pick} onCancel={() => setHeld(null)} />
+          ) : (
+            <>
+              <ToneCaption>Odcień skóry</ToneCaption>
+              <SkinTones />
+              <BackspaceKey onPress={onBackspace} />
+            </>
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: space.sm, paddingTop: space.sm, paddingHorizontal: space.md, borderTopWidth: 1 },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  search: { flex: 1 },
+  grid: { flex: 1 },
+  none: { padding: space.lg },
+  tones: { minHeight: 44 },
+});

@@ -1,0 +1,111 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon, Pressable, Text } from '../../ui';
+import { plural } from '../../ui/dates';
+import { height, radius, space, useTheme } from '../../ui/theme';
+import { listWhen } from '../conversations/days';
+import { isChannel, previewLine, recipientCount, typeOf } from '../conversations/rules';
+import { ChannelLead, NameAvatar } from './leads';
+import type { ListEntry } from './rules';
+
+type Props = {
+  entry: ListEntry;
+  myId?: string;
+  /** Staff see how many a channel reaches. */
+  isStaff: boolean;
+  last: boolean;
+  onOpen: (conversationId: string) => void;
+};
+
+export function ConversationRow({ entry: { conversation, title }, myId, isStaff, last, onOpen }: Props) {
+  const { c } = useTheme();
+  const { id, unreadCount, muted, lastMessageAt } = conversation;
+  const type = typeOf(conversation);
+  const isUnread = unreadCount > 0;
+  const preview = previewLine(conversation, myId);
+  const when = listWhen(lastMessageAt);
+  const members = isStaff && isChannel(conversation) ? recipientCount(conversation) : null;
+  return (
+    <Pressable
+      role="button"
+      aria-label={[
+        title,
+        isUnread && plural(unreadCount, 'nieprzeczytana', 'nieprzeczytane', 'nieprzeczytanych'),
+        preview,
+        when,
+        muted && 'wyciszona',
+      ]
+        .filter(Boolean)
+        .join(', ')}
+      onPress={() => onOpen(id)}
+      style={({ pressed }) => [
+        styles.row,
+        { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line },
+        pressed && { backgroundColor: c.hover },
+      ]}
+    >
+      {type === 'DIRECT' ? <NameAvatar name={title} /> : <ChannelLead muted={type === 'ANNOUNCEMENTS'} />}
+      <View style={styles.texts}>
+        <Text variant="row" weight={isUnread ? 700 : 600} tone={isUnread ? 'hi' : 'text'} numberOfLines={1}>
+          {title}
+        </Text>
+        <Text variant="caption" tone={isUnread ? 'text' : 'muted'} numberOfLines={1}>
+          {preview}
+        </Text>
+      </View>
+      <View style={styles.end}>
+        <View style={styles.when}>
+          {muted && <Icon name="bellOff" size={12} strokeWidth={2} color={c.muted} />}
+          <Text variant="label" weight={400} tone="muted3">
+            {when}
+          </Text>
+        </View>
+        {isUnread ? <UnreadBadge count={unreadCount} /> : members !== null && <MemberCount count={members} />}
+      </View>
+    </Pressable>
+  );
+}
+
+function UnreadBadge({ count }: { count: number }) {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.badge, { backgroundColor: c.lime }]}>
+      <Text variant="micro" weight={700} tone="inherit" style={{ color: c.limeInk }}>
+        {count > 99 ? '99+' : count}
+      </Text>
+    </View>
+  );
+}
+
+function MemberCount({ count }: { count: number }) {
+  const { c } = useTheme();
+  return (
+    <View style={[styles.badge, styles.members, { backgroundColor: c.chipBg }]}>
+      <Icon name="users" size={10} strokeWidth={2.4} color={c.chipFg} />
+      <Text variant="micro" tone="inherit" style={{ color: c.chipFg }}>
+        {count}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: height.row + space.lg,
+    paddingVertical: 10,
+  },
+  texts: { flex: 1, minWidth: 0 },
+  end: { alignItems: 'flex-end', gap: 4 },
+  when: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  badge: {
+    minWidth: 18,
+    minHeight: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 5,
+    borderRadius: 9,
+  },
+  members: { flexDirection: 'row', gap: 3, paddingHorizontal: 6, borderRadius: radius.badge },
+});

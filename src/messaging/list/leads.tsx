@@ -1,0 +1,30 @@
+// What stands before the name of a person or a channel.
+import { View } from 'react-native';
+import { initialsOf } from '../../session/initials';
+import { Avatar, Icon } from '../../ui';
+import { radius, useTheme } from '../../ui/theme';
+
+export const NameAvatar = ({ name, size = 36 }: { name?: string | null; size?: number }) => (
+  <Avatar initials={initialsOf(name ?? '')} size={size} />
+);
+
+/** `muted` is for the school's own announcements. */
+export function ChannelLead({ size = 36, muted = false }: { size?: number; muted?: boolean }) {
+  const { c } = useTheme();
+  return (
+    <View
+      style={{
+        width: size,
+        height: size,
+        alignItems: 'center',
+        justifyContent: 'center',
+        borderWidth: muted ? 1 : 0,
+        borderColor: c.border,
+        borderRadius: radius.tile,
+        backgroundColor: muted ? c.fill : c.chipBg,
+      }}
+    >
+      <Icon name="megaphone" size={Math.round(size / 2)} strokeWidth={2} color={muted ? c.muted2 : c.chipFg} />
+    </View>
+  );
+}

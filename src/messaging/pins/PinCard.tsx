@@ -1,0 +1,72 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, Card, Icon, IconButton, Pressable, Text } from '../../ui';
+import { space, useTheme } from '../../ui/theme';
+import { dayAndTime } from '../conversations/days';
+import type { Message } from '../messages/types';
+import type { ThreadPins } from './use-thread-pins';
+
+type Props = {
+  pin: Message;
+  /** Among the conversation's own pins; negative for one of a channel. */
+  place: number;
+  count: number;
+  pins: ThreadPins;
+  onJump: (pin: Message) => void;
+};
+
+export function PinCard({ pin, place, count, pins, onJump }: Props) {
+  const { c } = useTheme();
+  const { id, senderName, body, sentAt, viaConversationId, viaTitle } = pin;
+  const sender = senderName || 'Wiadomość';
+  const when = dayAndTime(sentAt);
+  return (
+    <Card kind="panel" style={{ gap: space.sm }}>
+      <Pressable
+        role="button"
+        aria-label={`${sender}, ${when}: ${body}`}
+        accessibilityHint="Pokazuje wiadomość w rozmowie"
+        onPress={() => onJump(pin)}
+        style={{ gap: space.xs }}
+      >
+        <View style={styles.row}>
+          <Icon name={viaConversationId ? 'megaphone' : 'pin'} size={14} strokeWidth={2} color={c.muted} />
+          <Text variant="caption" tone="muted" numberOfLines={1} style={styles.sender}>
+            {viaTitle ? `Ogłoszenie · ${viaTitle}` : sender}
+          </Text>
+          <Text variant="caption" tone="muted3">
+            {when}
+          </Text>
+        </View>
+        <Text numberOfLines={4}>{body || 'Załącznik'}</Text>
+      </Pressable>
+      {pins.canEdit && viaConversationId && (
+        <Text variant="caption" tone="muted">
+          Przypięte w kanale — zmienisz to w kanale.
+        </Text>
+      )}
+      {pins.canEdit && !viaConversationId && (
+        <View style={styles.row}>
+          {place > 0 && <IconButton icon="chevronUp" label="Przesuń wyżej" onPress={() => pins.move(id, -1)} />}
+          {place < count - 1 && (
+            <IconButton icon="chevronDown" label="Przesuń niżej" onPress={() => pins.move(id, 1)} />
+          )}
+          <View style={styles.gap} />
+          <Button
+            size="sm"
+            variant="ghost"
+            icon="pinOff"
+            label="Odepnij"
+            loading={pins.unpinningId === id}
+            onPress={() => pins.unpin(id)}
+          />
+        </View>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  sender: { flex: 1 },
+  gap: { flex: 1 },
+});

@@ -1,0 +1,39 @@
+import { ApiError } from '../../api/problems';
+import { isLocalMessage } from '../conversations/rules';
+import { messagingErrorMessage, problemCode } from '../errors';
+import type { Message } from '../messages/types';
+import type { MessageReportBody } from './api';
+
+export type ReportReason = MessageReportBody['reason'];
+
+export const REPORT_REASONS: readonly { id: ReportReason; label: string }[] = [
+  { id: 'HARASSMENT', label: 'Nękanie lub obraźliwe treści' },
+  { id: 'SPAM', label: 'Spam lub oszustwo' },
+  { id: 'INAPPROPRIATE', label: 'Nieodpowiednie treści' },
+  { id: 'OTHER', label: 'Inne' },
+];
+
+export const REPORT_DETAILS_MAX = 500;
+export const REPORT_SENT_TEXT = 'Zgłoszenie wysłane. Administracja szkoły je sprawdzi.';
+export const REPORT_ALREADY_TEXT = 'To zgłoszenie już wysłano.';
+
+export function buildReportBody(reason: ReportReason, text = ''): MessageReportBody {
+  const details = text.trim().slice(0, REPORT_DETAILS_MAX);
+  return { reason, ...(details && { details }) };
+}
+
+/** Only what somebody else has written. */
+export const canReportMessage = (message: Message, myId: string | undefined) =>
+  !isLocalMessage(message) && message.senderId !== 'me' && Boolean(myId) && message.senderId !== myId;
+
+export type ReportOutcome = { kind: 'sent' | 'error'; text: string };
+
+/** What a failed report means: one that was there already is as good as sent. */
+export function reportErrorOutcome(failure: unknown): ReportOutcome {
+  const code = problemCode(failure);
+  const status = failure instanceof ApiError && !code ? failure.status : null;
+  if (code === 'already_reported' || status === 409) return { kind: 'sent', text: REPORT_ALREADY_TEXT };
+  if (status === 404) return { kind: 'error', text: 'Wiadomość już nie istnieje.' };
+  const text = messagingErrorMessage(failure, 'Nie udało się wysłać zgłoszenia. Spróbuj ponownie.');
+  return { kind: 'error', text };
+}

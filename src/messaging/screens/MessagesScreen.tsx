@@ -1,9 +1,0 @@
-import { EmptyState, Screen } from '../../ui';
-
-export function MessagesScreen() {
-  return (
-    <Screen title="Wiadomości">
-      <EmptyState title="Tu będą Twoje rozmowy." />
-    </Screen>
-  );
-}

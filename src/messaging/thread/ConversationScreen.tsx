@@ -1,0 +1,94 @@
+import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { hasFailed } from '../../api/read';
+import { ApiError } from '../../api/problems';
+import { useGoBack } from '../../platform/go-back';
+import { useAuth } from '../../session/auth';
+import { useUserDirectory } from '../../session/directory';
+import { Button, ErrorState } from '../../ui';
+import { space, useTheme, useWindowClass } from '../../ui/theme';
+import { MembersSheet } from '../channels/MembersSheet';
+import { useConversation } from '../conversations/queries';
+import { conversationTitle, counterpartOf, participantName, typeOf } from '../conversations/rules';
+import { messagingErrorMessage } from '../errors';
+import { ConversationMenuSheet } from './ConversationMenuSheet';
+import { Thread } from './Thread';
+import { ThreadHeader } from './ThreadHeader';
+
+/** The conversation is no longer there for this person, whatever was read of it before. */
+const isGone = (failure: unknown) => failure instanceof ApiError && [403, 404, 410].includes(failure.status);
+
+export function ConversationScreen() {
+  const { id } = useLocalSearchParams<{ id: string }>();
+  return <OneConversation key={id} id={id} />;
+}
+
+function OneConversation({ id }: { id: string }) {
+  const { c } = useTheme();
+  const router = useRouter();
+  const { rail } = useWindowClass();
+  const insets = useSafeAreaInsets();
+  const goBack = useGoBack('/messages');
+  const isFocused = useIsFocused();
+  const { user } = useAuth();
+  const [sheet, setSheet] = useState<'menu' | 'members' | null>(null);
+  const query = useConversation(id);
+  const conversation = query.data;
+  const other = conversation && counterpartOf(conversation, user?.uid);
+  const { name } = useUserDirectory([conversation && !participantName(conversation, other) ? other : null]);
+  const title = conversation && conversationTitle(conversation, user?.uid, name);
+  const isLost = hasFailed(query) || isGone(query.error);
+
+  return (
+    <View
+      style={[styles.screen, { backgroundColor: c.bg, paddingTop: insets.top, paddingRight: rail ? insets.right : 0 }]}
+    >
+      <ThreadHeader
+        conversation={conversation}
+        title={title ?? (isLost ? 'Rozmowa' : '')}
+        onBack={goBack}
+        onMenu={() => setSheet('menu')}
+      />
+      {isLost ? (
+        <View style={styles.lost}>
+          <ErrorState
+            message={messagingErrorMessage(query.error, 'Nie udało się otworzyć rozmowy.')}
+            onRetry={() => void query.refetch()}
+          />
+          <Button icon="chevronLeft" label="Wróć do listy" onPress={() => router.replace('/messages')} />
+        </View>
+      ) : (
+        <Thread
+          conversationId={id}
+          isOpen={isFocused}
+          conversation={conversation}
+          counterpartName={conversation && typeOf(conversation) === 'DIRECT' ? title : undefined}
+          onOpenConversation={
+            user?.isStaff
+              ? (channelId) => router.navigate({ pathname: '/messages/[id]', params: { id: channelId } })
+              : undefined
+          }
+        />
+      )}
+      {conversation && title && (
+        <>
+          <ConversationMenuSheet
+            conversation={conversation}
+            title={title}
+            open={sheet === 'menu'}
+            onClose={() => setSheet(null)}
+            onMembers={() => setSheet('members')}
+          />
+          <MembersSheet conversation={conversation} open={sheet === 'members'} onClose={() => setSheet(null)} />
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  lost: { gap: space.md, padding: space.lg },
+});

@@ -1,0 +1,97 @@
+import type { ReactElement, RefObject } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { isWaiting } from '../../api/read';
+import { Button, EmptyState, LongList, type LongListRef } from '../../ui';
+import { radius, space, useTheme, useWindowClass } from '../../ui/theme';
+import { typeOf } from '../conversations/rules';
+import type { Conversation } from '../conversations/types';
+import type { ThreadRow } from './rows';
+import { useStartAtFoot } from './start-at-foot';
+import type { ThreadData } from './use-thread';
+
+type Props = {
+  list: RefObject<LongListRef<ThreadRow> | null>;
+  thread: ThreadData;
+  conversation?: Conversation;
+  /** The other person of a direct conversation. */
+  counterpartName?: string;
+  render: (row: ThreadRow) => ReactElement;
+};
+
+const SKELETONS = [
+  ['62%', 'flex-start'],
+  ['48%', 'flex-end'],
+  ['70%', 'flex-start'],
+] as const;
+
+function ThreadSkeleton() {
+  const { c } = useTheme();
+  return (
+    <View accessible role="progressbar" aria-label="Ładowanie wiadomości" style={styles.skeleton}>
+      {SKELETONS.map(([width, alignSelf]) => (
+        <View key={width} style={[styles.ghost, { width, alignSelf, backgroundColor: c.fill }]} />
+      ))}
+    </View>
+  );
+}
+
+function emptyText(conversation: Conversation | undefined, counterpartName?: string): string {
+  const type = conversation && typeOf(conversation);
+  if (type === 'ANNOUNCEMENTS') return 'Szkoła nie opublikowała jeszcze ogłoszeń.';
+  if (type === 'BROADCAST') return 'Brak ogłoszeń. Napisz pierwsze.';
+  return counterpartName ? 'Brak wiadomości. Zacznij rozmowę.' : 'Brak wiadomości.';
+}
+
+/** The messages, the newest at the foot. Older ones come before one has scrolled up to them. */
+export function ThreadList({ list, thread, conversation, counterpartName, render }: Props) {
+  const { gutter } = useWindowClass();
+  const { newest, older, rows } = thread;
+  const atFoot = useStartAtFoot(list);
+  if (rows.length === 0) {
+    return (
+      <View style={[styles.list, { paddingHorizontal: gutter }]}>
+        {isWaiting(newest) ? <ThreadSkeleton /> : <EmptyState title={emptyText(conversation, counterpartName)} />}
+      </View>
+    );
+  }
+  const loadOlder = () => void older.loadOlder();
+  return (
+    <LongList
+      ref={list}
+      {...atFoot}
+      data={rows}
+      keyExtractor={({ message }) => message.id}
+      renderItem={({ item }) => <View style={styles.row}>{render(item)}</View>}
+      onStartReachedThreshold={0.6}
+      onStartReached={() => {
+        if (!older.failed) loadOlder();
+      }}
+      maintainVisibleContentPosition={{ startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 }}
+      contentContainerStyle={{ paddingHorizontal: gutter, paddingVertical: space.sm }}
+      ListHeaderComponent={
+        older.hasMore ? (
+          <View style={styles.older}>
+            {older.loading ? (
+              <ActivityIndicator aria-label="Wczytywanie starszych wiadomości" />
+            ) : (
+              <Button
+                size="sm"
+                variant="ghost"
+                label={older.failed ? 'Nie udało się. Spróbuj ponownie' : 'Wczytaj starsze wiadomości'}
+                onPress={loadOlder}
+              />
+            )}
+          </View>
+        ) : undefined
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1, justifyContent: 'flex-end' },
+  row: { paddingBottom: 2 },
+  skeleton: { gap: space.md, paddingVertical: space.lg },
+  ghost: { height: 40, borderRadius: radius.bubble },
+  older: { alignItems: 'center', justifyContent: 'center', minHeight: 52 },
+});

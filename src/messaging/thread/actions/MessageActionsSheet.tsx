@@ -1,0 +1,126 @@
+import { View } from 'react-native';
+import { ActionRow, ErrorText, Sheet, Text, useOpened } from '../../../ui';
+import { radius, space, useTheme } from '../../../ui/theme';
+import { dayAndTime } from '../../conversations/days';
+import { canPinMessage } from '../../conversations/rules';
+import type { Conversation } from '../../conversations/types';
+import { messagingErrorMessage } from '../../errors';
+import type { Message } from '../../messages/types';
+import { PIN_LIMIT } from '../../pins/rules';
+import type { ThreadPins } from '../../pins/use-thread-pins';
+import { canReportMessage } from '../../reports/rules';
+import { readCountOf } from '../bubble/spoken';
+import { isMine } from '../rows';
+
+type Props = {
+  conversation?: Conversation;
+  /** Null closes the sheet. */
+  message: Message | null;
+  myId?: string;
+  pins: ThreadPins;
+  onClose: () => void;
+  onReads: (messageId: string) => void;
+  onReport: (message: Message) => void;
+  onOpenChannel?: (conversationId: string) => void;
+};
+
+/** What can be done with one message. */
+export function MessageActionsSheet({ message, onClose, ...rest }: Props) {
+  const { value: shown } = useOpened(message, message && message.id);
+  return (
+    <Sheet
+      open={message !== null}
+      onClose={onClose}
+      title="Wiadomość"
+      subtitle={
+        shown
+          ? [isMine(shown, rest.myId) ? 'Ty' : shown.senderName, dayAndTime(shown.sentAt)].filter(Boolean).join(' · ')
+          : undefined
+      }
+    >
+      {shown && <Actions message={shown} onClose={onClose} {...rest} />}
+    </Sheet>
+  );
+}
+
+function Actions({
+  conversation,
+  message,
+  myId,
+  pins,
+  onClose,
+  onReads,
+  onReport,
+  onOpenChannel,
+}: Props & { message: Message }) {
+  const { id, body, pinnedAt, readCount, viaConversationId: channelId, viaTitle } = message;
+  const canPin = conversation !== undefined && canPinMessage(conversation, message, myId);
+  const isFull = pins.ownCount >= PIN_LIMIT;
+  return (
+    <View style={{ gap: 2 }}>
+      <Quote text={body} lines={4} />
+      {canPin && pinnedAt && (
+        <ActionRow
+          icon="pinOff"
+          label="Odepnij"
+          meta="Zniknie z paska przypiętych."
+          disabled={pins.isBusy}
+          onPress={() => pins.unpin(id, onClose)}
+        />
+      )}
+      {canPin && !pinnedAt && (
+        <ActionRow
+          icon="pin"
+          label="Przypnij"
+          meta={isFull ? `Możesz przypiąć maksymalnie ${PIN_LIMIT} wiadomości.` : 'Pojawi się na pasku pod nagłówkiem.'}
+          disabled={pins.isBusy || isFull}
+          onPress={() => pins.pin(id, onClose)}
+        />
+      )}
+      {isMine(message, myId) && readCount != null && (
+        <ActionRow
+          icon="checks"
+          label="Kto przeczytał"
+          meta={readCountOf(message) ?? undefined}
+          onPress={() => onReads(id)}
+        />
+      )}
+      {channelId && onOpenChannel && (
+        <ActionRow
+          icon="megaphone"
+          label="Pokaż kanał"
+          meta={viaTitle ?? undefined}
+          onPress={() => {
+            onClose();
+            onOpenChannel(channelId);
+          }}
+        />
+      )}
+      {canReportMessage(message, myId) && (
+        <ActionRow
+          icon="flag"
+          tone="danger"
+          label="Zgłoś"
+          meta="Trafi do administracji szkoły i do pelvan."
+          onPress={() => onReport(message)}
+        />
+      )}
+      <ErrorText live>{pins.error && messagingErrorMessage(pins.error, 'Nie udało się zapisać zmiany.')}</ErrorText>
+    </View>
+  );
+}
+
+/** The message that a sheet is about. */
+export function Quote({ text, name, lines }: { text: string; name?: string; lines: number }) {
+  const { c } = useTheme();
+  return (
+    <View style={{ padding: space.md, marginBottom: space.sm, borderRadius: radius.panel, backgroundColor: c.fill }}>
+      {name && (
+        <Text variant="caption" tone="muted">
+          {name}
+        </Text>
+      )}
+      <Text numberOfLines={lines}>{text || 'Załącznik'}</Text>
+    </View>
+  );
+}

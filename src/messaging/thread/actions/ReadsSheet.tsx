@@ -1,0 +1,64 @@
+import { hasFailed, isWaiting } from '../../../api/read';
+import { ErrorState, ListRow, Section, Sheet, Skeleton, Text, useOpened } from '../../../ui';
+import { dayAndTime } from '../../conversations/days';
+import { messagingErrorMessage } from '../../errors';
+import { NameAvatar } from '../../list/leads';
+import { useMessageReads } from '../../messages/queries';
+
+type Props = {
+  conversationId: string;
+  /** Null closes the sheet. */
+  messageId: string | null;
+  onClose: () => void;
+};
+
+/** Who has read a message, and who has not. */
+export function ReadsSheet({ conversationId, messageId, onClose }: Props) {
+  const { value } = useOpened(messageId, messageId);
+  const reads = useMessageReads(conversationId, value ?? '');
+  const { data } = reads;
+  return (
+    <Sheet
+      open={messageId !== null}
+      onClose={onClose}
+      title="Kto przeczytał"
+      subtitle={data && `${data.read} z ${data.total}`}
+    >
+      {isWaiting(reads) && <Skeleton rows={4} height={44} />}
+      {hasFailed(reads) && (
+        <ErrorState
+          compact
+          message={messagingErrorMessage(reads.error, 'Nie udało się pobrać odczytów.')}
+          onRetry={() => void reads.refetch()}
+        />
+      )}
+      {data && (
+        <>
+          <People title="Przeczytali" people={data.readers} empty="Nikt jeszcze nie przeczytał." />
+          <People title="Nie przeczytali" people={data.unread} empty="Wszyscy przeczytali." />
+        </>
+      )}
+    </Sheet>
+  );
+}
+
+type Person = { userId: string; displayName: string | null; readAt?: string | null };
+
+const People = ({ title, people, empty }: { title: string; people: readonly Person[]; empty: string }) => (
+  <Section title={`${title} · ${people.length}`} bare>
+    {people.length === 0 && (
+      <Text variant="caption" tone="muted">
+        {empty}
+      </Text>
+    )}
+    {people.map(({ userId, displayName, readAt }, place) => (
+      <ListRow
+        key={userId}
+        title={displayName ?? 'Bez nazwy'}
+        subtitle={readAt && dayAndTime(readAt)}
+        left={<NameAvatar name={displayName} size={32} />}
+        last={place === people.length - 1}
+      />
+    ))}
+  </Section>
+);

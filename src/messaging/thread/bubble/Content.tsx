@@ -1,0 +1,61 @@
+import { StyleSheet, View, type AccessibilityProps } from 'react-native';
+import { Text } from '../../../ui';
+import { glyph, radius, useTheme } from '../../../ui/theme';
+import type { Message } from '../../messages/types';
+import { MessageAttachments } from './MessageAttachments';
+
+type Props = {
+  message: Message;
+  mine: boolean;
+  /** Nothing but a few emoji. */
+  isLarge: boolean;
+  isFailed: boolean;
+  isLocal: boolean;
+  isFaint: boolean;
+  onActions?: () => void;
+  /** How the message is read out, where the bubble itself is not. */
+  spoken?: AccessibilityProps;
+};
+
+export function Content({ message, mine, isLarge, isFailed, isLocal, isFaint, onActions, spoken }: Props) {
+  const { c } = useTheme();
+  const { conversationId, body, attachments = [] } = message;
+  const faint = isFaint && { opacity: 0.6 };
+  if (isLarge) return <Text style={[styles.large, faint]}>{body}</Text>;
+  const hasText = body.trim() !== '';
+  return (
+    <View
+      {...(hasText ? {} : spoken)}
+      style={[
+        styles.bubble,
+        mine ? { backgroundColor: c.lime, borderColor: c.lime } : { backgroundColor: c.fill, borderColor: c.line },
+        mine ? { borderBottomRightRadius: radius.bubbleTail } : { borderBottomLeftRadius: radius.bubbleTail },
+        isFailed && { borderColor: c.dangerBd },
+        hasText ? styles.text : styles.files,
+        faint,
+      ]}
+    >
+      {hasText && (
+        <Text {...spoken} tone={mine ? 'inherit' : 'text'} style={mine && { color: c.limeInk }}>
+          {body}
+        </Text>
+      )}
+      {attachments.length > 0 && (
+        <MessageAttachments
+          conversationId={conversationId}
+          attachments={attachments}
+          mine={mine}
+          local={isLocal}
+          onLongPress={onActions}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  large: { paddingHorizontal: 4, fontSize: glyph.emojiMessage, lineHeight: Math.round(1.2 * glyph.emojiMessage) },
+  bubble: { gap: 6, borderWidth: 1, borderRadius: radius.bubble },
+  text: { paddingVertical: 7, paddingHorizontal: 11 },
+  files: { padding: 3 },
+});

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { groupAttachments } from '../../../files/attachments/summary';
+import type { MessageAttachment } from '../../messages/types';
+import { ImageViewer } from '../../viewer/ImageViewer';
+import { FileCard } from './FileCard';
+import { ImageGrid } from './ImageGrid';
+
+type Props = {
+  conversationId: string;
+  attachments: readonly MessageAttachment[];
+  mine: boolean;
+  /** The message is still on its way. */
+  local: boolean;
+  onLongPress?: () => void;
+};
+
+/** The pictures of a message beside each other, its other files below. */
+export function MessageAttachments({ conversationId, attachments, mine, local, onLongPress }: Props) {
+  const [viewed, setViewed] = useState<number | null>(null);
+  const { images, cards } = groupAttachments(attachments);
+  return (
+    <View style={{ gap: 6 }}>
+      {images.length > 0 && (
+        <ImageGrid
+          conversationId={conversationId}
+          images={images}
+          mine={mine}
+          onOpen={setViewed}
+          onLongPress={onLongPress}
+        />
+      )}
+      {cards.map((file) => (
+        <FileCard
+          key={file.id}
+          conversationId={conversationId}
+          file={file}
+          mine={mine}
+          local={local}
+          onLongPress={onLongPress}
+        />
+      ))}
+      {viewed !== null && (
+        <ImageViewer
+          conversationId={conversationId}
+          images={images}
+          initialIndex={viewed}
+          local={local}
+          onClose={() => setViewed(null)}
+        />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,143 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon, Pressable, Text } from '../../../ui';
+import { radius, space, useTheme } from '../../../ui/theme';
+import { relativeDay } from '../../conversations/days';
+import { isLocalMessage, roleLabel } from '../../conversations/rules';
+import { isEmojiOnly } from '../../emoji/emoji-only';
+import { NameAvatar } from '../../list/leads';
+import type { Message } from '../../messages/types';
+import { TEMP_PREFIX } from '../../outbox/model';
+import type { OutgoingMessage } from '../../outbox/types';
+import type { ThreadRow } from '../rows';
+import { Content } from './Content';
+import { Failed } from './Failed';
+import { Meta } from './Meta';
+import { spokenMessage } from './spoken';
+
+export const LONG_PRESS_MS = 350;
+
+export type MessageBubbleProps = {
+  row: ThreadRow;
+  senderName?: string;
+  /** Somebody was just led to it. */
+  highlighted: boolean;
+  /** The last of one's own messages that the other person has read. */
+  seen: boolean;
+  /** A message that is still on its way. */
+  outgoing?: OutgoingMessage;
+  /** Opens what can be done with the message; missing where there is nothing. */
+  onActions?: () => void;
+  onReads?: () => void;
+  /** Opens the channel that the message came through. */
+  onChannel?: () => void;
+};
+
+const ACTIONS = { name: 'longpress', label: 'Akcje wiadomości' };
+
+/** One message with all that belongs above and under it. */
+export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ...press }: MessageBubbleProps) {
+  const { c } = useTheme();
+  const { message, mine, dayStart, groupStart, senderHeader } = row;
+  const { onActions, onReads, onChannel } = press;
+  const { id, body, attachments = [], sentAt } = message;
+  const isFailed = outgoing?.status === 'failed';
+  const isLarge = attachments.length === 0 && isEmojiOnly(body);
+  const spoken = {
+    accessible: true,
+    'aria-label': spokenMessage(message, mine, senderName),
+    ...(onActions && { accessibilityActions: [ACTIONS], onAccessibilityAction: onActions }),
+  };
+  // The files of a message are controls of their own, so the sentence stands beside them.
+  const isWhole = attachments.length === 0;
+
+  return (
+    <View>
+      {dayStart && (
+        <Text variant="label" tone="muted3" align="center" style={styles.day}>
+          {relativeDay(sentAt)}
+        </Text>
+      )}
+      {senderHeader && <Sender name={senderName ?? message.senderName} role={message.senderRole} />}
+      <View
+        style={[
+          styles.column,
+          mine ? styles.right : styles.left,
+          groupStart && !senderHeader && { marginTop: space.sm },
+        ]}
+      >
+        {message.viaConversationId && message.viaTitle && <Origin title={message.viaTitle} onPress={onChannel} />}
+        <Pressable
+          {...(isWhole ? spoken : { accessible: false })}
+          accessibilityHint={isWhole && onActions ? 'Przytrzymaj, aby zobaczyć akcje wiadomości' : undefined}
+          delayLongPress={LONG_PRESS_MS}
+          onLongPress={onActions}
+          style={() => [styles.ring, { borderColor: highlighted ? c.lesBd : 'transparent' }]}
+        >
+          <Content
+            message={message}
+            mine={mine}
+            isLarge={isLarge}
+            isFailed={isFailed}
+            isLocal={isLocalMessage(message)}
+            isFaint={id.startsWith(TEMP_PREFIX)}
+            onActions={onActions}
+            spoken={isWhole ? undefined : spoken}
+          />
+        </Pressable>
+        {isFailed ? (
+          <Failed outgoing={outgoing} />
+        ) : (
+          <Meta message={message} mine={mine} seen={seen} outgoing={outgoing} onReads={onReads} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+function Sender({ name, role }: { name?: string | null; role?: string | null }) {
+  const label = roleLabel(role);
+  return (
+    <View role="heading" style={styles.sender}>
+      <NameAvatar name={name} size={22} />
+      <Text variant="label" tone="text2" numberOfLines={1} style={styles.name}>
+        {name || 'Szkoła'}
+        {label && (
+          <Text variant="label" weight={500} tone="muted3">
+            {` · ${label}`}
+          </Text>
+        )}
+      </Text>
+    </View>
+  );
+}
+
+function Origin({ title, onPress }: { title: NonNullable<Message['viaTitle']>; onPress?: () => void }) {
+  const { c } = useTheme();
+  return (
+    <Pressable
+      role="link"
+      aria-label={`Ogłoszenie z kanału ${title}`}
+      disabled={!onPress}
+      hitSlop={8}
+      onPress={onPress}
+      style={styles.origin}
+    >
+      <Icon name="megaphone" size={11} strokeWidth={2} color={c.chipFg} />
+      <Text variant="micro" weight={600} tone="inherit" numberOfLines={1} style={{ color: c.chipFg, flexShrink: 1 }}>
+        {`Ogłoszenie · ${title}`}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  day: { marginVertical: space.sm },
+  sender: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6, marginBottom: 2 },
+  name: { flexShrink: 1 },
+  column: { maxWidth: '82%', marginTop: 2 },
+  right: { alignSelf: 'flex-end', alignItems: 'flex-end' },
+  left: { alignSelf: 'flex-start', alignItems: 'flex-start' },
+  // Its width takes no room: the margin gives it back.
+  ring: { maxWidth: 620, margin: -2, borderWidth: 2, borderRadius: radius.card },
+  origin: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingBottom: 3 },
+});

@@ -1,0 +1,25 @@
+import { attachmentSummary } from '../../../files/attachments/summary';
+import { fmtTime } from '../../../ui/dates';
+import { FAILED_PREFIX } from '../../outbox/model';
+import type { Message } from '../../messages/types';
+
+/** Of one's own messages in a channel: "3 z 12". */
+export const readCountOf = ({ readCount, recipientCount }: Message) =>
+  readCount == null || recipientCount == null ? null : `${readCount} z ${recipientCount}`;
+
+/** The whole message in one sentence, for those who have it read out. */
+export function spokenMessage(message: Message, mine: boolean, senderName?: string): string {
+  const { id, body, attachments, sentAt, pinnedAt, viaTitle } = message;
+  const reads = mine && readCountOf(message);
+  const content = [body.trim(), attachmentSummary(attachments)].filter(Boolean).join('. ');
+  return [
+    `${mine ? 'Ty' : senderName || message.senderName || 'Wiadomość'}: ${content}`,
+    fmtTime(sentAt),
+    pinnedAt && 'przypięta',
+    reads && `przeczytało ${reads}`,
+    viaTitle && `ogłoszenie z kanału ${viaTitle}`,
+    id.startsWith(FAILED_PREFIX) && 'nie wysłano',
+  ]
+    .filter(Boolean)
+    .join(', ');
+}

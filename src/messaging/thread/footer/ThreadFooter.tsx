@@ -1,0 +1,50 @@
+import { Button } from '../../../ui';
+import { useMessagingActions } from '../../actions';
+import { Composer } from '../../composer/Composer';
+import { canManage, typeOf } from '../../conversations/rules';
+import type { Conversation } from '../../conversations/types';
+import { useOutboxActions } from '../../outbox/outbox';
+import { AnnouncementsFooter } from './AnnouncementsFooter';
+import { ReadOnlyFooter } from './ReadOnlyFooter';
+
+type Props = {
+  conversationId: string;
+  /** Missing until it is known: then one may write already. */
+  conversation?: Conversation;
+  sessionId?: string | null;
+  onSent: () => void;
+};
+
+/** The place to write, or the reason why there is none. */
+export function ThreadFooter({ conversationId, conversation, sessionId = null, onSent }: Props) {
+  const { send } = useOutboxActions();
+  const { archive } = useMessagingActions();
+  if (conversation && typeOf(conversation) === 'ANNOUNCEMENTS') return <AnnouncementsFooter />;
+  if (conversation?.canPost !== false) {
+    return (
+      <Composer
+        conversationId={conversationId}
+        allowCamera={!sessionId}
+        compactEmoji={Boolean(sessionId)}
+        onSend={(body, attachments) => {
+          send({ conversationId, body, attachments, sessionId });
+          onSent();
+        }}
+      />
+    );
+  }
+  if (!conversation.archivedAt) return <ReadOnlyFooter text="W tym kanale piszą tylko nadawcy." />;
+  return (
+    <ReadOnlyFooter text="Kanał jest zarchiwizowany. Nowych wiadomości nie wyślesz.">
+      {canManage(conversation) && (
+        <Button
+          block
+          icon="archive"
+          label="Przywróć z archiwum"
+          loading={archive.isPending}
+          onPress={() => archive.mutate({ conversationId, archived: false })}
+        />
+      )}
+    </ReadOnlyFooter>
+  );
+}

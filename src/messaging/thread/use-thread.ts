@@ -1,0 +1,44 @@
+import { useEffect } from 'react';
+import { useForeground } from '../../api/foreground';
+import { useAuth } from '../../session/auth';
+import { useMessagingActions } from '../actions';
+import { isLocalMessage, typeOf } from '../conversations/rules';
+import type { Conversation } from '../conversations/types';
+import { useOutbox } from '../drafts/store';
+import { withHistory } from '../messages/history';
+import { useMessages, useOlderMessages } from '../messages/queries';
+import { mergeOutgoing } from '../outbox/model';
+import { buildThreadRows, type ThreadRow } from './rows';
+
+/** Where there are several, each message says who wrote it. */
+const hasSenders = (conversation: Conversation | undefined) => {
+  const type = conversation && typeOf(conversation);
+  const severalWrite = type === 'BROADCAST' && (conversation?.participants?.length ?? 0) > 1;
+  return type === 'ANNOUNCEMENTS' || type === 'GROUP' || severalWrite;
+};
+
+/** The last of one's own messages that the other person has read. */
+export const seenIdOf = (rows: readonly ThreadRow[]) =>
+  rows.findLast(({ mine, message }) => mine && message.readAt && !isLocalMessage(message))?.message.id;
+
+/** All messages of a conversation as rows. While somebody looks at them, they are read. */
+export function useThread(conversationId: string, conversation: Conversation | undefined, isOpen: boolean) {
+  const myId = useAuth().user?.uid;
+  const isWatched = useForeground() && isOpen;
+  const newest = useMessages(conversationId, isWatched);
+  const older = useOlderMessages(conversationId);
+  const outbox = useOutbox(conversationId);
+  const { mutate: markRead } = useMessagingActions().markRead;
+  const newestId = newest.data?.at(-1)?.id;
+
+  useEffect(() => {
+    if (newestId && isWatched) markRead(conversationId);
+  }, [conversationId, newestId, isWatched, markRead]);
+
+  const messages = mergeOutgoing(withHistory(older.items, newest.data ?? []), outbox);
+  const rows = buildThreadRows(messages, myId, hasSenders(conversation));
+  const isDirect = conversation !== undefined && typeOf(conversation) === 'DIRECT';
+  return { myId, newest, older, outbox, rows, seenId: isDirect ? seenIdOf(rows) : undefined };
+}
+
+export type ThreadData = ReturnType<typeof useThread>;

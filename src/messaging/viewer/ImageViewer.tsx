@@ -1,0 +1,133 @@
+import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useOpenFile } from '../../files/open/use-open-file';
+import { ModalWindow } from '../../platform/ModalWindow';
+import { Rise, Text, useWindowInsets } from '../../ui';
+import { roomPalette, space, useWindowClass } from '../../ui/theme';
+import { TopLayer } from '../../ui/TopLayer';
+import { openableAttachment } from '../attachments/openable';
+import { messagingErrorMessage } from '../errors';
+import type { MessageAttachment } from '../messages/types';
+import { ImagePage } from './ImagePage';
+import { ToolButton } from './ToolButton';
+
+type Props = {
+  conversationId: string;
+  /** All pictures of the message; never empty. */
+  images: readonly MessageAttachment[];
+  initialIndex: number;
+  /** The message is still on its way: there is nothing to download. */
+  local: boolean;
+  onClose: () => void;
+};
+
+/** The pictures of one message over the whole window, to turn over and to look at closely. */
+export function ImageViewer({ conversationId, images, initialIndex, local, onClose }: Props) {
+  const { width, height } = useWindowClass();
+  const insets = useWindowInsets();
+  const pages = useRef<ComponentRef<typeof ScrollView>>(null);
+  const [index, setIndex] = useState(initialIndex);
+  const [isZoomed, setZoomed] = useState(false);
+  const { openingId, failure, open } = useOpenFile();
+  const count = images.length;
+  const image = images[index] ?? images[0]!;
+  const place = count > 1 ? `${index + 1} z ${count}` : '';
+
+  const turnTo = (next: number) => pages.current?.scrollTo({ x: next * width, animated: true });
+  // A turned phone keeps its picture.
+  const keepPlace = useEffectEvent((size: number) => pages.current?.scrollTo({ x: index * size, animated: false }));
+  useEffect(() => keepPlace(width), [width]);
+
+  return (
+    <ModalWindow open label="Podgląd zdjęcia" onRequestClose={onClose}>
+      <Rise duration={200} distance={0} style={styles.window}>
+        <ScrollView
+          ref={pages}
+          horizontal
+          pagingEnabled
+          scrollEnabled={!isZoomed && count > 1}
+          showsHorizontalScrollIndicator={false}
+          contentOffset={{ x: initialIndex * width, y: 0 }}
+          scrollEventThrottle={32}
+          onScroll={({ nativeEvent }) => {
+            const next = Math.round(nativeEvent.contentOffset.x / width);
+            setIndex(Math.min(count - 1, Math.max(0, next)));
+          }}
+        >
+          {images.map((one, at) => (
+            <ImagePage
+              key={one.id}
+              conversationId={conversationId}
+              image={one}
+              label={`Zdjęcie ${at + 1} z ${count}, ${one.fileName}`}
+              width={width}
+              height={height}
+              active={at === index}
+              onZoomChange={setZoomed}
+            />
+          ))}
+        </ScrollView>
+        <View style={[styles.bar, { top: insets.top + space.sm }]}>
+          <View
+            accessible
+            aria-live="polite"
+            aria-label={['Zdjęcie', place].filter(Boolean).join(' ')}
+            style={styles.texts}
+          >
+            {place && (
+              <Text variant="row" weight={600} tone="inherit" style={styles.text}>
+                {place}
+              </Text>
+            )}
+            <Text variant="caption" tone="inherit" numberOfLines={1} style={styles.muted}>
+              {image.fileName}
+            </Text>
+          </View>
+          <ToolButton icon="x" label="Zamknij podgląd" onPress={onClose} />
+        </View>
+        <View style={[styles.bar, styles.foot, { bottom: insets.bottom + space.lg }]}>
+          {index > 0 && <ToolButton icon="chevronLeft" label="Poprzednie zdjęcie" onPress={() => turnTo(index - 1)} />}
+          <View style={styles.share}>
+            {failure !== null && (
+              <Text variant="caption" tone="inherit" align="center" aria-live="polite" style={styles.over}>
+                {messagingErrorMessage(failure, 'Nie udało się otworzyć zdjęcia.')}
+              </Text>
+            )}
+            {!local && (
+              <ToolButton
+                icon="share"
+                text={openingId === image.id ? 'Pobieranie…' : 'Udostępnij'}
+                label="Udostępnij albo otwórz w innej aplikacji"
+                isBusy={openingId !== null}
+                onPress={() => void open(openableAttachment(conversationId, image))}
+              />
+            )}
+          </View>
+          {index < count - 1 && (
+            <ToolButton icon="chevronRight" label="Następne zdjęcie" onPress={() => turnTo(index + 1)} />
+          )}
+        </View>
+      </Rise>
+      <TopLayer />
+    </ModalWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, backgroundColor: roomPalette.viewer },
+  bar: {
+    position: 'absolute',
+    left: space.md,
+    right: space.md,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    pointerEvents: 'box-none',
+  },
+  foot: { alignItems: 'flex-end' },
+  texts: { flex: 1 },
+  text: { color: roomPalette.text },
+  muted: { color: roomPalette.muted },
+  over: { color: roomPalette.over },
+  share: { flex: 1, alignItems: 'center', gap: space.sm },
+});

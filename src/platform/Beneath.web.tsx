@@ -1,0 +1,5 @@
+export const Beneath: typeof import('./Beneath').Beneath = ({ covered, children }) => (
+  <div inert={covered} style={{ display: 'contents' }}>
+    {children}
+  </div>
+);

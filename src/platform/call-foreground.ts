@@ -1,0 +1,78 @@
+// Android lets an app go on with a call behind other apps only while a notification says so.
+import { AppState, PermissionsAndroid, type Permission } from 'react-native';
+
+const ID = 'pelvan-call';
+const CHANNEL = 'call';
+
+const load = () => import('react-native-notify-kit');
+type Kit = Awaited<ReturnType<typeof load>>;
+
+let isTaskKnown = false;
+let isRunning = false;
+
+async function afterLast(before: Promise<unknown>, work: (kit: Kit) => Promise<void>) {
+  await before;
+  const kit = await load().catch(() => null);
+  if (kit) await work(kit);
+}
+
+/** One after the other, or a call that ends at once could leave its notification behind. */
+let last: Promise<unknown> = Promise.resolve();
+function inTurn(work: (kit: Kit) => Promise<void>): Promise<void> {
+  const next = afterLast(last, work);
+  last = next.catch(() => {});
+  return next;
+}
+
+const has = (permission: Permission) => PermissionsAndroid.check(permission);
+
+/** A service that names a type without having its permission ends the whole app. */
+async function permittedTypes({ AndroidForegroundServiceType: types }: Kit) {
+  return [
+    types.FOREGROUND_SERVICE_TYPE_MEDIA_PLAYBACK,
+    ...((await has('android.permission.RECORD_AUDIO')) ? [types.FOREGROUND_SERVICE_TYPE_MICROPHONE] : []),
+    ...((await has('android.permission.CAMERA')) ? [types.FOREGROUND_SERVICE_TYPE_CAMERA] : []),
+  ];
+}
+
+/** Shows the notification, or brings its text and its permissions up to date. Never fails. */
+export const startCallForeground = (title: string, body: string): Promise<void> =>
+  inTurn(async (kit) => {
+    const { default: notifications, AndroidImportance } = kit;
+    if (!isTaskKnown) {
+      // The service lives as long as its task, which only `stopCallForeground` ends.
+      notifications.registerForegroundService(() => new Promise(() => {}));
+      isTaskKnown = true;
+    }
+    await notifications.createChannel({
+      id: CHANNEL,
+      name: 'Trwająca lekcja',
+      importance: AndroidImportance.LOW,
+      vibration: false,
+    });
+    // Behind other apps a service may not be started anew, but its text may change.
+    const isTextOnly = isRunning && AppState.currentState !== 'active';
+    await notifications.displayNotification({
+      id: ID,
+      title,
+      body,
+      android: {
+        channelId: CHANNEL,
+        ongoing: true,
+        onlyAlertOnce: true,
+        smallIcon: 'notification_icon',
+        pressAction: { id: 'default', launchActivity: 'default' },
+        ...(!isTextOnly && { asForegroundService: true, foregroundServiceTypes: await permittedTypes(kit) }),
+      },
+    });
+    isRunning = true;
+  }).catch((failure: unknown) => console.warn('[call] foreground service', failure));
+
+/** Never fails. */
+export const stopCallForeground = (): Promise<void> =>
+  inTurn(async ({ default: notifications }) => {
+    if (!isRunning) return;
+    isRunning = false;
+    await notifications.stopForegroundService();
+    await notifications.cancelNotification(ID);
+  }).catch(() => {});

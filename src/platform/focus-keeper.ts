@@ -1,0 +1,111 @@
+// When what has the focus goes away, a browser sends the keyboard and the screen reader back to the top of the page. Here
+// the focus goes on to what took its place: the next request where one was answered, the panel that a button opened, the
+// screen that came on top. When that screen has gone, it goes back to where it was.
+
+const HEADINGS = 'h1, h2, h3, h4, h5, h6, [role="heading"]';
+const WORDS = 'button, input, [tabindex="0"], [dir="auto"]';
+
+/** What took the place of elements that have gone. */
+const heirs = new WeakMap<Element, Element>();
+/** Where the focus was before dialogs opened. */
+const openers = new Set<Element>();
+/** Where the focus was on the screens below. */
+let left: Element[] = [];
+let holder: Element | null = null;
+/** The title of the dialog that it is in. */
+let title: string | null = null;
+
+const titleAround = (element: Element) => element.closest('dialog')?.ariaLabel ?? null;
+
+function isCovered(element: Element): boolean {
+  const dialog = [...document.querySelectorAll('dialog:modal')].at(-1);
+  return Boolean(element.closest('[inert]') || (dialog && !dialog.contains(element))) || !element.checkVisibility();
+}
+
+function heirOf(element: Element): Element {
+  let heir = element;
+  for (let next = heirs.get(heir); next; next = heirs.get(heir)) heir = next;
+  return heir;
+}
+
+/** What stands now where something was taken out; at the end of a list, the last title before. */
+function placeOf({ target, previousSibling }: MutationRecord): Element {
+  const before = previousSibling as Element | null;
+  let place = before ? before.nextElementSibling : (target as Element).firstElementChild;
+  while (place && !place.textContent) place = place.nextElementSibling;
+  return place ?? [...(before?.querySelectorAll(HEADINGS) ?? [])].at(-1) ?? before ?? (target as Element);
+}
+
+/** The screen that has come over the one with the element, as soon as there is something on it. */
+function screenOver(element: Element): Element | undefined {
+  let screen = element.closest('[inert]');
+  for (let outer = screen; outer; outer = outer.parentElement?.closest('[inert]') ?? null) screen = outer;
+  const all = screen?.parentElement?.parentElement?.children ?? [];
+  return [...all].findLast((one) => one.textContent && !one.contains(element) && !isCovered(one));
+}
+
+function readTitleOf(place: Element) {
+  const target = place.querySelector(HEADINGS) ?? place.querySelector(WORDS) ?? place;
+  if (!(target instanceof HTMLElement)) return;
+  if (target.tabIndex < 0) target.tabIndex = -1;
+  target.focus();
+}
+
+function giveFocus(element: Element) {
+  const heir = heirOf(element);
+  if (heir === element) return (element as HTMLElement).focus();
+  const dialog = heir.closest('dialog');
+  // A dialog with a new title shows something else as a whole.
+  readTitleOf(dialog && dialog.ariaLabel !== title ? dialog : heir);
+}
+
+function settle() {
+  if (!holder || document.activeElement !== document.body || holder.closest('dialog:not([open])')) return;
+  const below = left.at(-1);
+  if (holder.isConnected && !isCovered(holder)) {
+    // What is busy gets it back when it is done.
+    if (!holder.matches(':disabled')) giveFocus(holder);
+  } else if (below && !isCovered(heirOf(below))) {
+    giveFocus(below);
+  } else if (holder.isConnected) {
+    const screen = screenOver(holder);
+    if (!screen) return;
+    left.push(holder);
+    readTitleOf(screen);
+  } else giveFocus(holder);
+}
+
+/** For a dialog that opens: remembers where the focus is. Gives what leads it back there. */
+export function keepPlace(): () => void {
+  const opener = document.activeElement;
+  if (!opener || opener === document.body) return () => {};
+  openers.add(opener);
+  return () => {
+    openers.delete(opener);
+    if (document.activeElement?.matches('body, [inert], [inert] *')) giveFocus(opener);
+  };
+}
+
+// Rules that take a colour from the theme are tested where there is no page.
+if (globalThis.document) {
+  document.addEventListener('focusin', ({ target }) => {
+    holder = target as Element;
+    title = titleAround(holder);
+    left = left.filter((element) => isCovered(heirOf(element)));
+  });
+  document.addEventListener('focusout', ({ target }) =>
+    queueMicrotask(() => {
+      if (document.activeElement !== document.body || holder !== target) return;
+      // Somebody has tapped beside a field.
+      if (holder?.isConnected && !isCovered(holder) && !holder.matches(':disabled')) holder = null;
+      else settle();
+    }),
+  );
+  new MutationObserver((records) => {
+    const followed = [...openers, ...left, ...(holder ? [holder] : [])];
+    for (const record of records)
+      for (const gone of record.removedNodes)
+        for (const element of followed.map(heirOf)) if (gone.contains(element)) heirs.set(element, placeOf(record));
+    settle();
+  }).observe(document, { childList: true, subtree: true, attributeFilter: ['inert', 'disabled'] });
+}

@@ -1,0 +1,49 @@
+import { useNavigation, useRouter } from 'expo-router';
+import { useGoBack } from '../../platform/go-back';
+import { useSheetWrite } from '../../shell/sheet-write';
+import { gradingFailed } from '../failure';
+import { parsePoints } from './grade';
+import { useGradeActions } from './queries';
+import type { GradeDraft, SubmissionDetail } from './types';
+
+export type Grading = ReturnType<typeof useGrading>;
+
+/**
+ * Sends the teacher's verdict. Once it is stored, the next work that waits opens by itself. It belongs to the screen of
+ * the work, not to the form: the work may be read again, as a graded one, before the next is known.
+ */
+export function useGrading({ id, assignmentPoints: max }: SubmissionDetail, draft: GradeDraft) {
+  const router = useRouter();
+  const navigation = useNavigation();
+  const goBack = useGoBack('/work');
+  const actions = useGradeActions(id);
+  const { run, busy, error } = useSheetWrite();
+  const points = parsePoints(draft.points, max);
+  const comment = draft.comment.trim();
+
+  const finish = {
+    failed: gradingFailed,
+    notice: (next: string | null) => ({
+      title: next ? 'Zapisano. Następna praca.' : 'Zapisano. To była ostatnia praca.',
+    }),
+    done: (next: string | null) => {
+      if (!next) goBack();
+      else if (navigation.isFocused()) router.replace({ pathname: '/work/[id]', params: { id: next } });
+    },
+  };
+  const grade = () =>
+    run({
+      key: 'grade',
+      check: () => (points === null ? `Punkty: liczba całkowita od 0 do ${max}.` : null),
+      send: () => actions.grade(points ?? 0, comment),
+      ...finish,
+    });
+  const giveBack = () =>
+    run({
+      key: 'return',
+      check: () => (comment ? null : 'Zwrot do poprawy wymaga komentarza.'),
+      send: () => actions.giveBack(comment),
+      ...finish,
+    });
+  return { busy, error, grade, giveBack };
+}
