@@ -29,7 +29,7 @@ export function useReminder() {
 
   return {
     reminder: pending ?? view.reminder,
-    isReady: read.isSuccess || view.unsupported,
+    isReady: read.data !== undefined || view.unsupported,
     isFailed: hasFailed(read) && !view.unsupported,
     refetch: () => void read.refetch(),
     save,

@@ -18,9 +18,7 @@ export function PathHeading({ curriculum, rows }: Pick<LearnCourse, 'curriculum'
           onRetry={() => void curriculum.refetch()}
         />
       )}
-      {curriculum.isSuccess && rows.length === 0 && (
-        <Text tone="muted">Nauczyciel nie ułożył jeszcze programu kursu.</Text>
-      )}
+      {curriculum.data && rows.length === 0 && <Text tone="muted">Nauczyciel nie ułożył jeszcze programu kursu.</Text>}
     </View>
   );
 }
