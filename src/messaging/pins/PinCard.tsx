@@ -46,10 +46,13 @@ export function PinCard({ pin, place, count, pins, onJump }: Props) {
       )}
       {pins.canEdit && !viaConversationId && (
         <View style={styles.row}>
-          {place > 0 && <IconButton icon="chevronUp" label="Przesuń wyżej" onPress={() => pins.move(id, -1)} />}
-          {place < count - 1 && (
-            <IconButton icon="chevronDown" label="Przesuń niżej" onPress={() => pins.move(id, 1)} />
-          )}
+          <IconButton icon="chevronUp" label="Przesuń wyżej" disabled={place === 0} onPress={() => pins.move(id, -1)} />
+          <IconButton
+            icon="chevronDown"
+            label="Przesuń niżej"
+            disabled={place === count - 1}
+            onPress={() => pins.move(id, 1)}
+          />
           <View style={styles.gap} />
           <Button
             size="sm"

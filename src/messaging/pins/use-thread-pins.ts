@@ -31,19 +31,24 @@ export function useThreadPins(
     known.current = null;
   };
 
+  const clearErrors = () => {
+    for (const action of [pin, unpin, reorderPins]) action.reset();
+  };
+
   return {
     list: query.data,
     isLoading: query.isPending && query.fetchStatus !== 'idle',
     isListOpen,
-    setListOpen,
+    setListOpen: (isOpen: boolean) => {
+      if (isOpen && !isListOpen) clearErrors();
+      setListOpen(isOpen);
+    },
     canEdit: conversation !== undefined && canPinIn(conversation, myId),
     ownCount: query.data ? ownPins(query.data).length : (conversation?.pinnedCount ?? 0),
     isBusy: pin.isPending || unpin.isPending,
     unpinningId: unpin.isPending ? unpin.variables.messageId : null,
     error: pin.error ?? unpin.error ?? reorderPins.error,
-    clearErrors: () => {
-      for (const action of [pin, unpin, reorderPins]) action.reset();
-    },
+    clearErrors,
     pin: (messageId: string, done: () => void) =>
       pin.mutate({ conversationId, messageId }, { onSuccess: () => (changed(), done()) }),
     unpin: (messageId: string, done?: () => void) =>

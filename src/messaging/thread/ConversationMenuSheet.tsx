@@ -45,7 +45,10 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
                 icon="users"
                 label="Członkowie"
                 meta={membersLabel(conversation) ?? undefined}
-                onPress={onMembers}
+                onPress={() => {
+                  close();
+                  onMembers();
+                }}
               />
               <ActionRow icon="pencil" label="Zmień nazwę" onPress={() => setName(conversation.title ?? '')} />
             </>

@@ -29,11 +29,17 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
   const [index, setIndex] = useState(initialIndex);
   const [isZoomed, setZoomed] = useState(false);
   const { openingId, failure, open } = useOpenFile();
+  /** The picture that was to be shared: a failure is told beside no other. */
+  const [sharedId, setSharedId] = useState<string | null>(null);
   const count = images.length;
   const image = images[index] ?? images[0]!;
   const place = count > 1 ? `${index + 1} z ${count}` : '';
 
-  const turnTo = (next: number) => pages.current?.scrollTo({ x: next * width, animated: true });
+  const turnTo = (next: number) => {
+    // The page that is left is whole again, without a word of it.
+    setZoomed(false);
+    pages.current?.scrollTo({ x: next * width, animated: true });
+  };
   // A turned phone keeps its picture.
   const keepPlace = useEffectEvent((size: number) => pages.current?.scrollTo({ x: index * size, animated: false }));
   useEffect(() => keepPlace(width), [width]);
@@ -88,7 +94,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
         <View style={[styles.bar, styles.foot, { bottom: insets.bottom + space.lg }]}>
           {index > 0 && <ToolButton icon="chevronLeft" label="Poprzednie zdjęcie" onPress={() => turnTo(index - 1)} />}
           <View style={styles.share}>
-            {failure !== null && (
+            {failure !== null && sharedId === image.id && (
               <Text variant="caption" tone="inherit" align="center" aria-live="polite" style={styles.over}>
                 {messagingErrorMessage(failure, 'Nie udało się otworzyć zdjęcia.')}
               </Text>
@@ -99,7 +105,10 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
                 text={openingId === image.id ? 'Pobieranie…' : 'Udostępnij'}
                 label="Udostępnij albo otwórz w innej aplikacji"
                 isBusy={openingId !== null}
-                onPress={() => void open(openableAttachment(conversationId, image))}
+                onPress={() => {
+                  setSharedId(image.id);
+                  void open(openableAttachment(conversationId, image));
+                }}
               />
             )}
           </View>
