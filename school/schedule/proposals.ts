@@ -30,7 +30,7 @@ import { inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
 
 const COUNTER_LIMIT = 5;
 const DAYS_TO_ANSWER = 3;
-const MAX_SERIES_LESSONS = 12;
+const MAX_SERIES_LESSONS = 8;
 
 const sideOf = (me: User) => (isStaff(me) ? 'SCHOOL' : 'STUDENT');
 

@@ -234,5 +234,10 @@ export function seed(school: Tenant): Timetable {
       expiresAt: at(5, '14:00'),
     },
   ];
-  return { lessons: [...named, ...neighbours(named), ...outdoors()], series: [series.series], proposals };
+  const missed = lesson('zofia/missed', at(-4, '17:00'), {
+    studentId: zofia,
+    status: 'NO_SHOW',
+    topic: 'Kąty w pizzy',
+  });
+  return { lessons: [...named, ...neighbours(named), ...outdoors(), missed], series: [series.series], proposals };
 }

@@ -24,7 +24,7 @@ export const studentRequestRoutes = routes()
   .get('/student-request-policy', (c) =>
     c.json(
       (c.req.query('instructorId') === user('kacper').id
-        ? { seriesLimit: { mode: 'COUNT', count: 10 }, seriesMaxCount: 12 }
+        ? { seriesLimit: { mode: 'COUNT', count: 8 }, seriesMaxCount: 8 }
         : {
             seriesLimit: { mode: 'DATE' },
             seriesMaxUntil: at(70, '12:00').slice(0, 10),

@@ -11,7 +11,9 @@ type ListRowProps = {
   subtitle?: ReactNode;
   left?: ReactNode;
   right?: ReactNode;
-  /** What stands at the right, for those who only hear a row that can be pressed. */
+  /** What the texts need beside `right`, which else goes below them. */
+  room?: number;
+  /** What stands at the right, room, for those who only hear a row that can be pressed. */
   rightLabel?: string;
   onPress?: () => void;
   chevron?: boolean;
@@ -29,7 +31,7 @@ export function ListRow({ title, subtitle, left, right, rightLabel, onPress, che
   const content = (
     <>
       {left && <View>{left}</View>}
-      <WithEnd end={right && <View>{right}</View>} style={styles.texts}>
+      <WithEnd end={right && <View>{right}</View>} room={room} style={styles.texts}>
         <Text variant="row" numberOfLines={2}>
           {title}
         </Text>

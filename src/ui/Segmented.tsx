@@ -15,18 +15,21 @@ type SegmentedProps<Id extends string> = {
 };
 
 const SIDE = 6;
+const BORDER = 1;
 const LARGEST = 1.4;
 
+/** The letters of a word, of which some are wider. */
+const lettersIn = (word: string) => word.length + word.replace(/[^mw]/gi, '').length * 0.75;
+
 /** A generous guess of what the longest word needs, so that it never breaks in two. */
-const leastWidth = (items: readonly SegmentItem[], scale: number) =>
-  Math.max(...items.flatMap(({ label }) => label.split(' ')).map((word) => word.length)) *
-    (0.5 * fontSize.caption * Math.min(scale, LARGEST)) +
-  2 * SIDE;
+const leastWidth = (label: string, scale: number) =>
+  Math.max(...label.split(' ').map(lettersIn)) * (0.6 * fontSize.caption * Math.min(scale, LARGEST)) +
+  2 * (SIDE + BORDER);
 
 /** One choice out of a few. */
 export function Segmented<Id extends string>({ items, value, onChange, accessibilityLabel }: SegmentedProps<Id>) {
   const { c } = useTheme();
-  const minWidth = leastWidth(items, useFontScale());
+  const scale = useFontScale();
   return (
     <View role="radiogroup" aria-label={accessibilityLabel} style={[styles.row, { backgroundColor: c.fill }]}>
       {items.map(({ id, label }) => {
@@ -43,7 +46,11 @@ export function Segmented<Id extends string>({ items, value, onChange, accessibi
               haptic.select();
               onChange(id);
             }}
-            style={[styles.segment, { minWidth }, chosen && { backgroundColor: c.surface, borderColor: c.border }]}
+            style={[
+              styles.segment,
+              { minWidth: leastWidth(label, scale) },
+              chosen && { backgroundColor: c.surface, borderColor: c.border },
+            ]}
           >
             <Text
               variant="caption"
@@ -70,7 +77,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: SIDE,
-    borderWidth: 1,
+    borderWidth: BORDER,
     borderColor: 'transparent',
     borderRadius: radius.inpill,
   },

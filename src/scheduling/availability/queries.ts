@@ -52,11 +52,11 @@ export const useFreeSlots = (query: Query | null) =>
     staleTime: 60_000,
   });
 
-export const useFreeWindowTerms = (query: FreeWindowQuery | null) =>
+export const useFreeWindowTerms = (query: FreeWindowQuery | null, enabled = true) =>
   useQuery({
     queryKey: [ROOT.freeSlots, 'window-terms', query],
     queryFn: () => (query ? listFreeWindowTerms(query) : { starts: [], recommended: [] }),
-    enabled: query !== null,
+    enabled: enabled && query !== null,
     staleTime: 60_000,
   });
 

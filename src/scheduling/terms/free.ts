@@ -23,7 +23,7 @@ export function useFreeTerms({ instructorId, minutes, days, replaced }: Wanted, 
     from: opened.toISOString(),
     to: addDays(opened, days).toISOString(),
   };
-  const free = useFreeWindowTerms(enabled ? query : null);
+  const free = useFreeWindowTerms(query, enabled);
   const state = readState(free);
   const terms = termsWithout(free.data?.starts ?? [], replaced);
   return {

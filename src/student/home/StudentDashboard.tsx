@@ -47,9 +47,11 @@ export function StudentDashboard({ greeting, orgName }: Props) {
   const { name } = useUserDirectory(teachers);
   const last = lastSummarizedLesson(lessons, summaries.has);
 
+  // Without a lesson ahead, learning is the first thing to do.
   const isFree = next === null && !isWaiting(query);
   const main = (
     <>
+      {isFree && <LearnTodayCard />}
       {isWaiting(query) && <HeroSkeleton />}
       {hasFailed(query) && <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />}
       {next && (
@@ -72,8 +74,8 @@ export function StudentDashboard({ greeting, orgName }: Props) {
           onLearn={() => router.navigate('/learn')}
         />
       )}
+      {!isFree && <LearnTodayCard />}
       <Attention onOpenInbox={sheets.inbox} />
-      <LearnTodayCard />
     </>
   );
   const further = (shown.length > 0 || last) && (

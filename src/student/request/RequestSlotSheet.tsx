@@ -16,10 +16,10 @@ import { TermField } from './TermField';
 
 type Props = { open: boolean; onClose: () => void };
 
-/** Asks a teacher for a new lesson, or for one every week. Course and teacher stay chosen for the next time. */
+/** Asks a teacher for a new lesson, or for one every week. */
 export function RequestSlotSheet({ open, onClose }: Props) {
   const { opening } = useOpened(null, open ? 'open' : null);
-  const choice = useRequestChoice(open);
+  const choice = useRequestChoice(open, opening);
   return opening > 0 && <RequestForm key={opening} open={open} onClose={onClose} choice={choice} />;
 }
 

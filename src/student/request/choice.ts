@@ -12,8 +12,10 @@ import { useEligibility } from './queries';
 const NOTHING = { courseId: null as string | null, teacherId: null as string | null, minutes: null as number | null };
 export type Choice = typeof NOTHING;
 
-export function useRequestChoice(open: boolean) {
-  const [chosen, setChosen] = useState(NOTHING);
+/** Course and teacher stay chosen from one opening of the sheet to the next, the length doesn't. */
+export function useRequestChoice(open: boolean, opening: number) {
+  const [last, setLast] = useState({ ...NOTHING, opening });
+  const chosen = last.opening === opening ? last : { ...last, minutes: null };
   const enrollments = useQuery(myEnrollmentsQuery(open));
   const directory = useCourses(open);
   const eligibility = useEligibility(open);
@@ -45,7 +47,7 @@ export function useRequestChoice(open: boolean) {
     },
     eligibility: readState(eligibility),
     /** What was chosen before may not fit another course. */
-    choose: (change: Partial<Choice>) => setChosen({ ...(change.courseId ? NOTHING : chosen), ...change }),
+    choose: (change: Partial<Choice>) => setLast({ ...(change.courseId ? NOTHING : chosen), ...change, opening }),
   };
 }
 

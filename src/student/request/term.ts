@@ -15,9 +15,8 @@ export function useRequestTerm({ courseId, teacherId, minutes, isPaused }: Reque
   const [isWeekly, setWeekly] = useState(false);
   const [chosenEnd, setEnd] = useState<SeriesEnd | null>(null);
 
-  const canAsk = open && teacherId !== null && !isPaused;
   const free = useFreeWindowTerms(
-    canAsk
+    teacherId !== null && !isPaused
       ? {
           instructorId: teacherId,
           durationMinutes: minutes,
@@ -25,6 +24,7 @@ export function useRequestTerm({ courseId, teacherId, minutes, isPaused }: Reque
           to: addDays(opened, TERM_HORIZON_DAYS).toISOString(),
         }
       : null,
+    open,
   );
   const policy = useSeriesPolicy(teacherId, open && isWeekly);
   const end = chosenEnd ?? (policy.data ? defaultSeriesEnd(policy.data) : null);

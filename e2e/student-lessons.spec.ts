@@ -1,0 +1,112 @@
+import type { Page } from '@playwright/test';
+import { idOf } from '../school/base/index.ts';
+import { user } from '../school/people.ts';
+import { chooseAccount, expect, test } from './fixtures.ts';
+import { idOfLesson, openLesson, press } from './lessons.ts';
+
+const freeTerm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: /^Wybierz termin / });
+
+test('a student asks for another term, the teacher agrees, and both see it at once', async ({
+  page,
+  browser,
+  baseURL,
+  school,
+  signIn,
+}) => {
+  await page.goto(`/lessons/${idOfLesson('far')}`);
+  await signIn('zofia');
+  const teacher = await (await browser.newContext({ baseURL })).newPage();
+  await teacher.goto('/');
+  await chooseAccount(teacher, 'kacper');
+  await expect(teacher.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+  await openLesson(teacher, 'far');
+
+  await press(page, 'Przełóż lekcję');
+  await freeTerm(page).first().click();
+  const chosen = page.getByRole('dialog').getByRole('button', { pressed: true, name: /^Wybierz termin / });
+  await expect(chosen.first()).toBeVisible();
+  school.control.fail({ path: '/term-proposals', method: 'POST', status: 409, problem: { code: 'slot_taken' } });
+  await press(page, 'Wyślij prośbę');
+  await expect(page.getByRole('alert')).toHaveText('Ten termin jest już zajęty. Wybierz inny.');
+  await expect(chosen.first()).toBeVisible();
+  await press(page, 'Wyślij prośbę');
+  await expect(page.getByText('Prośba wysłana')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Wycofaj prośbę' })).toBeVisible();
+
+  await press(teacher, 'Zaakceptuj');
+  await expect(teacher.getByText('Zmiana terminu przyjęta')).toBeVisible();
+  await expect(page.getByText('przeniesiona z')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Przełóż lekcję' })).toBeVisible();
+  await teacher.context().close();
+});
+
+test('a late cancellation names its price first, and is not sent without a connection', async ({
+  page,
+  context,
+  school,
+  signIn,
+}) => {
+  const path = `/lessons/${idOfLesson('next')}/cancel`;
+  await signIn('zofia');
+  await page.getByRole('button', { name: /^Najbliższa lekcja, / }).click();
+  await press(page, 'Odwołaj lekcję');
+  const sheet = page.getByRole('dialog').filter({ hasText: 'Wiadomość do nauczyciela' });
+  await expect(sheet.getByText('Ta lekcja przepada i jest płatna (95,00 zł).')).toBeVisible();
+  await sheet.getByLabel('Wiadomość do nauczyciela').fill(' Boli mnie gardło. ');
+
+  const send = sheet.getByRole('button', { name: 'Odwołaj lekcję' });
+  await context.setOffline(true);
+  await send.click();
+  await expect(sheet.getByRole('alert')).toHaveText('Brak połączenia z serwerem. Sprawdź internet i spróbuj ponownie.');
+  expect(await school.control.requests(path)).toHaveLength(0);
+  await context.setOffline(false);
+  await send.click();
+  await expect(page.getByText('Nauczyciel dostanie powiadomienie. Odwołanie jest płatne.')).toBeVisible();
+  expect((await school.control.requests(path)).map(({ body }) => body)).toEqual([{ note: 'Boli mnie gardło.' }]);
+});
+
+test('a weekly series over the school’s limit is shortened before it is booked', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  await page.getByRole('tab', { name: /^Lekcje/ }).click();
+  await press(page, 'Poproś o termin');
+  await press(page, 'Matematyka bez łez – klasa 8');
+  await press(page, 'Oliwia Żuraw');
+  await press(page, 'Co tydzień');
+  school.control.fail({ path: '/lesson-series/preview', status: 500 });
+  const failure = page.waitForResponse('**/lesson-series/preview');
+  await freeTerm(page).first().click();
+  await (await failure).finished();
+  await expect(page.getByText('Liczenie cyklu…')).toBeVisible();
+  const send = page.getByRole('button', { name: 'Wyślij prośbę' });
+  await send.click();
+  await expect(page.getByRole('alert')).toHaveText('Przygotowywanie cyklu. Spróbuj za chwilę.');
+
+  await expect(page.getByText('Ponad limit szkoły')).toBeVisible();
+  await expect(send).toBeDisabled();
+  await press(page, 'Liczba lekcji');
+  await expect(page.getByText('8 lekcji').first()).toBeVisible();
+  await expect(page.getByText('Ponad limit szkoły')).toHaveCount(0);
+  await expect(page.getByText('Cykl umówiony od razu')).toBeVisible();
+  await send.click();
+  await expect(page.getByText('Cykl umówiony', { exact: true })).toBeVisible();
+  const sent = (await school.control.requests('/term-proposals')).filter(({ method }) => method === 'POST');
+  expect(sent.map(({ body }) => body)).toMatchObject([
+    { newLesson: { instructorId: user('oliwia').id }, rrule: expect.stringMatching(/COUNT=8$/) },
+  ]);
+});
+
+test('a past lesson keeps its summary, tasks and words, and leads to its teacher', async ({ page, signIn }) => {
+  await signIn('zofia');
+  await page.getByRole('tab', { name: /^Lekcje/ }).click();
+  await expect(page.getByRole('button', { name: /, nieobecność$/ })).toBeVisible();
+  await page.getByRole('radio', { name: 'Z zadaniami' }).click();
+  await page.getByRole('button', { name: /, jest podsumowanie, 2 zadania$/ }).click();
+  await expect(page.getByText('„Jeż waży tyle, ile trzeba.”')).toBeVisible();
+  await expect(page.getByText('Rozwiąż trzy zagadki z wagą', { exact: true })).toBeVisible();
+  const meaning = page.getByText('liczba, która jeszcze się ukrywa');
+  await expect(meaning).toHaveCount(0);
+  await press(page, 'Słowniczek, 2');
+  await expect(meaning).toBeVisible();
+  await press(page, 'Napisz do nauczyciela');
+  await expect(page).toHaveURL(new RegExp(`/messages/${idOf('conversation/kacper-zofia')}`));
+});
