@@ -29,6 +29,8 @@ export function useRequestTerm({ courseId, teacherId, minutes, isPaused }: Reque
   const policy = useSeriesPolicy(teacherId, open && isWeekly);
   const end = chosenEnd ?? (policy.data ? defaultSeriesEnd(policy.data) : null);
   const rule = useSeriesRule(isWeekly && term && end ? seriesRuleRequest(term.startsAt, end) : null);
+  // Looked at here, not at the press: a read draws the form anew only for what the form has looked at.
+  const failed = [policy, rule].filter(({ isError }) => isError);
   const isReady = !isWeekly || Boolean(rule.data);
   const body =
     courseId && teacherId && term && isReady
@@ -49,9 +51,7 @@ export function useRequestTerm({ courseId, teacherId, minutes, isPaused }: Reque
     setEnd,
     body,
     /** Asks again for what the request lacks. */
-    prepare: () => {
-      for (const read of [policy, rule]) if (read.isError) void read.refetch();
-    },
+    prepare: () => failed.forEach((read) => void read.refetch()),
     outcome: preview?.outcome,
     count,
     limit,
