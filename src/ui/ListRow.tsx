@@ -13,7 +13,7 @@ type ListRowProps = {
   right?: ReactNode;
   /** What the texts need beside `right`, which else goes below them. */
   room?: number;
-  /** What stands at the right, room, for those who only hear a row that can be pressed. */
+  /** What stands at the right, for those who only hear a row that can be pressed. */
   rightLabel?: string;
   onPress?: () => void;
   chevron?: boolean;
@@ -25,7 +25,18 @@ type ListRowProps = {
 
 const isText = (node: ReactNode): node is string => typeof node === 'string' && node !== '';
 
-export function ListRow({ title, subtitle, left, right, rightLabel, onPress, chevron, busy, last }: ListRowProps) {
+export function ListRow({
+  title,
+  subtitle,
+  left,
+  right,
+  rightLabel,
+  room,
+  onPress,
+  chevron,
+  busy,
+  last,
+}: ListRowProps) {
   const { c } = useTheme();
   const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
   const content = (

@@ -48,6 +48,7 @@ export function NextLessons({ lessons, now, nameOf, onOpen }: Props) {
             title={`${rowDayLabel(startsAt, now)} · ${fmtRange(startsAt, endsAt)}`}
             subtitle={[titleOf(lesson), nameOf?.(instructorId)].filter(Boolean).join(' · ')}
             right={change && <Chip label={change} tone="warn" />}
+            rightLabel={change ?? undefined}
             room={160}
             chevron
             last={place === lessons.length - 1}

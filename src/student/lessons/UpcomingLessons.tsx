@@ -32,6 +32,7 @@ export function UpcomingLessons({ lessons, now, onOpen }: Props) {
               title={`${fmtRange(startsAt, endsAt)} · ${relativeDayLabel(startsAt, now)}`}
               subtitle={titleOf(lesson, 'Lekcja bez tematu')}
               right={change && <Chip label={change} tone="warn" />}
+              rightLabel={change ?? undefined}
               room={160}
               chevron
               last={hidden === 0 && place === shown.length - 1}
