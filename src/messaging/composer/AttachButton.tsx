@@ -3,7 +3,7 @@ import { MAX_ATTACHMENTS } from '../../files/attachments/limits';
 import type { PickSource } from '../../files/pick/pick';
 import { useAuth } from '../../session/auth';
 import { IconButton } from '../../ui';
-import { pickInto, remainingSlots } from '../drafts/actions';
+import { pickInto } from '../drafts/actions';
 import { useDrafts } from '../drafts/store';
 import { AttachSheet } from './AttachSheet';
 
@@ -40,7 +40,7 @@ export function AttachButton({ conversationId, allowCamera, clearAway }: AttachB
         open={isOpen}
         onClose={() => setOpen(false)}
         onPick={pick}
-        remaining={remainingSlots(conversationId)}
+        remaining={MAX_ATTACHMENTS - length}
         allowCamera={allowCamera}
         showStorage={isAdmin}
       />

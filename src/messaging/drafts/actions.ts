@@ -57,7 +57,7 @@ onlineManager.subscribe((isOnline) => {
 
 const cameraScope = (conversationId: string) => `messages:${conversationId}`;
 
-export const remainingSlots = (conversationId: string) =>
+const remainingSlots = (conversationId: string) =>
   Math.max(0, MAX_ATTACHMENTS - attachmentStore.drafts(conversationId).length);
 
 export const retryDraft = (conversationId: string, localId: string) => void queueOf(conversationId).retry(localId);
