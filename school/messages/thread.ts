@@ -1,5 +1,5 @@
 // The messages of a conversation, and the files that go with them.
-import { bodyOf, emit, found, iso, page, receiveFile, routes, sendFile } from '../base/index.ts';
+import { bodyOf, emit, found, iso, now, page, receiveFile, routes, sendFile } from '../base/index.ts';
 import type { User } from '../people.ts';
 import { answerSoon } from './answers.ts';
 import { imageSize } from './image-size.ts';
@@ -35,7 +35,9 @@ function say(me: User, conversation: Conversation, fields: Partial<Message> & Pi
 /** For tests: lets somebody write to another person. */
 export function writeTo(other: User, me: User, bodies: readonly string[]) {
   const conversation = conversationsOf(me).find(({ type, members }) => type === 'DIRECT' && members.has(other.id))!;
-  for (const body of bodies) say(me, conversation, { senderId: me.id, body });
+  bodies.forEach((body, place) =>
+    say(me, conversation, { senderId: me.id, body, sentAt: iso(now() - bodies.length + place) }),
+  );
 }
 
 export const threadRoutes = routes()

@@ -3,7 +3,7 @@ import { expect, test } from '../fixtures.ts';
 test('links and notifications lead to their screens', async ({ phone, signIn }) => {
   await signIn('kacper');
   await phone.tapNotification({ type: 'MESSAGE_RECEIVED' });
-  await phone.sees('Tu będą Twoje rozmowy.');
+  await phone.sees('Pokój nauczycielski');
   await phone.openLink('https://sowa.pelvan.example/app/lekcje');
   await phone.sees('Nowa lekcja');
 });
