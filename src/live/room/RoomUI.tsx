@@ -7,6 +7,8 @@ import { roomPalette, space, useWindowClass } from '../../ui/theme';
 import { TranscriptionToggle } from '../ai/TranscriptionToggle';
 import { CallNotice } from '../CallNotice';
 import type { MediaRoom } from '../media/room';
+import { ChatSheet } from './chat/ChatSheet';
+import { useLessonConversation } from './chat/conversation';
 import type { ClockProps } from './Clock';
 import { Header } from './Header';
 import type { RoomProps } from './Room';
@@ -39,11 +41,14 @@ export function RoomUI({
 }: RoomUIProps) {
   const room = useStore(media.state);
   const { facesUser } = useStore(media.devices.state);
-  const [isMoreOpen, setMoreOpen] = useState(false);
+  const [sheet, setSheet] = useState<'chat' | 'more' | null>(null);
+  const closeSheet = () => setSheet(null);
   const insets = useWindowInsets();
   const { height } = useWindowClass();
   const me = room.people.find(({ isLocal }) => isLocal);
   const topic = lesson?.topic?.trim();
+  const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
+  const conversation = useLessonConversation(counterpartId);
   useOngoingNotification(
     media,
     topic || 'Lekcja trwa',
@@ -60,7 +65,6 @@ export function RoomUI({
     );
   }
 
-  const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
   const view = stageView(room, { id: counterpartId, name: counterpartName });
   const clock: ClockProps = {
     startsAt: lesson?.startsAt,
@@ -111,10 +115,19 @@ export function RoomUI({
         media={media}
         me={me}
         upright={isLow}
-        onMore={() => setMoreOpen(true)}
+        isChatOpen={sheet === 'chat'}
+        onChat={() => setSheet('chat')}
+        onMore={() => setSheet('more')}
         onLeave={() => void askToLeave()}
       />
-      <MoreSheet open={isMoreOpen} media={media} onClose={() => setMoreOpen(false)}>
+      <ChatSheet
+        open={sheet === 'chat'}
+        conversation={conversation}
+        counterpartName={counterpartName}
+        sessionId={live.sessionId}
+        onClose={closeSheet}
+      />
+      <MoreSheet open={sheet === 'more'} media={media} onClose={closeSheet}>
         {staff && <TranscriptionToggle sessionId={live.sessionId} room={room} media={media} />}
       </MoreSheet>
     </View>

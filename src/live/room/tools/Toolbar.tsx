@@ -9,11 +9,13 @@ type ToolbarProps = {
   me?: Person;
   /** Stands at the side of a low window. */
   upright: boolean;
+  isChatOpen: boolean;
+  onChat: () => void;
   onMore: () => void;
   onLeave: () => void;
 };
 
-export function Toolbar({ media: { devices }, me, upright, onMore, onLeave }: ToolbarProps) {
+export function Toolbar({ media: { devices }, me, upright, isChatOpen, onChat, onMore, onLeave }: ToolbarProps) {
   const { speaker } = useStore(devices.state);
   const isHeard = me?.isMicrophoneOn ?? false;
   const isSeen = Boolean(me?.camera);
@@ -43,6 +45,7 @@ export function Toolbar({ media: { devices }, me, upright, onMore, onLeave }: To
         bare={upright}
         onPress={devices.toggleSpeaker}
       />
+      <ToolBtn icon="message" label="Czat" active={isChatOpen} bare={upright} onPress={onChat} />
       <ToolBtn icon="more" label="Więcej" bare={upright} onPress={onMore} />
       <ToolBtn icon="x" label="Opuść" danger bare={upright} onPress={onLeave} />
     </View>

@@ -1,0 +1,49 @@
+import { View } from 'react-native';
+import { messagingErrorMessage } from '../../../messaging/errors';
+import { Thread } from '../../../messaging/thread/Thread';
+import { ErrorState, Sheet, Skeleton } from '../../../ui';
+import { radius, useWindowClass } from '../../../ui/theme';
+import type { useLessonConversation } from './conversation';
+
+type ChatSheetProps = {
+  open: boolean;
+  conversation: ReturnType<typeof useLessonConversation>;
+  counterpartName?: string;
+  sessionId: string;
+  onClose: () => void;
+};
+
+/** What the two write to each other during the lesson stands among their messages too. */
+export function ChatSheet({ open, conversation, counterpartName, sessionId, onClose }: ChatSheetProps) {
+  const { height, rail } = useWindowClass();
+  const { id, error, retry } = conversation;
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      fixed
+      title="Wiadomości"
+      subtitle={counterpartName && `Rozmowa z ${counterpartName}`}
+    >
+      <View
+        style={[
+          { overflow: 'hidden', borderRadius: radius.panel },
+          // The soft keyboard may take some of it.
+          rail ? { flex: 1 } : { height: Math.round(0.6 * height), flexShrink: 1 },
+        ]}
+      >
+        {id ? (
+          <Thread key={id} conversationId={id} isOpen={open} sessionId={sessionId} counterpartName={counterpartName} />
+        ) : error ? (
+          <ErrorState
+            compact
+            message={messagingErrorMessage(error, 'Nie udało się otworzyć rozmowy.')}
+            onRetry={retry}
+          />
+        ) : (
+          <Skeleton rows={3} height={44} />
+        )}
+      </View>
+    </Sheet>
+  );
+}
