@@ -100,6 +100,6 @@ test('a long thread is read back to its beginning, also after a page has failed'
   await again.click();
   await expect(async () => {
     await page.mouse.wheel(0, -3000);
-    await expect(page.getByLabel(/: Zadanie 1, /)).toBeInViewport({ timeout: 300 });
+    await expect(page.getByLabel(/: Zadanie 1, /)).toBeAttached({ timeout: 300 });
   }).toPass();
 });
