@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { ApiError } from '../../api/problems';
 import type { Curriculum, LessonMaterial } from '../curriculum/types';
 import { examChip, examWindow } from '../exams/rules';
-import { curriculumErrorText, lessonKicker, locateLesson } from './location';
+import type { PathNode } from '../path/types';
+import { curriculumErrorText, lessonKicker, lessonQuizAction, locateLesson } from './location';
 import { downloadName } from './materials/download-name';
 import { lessonNotes, materialRows, noteTabLabel } from './materials/rules';
 
@@ -102,4 +103,14 @@ test('an exam tells how it went and when it can be begun', () => {
     ['start od 4 mar, 08:05', 'rozpocznij do 5 mar, 18:00'],
     ['rozpocznij do 5 mar, 18:00'],
   ]);
+});
+
+test.each<[Partial<PathNode>, object, string | undefined]>([
+  [{ state: 'learning' }, {}, 'Rozwiąż quiz'],
+  [{ state: 'mastered' }, {}, 'Rozwiąż quiz jeszcze raz'],
+  [{ state: 'empty' }, {}, undefined],
+  [{ state: 'new' }, { unlocked: false }, undefined],
+])('a lesson that is %o offers its questions', (node, facts, label) => {
+  const page = { unlocked: true, interactive: false, title: 'Pętle', ...facts };
+  expect(lessonQuizAction(node as PathNode, page)?.label).toBe(label);
 });

@@ -2,6 +2,7 @@
 import { ApiError } from '../../api/problems';
 import { orderedModules } from '../curriculum/rules';
 import type { Curriculum, CurriculumLesson } from '../curriculum/types';
+import type { PathNode } from '../path/types';
 
 export type LessonLocation = {
   lesson: CurriculumLesson;
@@ -35,6 +36,17 @@ export const lessonKicker = ({ moduleNo, moduleTitle, lessonNo, lessonsInModule 
   [`Moduł ${moduleNo}`, moduleTitle, lessonNo > 0 && `lekcja ${lessonNo} z ${lessonsInModule}`]
     .filter(Boolean)
     .join(' · ');
+
+type PageFacts = { unlocked: boolean; interactive: boolean; title: string };
+
+/** The button that starts a lesson's questions; null where there are none to start. */
+export function lessonQuizAction(node: PathNode | null, { unlocked, interactive, title }: PageFacts) {
+  if (!unlocked || interactive || !node || !['new', 'learning', 'mastered'].includes(node.state)) return null;
+  const quiz = node.completion?.quiz;
+  const isDue = quiz !== undefined && quiz.questionCount > 0 && !quiz.passed;
+  const label = isDue || node.state !== 'mastered' ? 'Rozwiąż quiz' : 'Rozwiąż quiz jeszcze raz';
+  return { label, a11y: `${label}: ${title}` };
+}
 
 const ACCESS_CODES = ['enrollment_unavailable', 'course_access_unavailable'];
 

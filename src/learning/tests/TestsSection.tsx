@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/haptics';
-import { Icon, Pressable, SectionTitle, Text } from '../../ui';
-import { height, space, useTheme } from '../../ui/theme';
+import { View } from 'react-native';
+import { SectionTitle } from '../../ui';
+import { space } from '../../ui/theme';
+import { FoldToggle } from '../ui/FoldToggle';
 import { testTitleOf } from './copy';
 import type { TestItem } from './queries';
 import { testCardState, testNeedsAction, testRank } from './state';
@@ -18,7 +18,6 @@ type TestsSectionProps = {
 
 /** The tests of a course. While some wait for the student, the others stay folded away. */
 export function TestsSection({ items, titles, onStart, onResume }: TestsSectionProps) {
-  const { c } = useTheme();
   const [isExpanded, setExpanded] = useState(false);
   if (items.length === 0) return null;
 
@@ -29,7 +28,7 @@ export function TestsSection({ items, titles, onStart, onResume }: TestsSectionP
   const rest = tests.length - waiting.length;
   const shown = isExpanded || waiting.length === 0 ? tests : waiting;
   return (
-    <View style={styles.section}>
+    <View style={{ gap: space.md }}>
       <SectionTitle title="Sprawdziany" count={waiting.length} />
       {shown.map(({ item }) => (
         <TestCard
@@ -41,30 +40,12 @@ export function TestsSection({ items, titles, onStart, onResume }: TestsSectionP
         />
       ))}
       {waiting.length > 0 && rest > 0 && (
-        <Pressable
-          role="button"
-          aria-expanded={isExpanded}
-          onPress={() => {
-            haptic.select();
-            setExpanded(!isExpanded);
-          }}
-          style={styles.toggle}
-        >
-          <Text tone="muted">{isExpanded ? 'Pokaż mniej' : `Pokaż wyniki i pozostałe (${rest})`}</Text>
-          <Icon name={isExpanded ? 'chevronUp' : 'chevronDown'} size={16} color={c.muted} />
-        </Pressable>
+        <FoldToggle
+          isExpanded={isExpanded}
+          label={`Pokaż wyniki i pozostałe (${rest})`}
+          onToggle={() => setExpanded(!isExpanded)}
+        />
       )}
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  section: { gap: space.md },
-  toggle: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: space.sm,
-    minHeight: height.field,
-  },
-});
