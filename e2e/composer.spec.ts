@@ -1,12 +1,15 @@
 // A message is written by thumb: emoji, files, and what stands in their way.
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
+import { paper } from '../school/learning/paper.ts';
 import { expect, test } from './fixtures.ts';
 
 test.use({ hasTouch: true });
 
 const conversation = idOf('conversation/kacper-zofia');
 const textOf = (page: Page) => page.getByLabel('Treść wiadomości');
+const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: paper() });
+const note = (name: string) => ({ name, mimeType: 'text/plain', buffer: Buffer.from(name) });
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 test.beforeEach(async ({ page, signIn }) => {
@@ -18,11 +21,11 @@ test.beforeEach(async ({ page, signIn }) => {
 test('emoji come by their signs, by their names and from the panel, and go as a whole', async ({ page }) => {
   const text = textOf(page);
   await text.tap();
-  await page.keyboard.type('Tak :) :+1:');
-  await expect(text).toHaveValue('Tak 🙂 :+1:');
-  await page.keyboard.type(' i :sm');
+  await page.keyboard.type('Tak :) i :sm');
   await page.getByLabel('Podpowiedzi emoji').getByRole('button').first().tap();
-  await expect(text).toHaveValue('Tak 🙂 :+1: i 😃');
+  await expect(text).toHaveValue('Tak 🙂 i 😃');
+  await page.keyboard.type(':+1:');
+  await expect(text).toHaveValue('Tak 🙂 i 😃👍️');
   await page.keyboard.type('!');
 
   await button(page, 'Emoji').tap();
@@ -36,13 +39,69 @@ test('emoji come by their signs, by their names and from the panel, and go as a 
   await pick(/^rodzina: mężczyzna, kobieta/);
   await expect(text).toHaveValue(/!😀👨‍👩/u);
   await pick('Usuń znak');
-  await expect(text).toHaveValue('Tak 🙂 :+1: i 😃!😀');
-  await search.fill('zzz');
-  await expect(panel.getByText('Brak emoji dla „zzz”.')).toBeVisible();
+  await expect(text).toHaveValue('Tak 🙂 i 😃👍️!😀');
+  await search.fill('qqq');
+  await expect(panel.getByText('Brak emoji dla „qqq”.')).toBeVisible();
 
   await button(page, 'Klawiatura').tap();
   await expect(panel).toBeHidden();
   await expect(text).toBeFocused();
   await page.keyboard.type('?');
-  await expect(text).toHaveValue('Tak 🙂 :+1: i 😃!😀?');
+  await expect(text).toHaveValue('Tak 🙂 i 😃👍️!😀?');
+});
+
+test('a skin tone holds for all emoji, or for one', async ({ page }) => {
+  const text = textOf(page);
+  await button(page, 'Emoji').tap();
+  const panel = page.getByRole('group', { name: 'Panel emoji' });
+  await panel.getByLabel('Szukaj emoji').fill('kciuk');
+  const thumb = panel.getByRole('button', { name: 'kciuk w górę' });
+  await thumb.click({ delay: 500 });
+  await panel.getByRole('button', { name: 'kciuk w górę, odcień ciemny' }).tap();
+  await expect(text).toHaveValue('👍🏿');
+  await panel.getByLabel('Szukaj emoji').fill('');
+  await text.tap();
+  await button(page, 'Emoji').tap();
+  await panel.getByRole('radio', { name: 'Odcień skóry: średni', exact: true }).tap();
+  await panel.getByRole('tab', { name: 'Ludzie i gesty' }).tap();
+  await panel.getByRole('button', { name: 'machająca dłoń' }).tap();
+  await expect(text).toHaveValue('👍🏿👋🏽');
+  await expect(panel.getByRole('tab', { name: 'Ostatnio używane' })).toBeVisible();
+  await button(page, 'Wyślij').tap();
+  await expect(page.getByText('👍🏿👋🏽')).toBeVisible();
+  await expect(text).toHaveValue('');
+});
+
+test('a panel whose emoji did not come says so, and tries again', async ({ page }) => {
+  await page.route('**/data-*.js', (route) => route.abort());
+  await button(page, 'Emoji').tap();
+  await expect(page.getByText('Nie udało się wczytać emoji.')).toBeVisible();
+  await page.unroute('**/data-*.js');
+  await button(page, 'Spróbuj ponownie').tap();
+  await expect(page.getByRole('button', { name: 'szeroko uśmiechnięta twarz', exact: true })).toBeVisible();
+});
+
+test('files go up while one writes; a refused one stays behind and says why', async ({ page }) => {
+  const choose = async (source: string, files: { name: string; mimeType: string; buffer: Buffer }[]) => {
+    await button(page, /^Dodaj załącznik/).tap();
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: source, exact: true }).tap();
+    await (await chooser).setFiles(files);
+  };
+  await choose('Galeria', [picture('tablica.png'), picture('zeszyt.png')]);
+  await choose('Plik', [{ name: 'wirus.exe', mimeType: 'application/x-msdownload', buffer: Buffer.from('MZ') }]);
+  await expect(page.getByText('Ten typ pliku nie jest obsługiwany.')).toBeVisible();
+  await button(page, 'Zamknij komunikat').tap();
+  const chips = page.getByRole('list', { name: 'Załączniki wiadomości' });
+  await expect(chips.getByLabel(/^Zdjęcie .*, gotowe/)).toHaveCount(2);
+  await button(page, 'Usuń zeszyt.png').tap();
+
+  await choose('Plik', ['1.txt', '2.txt', '3.txt', '4.txt'].map(note));
+  await button(page, 'Dodaj załącznik, dodano 5 z 5').tap();
+  await expect(page.getByText('Wiadomość ma już 5 plików. Usuń któryś, żeby dodać kolejny.')).toBeVisible();
+  await expect(button(page, 'Galeria')).toBeDisabled();
+  await button(page, 'Zamknij').tap();
+  await button(page, 'Wyślij').tap();
+  await expect(chips).toBeHidden();
+  await expect(button(page, /^Plik 4\.txt/)).toBeVisible();
 });

@@ -110,8 +110,8 @@ test('what somebody has not sent leaves with them', async ({ page, school, signI
   await page.getByRole('tab', { name: 'Ty' }).click();
   await page.getByRole('button', { name: 'Wyloguj' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Wyloguj' }).click();
-  await page.unroute(`**${path}`);
   await expect(page.getByRole('button', { name: 'Zaloguj się' })).toBeVisible();
+  await page.unroute(`**${path}`);
   await page.goto(`/messages/${conversation}`);
   await signIn('zofia');
   await expect(page.getByLabel(last)).toBeVisible();

@@ -93,6 +93,15 @@ if (globalThis.document) {
     title = titleAround(holder);
     left = left.filter((element) => isCovered(heirOf(element)));
   });
+  // On its way from one control to the next the focus is nowhere, and what the first one changes then must not call it
+  // back. So this comes before the control's own handlers.
+  document.addEventListener(
+    'focusout',
+    ({ relatedTarget }) => {
+      if (relatedTarget) holder = relatedTarget as Element;
+    },
+    { capture: true },
+  );
   document.addEventListener('focusout', ({ target }) =>
     queueMicrotask(() => {
       if (document.activeElement !== document.body || holder !== target) return;

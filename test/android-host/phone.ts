@@ -52,6 +52,12 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     <Name extends keyof Actions>(action: Name) =>
     (...args: Parameters<Actions[Name]>) =>
       app.act(action, ...args);
+  const picking =
+    <Name extends 'choose' | 'photographTooLate'>(action: Name) =>
+    async (...args: Parameters<Actions[Name]>) => {
+      await waitFor('Nothing is open to choose files in:', () => app.act('isChoosing'));
+      await app.act(action, ...args);
+    };
 
   return {
     sees,
@@ -68,11 +74,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     /** Picks a moment in the system's calendar or clock that is open. */
     pick: act('pick'),
     /** Picks files in the system's gallery, camera or files that are open; none means going back. */
-    choose: async (...picked: Parameters<Actions['choose']>) => {
-      await waitFor('Nothing is open to choose files in:', () => app.act('isChoosing'));
-      await app.act('choose', ...picked);
-    },
-    photographTooLate: act('photographTooLate'),
+    choose: picking('choose'),
+    photographTooLate: picking('photographTooLate'),
     goBack: act('goBack'),
     resize: act('resize'),
     /** Brings the soft keyboard up, so many dp high, or with 0 takes it away. */

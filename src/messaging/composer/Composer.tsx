@@ -3,7 +3,7 @@ import { StyleSheet, View, type TextInput } from 'react-native';
 import { useStore } from '../../api/store';
 import { onForeground } from '../../platform/app-state';
 import { haptic } from '../../platform/haptics';
-import { softKeyboard } from '../../platform/soft-keyboard';
+import { keepsFocus } from '../../platform/keeps-focus';
 import { IconButton } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { removeDraft, restorePendingCamera, retryDraft } from '../drafts/actions';
@@ -65,12 +65,10 @@ function MessageComposer({
   const send = () => {
     haptic.light();
     submit(conversationId, writing, onSend);
-    // In a browser the focus would be lost with the button that it was on.
-    if (!softKeyboard.isKnown && !panel.isOpen) field.current?.focus();
   };
 
   return (
-    <View style={[styles.composer, { backgroundColor: c.surface, borderTopColor: c.line }]}>
+    <View {...keepsFocus} style={[styles.composer, { backgroundColor: c.surface, borderTopColor: c.line }]}>
       <Notices conversationId={conversationId} attachments={attachments} />
       {attachments && (
         <AttachmentChips

@@ -1,5 +1,4 @@
 import { KeyboardFoot } from '../../platform/keyboard';
-import { softKeyboard } from '../../platform/soft-keyboard';
 import { useWindowInsets } from '../../ui';
 import { useWindowClass } from '../../ui/theme';
 import { EmojiPanel } from '../emoji/panel/EmojiPanel';
@@ -10,11 +9,14 @@ import type { Writing } from './writing';
 type EmojiFootProps = { compact: boolean; panel: PanelTurn; writing: Writing };
 
 /** Below the text: the keyboard, or the emoji panel in its place. */
-export function EmojiFoot({ compact, panel: { isOpen, isSearching, search }, writing }: EmojiFootProps) {
+export function EmojiFoot({
+  compact,
+  panel: { isOpen, isSearching, keyboardHeight, search },
+  writing,
+}: EmojiFootProps) {
   const window = useWindowClass();
   const insets = useWindowInsets();
   const bottomInset = compact ? 0 : insets.bottom;
-  const keyboardHeight = softKeyboard.lastHeight();
   const heightWhen = (searching: boolean) =>
     emojiPanelHeight({ keyboardHeight, windowHeight: window.height, compact, searching });
 

@@ -103,19 +103,12 @@ test.each([
 
 test('a sheet opens once the keyboard has gone, or does not tell', () => {
   vi.useFakeTimers();
-  let hidden: (() => void) | undefined;
-  const keyboard = {
-    isUp: () => true,
-    onHidden: (listener: () => void) => {
-      hidden = listener;
-      return () => {};
-    },
-    dismiss: vi.fn(),
-  };
+  const onHidden = vi.fn((_listener: () => void) => () => {});
+  const keyboard = { isUp: () => true, onHidden, dismiss: vi.fn() };
   const open = vi.fn();
   openAfterKeyboard(keyboard, open);
   expect(keyboard.dismiss).toHaveBeenCalledOnce();
-  hidden?.();
+  onHidden.mock.lastCall![0]();
   vi.advanceTimersByTime(1000);
   expect(open).toHaveBeenCalledTimes(1);
 

@@ -11,8 +11,9 @@ export const PANEL_CLOSE_DELAY_MS = 600;
 /** "leaving": the keyboard was asked for, and the panel keeps its place until that is up. */
 type Phase = 'open' | 'searching' | 'leaving';
 
-/** There is one panel in the app, below one composer. */
-const emojiPanel = createStore<{ composer: string; phase: Phase } | null>(null);
+/** There is one panel in the app, below one composer. It is as high as the keyboard was. */
+type Panel = { composer: string; phase: Phase; keyboardHeight?: number };
+const emojiPanel = createStore<Panel | null>(null);
 
 /** Whether the panel stands where the keyboard would, and covers what lies there. */
 export const useEmojiPanelOpen = () => useStore(emojiPanel) !== null;
@@ -20,14 +21,14 @@ export const useEmojiPanelOpen = () => useStore(emojiPanel) !== null;
 /** Lets the emoji panel, the keyboard and the attach sheet take turns below a text field. */
 export function useEmojiPanel(field: RefObject<ComponentRef<typeof TextInput> | null>) {
   const composer = useId();
-  const phaseOf = (panel: ReturnType<typeof emojiPanel.get>) => (panel?.composer === composer ? panel.phase : null);
-  const phase = phaseOf(useStore(emojiPanel));
+  const mine = (panel: Panel | null) => (panel?.composer === composer ? panel : null);
+  const { phase = null, keyboardHeight } = mine(useStore(emojiPanel)) ?? {};
   /** What waits for the keyboard to come or to go. */
   const cancelWaiting = useRef(() => {});
 
   // What happens asks the store: the view may be drawn later.
-  const phaseNow = () => phaseOf(emojiPanel.get());
-  const set = (next: Phase) => emojiPanel.set({ composer, phase: next });
+  const phaseNow = () => mine(emojiPanel.get())?.phase ?? null;
+  const set = (next: Phase) => emojiPanel.set({ composer, phase: next, keyboardHeight: softKeyboard.lastHeight() });
   const wait = (cancel = () => {}) => {
     cancelWaiting.current();
     cancelWaiting.current = cancel;
@@ -54,6 +55,7 @@ export function useEmojiPanel(field: RefObject<ComponentRef<typeof TextInput> | 
   return {
     isOpen: phase !== null,
     isSearching: phase === 'searching',
+    keyboardHeight,
     /** Whether emoji come to where the caret was: the field itself has none. */
     holdsCaret: () => phaseNow() !== null && phaseNow() !== 'leaving',
     leave,

@@ -23,7 +23,7 @@ const joined = (first: readonly string[], then: readonly string[]) =>
 
 export function createRecents(kept: RecentsStorage, key = RECENTS_KEY) {
   let list: string[] = [];
-  let reading: Promise<string[]> | null = null;
+  let reading: Promise<void> | null = null;
   let isRead = false;
 
   const save = () => void kept.set(key, JSON.stringify(list)).catch(() => {});
@@ -35,13 +35,15 @@ export function createRecents(kept: RecentsStorage, key = RECENTS_KEY) {
     list = joined(list, stored);
     isRead = true;
     if (isNewer) save();
+  }
+
+  /** Reads the device once. Never fails. */
+  async function load() {
+    await (reading ??= read());
     return list;
   }
 
-  const load = () => (reading ??= read());
-
   return {
-    /** Reads the device once. Never fails. */
     load,
     list: () => list,
     push(glyph: string) {

@@ -1,14 +1,17 @@
 import { idOf } from '../../../school/base/index.ts';
 import { expect, test } from '../fixtures.ts';
 
+const conversation = idOf('conversation/kacper-zofia');
+const PHOTO = { name: 'tablica.jpg', type: 'image/jpeg', size: 3_000_000, width: 4032, height: 3024 };
+const link = `https://sowa.pelvan.example/app/wiadomosci/${conversation}`;
+
 test('messages written without a connection outlive the app, and arrive in their order', async ({
   phone,
   school,
   signIn,
 }) => {
-  const conversation = idOf('conversation/kacper-zofia');
   await signIn('kacper');
-  await phone.openLink(`https://sowa.pelvan.example/app/wiadomosci/${conversation}`);
+  await phone.openLink(link);
   await phone.sees('I weź cyrkiel. Ten, który jeszcze kręci.');
   await phone.connect(false);
   for (const text of ['Nie.', 'Tak, przyjdę.']) {
@@ -21,4 +24,36 @@ test('messages written without a connection outlive the app, and arrive in their
     return requests.flatMap(({ method, body }) => (method === 'POST' ? [body] : []));
   };
   await expect.poll(sent).toEqual([{ body: 'Nie.' }, { body: 'Tak, przyjdę.' }]);
+});
+
+test('emoji, the keyboard and the attach sheet take turns below a message', async ({ phone, signIn }) => {
+  await signIn('kacper');
+  await phone.openLink(link);
+  await phone.sees('Treść wiadomości');
+  await phone.keyboard(310);
+  await phone.press('Emoji');
+  await phone.press('szeroko uśmiechnięta twarz');
+  await phone.goBack();
+  await phone.seesNoMore('Panel emoji');
+
+  await phone.press('Emoji');
+  await phone.press('Klawiatura');
+  await phone.sees('Panel emoji');
+  await phone.keyboard(310);
+  await phone.seesNoMore('Panel emoji');
+
+  await phone.press('Dodaj załącznik');
+  await phone.press('Galeria');
+  await phone.choose(PHOTO);
+  await phone.sees('Zdjęcie tablica.jpg, gotowe, …');
+});
+
+test('a photo comes into its message though the system ended the app behind the camera', async ({ phone, signIn }) => {
+  await signIn('kacper');
+  await phone.openLink(link);
+  await phone.press('Dodaj załącznik');
+  await phone.press('Aparat');
+  await phone.photographTooLate(PHOTO);
+  await phone.restart(link);
+  await phone.sees('Zdjęcie tablica.jpg, gotowe, …');
 });

@@ -1,6 +1,6 @@
 // The second thread: animations and gestures run there, in a world of its own. What goes over is packed here and
 // unpacked there. A function that was not made for that thread arrives as one that may only be sent back.
-import { fabric, viewOf } from './fabric.ts';
+import { boxOf, fabric, viewOf } from './fabric.ts';
 import { inert } from './stubs.ts';
 
 /** Makes another world with these globals. */
@@ -133,7 +133,12 @@ const there = createWorld({
     for (const { shadowNodeWrapper, updates } of changes)
       Object.assign(viewOf(shadowNodeWrapper.tag)?.props ?? {}, updates);
   },
-  _measure: () => null,
+  _measure: ({ tag }: { tag: number }) => {
+    const view = viewOf(tag);
+    if (!view) return null;
+    const box = boxOf(view);
+    return { ...box, pageX: box.x, pageY: box.y };
+  },
   _dispatchCommand: fabric.dispatchCommand,
   _notifyAboutProgress: () => {},
   _notifyAboutEnd: () => {},

@@ -52,6 +52,11 @@ export function EmojiPanel({ height, bottomInset, onPick, onBackspace, onSearchi
     setHeld(null);
     onPick(glyph);
   };
+  const hold = (entry: EmojiRecord) => {
+    // The skin tones have their place only while nobody types.
+    field.current?.blur();
+    setHeld(entry);
+  };
   const jump = (section: string) => {
     setQuery('');
     setActive(section);
@@ -93,7 +98,7 @@ export function EmojiPanel({ height, bottomInset, onPick, onBackspace, onSearchi
             columns={columns}
             hasTones={!hasBar}
             onPick={pick}
-            onHold={setHeld}
+            onHold={hold}
             onSection={(section) => section !== RESULTS && setActive(section)}
           />
         ) : records.length > 0 ? (

@@ -1,0 +1,7 @@
+const isField = (target: EventTarget) => target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
+
+export const keepsFocus: typeof import('./keeps-focus').keepsFocus = {
+  onMouseDown: (event: MouseEvent) => {
+    if (event.target && !isField(event.target)) event.preventDefault();
+  },
+};
