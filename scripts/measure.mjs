@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
 import { idOf } from '../school/base/ids.ts';
 import { measureCalendar } from './measure-calendar.mjs';
+import { measurePath } from './measure-path.mjs';
 import { measurePress } from './measure-press.mjs';
 import { buildWeb, fail, findChromium, install, run, startSchool } from './tools.mjs';
 

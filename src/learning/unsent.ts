@@ -5,7 +5,7 @@
 const entries = new Map<string, unknown>();
 
 export const unsent = {
-  get: <T>(id: string) => entries.get(id) as T | undefined,
+  get: (id: string): unknown => entries.get(id),
   set: (id: string, entry: unknown) => void entries.set(id, entry),
   remove: (id: string) => void entries.delete(id),
   clear: () => entries.clear(),

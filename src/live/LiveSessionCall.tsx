@@ -51,10 +51,12 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
   useEffect(() => {
     if (isOver && !staff) close();
   }, [isOver, staff]);
+  // From the lobby into the room the sound stays as it was chosen.
+  const isEnded = phase === 'ended';
   useEffect(() => {
-    if (phase !== 'ended') return () => void stopSound().catch(() => {});
+    if (!isEnded) return () => void stopSound().catch(() => {});
     maximize();
-  }, [phase]);
+  }, [isEnded]);
   useBackButton(phase === 'room' ? onMinimize : onClose, !minimized && phase !== 'ended');
 
   const enter = async (chosen: RoomChoices) => {

@@ -36,7 +36,7 @@ const ask = ({ title, message }: Pick<Question, 'title' | 'message'>, answers: A
       noteTouch(title, { timeStamp: event.timeStamp, nativeEvent: event }),
     );
     dialog.addEventListener('click', (event) => {
-      if (isStrayPress(title, event as PointerEvent)) event.preventDefault();
+      if (isStrayPress(title, event)) event.preventDefault();
       else if (event.target === dialog) dialog.close();
     });
     dialog.addEventListener('close', () => {

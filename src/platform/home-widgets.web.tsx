@@ -12,15 +12,11 @@ const sizeOf = (size?: 'wrap_content' | 'match_parent' | number): DimensionValue
 
 export function FlexWidget({ style: { width, height, flexGap, flex, ...style } = {}, children }: FlexWidgetProps) {
   const size = { width: sizeOf(width), height: sizeOf(height), ...(flex && { flex, minWidth: 0 }) };
-  return (
-    <View style={[{ alignItems: 'flex-start', maxWidth: '100%', gap: flexGap }, size, style as object]}>
-      {children}
-    </View>
-  );
+  return <View style={[{ alignItems: 'flex-start', maxWidth: '100%', gap: flexGap }, size, style]}>{children}</View>;
 }
 
 export const TextWidget = ({ text, maxLines, style }: TextWidgetProps) => (
-  <Text numberOfLines={maxLines} style={style as object}>
+  <Text numberOfLines={maxLines} style={style}>
     {text}
   </Text>
 );

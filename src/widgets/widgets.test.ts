@@ -11,10 +11,10 @@ import { widgetTaskHandler } from './handler';
 const CACHE = 'pelvan.widget.cache';
 const SIGNED_OUT = 'Zaloguj się w aplikacji, aby zobaczyć lekcje.';
 
-const { device, session } = vi.hoisted(() => ({
-  device: new Map<string, string>(),
-  session: { tokens: 'none' as unknown, origin: '' },
-}));
+const { device, session } = vi.hoisted(() => {
+  const signedIn: { tokens: unknown; origin: string } = { tokens: 'none', origin: '' };
+  return { device: new Map<string, string>(), session: signedIn };
+});
 vi.mock('../platform/storage', () => ({
   storage: {
     get: async (key: string) => device.get(key) ?? null,

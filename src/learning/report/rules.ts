@@ -72,7 +72,7 @@ export function validateReport(
   };
   const isEmpty = !Object.values(has).includes(true) && !question.trim();
   if (busy || failed || isEmpty) return { ok: false, text: null };
-  const missing = required.find((element) => has[element] === false);
+  const missing = required.find((element) => !has[element]);
   return { ok: !missing, text: missing ? MISSING_TEXT[missing] : null };
 }
 

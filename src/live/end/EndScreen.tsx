@@ -29,7 +29,9 @@ const OUTCOMES = [
 
 /** After a lesson its teacher says how it went, and ends it for everyone. */
 export function EndScreen({ liveSessionId, lesson, counterpartName, isCutOff, onDone }: EndScreenProps) {
-  const [outcome, setOutcome] = useState<Outcome>('done');
+  const [chosen, setOutcome] = useState<Outcome>('done');
+  // Of a group each student is marked, whatever was chosen before it was known to be one.
+  const outcome = lesson && isGroup(lesson) ? 'done' : chosen;
   // Until the first tap the list follows the record, which may come late.
   const [tapped, setTapped] = useState<ReadonlySet<string> | null>(null);
   const absent = tapped ?? absentIds(lesson?.attendance);

@@ -11,9 +11,7 @@ export type LessonAnalysis = {
 const PATH = '/lessons/{lessonId}/analysis';
 
 export const analyzeLesson = (lessonId: string, notes?: string) =>
-  call<unknown>(
-    appClient().POST(PATH, { params: { path: { lessonId }, header: idem() }, body: notes ? { notes } : {} }),
-  );
+  call(appClient().POST(PATH, { params: { path: { lessonId }, header: idem() }, body: notes ? { notes } : {} }));
 
 export async function fetchAnalysisStatus(lessonId: string): Promise<LessonAnalysis> {
   try {

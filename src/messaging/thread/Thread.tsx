@@ -111,7 +111,7 @@ export function Thread({
         conversationId={conversationId}
         conversation={talk}
         sessionId={sessionId}
-        onSent={() => requestAnimationFrame(() => void list.current?.scrollToEnd({ animated: !isStill }))}
+        onSent={() => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: !isStill }))}
       />
       <PinsSheet pins={pins} onJump={jumpTo} />
       <MessageActionsSheet

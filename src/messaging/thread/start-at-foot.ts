@@ -17,7 +17,7 @@ export function useStartAtFoot<Row>(list: RefObject<LongListRef<Row> | null>) {
     onScrollBeginDrag: settle,
     onContentSizeChange: () => {
       if (isSettled.current) return;
-      void list.current?.scrollToEnd({ animated: false });
+      list.current?.scrollToEnd({ animated: false });
       clearTimeout(timer.current);
       timer.current = setTimeout(settle, SETTLED_MS);
     },

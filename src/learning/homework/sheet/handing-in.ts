@@ -35,7 +35,7 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
   const kept = useRef<KeptKey>(null);
   // What was returned is corrected, not written again.
   const [text, setTextState] = useState(
-    () => unsent.get<string>(draft) ?? (state === 'returned' ? (submission?.content ?? '') : ''),
+    () => (unsent.get(draft) as string | undefined) ?? (state === 'returned' ? (submission?.content ?? '') : ''),
   );
 
   // Files go with their sheet; the text stays.

@@ -38,7 +38,9 @@ export function useReportWriting({ courseId, date, open, onSent }: Wanted) {
   }, [open]);
 
   // A field that was touched keeps what was typed, whatever loads later.
-  const [typed, setTyped] = useState<Partial<ReportForm>>(() => unsent.get(draft) ?? {});
+  const [typed, setTyped] = useState<Partial<ReportForm>>(
+    () => (unsent.get(draft) as Partial<ReportForm> | undefined) ?? {},
+  );
   const form: ReportForm = { ...initialForm(today, prefill.data?.suggestedChips), ...typed };
   const edit = (change: Partial<ReportForm>) => {
     const next = { ...typed, ...change };
