@@ -65,7 +65,7 @@ test('a deletion is asked for once; the next time the school remembers it', asyn
   expect(new Set(asked.map(({ headers }) => headers['idempotency-key'])).size).toBe(1);
   await page.getByRole('button', { name: 'Gotowe' }).click();
   await ask();
-  await expect(page.getByText(/i czeka na rozpatrzenie/)).toBeVisible();
+  await expect(page.getByText('czeka na rozpatrzenie')).toBeVisible();
 });
 
 test('staff find a student with their courses and lessons, and write to them', async ({ page, signIn }) => {
