@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Enter, Icon, Text, type TextTone } from '../../ui';
+import { Enter, Icon, Text, useFontScale, useLines, type TextTone } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { mainActionTarget, mainActionView, secondaryActions, secondaryStart, secondaryView } from '../path/actions';
 import { heroCopy, type HeroContext } from '../path/hero';
@@ -22,6 +22,8 @@ type LearnHeroProps = {
   onGoal: () => void;
 };
 
+const LEAST_TEXT = 160;
+
 function kickerOf(main: MainAction): { text: string; tone: TextTone } | null {
   if (main.kind === 'STEP') return { text: 'Tu jesteś', tone: 'info' };
   if (main.kind !== 'CLASS') return null;
@@ -31,6 +33,9 @@ function kickerOf(main: MainAction): { text: string; tone: TextTone } | null {
 /** Where the student stands, the one best thing to do now, and a few others. */
 export function LearnHero({ overview, path, main, courseId, classes, onStart, onOpenLesson, onGoal }: LearnHeroProps) {
   const { c } = useTheme();
+  const lines = useLines();
+  // In large type the texts go below the ring.
+  const leastText = LEAST_TEXT * useFontScale();
   const { title, subtitle } = heroCopy(overview, path, main, classes);
   const kicker = kickerOf(main);
   const action = mainActionView(main);
@@ -49,16 +54,16 @@ export function LearnHero({ overview, path, main, courseId, classes, onStart, on
             <Icon name="book" size={26} color={c.muted2} />
           </View>
         )}
-        <View style={styles.texts}>
+        <View style={[styles.texts, { flexBasis: leastText }]}>
           {kicker && (
             <Text variant="label" upper tone={kicker.tone} numberOfLines={1}>
               {kicker.text}
             </Text>
           )}
-          <Text variant="screen" weight={700} tone="hi" role="heading" aria-level={2} numberOfLines={3}>
+          <Text variant="screen" weight={700} tone="hi" role="heading" aria-level={2} numberOfLines={lines(3)}>
             {title}
           </Text>
-          <Text tone="muted" numberOfLines={4}>
+          <Text tone="muted" numberOfLines={lines(4)}>
             {subtitle}
           </Text>
         </View>
@@ -118,8 +123,8 @@ export function LearnHeroSkeleton() {
 
 const styles = StyleSheet.create({
   hero: { gap: space.lg, padding: space.lg, borderWidth: 1, borderRadius: radius.hero },
-  head: { flexDirection: 'row', alignItems: 'center', gap: space.lg },
-  texts: { flex: 1, minWidth: 0, gap: space.xs },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.lg },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: LEAST_TEXT, minWidth: 0, gap: space.xs },
   badge: { width: 64, height: 64, alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderRadius: 32 },
   action: { gap: space.sm },
   offers: { marginBottom: -space.sm, borderTopWidth: 1 },

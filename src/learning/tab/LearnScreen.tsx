@@ -1,4 +1,6 @@
+import { View } from 'react-native';
 import { EmptyState, ErrorState, Screen, Skeleton } from '../../ui';
+import { space } from '../../ui/theme';
 import { useMyPracticeCourses } from '../course/queries';
 import { LearnHeroSkeleton } from '../hero/LearnHero';
 import { CourseScreen } from './CourseScreen';
@@ -13,9 +15,11 @@ export function LearnScreen() {
   if (isLoading) {
     return (
       <Screen maxWidth={MAX_WIDTH}>
-        <Skeleton rows={1} height={48} />
-        <LearnHeroSkeleton />
-        <Skeleton rows={3} height={72} />
+        <View style={{ gap: space.lg, paddingTop: space.md }}>
+          <Skeleton rows={1} height={48} />
+          <LearnHeroSkeleton />
+          <Skeleton rows={3} height={72} />
+        </View>
       </Screen>
     );
   }

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { haptic } from '../../../platform/haptics';
-import { Icon, Pressable, StreakBadge, Text } from '../../../ui';
-import { space, useTheme, useWindowClass } from '../../../ui/theme';
+import { Icon, Pressable, StreakBadge, Text, useLines, WithEnd } from '../../../ui';
+import { useTheme, useWindowClass } from '../../../ui/theme';
 import type { PracticeOverview } from '../../practice/types';
 import { kickerText, streakLabel } from './rules';
 
@@ -27,20 +27,28 @@ export function LearnHeader(props: LearnHeaderProps) {
   const { courseTitle, subtitle, switchable, otherOpen, streak, points, onCourse, onStreak } = props;
   const { c } = useTheme();
   const { cls } = useWindowClass();
+  const lines = useLines();
   const title = (
     <Text
       variant={cls === 'compact' ? 'title' : 'screen'}
       tone="hi"
       role="heading"
       aria-level={1}
-      numberOfLines={1}
+      numberOfLines={lines(1)}
       style={styles.title}
     >
       {courseTitle}
     </Text>
   );
+  const badge = streak && (
+    <Pressable role="button" aria-label={streakLabel(streak)} onPress={ticking(onStreak)}>
+      <View aria-hidden importantForAccessibility="no-hide-descendants">
+        <StreakBadge {...streak} size="lg" />
+      </View>
+    </Pressable>
+  );
   return (
-    <View style={styles.header}>
+    <WithEnd end={badge} room={180}>
       <View style={styles.texts}>
         <Text variant="label" upper tone="muted2">
           {kickerText(otherOpen)}
@@ -70,14 +78,7 @@ export function LearnHeader(props: LearnHeaderProps) {
           </View>
         )}
       </View>
-      {streak && (
-        <Pressable role="button" aria-label={streakLabel(streak)} onPress={ticking(onStreak)}>
-          <View aria-hidden importantForAccessibility="no-hide-descendants">
-            <StreakBadge {...streak} size="lg" />
-          </View>
-        </Pressable>
-      )}
-    </View>
+    </WithEnd>
   );
 }
 
@@ -97,8 +98,7 @@ function Points({ today, week }: PracticeOverview['points']) {
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', gap: space.md },
-  texts: { flex: 1, minWidth: 0, gap: 2 },
+  texts: { gap: 2 },
   course: { flexDirection: 'row', alignItems: 'center', gap: 6, alignSelf: 'flex-start', maxWidth: '100%' },
   title: { flexShrink: 1 },
   // Points go below where they don't fit beside the rest.
