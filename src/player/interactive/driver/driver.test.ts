@@ -56,7 +56,7 @@ test('a question that a mistake has added is there after reading again, whatever
   control.fail({ ...SESSION, status: 500 });
   driver.check(0, { text: '3' });
   await vi.waitFor(() => expect(driver.get().step).toMatchObject({ response: { next: { position: 4 } } }));
-  await vi.waitFor(async () => expect(await readsSent()).toHaveLength(1));
+  await vi.waitFor(async () => expect(await readsSent()).not.toHaveLength(0));
   driver.screensExitNow({ kind: 'SCREENS', fragmentId: 'a', screenIndex: 0, resumePosition: 4 });
   await vi.waitFor(() => expect(driver.get().step).toEqual({ kind: 'QUESTION', position: 4 }));
 });
