@@ -143,7 +143,7 @@ test('a conversation that a lesson has opened leads back to the list of all', as
   await signIn('kacper');
   await page.goto(`/lessons/${idOf('lesson/tomorrow')}`);
   await page.getByRole('button', { name: 'Napisz' }).click();
-  await expect(heading(page, 'Rozmowa')).toBeVisible();
+  await expect(page.getByLabel('Treść wiadomości')).toBeVisible();
   await page.getByRole('button', { name: 'Wstecz' }).click();
   await expect(heading(page, 'Wiadomości')).toBeVisible();
 });

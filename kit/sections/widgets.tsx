@@ -59,11 +59,11 @@ const states: Record<string, WidgetSnapshot> = {
 const sizes = {
   NextLesson: [
     [180, 160],
-    [320, 190],
+    [260, 190],
   ],
   DayPlan: [
     [250, 240],
-    [340, 290],
+    [260, 290],
   ],
   Counters: [
     [180, 160],
