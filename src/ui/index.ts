@@ -48,6 +48,7 @@ export { SearchField } from './SearchField';
 export { Section } from './Section';
 export { SectionTitle } from './SectionTitle';
 export { Segmented, type SegmentItem } from './Segmented';
+export { SentPanel } from './SentPanel';
 export { Sheet } from './Sheet';
 export { Skeleton } from './Skeleton';
 export { Stepper } from './Stepper';

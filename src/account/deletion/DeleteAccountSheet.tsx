@@ -1,9 +1,7 @@
 import { useRef, useState } from 'react';
-import { View } from 'react-native';
 import { keepKey, type KeptKey } from '../../api/kept-key';
 import { requestAccountDeletion } from '../../session/account-deletion';
-import { Button, Icon, Sheet, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Button, SentPanel, Sheet } from '../../ui';
 import { DeletionForm } from './DeletionForm';
 import {
   buildDeletionBody,
@@ -19,7 +17,6 @@ const EMPTY = { reason: '', isSure: false };
 
 /** Asks the school to delete the account. Nothing is deleted from here. */
 export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
-  const { c } = useTheme();
   const [entry, setEntry] = useState(EMPTY);
   const [isSending, setSending] = useState(false);
   const [outcome, setOutcome] = useState<DeletionOutcome | null>(null);
@@ -71,14 +68,7 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
       }
     >
       {isDone ? (
-        <View
-          role="status"
-          aria-live="polite"
-          style={{ gap: space.sm, padding: space.lg, borderRadius: radius.panel, backgroundColor: c.infoBg }}
-        >
-          <Icon name="check" size={20} color={c.infoFg} />
-          <Text tone="info">{deletionOutcomeText(outcome)}</Text>
-        </View>
+        <SentPanel>{deletionOutcomeText(outcome)}</SentPanel>
       ) : (
         <DeletionForm {...entry} error={outcome?.text} isSending={isSending} onChange={setEntry} />
       )}

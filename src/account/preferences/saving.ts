@@ -21,12 +21,14 @@ export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Ch
       setFailed(true);
       runs.current.isSure = false;
     },
-    onSettled: (settings) => {
+    onSettled: async (settings) => {
       const { count, isSure } = runs.current;
       runs.current.count = count - 1;
       if (count > 1) return;
-      if (isSure) client.setQueryData(queryKey, settings);
-      else return client.invalidateQueries({ queryKey });
+      if (!isSure) return client.invalidateQueries({ queryKey });
+      // A read that began before the save may know only what was there then.
+      await client.cancelQueries({ queryKey });
+      client.setQueryData(queryKey, settings);
     },
   });
   return { save: mutate, isSaving: useIsMutating({ mutationKey: queryKey }) > 0, hasFailed };

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { keepKey, type KeptKey } from '../../api/kept-key';
-import { Button, FormError, Icon, Input, Labeled, OptionRow, Sheet, Text, useOpened } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Button, FormError, Input, Labeled, OptionRow, SentPanel, Sheet, useOpened } from '../../ui';
+import { space } from '../../ui/theme';
 import type { Message } from '../messages/types';
 import { Quote } from '../thread/actions/MessageActionsSheet';
 import { reportMessage } from './api';
@@ -38,7 +38,6 @@ function Report({
   isOpen,
   onClose,
 }: Props & { message: Message; isOpen: boolean }) {
-  const { c } = useTheme();
   const [reason, setReason] = useState<ReportReason | null>(null);
   const [details, setDetails] = useState('');
   const [isSending, setSending] = useState(false);
@@ -86,14 +85,7 @@ function Report({
       }
     >
       {isDone ? (
-        <View
-          role="status"
-          aria-live="polite"
-          style={{ gap: space.sm, padding: space.lg, borderRadius: radius.panel, backgroundColor: c.infoBg }}
-        >
-          <Icon name="check" size={20} color={c.infoFg} />
-          <Text tone="info">{outcome.text}</Text>
-        </View>
+        <SentPanel>{outcome.text}</SentPanel>
       ) : (
         <>
           <Quote name={senderName} text={message.body} lines={3} />

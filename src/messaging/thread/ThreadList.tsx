@@ -1,7 +1,7 @@
 import type { ReactElement, RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { isWaiting } from '../../api/read';
-import { Button, EmptyState, LongList, type LongListRef } from '../../ui';
+import { hasFailed, isWaiting } from '../../api/read';
+import { Button, EmptyState, ErrorState, LongList, type LongListRef } from '../../ui';
 import { radius, space, useTheme, useWindowClass } from '../../ui/theme';
 import { typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
@@ -50,7 +50,11 @@ export function ThreadList({ list, thread, conversation, counterpartName, render
   if (rows.length === 0) {
     return (
       <View style={[styles.list, { paddingHorizontal: gutter }]}>
-        {isWaiting(newest) ? <ThreadSkeleton /> : <EmptyState title={emptyText(conversation, counterpartName)} />}
+        {isWaiting(newest) && <ThreadSkeleton />}
+        {hasFailed(newest) && (
+          <ErrorState message="Nie udało się pobrać wiadomości." onRetry={() => void newest.refetch()} />
+        )}
+        {newest.data && <EmptyState title={emptyText(conversation, counterpartName)} />}
       </View>
     );
   }
