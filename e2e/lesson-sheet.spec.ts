@@ -104,7 +104,7 @@ test('a room that opens after its sheet was closed leaves the screen beneath alo
 
 test('what comes in late moves nothing under the finger', async ({ page, school, signIn }) => {
   await signIn('kacper');
-  for (const path of ['/lessons/*/brief', '/ai-artifacts']) school.control.fail({ path, waitMs: 1500 });
+  for (const path of ['/lessons/*/brief', '/ai-artifacts']) school.control.fail({ path, waitMs: 3000 });
   const sheet = await openLesson(page, 'next');
   const room = sheet.getByRole('button', { name: 'Otwórz pokój' });
   const place = await room.boundingBox();

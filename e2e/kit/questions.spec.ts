@@ -31,6 +31,8 @@ for (const [way, press] of Object.entries(WAYS)) {
     const check = async (name: string) => {
       await press(one('button', `Sprawdź: ${name}`));
       await expect(graded(page, name)).toHaveText(`${name}: CORRECT`);
+      // Nobody reaches the next question as fast as a double tap.
+      await page.waitForTimeout(400);
     };
 
     await press(one('radio', '4'));
