@@ -34,6 +34,18 @@ test('settings are saved at each tap, and return when that fails', async ({ page
   await expect(page.getByText('Nie udało się zapisać zmiany.')).toBeHidden();
 });
 
+test('quiet hours go over midnight, and quick changes add up', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  await page.goto('/settings/notifications');
+  school.control.fail({ path: '/notification-preferences', method: 'PUT', waitMs: 500 });
+  await page.getByLabel('Od: 22:00').fill('21:30');
+  await page.getByLabel('Do: 07:00').fill('06:15');
+  await expect(page.getByLabel('Od: 21:30')).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel('Od: 21:30')).toBeVisible();
+  await expect(page.getByLabel('Do: 06:15')).toBeVisible();
+});
+
 test('the calendar link is made, replaced after a question, and switched off', async ({ page, signIn }) => {
   await signIn('zofia');
   await page.goto('/settings/calendar');

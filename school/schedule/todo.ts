@@ -8,7 +8,7 @@ import type {
   ServerToMarkPage,
 } from '../../src/scheduling/todo/types.ts';
 import { bodyOf, now, Problem, queryOf, routes } from '../base/index.ts';
-import { users, type User } from '../people.ts';
+import type { User } from '../people.ts';
 import { mark, revert } from './changes.ts';
 import { propose, proposalsOf } from './proposals.ts';
 import type { Lesson } from './records.ts';
@@ -57,7 +57,6 @@ function freedSlot(me: User, slot: Lesson): FreedSlot {
     candidate: later && {
       lessonId: later.id,
       studentId: later.studentId ?? '',
-      studentName: users.find(({ id }) => id === later.studentId)?.fullName,
       fromStartsAt: later.startsAt,
       toStartsAt: startsAt,
     },

@@ -1,20 +1,24 @@
-// The ways out of a school. Both ask first when something would be lost.
+// The ways out of a school. All ask first when something would be lost.
 import { unsentWarning } from '../messaging/outbox/unsent';
 import { confirm } from '../platform/dialogs';
 import { useAuth } from '../session/auth';
+
+const asksToSignOut = (message = unsentWarning()) =>
+  confirm({ title: 'Wylogować się?', message, confirm: 'Wyloguj', cancel: 'Zostań', destructive: true });
 
 /** Signs out after a question. */
 export function useSignOut() {
   const { signOut } = useAuth();
   return async () => {
-    const isSure = await confirm({
-      title: 'Wylogować się?',
-      message: unsentWarning(),
-      confirm: 'Wyloguj',
-      cancel: 'Zostań',
-      destructive: true,
-    });
-    if (isSure) await signOut();
+    if (await asksToSignOut()) await signOut();
+  };
+}
+
+/** Signs out from where there is little else to do: at once, if nothing gets lost. */
+export function useQuickSignOut() {
+  const { signOut } = useAuth();
+  return async () => {
+    if (!unsentWarning() || (await asksToSignOut())) await signOut();
   };
 }
 

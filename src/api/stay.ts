@@ -50,7 +50,4 @@ export function finishing<T>(write: Promise<T>): Promise<T> {
   return write;
 }
 
-/** Whether something is being saved right now: it may be stored already, whatever happens next. */
-export const isWriting = () => writes.size > 0;
-
 export const writesFinished = () => waitAtMost(WRITE_LIMIT_MS, Promise.allSettled(writes));

@@ -14,6 +14,11 @@ export type Write<T> = {
   failed: (failure: unknown) => string | null;
 };
 
+let saves = 0;
+
+/** Whether a form is being saved right now: what it holds may be stored already, whatever happens next. */
+export const isSaving = () => saves > 0;
+
 /**
  * What stands between a press and every write: the check of the input, the check of the connection, one write at a
  * time, and the one line that says what went wrong.
@@ -31,6 +36,7 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
     setError(problem);
     if (problem) return false;
     running.current = true;
+    saves++;
     setBusy(key);
     const stay = currentStay();
     let result: T;
@@ -41,6 +47,7 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
       return false;
     } finally {
       running.current = false;
+      saves--;
       setBusy(null);
     }
     if (stay.aborted) return false;

@@ -225,7 +225,7 @@ test.each([
   void auth().signOut();
   await pass(4000);
   expect(auth().signedIn).toBe(false);
-  notices.dismiss();
+  expect(notices.get()).toBeNull();
   await act(() => auth().signIn());
   expect(auth().accessToken).toBe('new');
   await pass(30_000);

@@ -4,3 +4,6 @@
  */
 export const NAME_TO_COME = '\u2800'.repeat(10);
 export const NAMES_TO_COME = /(\u2800+)/;
+
+/** For those who have a text read out: the blanks of a name would be spelled. */
+export const readable = (text: string) => text.replace(/\u2800+/g, '…');

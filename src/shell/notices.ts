@@ -54,9 +54,14 @@ export function createNoticeStore(timers = systemTimers) {
 
 export const notices = createNoticeStore();
 
-/** Says that something was done, or that it failed; to nobody once the person who did it has left. */
-export const showNotice = (input: NoticeInput, ms?: number): Notice | null =>
-  currentStay().aborted ? null : notices.show(input, ms);
+/** Says that something was done, or that it failed, for as long as the person who did it is there. */
+export function showNotice(input: NoticeInput, ms?: number): Notice | null {
+  const stay = currentStay();
+  if (stay.aborted) return null;
+  const notice = notices.show(input, ms);
+  stay.addEventListener('abort', () => notices.dismiss(notice.id));
+  return notice;
+}
 
 /** The notice in one sentence, for those who have it read out. */
 export const spoken = ({ title, body }: NoticeInput) => [title, body].filter(Boolean).join('. ');

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { ReactNode } from 'react';
-import { Pressable } from '../platform/Pressable';
+import { Pressable } from './Pressable';
 import { Icon, type GlyphName } from './Icon';
 import { Text } from './Text';
 import { radius, space, useTheme } from './theme';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Pressable } from '../platform/Pressable';
+import { Pressable } from './Pressable';
 import { AI_LABEL_HINT, AI_LABEL_TEXT, type AiContentLabel } from './ai-label';
 import { Icon } from './Icon';
 import { Text } from './Text';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Pressable } from '../platform/Pressable';
+import { Pressable } from './Pressable';
 import { Icon, type GlyphName } from './Icon';
 import { Text } from './Text';
 import { radius, space, useTheme, type ColorKey } from './theme';

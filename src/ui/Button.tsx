@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Pressable } from '../platform/Pressable';
+import { Pressable } from './Pressable';
 import { Icon, type GlyphName } from './Icon';
 import { Text } from './Text';
 import { height, radius, space, useTheme, type ColorKey, type TextVariant } from './theme';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Pressable } from '../platform/Pressable';
+import { Pressable } from './Pressable';
 import { Icon, type GlyphName } from './Icon';
 import { height, radius, useTheme } from './theme';
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Pressable } from '../platform/Pressable';
+import { Pressable } from './Pressable';
 import { useFontScale } from '../platform/font-scale';
 import { haptic } from '../platform/haptics';
 import { Text } from './Text';

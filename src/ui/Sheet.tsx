@@ -1,6 +1,6 @@
 import { createContext, use, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { Pressable } from '../platform/Pressable';
+import { Pressable } from './Pressable';
 import Animated from 'react-native-reanimated';
 import { KeyboardSpace } from '../platform/keyboard';
 import { ModalWindow } from '../platform/ModalWindow';

@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
-import { Pressable } from '../platform/Pressable';
+import { Pressable } from './Pressable';
 import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import { Icon } from './Icon';
 import { useWindowInsets } from './insets';

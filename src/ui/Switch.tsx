@@ -1,5 +1,5 @@
 import { Platform, StyleSheet, Switch as NativeSwitch, View } from 'react-native';
-import { Pressable } from '../platform/Pressable';
+import { Pressable } from './Pressable';
 import { haptic } from '../platform/haptics';
 import { Text } from './Text';
 import { space, useTheme } from './theme';

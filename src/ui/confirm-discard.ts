@@ -1,11 +1,11 @@
-import { isWriting } from '../api/stay';
+import { isSaving } from '../api/write';
 import { confirm } from '../platform/dialogs';
 
 /** Asks before typed input is lost. */
 export function confirmDiscard(onDiscard?: () => void, onStay?: () => void) {
   void confirm({
     title: 'Odrzucić zmiany?',
-    message: isWriting()
+    message: isSaving()
       ? 'Trwa zapisywanie. Zmiany mogły już zostać zapisane.'
       : 'Wpisana treść i dodane pliki nie zostaną zapisane.',
     confirm: 'Odrzuć',

@@ -37,7 +37,7 @@ export { useOpened } from './opened';
 export { OptionRow } from './OptionRow';
 export { CONTENT_MAX, MONO, pairColors, tileColors } from './player';
 export { PagedList } from './PagedList';
-export { Pressable } from '../platform/Pressable';
+export { Pressable } from './Pressable';
 export { ProgressBar } from './ProgressBar';
 export { ProgressRing } from './ProgressRing';
 export { QueryState } from './QueryState';

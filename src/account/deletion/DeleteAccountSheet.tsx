@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { keepKey, type KeptKey } from '../../api/kept-key';
 import { requestAccountDeletion } from '../../session/account-deletion';
-import { Button, SentPanel, Sheet } from '../../ui';
+import { Button, FormError, SentPanel, Sheet } from '../../ui';
 import { DeletionForm } from './DeletionForm';
 import {
   buildDeletionBody,
@@ -50,6 +50,7 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
       wide="dialog"
       title="Usuń konto"
       subtitle={schoolName}
+      notice={<FormError>{outcome?.kind === 'error' ? outcome.text : null}</FormError>}
       footer={
         isDone ? (
           <Button variant="primary" label="Gotowe" onPress={close} />
@@ -70,7 +71,7 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
       {isDone ? (
         <SentPanel>{deletionOutcomeText(outcome)}</SentPanel>
       ) : (
-        <DeletionForm {...entry} error={outcome?.text} isSending={isSending} onChange={setEntry} />
+        <DeletionForm {...entry} isSending={isSending} onChange={setEntry} />
       )}
     </Sheet>
   );

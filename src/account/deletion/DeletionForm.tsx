@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { openWebPage } from '../../platform/links';
 import { env } from '../../session/env';
-import { FormError, Icon, Input, Labeled, Pressable, Text } from '../../ui';
+import { Icon, Input, Labeled, Pressable, Text } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { DELETION_INFO_URL, DELETION_REASON_MAX } from './rules';
 
 type Entry = { reason: string; isSure: boolean };
-type Props = Entry & { error?: string; isSending: boolean; onChange: (entry: Entry) => void };
+type Props = Entry & { isSending: boolean; onChange: (entry: Entry) => void };
 
 const INFO = 'Jak działa usuwanie konta';
 const CONSENT = 'Potwierdzam, że chcę usunąć konto';
 
-export function DeletionForm({ reason, isSure, error, isSending, onChange }: Props) {
+export function DeletionForm({ reason, isSure, isSending, onChange }: Props) {
   const { c } = useTheme();
   return (
     <>
@@ -61,7 +61,6 @@ export function DeletionForm({ reason, isSure, error, isSending, onChange }: Pro
           {CONSENT}
         </Text>
       </Pressable>
-      <FormError>{error}</FormError>
     </>
   );
 }

@@ -1,9 +1,9 @@
 import { Redirect, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { hasFailed, isWaiting } from '../../api/read';
+import { hasFailed } from '../../api/read';
 import { useGoBack } from '../../platform/go-back';
-import { usePeopleSearch } from '../../scheduling/people/queries';
+import { usePeopleSearch, type PeopleKind } from '../../scheduling/people/queries';
 import { useAuth } from '../../session/auth';
 import { initialsOf } from '../../session/initials';
 import {
@@ -19,7 +19,7 @@ import {
   type SegmentItem,
 } from '../../ui';
 import { space } from '../../ui/theme';
-import { roleLabel, type PeopleKind } from './rules';
+import { roleLabel } from './rules';
 
 const KINDS: readonly SegmentItem<PeopleKind>[] = [
   { id: 'students', label: 'Uczniowie' },
@@ -39,6 +39,7 @@ function PeopleScreen() {
   const [text, setText] = useState('');
   const kind = isAdmin ? chosen : 'students';
   const search = usePeopleSearch(kind, text);
+  const { items, shownKind, isSearching } = search;
 
   return (
     <Screen
@@ -51,26 +52,27 @@ function PeopleScreen() {
         {isAdmin && <Segmented items={KINDS} value={kind} onChange={setKind} accessibilityLabel="Kogo pokazać" />}
         <SearchField value={text} onChangeText={setText} placeholder="Szukaj po imieniu lub nazwisku" />
       </View>
-      {isWaiting(search) && <Skeleton rows={6} />}
-      {hasFailed(search) && <ErrorState message="Nie udało się pobrać listy." onRetry={() => void search.refetch()} />}
-      {search.data && search.items.length === 0 && (
-        <EmptyState title={text.trim() ? 'Nikt nie pasuje do wyszukiwania.' : NOBODY[kind]} />
-      )}
-      {search.items.length > 0 && (
+      {items.length > 0 ? (
         <PagedList
           pages={search}
-          data={search.items}
+          data={items}
           keyExtractor={({ id }) => id}
           renderItem={({ item: { id, name, roles } }) => (
             <ListRow
               title={name}
-              subtitle={kind === 'team' && roles?.map(roleLabel).join(', ')}
+              subtitle={shownKind === 'team' && roles?.map(roleLabel).join(', ')}
               left={<Avatar initials={initialsOf(name)} />}
               chevron
-              onPress={() => router.navigate({ pathname: '/people/[id]', params: { id, kind } })}
+              onPress={() => router.navigate({ pathname: '/people/[id]', params: { id, kind: shownKind } })}
             />
           )}
         />
+      ) : hasFailed(search) ? (
+        <ErrorState message="Nie udało się pobrać listy." onRetry={() => void search.refetch()} />
+      ) : isSearching ? (
+        <Skeleton rows={6} />
+      ) : (
+        <EmptyState title={text.trim() ? 'Nikt nie pasuje do wyszukiwania.' : NOBODY[kind]} />
       )}
     </Screen>
   );

@@ -4,6 +4,7 @@ import { useConversationWith } from '../../messaging/conversations/opening';
 import { useGoBack } from '../../platform/go-back';
 import { LessonChip } from '../../scheduling/lessons/LessonChip';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import type { PeopleKind } from '../../scheduling/people/queries';
 import { useAuth, useCurrentUser } from '../../session/auth';
 import { useCourses } from '../../session/directory';
 import { initialsOf } from '../../session/initials';
@@ -12,7 +13,7 @@ import { fmtStart } from '../../ui/dates';
 import { space } from '../../ui/theme';
 import { PersonCard } from './PersonCard';
 import { usePerson } from './queries';
-import { enrollmentLabel, type PeopleKind } from './rules';
+import { enrollmentLabel } from './rules';
 
 export function PersonRoute() {
   const { id, kind } = useLocalSearchParams<{ id?: string; kind?: string }>();

@@ -3,8 +3,8 @@ import { ROOT } from '../../api/keys';
 import { studentEnrollmentsQuery } from '../../learning/enrollments';
 import { personLessons } from '../../scheduling/lessons/api';
 import { peopleOn } from '../../scheduling/lessons/state';
+import type { PeopleKind } from '../../scheduling/people/queries';
 import { usePeople } from '../../session/directory';
-import type { PeopleKind } from './rules';
 
 const STALE_MS = 60_000;
 

@@ -1,8 +1,5 @@
 import type { Enrollment } from '../../learning/enrollments';
 
-/** Which list a person is in; staff see other things of a student than of one another. */
-export type PeopleKind = 'students' | 'team';
-
 const ROLES = new Map([
   ['TENANT_OWNER', 'Właściciel'],
   ['TENANT_ADMIN', 'Administrator'],

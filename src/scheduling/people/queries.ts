@@ -1,4 +1,4 @@
-import { keepPreviousData, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { onlineManager, useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { ROOT } from '../../api/keys';
 import { isWaiting } from '../../api/read';
@@ -25,18 +25,31 @@ export function useDebounced<T>(value: T, delayMs = 300): T {
   return settled;
 }
 
+/** Which list a person is in; staff see other things of a student than of one another. */
+export type PeopleKind = 'students' | 'team';
+
 /** People by name, page after page. It waits for a pause in typing, and shows the last hits until the next are there. */
-export function usePeopleSearch(kind: 'students' | 'team', text: string, enabled = true, pageSize?: number) {
-  const wanted = useDebounced(text.trim());
+export function usePeopleSearch(kind: PeopleKind, text: string, enabled = true, pageSize?: number) {
+  const asked = text.trim();
+  const wanted = useDebounced(asked);
   const search = kind === 'students' ? searchStudents : searchTeam;
   const query = useInfiniteQuery({
     queryKey: [ROOT.peopleSearch, kind, wanted, pageSize ?? null],
-    queryFn: ({ pageParam }) => search(wanted, pageParam, pageSize),
+    queryFn: async ({ pageParam }) => ({ kind, ...(await search(wanted, pageParam, pageSize)) }),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: ({ next }) => next || undefined,
     staleTime: 60_000,
-    placeholderData: keepPreviousData,
+    // Without a connection there are no next ones: the last would pass for them.
+    placeholderData: (last) => (onlineManager.isOnline() ? last : undefined),
     enabled,
   });
-  return { ...query, items: query.data?.pages.flatMap(({ items }) => items) ?? [] };
+  const pages = query.data?.pages ?? [];
+  return {
+    ...query,
+    items: pages.flatMap(({ items }) => items),
+    /** Whom the hits are of: the last ones may be of the other kind. */
+    shownKind: pages[0]?.kind ?? kind,
+    /** What is asked for has no answer yet. */
+    isSearching: isWaiting(query) || query.isPlaceholderData || wanted !== asked,
+  };
 }

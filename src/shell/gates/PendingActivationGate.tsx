@@ -1,4 +1,5 @@
 import { ActivityIndicator } from 'react-native';
+import { useQuickSignOut } from '../../account/leaving';
 import { useAuth } from '../../session/auth';
 import { Button, LogoMark, Text } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
@@ -7,7 +8,8 @@ import { GateColumn } from './GateColumn';
 
 export function PendingActivationGate() {
   const { c } = useTheme();
-  const { refresh, signOut } = useAuth();
+  const { refresh } = useAuth();
+  const signOut = useQuickSignOut();
   const gaveUp = useActivation(refresh);
   return (
     <GateColumn style={{ maxWidth: '100%', alignItems: 'center', padding: space.xxl }}>

@@ -1,10 +1,12 @@
 import { View } from 'react-native';
+import { useQuickSignOut } from '../../account/leaving';
 import { useAuth } from '../../session/auth';
 import { Button, Logo, Text } from '../../ui';
 import { GateColumn } from './GateColumn';
 
 export function SessionErrorScreen() {
-  const { sessionFailure, refreshSession, signOut } = useAuth();
+  const { sessionFailure, refreshSession } = useAuth();
+  const signOut = useQuickSignOut();
   const { message, status, code, detail } = sessionFailure ?? {};
   const details = [status, code, detail].filter(Boolean).join(' · ');
   return (

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { useChangeSchool, useQuickSignOut } from '../../account/leaving';
 import { useWriteRunner } from '../../api/write';
 import { useAuth } from '../../session/auth';
 import type { PendingLegalDocument } from '../../session/user';
@@ -11,7 +12,9 @@ import { LegalDocumentView } from './LegalDocumentView';
 const FAILED = 'Nie udało się zapisać akceptacji. Spróbuj ponownie.';
 
 export function LegalAcceptanceGate({ pending }: { pending: PendingLegalDocument[] }) {
-  const { memberships, clearTenant, signOut, refreshSession } = useAuth();
+  const { memberships, refreshSession } = useAuth();
+  const changeSchool = useChangeSchool();
+  const signOut = useQuickSignOut();
   const { run, busy, error } = useWriteRunner(FAILED);
   const send = async () => {
     await acceptLegal(pending);
@@ -39,7 +42,7 @@ export function LegalAcceptanceGate({ pending }: { pending: PendingLegalDocument
       )}
       <Button variant="primary" block label="Akceptuję" loading={busy !== null} onPress={() => void accept()} />
       {memberships.length > 1 && (
-        <Button variant="ghost" icon="swap" label="Zmień szkołę" onPress={() => void clearTenant()} />
+        <Button variant="ghost" icon="swap" label="Zmień szkołę" onPress={() => void changeSchool()} />
       )}
       <Button variant="ghost" icon="logout" label="Wyloguj" onPress={() => void signOut()} />
     </GateColumn>

@@ -37,7 +37,11 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
   const { todo } = waiting;
   const toMark = todo?.toMark.map(({ lesson }) => lesson) ?? [];
   const opened = sheet && 'lesson' in sheet ? sheet.lesson : null;
-  const { name } = usePeople(peopleOn([...day.lessons, day.later, ...toMark, opened]));
+  const freed = todo?.freed ?? [];
+  const { name } = usePeople([
+    ...peopleOn([...day.lessons, day.later, ...toMark, opened]),
+    ...freed.map(({ candidate }) => candidate?.studentId),
+  ]);
   const { title } = useCourses();
 
   const openLesson = (lesson: ScheduledLesson) => setSheet({ kind: 'lesson', lesson });
@@ -67,7 +71,7 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
           onAttendance={(lesson) => setSheet({ kind: 'attendance', lesson })}
         />
       )}
-      <FreedSlots slots={todo?.freed ?? []} nameOf={name} />
+      <FreedSlots slots={freed} nameOf={name} />
       <DailyBriefCard date={isoDate(now)} hasLessons={day.own.length > 0} />
       <Text variant="caption" tone="muted2" align="center">
         {orgName ? `${orgName} · ${ROLE_LABEL[role]}` : ROLE_LABEL[role]}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { hasFailed, isWaiting } from '../../api/read';
+import { hasFailed } from '../../api/read';
 import { initialsOf } from '../../session/initials';
 import { Avatar, ErrorState, Labeled, Pressable, SearchField, Text } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
@@ -20,8 +20,7 @@ export function StudentField({ chosenId, nameOf, onChoose }: Props) {
   const { c } = useTheme();
   const [text, setText] = useState('');
   const search = usePeopleSearch('students', text, true, SHOWN_HITS);
-  const hits = search.items;
-  const isSearching = isWaiting(search) || search.isPlaceholderData;
+  const { items: hits, isSearching } = search;
   const isAmongHits = !chosenId || hits.some(({ id }) => id === chosenId);
   const shown = isAmongHits ? hits : [{ id: chosenId, name: nameOf(chosenId) ?? 'Uczeń' }, ...hits];
 

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { messageOf } from '../../../api/problems';
 import { useCurrentUser } from '../../../session/auth';
 import { listDevices, registerPushWithReason } from '../../../session/push';
 import { Button, ListRow, Text } from '../../../ui';
@@ -17,7 +18,10 @@ export function Devices() {
 
   const register = async () => {
     setRegistering(true);
-    const answer = await registerPushWithReason();
+    const answer = await registerPushWithReason().catch((failure) => ({
+      ok: false as const,
+      reason: messageOf(failure),
+    }));
     const text = answer.ok ? `Zarejestrowano (token …${answer.token.slice(-8)})` : answer.reason;
     setResult({ ok: answer.ok, text });
     setRegistering(false);
