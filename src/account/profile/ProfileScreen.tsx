@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ReminderSettings } from '../../learning/reminder/ReminderSettings';
 import { kr } from '../../review/credits/format';
-import { useCreditAccess, useCreditBalance } from '../../review/credits/queries';
+import { useCreditAccess, useCreditWallet } from '../../review/credits/queries';
 import { useAuth, useCurrentUser } from '../../session/auth';
 import { roleOf } from '../../session/roles';
 import { useMyTenant } from '../../shell/home/school';
@@ -36,7 +36,7 @@ export function ProfileScreen() {
   const { mode, setMode } = useTheme();
   const signOut = useSignOut();
   const seesCredits = useCreditAccess();
-  const credits = useCreditBalance(seesCredits).data;
+  const credits = useCreditWallet(seesCredits).data;
   const [isDeleting, setDeleting] = useState(false);
   const ownName = useMyTenant(user.isAdmin).data?.name;
   const school = ownName || (tenant ? tenantLabel(tenant) : undefined);

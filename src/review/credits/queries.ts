@@ -13,8 +13,8 @@ const now = () => new Date().toISOString();
 /** Whether the signed-in person may see what the school has. */
 export const useCreditAccess = (): boolean => useCurrentUser().hasRole(...CREDIT_VIEW_ROLES);
 
-export const useCreditWallet = () =>
-  useQuery({ queryKey: [ROOT.aiCredits, 'wallet'], queryFn: fetchCreditWallet, staleTime: 60_000 });
+export const useCreditWallet = (enabled = true) =>
+  useQuery({ queryKey: [ROOT.aiCredits, 'wallet'], queryFn: fetchCreditWallet, staleTime: 60_000, enabled });
 
 export const useCreditBalance = (enabled: boolean) =>
   useQuery({
