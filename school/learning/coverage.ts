@@ -4,7 +4,8 @@ import { idOf, Problem, routes } from '../base/index.ts';
 import { courses } from '../directory.ts';
 import { membersOf } from '../groups.ts';
 import { isStaff, type User } from '../people.ts';
-import { timetable, type Lesson as Class } from '../schedule/records.ts';
+import type { Lesson as Class } from '../schedule/records.ts';
+import { timetable } from '../schedule/timetable.ts';
 import type { Tenant } from '../schools.ts';
 import { lessonsOf, type Lesson } from './lessons.ts';
 

@@ -2,7 +2,7 @@
 import type { DailyBrief } from '../../src/learning/artifacts/types.ts';
 import { at, iso, newId, perSchool, Problem, routes } from '../base/index.ts';
 import { isStaff, user, users, type User } from '../people.ts';
-import { timetable } from '../schedule/records.ts';
+import { timetable } from '../schedule/timetable.ts';
 import { sowa } from '../schools.ts';
 
 const clock = new Intl.DateTimeFormat('pl-PL', { hour: '2-digit', minute: '2-digit' });

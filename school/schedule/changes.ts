@@ -4,7 +4,8 @@ import type { Term } from '../../src/scheduling/terms/types.ts';
 import { emit, iso, newId, Problem } from '../base/index.ts';
 import { notify } from '../notifications.ts';
 import { isAdmin, isStaff, users, type User } from '../people.ts';
-import { close, timetable, type Lesson } from './records.ts';
+import type { Lesson } from './records.ts';
+import { close, timetable } from './timetable.ts';
 import { clashes, hasStarted, ownLesson, pendingOn, refuseClash, studentsOf } from './rules.ts';
 import { daysBetween, inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
 

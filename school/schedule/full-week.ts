@@ -2,7 +2,7 @@
 import { at, idOf, now } from '../base/index.ts';
 import { users } from '../people.ts';
 import { sowa } from '../schools.ts';
-import { timetable } from './records.ts';
+import { timetable } from './timetable.ts';
 import { held, lesson } from './seed.ts';
 
 const TEACHERS = `Wanda Makowska, Borys Dzięcioł, Ludwika Pokrzywa, Teodor Bocian, Kalina Jaskółka, Olgierd Rumianek,

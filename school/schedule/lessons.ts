@@ -6,7 +6,8 @@ import { bodyOf, page, Problem, queryOf, routes } from '../base/index.ts';
 import type { Env } from '../base/request.ts';
 import { isStaff, type User } from '../people.ts';
 import { add, changed, dropProposal, mark, move, requirePlanned, revert, tell } from './changes.ts';
-import { timetable, type Lesson } from './records.ts';
+import type { Lesson } from './records.ts';
+import { timetable } from './timetable.ts';
 import {
   checkTerm,
   clashes,

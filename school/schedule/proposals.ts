@@ -13,7 +13,8 @@ import { notify } from '../notifications.ts';
 import { isStaff, user, users, type User } from '../people.ts';
 import { freeWindows } from './availability.ts';
 import { add, changed, move } from './changes.ts';
-import { close, timetable, type Lesson, type Proposal } from './records.ts';
+import type { Lesson, Proposal } from './records.ts';
+import { close, timetable } from './timetable.ts';
 import {
   checkTerm,
   clashes,

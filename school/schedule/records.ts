@@ -7,9 +7,6 @@ import type {
 } from '../../src/scheduling/lessons/types.ts';
 import type { TermProposal } from '../../src/scheduling/proposals/types.ts';
 import type { LessonSeries } from '../../src/scheduling/series/api.ts';
-import { now, perSchool } from '../base/index.ts';
-import type { Tenant } from '../schools.ts';
-import { seed } from './seed.ts';
 
 type WorkedOut = 'status' | 'phase' | 'phaseUntil' | 'can' | 'pendingProposal' | 'participants' | 'attendance';
 
@@ -30,19 +27,3 @@ export type Proposal = Omit<TermProposal, 'canAnswer'> & {
 };
 
 export type Timetable = { lessons: Lesson[]; series: Series[]; proposals: Proposal[] };
-
-const timetables = perSchool<Timetable>(seed);
-
-/** The school's lessons as they stand now: a proposal that nobody answered in time has lapsed. */
-export function timetable(school: Tenant): Timetable {
-  const all = timetables(school);
-  for (const proposal of all.proposals)
-    if (proposal.status === 'PENDING' && Date.parse(proposal.expiresAt ?? '') <= now()) close(all, proposal, 'EXPIRED');
-  return all;
-}
-
-/** Ends a proposal; a request that was not accepted leaves the calendar. */
-export function close(all: Timetable, proposal: Proposal, status: string) {
-  proposal.status = status;
-  if (status !== 'ACCEPTED') all.lessons = all.lessons.filter(({ id }) => id !== proposal.requestedLessonId);
-}

@@ -5,7 +5,8 @@ import type { Term } from '../../src/scheduling/terms/types.ts';
 import { found, now, Problem } from '../base/index.ts';
 import { membersOf } from '../groups.ts';
 import { isAdmin, isStaff, users, type User } from '../people.ts';
-import { timetable, type Lesson, type Proposal } from './records.ts';
+import type { Lesson, Proposal } from './records.ts';
+import { timetable } from './timetable.ts';
 import { overlap, plusMinutes } from './time.ts';
 
 export const studentsOf = (me: User, { groupId, studentId }: Lesson): string[] =>

@@ -4,7 +4,8 @@ import type { SeriesRuleRequest, WeeklyRule } from '../../src/scheduling/request
 import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people.ts';
 import { add, changed, dropProposal } from './changes.ts';
-import { timetable, type Lesson, type Series } from './records.ts';
+import type { Lesson, Series } from './records.ts';
+import { timetable } from './timetable.ts';
 import { clashes, runs } from './rules.ts';
 import { plusDays, plusMinutes } from './time.ts';
 

@@ -1,4 +1,4 @@
-import type { Plan } from './plan.ts';
+import type { Plan } from './types.ts';
 
 const SYKI = `for i in range(3):
     print("sss", i)

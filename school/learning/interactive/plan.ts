@@ -1,32 +1,10 @@
-// How a teacher plans an interactive lesson: parts to read, each with its questions, and some more at the end.
+// What an interactive lesson is made of: as its teacher planned it, else part by part from its note.
 import type { FragmentScreen } from '../../../src/content/screens/types.ts';
 import type { Lesson } from '../lessons.ts';
 import { questionsOf } from '../questions/index.ts';
 import { petle } from './petle.ts';
 import { pierwiastki } from './pierwiastki.ts';
-
-export type PlannedFragment = {
-  title: string;
-  screens: FragmentScreen[];
-  /** Asked once it is read: one of the lesson's questions, by its place among them. */
-  asks?: number;
-  /** Asked after a mistake. */
-  similar?: number;
-  /** What to read again after a mistake: an anchor of these screens. */
-  explains?: string;
-  /** The same in words. */
-  quote?: string;
-};
-
-export type Plan = {
-  fragments: PlannedFragment[];
-  /** The final questions. */
-  check: number[];
-  /** By the question's place. */
-  hints?: Record<number, string>;
-  /** Why each option is right or wrong, by the question's place. */
-  reasons?: Record<number, string[]>;
-};
+import type { Plan, PlannedFragment } from './types.ts';
 
 const plans = new Map<string, Plan>(Object.entries({ petle, pierwiastki }));
 

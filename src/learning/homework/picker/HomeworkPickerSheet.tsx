@@ -3,10 +3,8 @@ import { haptic } from '../../../platform/haptics';
 import { Sheet, useOpened } from '../../../ui';
 import type { HomeworkItem } from '../types';
 import { LessonsToPick } from './LessonsToPick';
-import { COURSE_TASKS_TITLE, lessonTasks, type PickerLesson } from './rules';
+import { COURSE_TASKS_TITLE, lessonTasks, type Loading, type PickerLesson } from './rules';
 import { TasksToPick } from './TasksToPick';
-
-export type Loading = { isLoading: boolean; isError: boolean; onRetry: () => void };
 
 type Props = {
   open: boolean;

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Card, ErrorState, IconTile, ListRow, Rise, Skeleton, Text } from '../../../ui';
 import { space, useTheme } from '../../../ui/theme';
-import type { Loading } from './HomeworkPickerSheet';
-import type { PickerLesson } from './rules';
+import type { Loading, PickerLesson } from './rules';
 
 type Props = { lessons: readonly PickerLesson[]; lists: Loading; onChoose: (lessonId: string | null) => void };
 

@@ -4,7 +4,7 @@ import { Button, Card, ErrorState, Skeleton, Text } from '../../../ui';
 import { HomeworkRow } from '../HomeworkRow';
 import { homeworkSplit } from '../rules';
 import type { HomeworkItem } from '../types';
-import type { Loading } from './HomeworkPickerSheet';
+import type { Loading } from './rules';
 
 type Props = {
   tasks: readonly HomeworkItem[];

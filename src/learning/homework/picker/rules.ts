@@ -12,6 +12,9 @@ export type PickerLesson = {
   total: number;
 };
 
+/** Where the lists that the picker shows stand. */
+export type Loading = { isLoading: boolean; isError: boolean; onRetry: () => void };
+
 export const COURSE_TASKS_TITLE = 'Zadania kursu';
 
 /** The lessons with open tasks, in the order of the path. */
