@@ -13,9 +13,39 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name }
 const tool = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
 const stage = (page: Page) => page.locator('video').first();
 
+/** Has a page remember its connections, which alone can tell what came in. */
+const keepConnections = (page: Page) =>
+  page.addInitScript(() => {
+    const connections: RTCPeerConnection[] = [];
+    class Connection extends RTCPeerConnection {
+      constructor(settings?: RTCConfiguration) {
+        super(settings);
+        connections.push(this);
+      }
+    }
+    Object.assign(globalThis, { connections, RTCPeerConnection: Connection });
+  });
+
+/** Sound comes in that is not silence. */
+async function expectToHear(page: Page) {
+  const energy = () =>
+    page.evaluate(async () => {
+      const { connections } = globalThis as unknown as { connections: RTCPeerConnection[] };
+      const reports = await Promise.all(connections.map((one) => one.getStats()));
+      const streams = reports.flatMap((report) => [...report.values()] as Partial<RTCInboundRtpStreamStats>[]);
+      return streams.reduce(
+        (sum, { type, totalAudioEnergy = 0 }) => sum + (type === 'inbound-rtp' ? totalAudioEnergy : 0),
+        0,
+      );
+    });
+  const before = await energy();
+  await expect.poll(energy).toBeGreaterThan(before);
+}
+
 /** A second person on another device. */
 async function comeAlong(browser: Browser, person: AccountName): Promise<Page> {
   const page = await (await browser.newContext()).newPage();
+  await keepConnections(page);
   await page.goto('/');
   await chooseAccount(page, person);
   await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
@@ -25,6 +55,11 @@ async function comeAlong(browser: Browser, person: AccountName): Promise<Page> {
 async function openRoom(page: Page) {
   await press(page, 'Otwórz pokój');
   await expect(page.getByRole('button', { name: 'Dołącz i prowadź' })).toBeEnabled();
+}
+
+async function leave(page: Page) {
+  await press(page, 'Opuść');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Opuść' }).click();
 }
 
 /** Pictures come in, one after the other. */
@@ -58,7 +93,7 @@ async function shareScreen(browser: Browser, url: string, room: string): Promise
   return page;
 }
 
-test('a teacher and a student meet, see each other, and the lesson is marked', async ({
+test('a teacher and a student meet, see and hear each other, and the lesson is marked', async ({
   browser,
   page: teacher,
   school,
@@ -67,6 +102,7 @@ test('a teacher and a student meet, see each other, and the lesson is marked', a
   test.slow();
   // Students come in from ten minutes before the start.
   school.control.reset(Date.now() - 15 * MINUTE_MS);
+  await keepConnections(teacher);
   await signIn('kacper');
   await openLesson(teacher, 'next');
   const student = await comeAlong(browser, 'zofia');
@@ -83,6 +119,8 @@ test('a teacher and a student meet, see each other, and the lesson is marked', a
   await expect(heading(student, 'Czekasz na prowadzącego')).toBeHidden();
   await expectToMove(stage(student));
   await expectToMove(stage(teacher));
+  await expectToHear(student);
+  await expectToHear(teacher);
 
   await tool(teacher, 'Kamera').click();
   await expect(student.getByText('Kacper Wilczek ma wyłączoną kamerę')).toBeVisible();
@@ -100,8 +138,7 @@ test('a teacher and a student meet, see each other, and the lesson is marked', a
   await teacher.getByRole('tab', { name: /Lekcje/ }).click();
   await expect(teacher.getByRole('tab', { name: /Lekcje/, selected: true })).toBeVisible();
   await press(teacher, 'Wróć do lekcji z: Zofia Lipka');
-  await press(teacher, 'Opuść');
-  await teacher.getByRole('alertdialog').getByRole('button', { name: 'Opuść' }).click();
+  await leave(teacher);
   await expect(heading(teacher, 'Lekcja zakończona')).toBeVisible();
   await press(teacher, 'Zapisz i zamknij lekcję');
   await expect(heading(teacher, 'Lekcja zakończona')).toBeHidden();
@@ -139,8 +176,7 @@ test('a call outlives a lost connection, and its end is tried again without mark
   await expect(page.getByText('Łączymy ponownie…')).toBeHidden({ timeout: 40_000 });
   await expect(tool(page, 'Mikrofon')).toBeChecked();
 
-  await press(page, 'Opuść');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Opuść' }).click();
+  await leave(page);
   school.control.fail({ path: at('end'), status: 500 });
   await press(page, 'Zapisz i zamknij lekcję');
   await expect(page.getByRole('alert')).toContainText('Serwer jest chwilowo niedostępny.');
@@ -148,6 +184,26 @@ test('a call outlives a lost connection, and its end is tried again without mark
   await expect(heading(page, 'Lekcja zakończona')).toBeHidden();
   expect(await school.control.requests(at('complete'))).toHaveLength(1);
   expect(await school.control.requests(at('end'))).toHaveLength(2);
+});
+
+test('a call that was taken over on another device does not say that the lesson is over', async ({
+  context,
+  page,
+  signIn,
+}) => {
+  await signIn('kacper');
+  const other = await context.newPage();
+  for (const device of [page, other]) {
+    await openLesson(device, 'running');
+    await openRoom(device);
+    await press(device, 'Dołącz i prowadź');
+    await expect(device.getByText('Czekamy na Antoni Mazurek…')).toBeVisible();
+  }
+  await expect(heading(page, 'Połączenie przerwane')).toBeVisible();
+
+  await leave(other);
+  await press(other, 'Zapisz i zamknij lekcję');
+  await expect(heading(page, 'Lekcja zakończona')).toBeVisible();
 });
 
 test('without a camera and a microphone one still comes in, and reads why nobody sees or hears them', async ({

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
 import { idOf } from '../school/base/ids.ts';
 import { measureCalendar } from './measure-calendar.mjs';
+import { MADE_UP_DEVICES, measureCall } from './measure-call.mjs';
 import { measurePath } from './measure-path.mjs';
 import { measurePress } from './measure-press.mjs';
 import { buildWeb, fail, findChromium, install, run, startSchool } from './tools.mjs';
@@ -33,7 +34,7 @@ const bytecode = filesOf('dist-android').filter((path) => path.endsWith('.hbc'))
 const megabytes = bytecode.reduce((sum, path) => sum + statSync(path).size, 0) / 1e6;
 
 const { chromium } = await import('@playwright/test');
-const browser = await chromium.launch({ executablePath });
+const browser = await chromium.launch({ executablePath, args: MADE_UP_DEVICES });
 const brotli = (body) => brotliCompressSync(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }).length / 1000;
 
 // Asked at each frame: the usual waiting looks only now and then.
@@ -105,6 +106,7 @@ const emojiPanel = {
 };
 const emoji = await measurePress(browser, school, emojiPanel, CPU_SLOWDOWN);
 const path = await measurePath(browser, school, signIn, CPU_SLOWDOWN);
+const call = await measureCall(browser, school, signIn, CPU_SLOWDOWN);
 const kit = await startSchool('dist-kit');
 const drawn = (name, text) => measurePress(browser, kit, { steps: [name], sign: '[role="main"]', text }, CPU_SLOWDOWN);
 const note = await drawn('note', 'Pętla powtarza');
@@ -134,6 +136,8 @@ console.table({
 });
 console.log(`Messages at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({ 'tap to the open emoji panel, ms': Math.round(emoji) });
+console.log(`Video lessons at ${CPU_SLOWDOWN}× slowdown:`);
+console.table({ 'press on “join” to the first picture of the other, ms': Math.round(call) });
 console.log(`Lessons and questions at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({
   'reply to the first paint of a note of 30 KB, ms': Math.round(note),

@@ -1,5 +1,7 @@
 // One person in a room: sound and pictures are passed on as they come. That does for a few people on one machine.
 import {
+  ConnectionQuality,
+  ConnectionQualityUpdate,
   DisconnectReason,
   JoinResponse,
   LeaveRequest,
@@ -21,6 +23,12 @@ import { enter, leave, newSid, passOn, roomOf, tell, type Person } from './rooms
 import { listen, sender } from './signal.ts';
 
 const PING_S = 10;
+
+/** How well a line carries a call, by how long a message takes there and back. */
+function qualityOf(ms: number): ConnectionQuality {
+  if (ms < 150) return ConnectionQuality.EXCELLENT;
+  return ms < 400 ? ConnectionQuality.GOOD : ConnectionQuality.POOR;
+}
 
 export function join(socket: WebSocket, guest: Guest, isReturning: boolean) {
   const send = sender(socket);
@@ -67,6 +75,12 @@ export function join(socket: WebSocket, guest: Guest, isReturning: boolean) {
     },
   };
 
+  const tellQuality = (ms: number) =>
+    send(
+      'connectionQuality',
+      new ConnectionQualityUpdate({ updates: [{ participantSid: info.sid, quality: qualityOf(ms) }] }),
+    );
+
   listen(socket, {
     offer: incoming.answer,
     answer: outgoing.accept,
@@ -89,7 +103,8 @@ export function join(socket: WebSocket, guest: Guest, isReturning: boolean) {
       tell(room.people, info);
       send('requestResponse', new RequestResponse({ requestId }));
     },
-    pingReq: ({ timestamp }) => {
+    pingReq: ({ timestamp, rtt }) => {
+      tellQuality(Number(rtt));
       send('pongResp', new Pong({ lastPingTimestamp: timestamp, timestamp: BigInt(Date.now()) }));
       // Who is cut off later comes back with the newest pass.
       send('refreshToken', passFor(guest).token);
@@ -114,6 +129,7 @@ export function join(socket: WebSocket, guest: Guest, isReturning: boolean) {
       serverInfo: { version: '1.9.0', protocol: 15 },
     }),
   );
+  tellQuality(0);
   enter(room, me);
   void outgoing.offer();
 }

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useBackButton } from '../platform/back';
 import { useFocusHere } from '../platform/focus';
 import { Button, Text } from '../ui';
 import { space, useTheme } from '../ui/theme';
@@ -8,6 +9,8 @@ type CallNoticeProps = { title: string; text?: string; onClose?: () => void };
 /** Fills the window where there can be no call, or not yet. */
 export function CallNotice({ title, text, onClose }: CallNoticeProps) {
   const { c } = useTheme();
+  // There is no call left that Back could make small.
+  useBackButton(() => onClose?.(), onClose !== undefined);
   return (
     <View style={[styles.page, { backgroundColor: c.bg }]}>
       <Text

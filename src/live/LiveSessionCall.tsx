@@ -69,6 +69,8 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
   };
   const onDisconnected = (hasLeft: boolean) => {
     if (!staff) return onClose();
+    // The end of a lesson cuts the connection too, and may have come without a word.
+    if (!hasLeft) void live.refetch();
     setCutOff(!hasLeft);
     setPhase('ended');
   };
@@ -81,7 +83,7 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
           liveSessionId={liveSessionId}
           lesson={lesson}
           counterpartName={counterpartName}
-          isCutOff={isCutOff && !isOver}
+          isCutOff={isCutOff && live.data?.status === 'STARTED'}
           onDone={onClose}
         />
       </View>

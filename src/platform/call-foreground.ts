@@ -26,8 +26,12 @@ function inTurn(work: (kit: Kit) => Promise<void>): Promise<void> {
 
 const has = (permission: Permission) => PermissionsAndroid.check(permission);
 
-/** A service that names a type without having its permission ends the whole app. */
-async function permittedTypes({ AndroidForegroundServiceType: types }: Kit) {
+/**
+ * A service that names a type without having its permission ends the whole app. So does one that begins behind other apps
+ * and wants to hear or see.
+ */
+async function permittedTypes({ AndroidForegroundServiceType: types }: Kit, isInFront: boolean) {
+  if (!isInFront) return [types.FOREGROUND_SERVICE_TYPE_MEDIA_PLAYBACK];
   return [
     types.FOREGROUND_SERVICE_TYPE_MEDIA_PLAYBACK,
     ...((await has('android.permission.RECORD_AUDIO')) ? [types.FOREGROUND_SERVICE_TYPE_MICROPHONE] : []),
@@ -50,8 +54,9 @@ export const startCallForeground = (title: string, body: string): Promise<void> 
       importance: AndroidImportance.LOW,
       vibration: false,
     });
+    const isInFront = AppState.currentState === 'active';
     // Behind other apps a service may not be started anew, but its text may change.
-    const isTextOnly = isRunning && AppState.currentState !== 'active';
+    const isTextOnly = isRunning && !isInFront;
     await notifications.displayNotification({
       id: ID,
       title,
@@ -62,7 +67,7 @@ export const startCallForeground = (title: string, body: string): Promise<void> 
         onlyAlertOnce: true,
         smallIcon: 'notification_icon',
         pressAction: { id: 'default', launchActivity: 'default' },
-        ...(!isTextOnly && { asForegroundService: true, foregroundServiceTypes: await permittedTypes(kit) }),
+        ...(!isTextOnly && { asForegroundService: true, foregroundServiceTypes: await permittedTypes(kit, isInFront) }),
       },
     });
     isRunning = true;

@@ -30,7 +30,9 @@ function heirOf(element: Element): Element {
 
 /** What stands now where something was taken out; at the end of a list, the last title before. */
 function placeOf({ target, previousSibling }: MutationRecord): Element {
-  const before = previousSibling as Element | null;
+  let before: Node | null = previousSibling;
+  // Bare words are siblings too.
+  while (before && !(before instanceof Element)) before = before.previousSibling;
   let place = before ? before.nextElementSibling : (target as Element).firstElementChild;
   while (place && !place.textContent) place = place.nextElementSibling;
   return place ?? [...(before?.querySelectorAll(HEADINGS) ?? [])].at(-1) ?? before ?? (target as Element);

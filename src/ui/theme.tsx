@@ -22,6 +22,8 @@ export type WindowClass = {
   width: number;
   height: number;
   isLandscape: boolean;
+  /** A phone held sideways: what else stands one above the other goes side by side. */
+  isLow: boolean;
   /** Side margin of page content. */
   gutter: number;
   /** Whether navigation stands at the side, and sheets open as panels or dialogs. */
@@ -29,6 +31,7 @@ export type WindowClass = {
 };
 
 const STORAGE_KEY = 'pelvan-theme';
+const LOW = 480;
 const GUTTERS = { compact: 16, medium: 20, expanded: 24 };
 
 const isMode = (value: unknown): value is ThemeMode => value === 'light' || value === 'dark' || value === 'system';
@@ -73,5 +76,13 @@ export function classOf(width: number): WindowClass['cls'] {
 export function useWindowClass(): WindowClass {
   const { width, height } = useWindowDimensions();
   const cls = classOf(width);
-  return { cls, width, height, isLandscape: width > height, gutter: GUTTERS[cls], rail: cls !== 'compact' };
+  return {
+    cls,
+    width,
+    height,
+    isLandscape: width > height,
+    isLow: height < LOW,
+    gutter: GUTTERS[cls],
+    rail: cls !== 'compact',
+  };
 }

@@ -8,6 +8,7 @@ test.each([
   'za 5_min, 3_dni, 12_zł, 40_% i_5_MB',
   '9 lekcji oznaczonych, 3_h 30_min',
   'wt 5_sty_· 18:00',
+  'Piątek, 31_grudnia 2027',
 ])('%s', (text) => {
   expect(keepWords(text.replaceAll('_', ' ')).replaceAll('\u00a0', '_')).toBe(text);
 });

@@ -45,7 +45,13 @@ export function TranscriptionChip({ canManage, sessionId, teacherId, room }: Tra
         style={[styles.pill, { backgroundColor: bg }]}
       >
         <View style={[styles.dot, { backgroundColor: fg }]} />
-        <Text variant="label" tone="inherit" numberOfLines={1} style={[styles.label, { color: fg }]}>
+        <Text
+          variant="label"
+          tone="inherit"
+          numberOfLines={1}
+          maxFontSizeMultiplier={1.2}
+          style={[styles.label, { color: fg }]}
+        >
           {label}
         </Text>
       </Pressable>

@@ -69,6 +69,6 @@ export function AnalysisCard({ lessonId, disabled }: AnalysisCardProps) {
 }
 
 const styles = StyleSheet.create({
-  notes: { minHeight: 88 },
+  notes: { minHeight: 64 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
 });

@@ -2,11 +2,11 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 import { errorMessage } from '../../api/error-text';
 import { readNow } from '../../api/read';
-import { useWriteRunner } from '../../api/write';
 import { getLesson } from '../../scheduling/lessons/api';
 import { lessonKeys } from '../../scheduling/lessons/cache';
 import { useLessonActions } from '../../scheduling/lessons/queries';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { useSheetWrite } from '../../shell/sheet-write';
 import { useTodoActions } from '../../scheduling/todo/queries';
 import { useEndLiveSession } from '../session/queries';
 
@@ -30,7 +30,7 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
   const { complete, noShow } = useLessonActions();
   const { attendance } = useTodoActions();
   const session = useEndLiveSession();
-  const { run, busy, error } = useWriteRunner();
+  const { run, busy, error } = useSheetWrite();
   const isMarked = useRef(false);
 
   const mark = async (lesson: ScheduledLesson) => {
@@ -56,6 +56,7 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
         await session.mutateAsync(liveSessionId);
       },
       done: onDone,
+      notice: () => ({ title: 'Lekcja zapisana i zamknięta' }),
       failed: (failure) =>
         failure instanceof Error && failure.message === GROUP_ARRIVED
           ? GROUP_ARRIVED

@@ -6,7 +6,7 @@ import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { initialsOf } from '../../session/initials';
 import { Avatar, Button, Card, Chip, Segmented, Text } from '../../ui';
 import { durationMin, fmtDayLong, fmtRange } from '../../ui/dates';
-import { space } from '../../ui/theme';
+import { space, useWindowClass } from '../../ui/theme';
 import { AUDIO_MODE_ITEMS, DEFAULT_CHOICES, loadChoices, saveChoices, type RoomChoices } from './choices';
 import { DeviceTile } from './DeviceTile';
 import { timeChip } from './time-chip';
@@ -38,9 +38,11 @@ function useChoices() {
 export function PreJoin({ lesson, counterpartName, teacherInRoom, staff, pending, onJoin, onCancel }: PreJoinProps) {
   const now = useNow();
   const title = useFocusHere();
+  const { isLow } = useWindowClass();
   const { choices, choose } = useChoices();
   const { audioEnabled, videoEnabled, speaker, audioMode } = choices;
-  const who = counterpartName || (staff ? 'Kursant' : 'Prowadzący');
+  const group = staff && lesson?.groupId ? 'Zajęcia grupowe' : undefined;
+  const who = counterpartName || group || (staff ? 'Kursant' : 'Prowadzący');
   const when = lesson && [
     fmtDayLong(lesson.startsAt),
     fmtRange(lesson.startsAt, lesson.endsAt),
@@ -49,9 +51,9 @@ export function PreJoin({ lesson, counterpartName, teacherInRoom, staff, pending
   const plan = !staff && lesson?.topicDescription;
 
   return (
-    <ScrollView contentContainerStyle={styles.page}>
-      <View style={styles.head}>
-        <Avatar initials={initialsOf(counterpartName || '?')} size={84} />
+    <ScrollView contentContainerStyle={[styles.page, isLow && styles.low]}>
+      <View style={[styles.head, isLow && styles.half]}>
+        <Avatar initials={initialsOf(counterpartName || group || '?')} size={84} />
         <Text id={title} variant="screen" tone="hi" align="center" role="heading" aria-level={1}>
           {lesson?.topic?.trim() || 'Lekcja'}
         </Text>
@@ -63,7 +65,7 @@ export function PreJoin({ lesson, counterpartName, teacherInRoom, staff, pending
           {!staff && teacherInRoom && <Chip label="nauczyciel już w pokoju" tone="positive" dot />}
         </View>
       </View>
-      <View style={styles.column}>
+      <View style={[styles.column, isLow && styles.half]}>
         {plan && (
           <Card kind="panel" style={styles.plan}>
             <Text variant="label" tone="muted" upper>
@@ -117,6 +119,8 @@ export function PreJoin({ lesson, counterpartName, teacherInRoom, staff, pending
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.xl, padding: space.lg },
+  low: { flexDirection: 'row' },
+  half: { flex: 1 },
   head: { alignItems: 'center', gap: space.sm },
   chips: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   column: { width: '100%', maxWidth: 520, gap: space.md },

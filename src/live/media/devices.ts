@@ -64,11 +64,15 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
       void switchSpeaker(on).catch(() => {});
     },
     flipCamera: async () => {
-      const track = me.getTrackPublication(Track.Source.Camera)?.videoTrack;
+      const camera = me.getTrackPublication(Track.Source.Camera);
+      // The SDK would open one that is off.
+      if (!camera?.videoTrack || camera.isMuted) return;
       const facesUser = !state.get().facesUser;
       try {
-        await track?.restartTrack({ facingMode: facesUser ? 'user' : 'environment' });
-        if (track) change({ facesUser });
+        // It forgets the settings that it isn't told again.
+        const settings = room.options.videoCaptureDefaults;
+        await camera.videoTrack.restartTrack({ ...settings, facingMode: facesUser ? 'user' : 'environment' });
+        change({ facesUser });
       } catch {
         // A phone with one camera keeps showing that.
       }

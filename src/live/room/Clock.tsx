@@ -14,7 +14,8 @@ export function Clock({ people, compact = false, ...time }: ClockProps) {
     <Text
       variant="label"
       tone="inherit"
-      numberOfLines={1}
+      align="center"
+      numberOfLines={compact ? 2 : 1}
       style={{ color: clock.isOver ? roomPalette.over : roomPalette.text2 }}
     >
       {compact ? clock.main : `${clock.main} · ${clock.rest}`}

@@ -36,10 +36,12 @@ export function Header({ title, clock, room, staff, sessionId, onMinimize }: Hea
         </Text>
         <View style={styles.facts}>
           <Clock {...clock} />
-          {me && <Quality quality={me.quality} />}
-          <Text variant="label" tone="inherit" style={{ color: roomPalette.text2 }}>
-            {`${countPeople(room.people)} os.`}
-          </Text>
+          <View style={styles.people}>
+            {me && <Quality quality={me.quality} />}
+            <Text variant="label" tone="inherit" style={{ color: roomPalette.text2 }}>
+              {`${countPeople(room.people)} os.`}
+            </Text>
+          </View>
           <TranscriptionChip canManage={staff} sessionId={sessionId} teacherId={clock.teacherId} room={room} />
         </View>
       </View>
@@ -59,6 +61,7 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   texts: { flex: 1, gap: 2 },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.sm, rowGap: 2 },
+  people: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   minimize: {
     width: 44,
     height: 44,

@@ -23,9 +23,6 @@ import { Troubles } from './Troubles';
 
 type RoomUIProps = Omit<RoomProps, 'serverUrl' | 'token' | 'choices' | 'onDisconnected'> & { media: MediaRoom };
 
-/** Below this a row of tools would take the picture's place. */
-const LOW_WINDOW = 480;
-
 const LEAVE = { title: 'Opuścić lekcję?', confirm: 'Opuść', cancel: 'Zostań', destructive: true };
 
 export function RoomUI({
@@ -44,7 +41,7 @@ export function RoomUI({
   const [sheet, setSheet] = useState<'chat' | 'more' | null>(null);
   const closeSheet = () => setSheet(null);
   const insets = useWindowInsets();
-  const { height } = useWindowClass();
+  const { isLow } = useWindowClass();
   const me = room.people.find(({ isLocal }) => isLocal);
   const topic = lesson?.topic?.trim();
   const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
@@ -77,7 +74,6 @@ export function RoomUI({
   }
 
   const isWaiting = !staff && live.status !== 'STARTED';
-  const isLow = height < LOW_WINDOW;
   const askToLeave = async () => {
     if (await confirm(LEAVE)) media.leave();
   };
@@ -127,7 +123,7 @@ export function RoomUI({
         sessionId={live.sessionId}
         onClose={closeSheet}
       />
-      <MoreSheet open={sheet === 'more'} media={media} onClose={closeSheet}>
+      <MoreSheet open={sheet === 'more'} media={media} isCameraOn={Boolean(me?.camera)} onClose={closeSheet}>
         {staff && <TranscriptionToggle sessionId={live.sessionId} room={room} media={media} />}
       </MoreSheet>
     </View>

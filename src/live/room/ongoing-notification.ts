@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useStore } from '../../api/store';
+import { onForeground } from '../../platform/app-state';
 import { startCallForeground } from '../../platform/call-foreground';
 import type { MediaRoom } from '../media/room';
 
@@ -10,7 +11,8 @@ export function useOngoingNotification({ state, devices }: MediaRoom, title: str
     if (!isConnected) return;
     const show = () => void startCallForeground(title, body);
     show();
-    // A device that was switched on may have brought a new permission.
-    return devices.state.subscribe(show);
+    // A device that was switched on may have brought a new permission, and so may a way through the phone's settings.
+    const stops = [devices.state.subscribe(show), onForeground(show)];
+    return () => stops.forEach((stop) => stop());
   }, [isConnected, devices, title, body]);
 }

@@ -13,7 +13,6 @@ import { CalendarBody } from './CalendarBody';
 import { CalendarHeader } from './CalendarHeader';
 import { ALL_CLOSED, CalendarSheets, type OpenSheets } from './CalendarSheets';
 import { useFolding } from './folding';
-import { LOW } from './HeaderRows';
 import { useLessonsRequests } from '../../scheduling/links';
 import { LoadState } from './LoadState';
 import { useCalendarData, useShowCancelled } from './queries';
@@ -23,8 +22,8 @@ import { TitleBar } from './TitleBar';
 export function CalendarScreen() {
   const { uid, isAdmin } = useCurrentUser();
   const { c } = useTheme();
-  const { cls, rail, height } = useWindowClass();
-  const folding = useFolding(!rail || height < LOW);
+  const { cls, rail, isLow } = useWindowClass();
+  const folding = useFolding(!rail || isLow);
   const today = startOfDay(useNow()).getTime();
 
   const [view, setView] = useState({ cls, mode: DEFAULT_MODE[cls] });

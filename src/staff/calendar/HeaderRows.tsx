@@ -2,12 +2,9 @@ import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { space, useWindowClass } from '../../ui/theme';
 
-/** A phone held sideways. */
-export const LOW = 480;
-
 /** One above the other; in a low window side by side, as far as they fit. */
 export function HeaderRows({ children }: { children: ReactNode }) {
-  const isLow = useWindowClass().height < LOW;
+  const { isLow } = useWindowClass();
   return (
     <View style={[styles.rows, isLow && styles.low]}>
       {Children.map(children, (row) => (row ? <View style={isLow && styles.beside}>{row}</View> : null))}

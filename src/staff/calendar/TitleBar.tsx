@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, IconButton, Pressable, Text, useFontScale } from '../../ui';
 import { fontSize, height, space, useTheme, useWindowClass } from '../../ui/theme';
-import { LOW } from './HeaderRows';
 import { fitTitle, titleOf } from './rules';
 
 const FONT_SCALE = 1.3;
@@ -19,7 +18,7 @@ type Props = {
 
 export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCreate }: Props) {
   const { c } = useTheme();
-  const { rail, height: windowHeight } = useWindowClass();
+  const { rail, isLow } = useWindowClass();
   const fontScale = useFontScale();
   const [room, setRoom] = useState(Infinity);
   // A phone has little room beside the buttons, so they stand closer.
@@ -36,7 +35,7 @@ export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCr
         styles.row,
         {
           gap,
-          paddingTop: rail && windowHeight >= LOW ? space.md : space.xs,
+          paddingTop: rail && !isLow ? space.md : space.xs,
           backgroundColor: c.bg,
         },
       ]}

@@ -6,14 +6,26 @@ import { space } from '../../../ui/theme';
 import { AUDIO_MODE_ITEMS } from '../../lobby/choices';
 import type { MediaRoom } from '../../media/room';
 
-type MoreSheetProps = { open: boolean; media: MediaRoom; onClose: () => void; children?: ReactNode };
+type MoreSheetProps = {
+  open: boolean;
+  media: MediaRoom;
+  isCameraOn: boolean;
+  onClose: () => void;
+  children?: ReactNode;
+};
 
-export function MoreSheet({ open, media: { devices }, onClose, children }: MoreSheetProps) {
+export function MoreSheet({ open, media: { devices }, isCameraOn, onClose, children }: MoreSheetProps) {
   const { audioMode } = useStore(devices.state);
   return (
     <Sheet open={open} onClose={onClose} title="Więcej" wide="dialog">
       <View style={{ gap: space.md }}>
-        <Button label="Obróć kamerę" icon="flip" block onPress={() => void devices.flipCamera()} />
+        <Button
+          label="Obróć kamerę"
+          icon="flip"
+          block
+          disabled={!isCameraOn}
+          onPress={() => void devices.flipCamera()}
+        />
         <Segmented
           accessibilityLabel="Tryb dźwięku"
           items={AUDIO_MODE_ITEMS}
