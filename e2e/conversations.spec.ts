@@ -1,19 +1,16 @@
 import { idOf } from '../school/base/index.ts';
-import { chooseAccount, expect, test } from './fixtures.ts';
+import { comeAlong, expect, test } from './fixtures.ts';
 
 test('two people write to each other, and each sees what is new and what was read', async ({
   page,
   browser,
-  baseURL,
   signIn,
 }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Wiadomości/ }).click();
   await page.getByRole('button', { name: /^Zofia Lipka/ }).click();
 
-  const other = await (await browser.newContext({ baseURL })).newPage();
-  await other.goto('/');
-  await chooseAccount(other, 'zofia');
+  const other = await comeAlong(browser, 'zofia');
   await other.getByRole('tab', { name: /^Wiadomości/ }).click();
   await expect(other.getByRole('button', { name: /^Kacper Wilczek, 2 nieprzeczytane/ })).toBeVisible();
 

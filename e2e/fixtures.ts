@@ -1,5 +1,5 @@
 // What every browser test starts from: the app as it was built, and a demo school that no other test touches.
-import { expect, test as base, type Page } from '@playwright/test';
+import { expect, test as base, type Browser, type Page } from '@playwright/test';
 import type { AccountName } from '../school/people.ts';
 import { startSchool, type School } from '../school/school.ts';
 
@@ -17,6 +17,20 @@ export const chooseAccount = async (page: Page, person: AccountName) => {
   ]);
   await issuer.locator(`button[value="${person}"]`).click();
 };
+
+/** Somebody more on a device of their own, which may have to be prepared before the app starts. */
+export async function comeAlong(
+  browser: Browser,
+  person: AccountName,
+  prepare?: (page: Page) => Promise<unknown>,
+): Promise<Page> {
+  const page = await (await browser.newContext()).newPage();
+  await prepare?.(page);
+  await page.goto('/');
+  await chooseAccount(page, person);
+  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+  return page;
+}
 
 /** A time as the fields of the browser take it, which is in Warsaw whatever the school's own zone. */
 export const fieldsOf = (time: string) => {

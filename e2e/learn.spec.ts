@@ -3,6 +3,7 @@ import { idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/directory.ts';
 import { assignmentId } from '../school/learning/hand-in.ts';
 import { paper } from '../school/learning/paper.ts';
+import { choosePicture } from './files.ts';
 import { chooseAccount, expect, test } from './fixtures.ts';
 
 // The other tabs stay behind this one, out of reach.
@@ -120,8 +121,7 @@ test('homework whose reply is lost is handed in once, with its photo', async ({ 
   await press(page, /^Zadanie: Płotek dla ogródka babci/);
   const sheet = page.getByRole('dialog', { name: 'Płotek dla ogródka babci' });
   await sheet.getByRole('textbox', { name: 'Rozwiązanie' }).fill('34 metry, bo babcia nie kupi połówki.');
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'Galeria')]);
-  await chooser.setFiles({ name: 'ogrodek.png', mimeType: 'image/png', buffer: paper() });
+  await choosePicture(page, button(page, 'Galeria'), 'ogrodek.png');
   school.control.fail({ path: '/submissions', method: 'POST', cut: 'after' });
   await press(page, 'Oddaj');
   await expect(page.getByText('Praca oddana')).toBeVisible();

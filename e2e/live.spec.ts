@@ -1,8 +1,7 @@
-import type { Browser, Locator, Page } from '@playwright/test';
-import type { AccountName } from '../school/people.ts';
+import type { Browser, Page } from '@playwright/test';
 import { passFor } from '../school/live-room/pass.ts';
-import { chooseAccount, expect, test } from './fixtures.ts';
-import { idOfLesson, openLesson, press } from './lessons.ts';
+import { comeAlong, expect, test } from './fixtures.ts';
+import { expectToMove, idOfLesson, openLesson, press } from './lessons.ts';
 
 const MINUTE_MS = 60_000;
 const running = idOfLesson('running');
@@ -42,16 +41,6 @@ async function expectToHear(page: Page) {
   await expect.poll(energy).toBeGreaterThan(before);
 }
 
-/** A second person on another device. */
-async function comeAlong(browser: Browser, person: AccountName): Promise<Page> {
-  const page = await (await browser.newContext()).newPage();
-  await keepConnections(page);
-  await page.goto('/');
-  await chooseAccount(page, person);
-  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
-  return page;
-}
-
 async function openRoom(page: Page) {
   await press(page, 'Otwórz pokój');
   await expect(page.getByRole('button', { name: 'Dołącz i prowadź' })).toBeEnabled();
@@ -60,15 +49,6 @@ async function openRoom(page: Page) {
 async function leave(page: Page) {
   await press(page, 'Opuść');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Opuść' }).click();
-}
-
-/** Pictures come in, one after the other. */
-async function expectToMove(video: Locator) {
-  const frames = () =>
-    video.evaluate((one) => (one as HTMLVideoElement).getVideoPlaybackQuality().totalVideoFrames).catch(() => 0);
-  await expect.poll(frames).toBeGreaterThan(0);
-  const before = await frames();
-  await expect.poll(frames).toBeGreaterThan(before);
 }
 
 /** Shows a drawing as somebody's screen, which the app itself can't share. */
@@ -105,7 +85,7 @@ test('a teacher and a student meet, see and hear each other, and the lesson is m
   await keepConnections(teacher);
   await signIn('kacper');
   await openLesson(teacher, 'next');
-  const student = await comeAlong(browser, 'zofia');
+  const student = await comeAlong(browser, 'zofia', keepConnections);
 
   await student.goto(`/lessons/${next}`);
   await press(student, 'Dołącz do lekcji');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
-import { paper } from '../school/learning/paper.ts';
 import type { School } from '../school/school.ts';
+import { choosePicture } from './files.ts';
 import { expect, test } from './fixtures.ts';
 
 const conversation = idOf('conversation/kacper-zofia');
@@ -21,9 +21,7 @@ async function write(page: Page, text: string) {
 
 async function attach(page: Page, name: string) {
   await page.getByRole('button', { name: 'Dodaj załącznik' }).click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Galeria' }).click();
-  await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: paper() });
+  await choosePicture(page, page.getByRole('button', { name: 'Galeria' }), name);
 }
 
 test('two messages written without a connection go out by themselves, in their order', async ({

@@ -1,4 +1,4 @@
-import { chooseAccount, expect, test } from './fixtures';
+import { comeAlong, expect, test } from './fixtures';
 
 test('a work is graded with the help of AI, and the next one opens by itself', async ({ page, school, signIn }) => {
   await signIn('kacper');
@@ -32,7 +32,7 @@ test('a work is graded with the help of AI, and the next one opens by itself', a
   await expect(waiting).toHaveText(`${before - 1} czeka`);
 });
 
-test('what a colleague has graded meanwhile is not the next work', async ({ page, browser, baseURL, signIn }) => {
+test('what a colleague has graded meanwhile is not the next work', async ({ page, browser, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Prace/ }).click();
   await page.getByRole('button', { name: /^Adam Bąk\./ }).click();
@@ -43,9 +43,7 @@ test('what a colleague has graded meanwhile is not the next work', async ({ page
   await page.getByRole('button', { name: 'Zwróć do poprawy' }).click();
   await expect(page.getByText('Zwrot do poprawy wymaga komentarza.')).toBeVisible();
 
-  const colleague = await (await browser.newContext({ baseURL })).newPage();
-  await colleague.goto('/');
-  await chooseAccount(colleague, 'jadwiga');
+  const colleague = await comeAlong(browser, 'jadwiga');
   await colleague.getByRole('tab', { name: /^Prace/ }).click();
   await colleague.getByRole('button', { name: /^Agata Cicha\./ }).click();
   await colleague.getByRole('textbox', { name: 'Punkty' }).fill('20');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { user } from '../school/people.ts';
-import { chooseAccount, expect, test } from './fixtures.ts';
+import { comeAlong, expect, test } from './fixtures.ts';
 import { idOfLesson, openLesson, press } from './lessons.ts';
 
 const freeTerm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: /^Wybierz termin / });
@@ -9,16 +9,12 @@ const freeTerm = (page: Page) => page.getByRole('dialog').getByRole('button', { 
 test('a student asks for another term, the teacher agrees, and both see it at once', async ({
   page,
   browser,
-  baseURL,
   school,
   signIn,
 }) => {
   await page.goto(`/lessons/${idOfLesson('far')}`);
   await signIn('zofia');
-  const teacher = await (await browser.newContext({ baseURL })).newPage();
-  await teacher.goto('/');
-  await chooseAccount(teacher, 'kacper');
-  await expect(teacher.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+  const teacher = await comeAlong(browser, 'kacper');
   await openLesson(teacher, 'far');
 
   await press(page, 'Przełóż lekcję');

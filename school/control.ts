@@ -5,7 +5,7 @@ import { now, setClock } from './base/clock.ts';
 import { setStorageLimit } from './base/files.ts';
 import { emit } from './base/live.ts';
 import { rebuild } from './base/state.ts';
-import { addFault } from './faults.ts';
+import { addFault, spoil } from './faults.ts';
 import { setAccessTokenLife } from './issuer.ts';
 import { lengthenPath } from './learning/long-path.ts';
 import { cutRooms } from './live-room/server.ts';
@@ -22,6 +22,8 @@ type Parts = { dropSockets: (code?: number, reason?: string) => void; expireToke
 export const createControl = ({ dropSockets, expireTokens }: Parts) => ({
   /** Makes the next requests of a path fail, wait or break. */
   fail: addFault,
+  /** Lets a tenth of all replies fail and a tenth come late: the same ones for the same seed. */
+  spoil,
   /** What clients have sent since the last reset. */
   requests,
   /** Sends a live event that no write has caused. */

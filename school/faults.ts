@@ -2,6 +2,7 @@
 import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { createMiddleware } from 'hono/factory';
+import { createHash } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
 import { Problem } from './base/problem.ts';
 import { onReset } from './base/state.ts';
@@ -30,8 +31,10 @@ export type Fault = {
 };
 
 let faults: (Fault & { left: number })[] = [];
+let luck: ((method: string, path: string) => number) | null = null;
 onReset(() => {
   faults = [];
+  luck = null;
 });
 
 export const addFault = (fault: Fault) => void faults.push({ ...fault, left: fault.times ?? 1 });
@@ -50,8 +53,32 @@ function take(method: string, path: string): Fault | undefined {
   return fault;
 }
 
+const LATE_MS = 3000;
+const ID = /[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}/g;
+
+/**
+ * Spoils the connection of everyone: a tenth of the replies fail, in any way, and a tenth come late. By the same seed
+ * the first, second… request of each kind always fares alike, in whatever order they come.
+ */
+export function spoil(seed: number) {
+  const counts = new Map<string, number>();
+  luck = (method, path) => {
+    const kind = `${method} ${path.replace(ID, '*')}`;
+    const count = (counts.get(kind) ?? 0) + 1;
+    counts.set(kind, count);
+    return createHash('sha256').update(`${seed} ${kind} ${count}`).digest().readUInt32BE() / 2 ** 32;
+  };
+}
+
+function misfortune(method: string, path: string): Omit<Fault, 'path'> | undefined {
+  const drawn = luck && path.startsWith('/api/') ? luck(method, path) : 1;
+  if (drawn < 0.1)
+    return [{ cut: 'before' } as const, { cut: 'after' } as const, { status: 503 }][Math.floor(drawn * 30)];
+  return drawn < 0.2 ? { waitMs: LATE_MS } : undefined;
+}
+
 export const faulty = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
-  const fault = take(c.req.method, c.req.path);
+  const fault = take(c.req.method, c.req.path) ?? misfortune(c.req.method, c.req.path);
   if (!fault) return next();
   const { waitMs, status, problem, body, headers, cut, broken } = fault;
   const { incoming, outgoing } = c.env;

@@ -1,10 +1,10 @@
 import type { SentArtifact } from '../../src/learning/artifacts/api.ts';
-import { emit, iso, perSchool, Problem, routes } from '../base/index.ts';
+import { emit, iso, newId, perSchool, Problem, routes } from '../base/index.ts';
 import { notify } from '../notifications.ts';
 import { isStaff, users, type User } from '../people.ts';
 import { seed } from './artifacts-seed.ts';
 
-const artifacts = perSchool(seed);
+export const artifacts = perSchool(seed);
 
 const FOR_TEACHERS = ['TEACHER_SUMMARY', 'PRE_LESSON_BRIEF', 'DAILY_BRIEF'];
 
@@ -13,6 +13,16 @@ const seenBy = (me: User) =>
   artifacts(me.school).filter(
     (one) => isStaff(me) || (one.studentId === me.id && one.status === 'PUBLISHED' && !FOR_TEACHERS.includes(one.type)),
   );
+
+/** What stands in the lists of a student's lessons: the first thing to remember. */
+const digestOf = (summary: SentArtifact): SentArtifact => ({
+  ...summary,
+  artifactId: newId(),
+  type: 'STUDENT_DIGEST',
+  title: 'W skrócie',
+  content: /^- (.*)$/m.exec(summary.content)?.[1] ?? summary.title,
+  parentId: summary.artifactId,
+});
 
 type Review = { decision: 'APPROVE' | 'REJECT'; note?: string };
 
@@ -29,10 +39,16 @@ function review(me: User, artifactId: string, { decision, note }: Review): SentA
     publishedAt: iso(),
     provenance: { ...provenance, aiLabel: 'AI_ASSISTED_REVIEWED' },
   });
+  artifacts(me.school).push(digestOf(artifact));
   const student = users.find(({ id }) => id === artifact.studentId);
   if (student) {
     emit([`user:${student.id}`, `tenant:${me.school.id}`], 'ai.artifact.published', { artifactId });
-    notify(student, { type: 'AI_SUMMARY_READY', subject: 'Podsumowanie lekcji gotowe', body: artifact.title });
+    notify(student, {
+      type: 'AI_SUMMARY_READY',
+      subject: 'Podsumowanie lekcji gotowe',
+      body: artifact.title,
+      data: artifact.lessonId ? { sessionId: artifact.lessonId } : {},
+    });
   }
   return artifact;
 }

@@ -6,6 +6,7 @@ import type { SentSubmission } from '../../src/learning/homework/api.ts';
 import { bodyOf, emit, found, iso, later, page, perSchool, Problem, routes } from '../base/index.ts';
 import { teaches } from '../directory.ts';
 import { assignmentOf, homework } from '../learning/homework.ts';
+import { notify } from '../notifications.ts';
 import { isStaff, users, type User } from '../people.ts';
 import { sowa } from '../schools.ts';
 import { spend } from './credits.ts';
@@ -109,12 +110,26 @@ function estimate({ content = '', attachments = [] }: SentSubmission): AiEstimat
   };
 }
 
+function tellStudent(me: User, { studentId, courseId, assignmentId, status, grade, returned }: SentSubmission) {
+  const student = users.find(({ id }) => id === studentId);
+  const { title } = assignmentOf(me, assignmentId);
+  const comment = grade?.comment ?? returned?.comment;
+  if (!student) return;
+  notify(student, {
+    type: `SUBMISSION_${status}`,
+    subject: `${status === 'GRADED' ? 'Praca sprawdzona' : 'Praca do poprawy'}: ${title}`,
+    body: comment ? `${me.fullName}: „${comment}”` : me.fullName,
+    data: { courseId, assignmentId },
+  });
+}
+
 function graded(me: User, id: string, change: Partial<SentSubmission>) {
   const work = found(works(me), id);
   if (work.status !== 'SUBMITTED') throw new Problem(409, 'submission_already_reviewed');
   Object.assign(work, change);
   emit(`tenant:${me.school.id}`, 'submissions.pending_review', { submissionId: id });
   emit(`user:${work.studentId}`, 'course.progress_changed', { courseId: work.courseId });
+  tellStudent(me, work);
   return { id, status: work.status };
 }
 

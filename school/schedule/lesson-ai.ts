@@ -1,11 +1,14 @@
 // What the school's AI does about a lesson: it writes down what is said, and makes summaries of it on request.
 import type { ServerLessonAi } from '../../src/live/ai/api.ts';
 import type { LessonAnalysis } from '../../src/live/end/api.ts';
-import { bodyOf, perSchool, Problem, routes } from '../base/index.ts';
+import { bodyOf, later, perSchool, Problem, routes } from '../base/index.ts';
+import { summarize } from '../learning/lesson-summary.ts';
 import { setMetadata } from '../live-room/rooms.ts';
 import type { User } from '../people.ts';
 import type { Lesson } from './records.ts';
 import { ownLesson, runs, seen } from './rules.ts';
+
+const THINKS_MS = 2500;
 
 const turnedOff = perSchool(() => new Set<string>());
 const analyses = perSchool(() => new Map<string, LessonAnalysis>());
@@ -47,8 +50,18 @@ export const lessonAiRoutes = routes()
     return c.json(analysis);
   })
 
-  .post('/lessons/:lessonId/analysis', (c) => {
-    const analysis: LessonAnalysis = { status: 'QUEUED' };
-    analyses(c.var.me.school).set(ownLesson(c.var.me, c.req.param('lessonId')).id, analysis);
-    return c.json(analysis, 202);
+  .post('/lessons/:lessonId/analysis', async (c) => {
+    const { me } = c.var;
+    const lesson = ownLesson(me, c.req.param('lessonId'));
+    const { notes } = await bodyOf<{ notes?: string }>(c);
+    const all = analyses(me.school);
+    // Who asks again meanwhile gets no second summary.
+    if (!all.has(lesson.id)) {
+      all.set(lesson.id, { status: 'QUEUED' });
+      later(THINKS_MS, () => {
+        all.set(lesson.id, { status: 'DONE' });
+        summarize(me, lesson, notes);
+      });
+    }
+    return c.json(all.get(lesson.id), 202);
   });

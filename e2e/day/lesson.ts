@@ -1,0 +1,70 @@
+// What the two of them do about a lesson.
+import { expect } from '../fixtures.ts';
+import { expectToMove } from '../lessons.ts';
+import { button, openTab, press, seen, until, type Person } from './person.ts';
+
+export async function plan(teacher: Person) {
+  const { page } = teacher;
+  await openTab(teacher, 'Lekcje');
+  await press(teacher, 'Nowa lekcja');
+  await page.getByLabel('Szukaj po imieniu lub nazwisku').fill('zofia');
+  await press(teacher, 'Zofia Lipka');
+  await press(teacher, 'Matematyka bez łez – klasa 8');
+  await page.getByLabel(/^Godzina:/).fill('16:30');
+  await until(teacher, seen(teacher, 'Lekcja zaplanowana'), () => press(teacher, 'Zaplanuj'));
+}
+
+export async function askForAnotherTime(student: Person) {
+  await openTab(student, 'Lekcje');
+  await press(student, /^16:30–17:30 · Dziś/);
+  await press(student, /^Przełóż lekcję/);
+  await press(student, /^Wybierz termin śr 13 sty, 17:30/);
+  await until(student, seen(student, 'Prośba wysłana'), () => press(student, 'Wyślij prośbę'));
+}
+
+export async function agree(teacher: Person) {
+  await press(teacher, /^16:30, Zofia Lipka/);
+  await until(teacher, seen(teacher, 'Zmiana terminu przyjęta'), () => press(teacher, 'Zaakceptuj'));
+}
+
+const waiting = ({ page }: Person) => page.getByRole('heading', { name: 'Czekasz na prowadzącego' });
+const camera = ({ page }: Person) => page.getByRole('switch', { name: 'Kamera wył.' });
+
+export async function comeEarly(student: Person) {
+  await openTab(student, 'Dziś');
+  await until(student, camera(student), () => press(student, 'Wejdź do lekcji'));
+  await camera(student).click();
+  await press(student, 'Wejdź do poczekalni');
+  await expect(waiting(student)).toBeVisible();
+}
+
+export async function begin(teacher: Person) {
+  await press(teacher, /^17:30, Zofia Lipka/);
+  const sheet = teacher.page.getByRole('dialog');
+  await until(teacher, camera(teacher), () => sheet.getByRole('button', { name: 'Otwórz pokój' }).click());
+  await camera(teacher).click();
+  await press(teacher, 'Dołącz i prowadź');
+}
+
+export async function seeEachOther(...people: Person[]) {
+  for (const { page } of people) await expectToMove(page.locator('video').first());
+}
+
+export async function end(teacher: Person, notes: string) {
+  const { page } = teacher;
+  await press(teacher, 'Opuść');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Opuść' }).click();
+  await page.getByLabel('Notatki do analizy AI').fill(notes);
+  await until(teacher, button(teacher, 'Analiza zlecona'), () => press(teacher, 'Wyślij do analizy AI'));
+  await until(teacher, button(teacher, /^17:30, Zofia Lipka/), () => press(teacher, 'Zapisz i zamknij lekcję'));
+}
+
+export async function approveSummary(teacher: Person) {
+  const { page } = teacher;
+  await openTab(teacher, 'Dziś');
+  await press(teacher, 'Rozpatrz');
+  await page.getByRole('radio', { name: 'Podsumowania · 2' }).click();
+  // The newest is the first.
+  await until(teacher, seen(teacher, 'Podsumowanie wysłane'), () => press(teacher, 'Zatwierdź i wyślij'));
+  await press(teacher, 'Zamknij');
+}

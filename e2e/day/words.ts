@@ -1,0 +1,28 @@
+// What they write to each other, and what the school tells them.
+import { expect } from '../fixtures.ts';
+import { choosePicture } from '../files.ts';
+import { button, openTab, press, seen, type Person } from './person.ts';
+
+export async function sendPicture(student: Person, words: string) {
+  const { page } = student;
+  await openTab(student, 'Wiadomości');
+  await press(student, /^Kacper Wilczek/);
+  await press(student, 'Dodaj załącznik');
+  await choosePicture(page, button(student, 'Galeria'), 'ogrodek.png');
+  await page.getByLabel('Treść wiadomości').fill(words);
+  await press(student, 'Wyślij');
+  await expect(page.getByLabel(new RegExp(`^Ty: ${words}`))).toBeVisible();
+}
+
+export async function lookAtPicture(teacher: Person, words: string) {
+  await openTab(teacher, 'Wiadomości');
+  await press(teacher, new RegExp(`^Zofia Lipka, .*${words}`));
+  await expect(seen(teacher, words)).toBeVisible();
+  await expect(button(teacher, 'Zdjęcie').locator('img').last()).toHaveJSProperty('naturalWidth', 480);
+}
+
+export async function followNotification(student: Person, subject: RegExp) {
+  await openTab(student, 'Dziś');
+  await press(student, 'Powiadomienia');
+  await press(student, subject);
+}
