@@ -3,7 +3,7 @@ import { comeAlong, expect, test } from './fixtures';
 test('a work is graded with the help of AI, and the next one opens by itself', async ({ page, school, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Prace/ }).click();
-  const waiting = page.getByText(/^\d+ czeka$/);
+  const waiting = page.getByText(/^\d+\sczeka$/);
   const before = Number.parseInt((await waiting.textContent()) ?? '');
   await page.getByRole('button', { name: /^Adam Bąk\. Ułamki na pizzy/ }).click();
 

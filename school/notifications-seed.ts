@@ -16,6 +16,7 @@ type Seed = {
 export const seeds = (): Seed[] => {
   const [lastLesson, nextLesson] = [5, 6].map((week) => idOf(`lesson/zofia/${week}`)) as [string, string];
   const maths = courseIds.matematyka;
+  const pizza = idOf(`submission/${idOf('Leon Żbik@sowa')}/pizza/1`);
   return [
     {
       to: 'zofia',
@@ -100,9 +101,10 @@ export const seeds = (): Seed[] => {
       to: 'kacper',
       type: 'SUBMISSION_RECEIVED',
       subject: 'Nowa praca do sprawdzenia',
-      body: 'Antoni Mazurek oddał zadanie z potęg.',
-      createdAt: at(-2, '19:40'),
+      body: 'Leon Żbik podzielił pizzę na siedem osób.',
+      createdAt: minutesAgo(2600),
       isRead: true,
+      data: { submissionId: pizza },
     },
     {
       to: 'jadwiga',

@@ -24,6 +24,14 @@ export function WithEnd({ end, room = 100, style, children }: WithEndProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.md, rowGap: space.xs },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    // In the middle too where the row is higher than what it holds.
+    alignContent: 'center',
+    columnGap: space.md,
+    rowGap: space.xs,
+  },
   texts: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
 });

@@ -6,7 +6,7 @@ test.each([
   'W_piątek (o_ósmej)',
   'Mów do mnie, Ola i_Ala',
   'za 5_min, 3_dni, 12_zł, 40_% i_5_MB',
-  '9 lekcji oznaczonych, 3_h 30_min',
+  '9_lekcji oznaczonych, 1_podsumowanie, 3_h 30_min',
   'wt 5_sty_· 18:00',
   'Piątek, 31_grudnia 2027',
 ])('%s', (text) => {

@@ -1,17 +1,14 @@
-// Which words of a Polish text stay on one line: a lone letter with the next word, a number with its unit or month, and
-// a "·" with what it follows.
+// Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, and a
+// "·" with what it follows.
 import { Children, type ReactNode } from 'react';
-import { MONTH_GEN } from './dates';
 
 const NBSP = '\u00a0';
 const hold = (words: string) => words.replaceAll(' ', NBSP);
-const LETTER = 'a-ząćęłńóśźż';
-const COUNTED = new RegExp(String.raw`\d (?=(?:[${LETTER}%]{1,4}|${MONTH_GEN.join('|')})(?![${LETTER}]))`, 'gi');
 
 export const keepWords = (text: string): string =>
   text
     .replace(/(^|[\s(„])((?:[aiouwz] )+)/gi, (_, before: string, letters: string) => before + hold(letters))
-    .replace(COUNTED, hold)
+    .replace(/\d (?=[a-ząćęłńóśźż%]{1,12}(?![a-ząćęłńóśźż]))/gi, hold)
     .replaceAll(' ·', `${NBSP}·`);
 
 const isPlain = (child: unknown) => typeof child === 'string' || typeof child === 'number';

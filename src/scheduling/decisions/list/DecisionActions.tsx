@@ -28,7 +28,7 @@ export function DecisionActions({ item, side, deciding }: Props) {
 function Choices({ item, side, deciding: { isBusy, isLocked, open, accept } }: Props) {
   const offered = rowActions(item, side);
   if (offered.length === 0) return null;
-  const shared = { size: 'sm', block: true, disabled: isLocked, style: styles.choice } as const;
+  const shared = { size: 'sm', disabled: isLocked, style: styles.choice } as const;
   return (
     <View style={styles.row}>
       {offered.includes('withdraw') && (
