@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { NotificationBell } from '../../account/notifications/NotificationBell';
 import { hasFailed, isWaiting } from '../../api/read';
 import { Card, ErrorState, Screen, Section, Skeleton, Text } from '../../ui';
 import { kr } from './format';
@@ -13,7 +14,13 @@ export function BillingDashboard({ greeting, orgName }: BillingDashboardProps) {
   const { data } = wallet;
   const balance = data ? kr(data.balance) : '—';
   return (
-    <Screen title={greeting} subtitle={orgName ?? undefined} maxWidth={720} onRefresh={wallet.refetch}>
+    <Screen
+      title={greeting}
+      subtitle={orgName ?? undefined}
+      action={<NotificationBell />}
+      maxWidth={720}
+      onRefresh={wallet.refetch}
+    >
       <Section title="Kredyty AI" bare first>
         {isWaiting(wallet) ? (
           <Skeleton rows={1} />
