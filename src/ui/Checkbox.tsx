@@ -11,16 +11,21 @@ type CheckboxProps = {
 };
 
 /** Picks one row of many. Wider than it looks, so that a thumb hits it. */
-export function Checkbox({ checked, label, onPress }: CheckboxProps) {
+export const Checkbox = ({ checked, label, onPress }: CheckboxProps) => (
+  <Pressable role="checkbox" aria-label={label} aria-checked={checked} onPress={onPress} style={styles.reach}>
+    <CheckMark checked={checked} />
+  </Pressable>
+);
+
+/** The box alone, for a row that is picked as a whole. */
+export function CheckMark({ checked }: Pick<CheckboxProps, 'checked'>) {
   const { c } = useTheme();
   return (
-    <Pressable role="checkbox" aria-label={label} aria-checked={checked} onPress={onPress} style={styles.reach}>
-      <View
-        style={[styles.box, { borderColor: checked ? c.limeBd : c.border2, backgroundColor: checked ? c.lime : c.bg }]}
-      >
-        {checked && <Icon name="check" size={14} strokeWidth={3} color={c.limeInk} />}
-      </View>
-    </Pressable>
+    <View
+      style={[styles.box, { borderColor: checked ? c.limeBd : c.border2, backgroundColor: checked ? c.lime : c.bg }]}
+    >
+      {checked && <Icon name="check" size={14} strokeWidth={3} color={c.limeInk} />}
+    </View>
   );
 }
 

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Pressable } from './Pressable';
+import { CheckMark } from './Checkbox';
 import { Icon } from './Icon';
 import { useLines } from './lines';
 import { Text } from './Text';
@@ -17,6 +18,8 @@ type ListRowProps = {
   /** What stands at the right, for those who only hear a row that can be pressed. */
   rightLabel?: string;
   onPress?: () => void;
+  /** Makes it a row to pick, one of many. */
+  checked?: boolean;
   chevron?: boolean;
   /** What the last press began is still going on. */
   busy?: boolean;
@@ -34,6 +37,7 @@ export function ListRow({
   rightLabel,
   room,
   onPress,
+  checked,
   chevron,
   busy,
   last,
@@ -43,6 +47,7 @@ export function ListRow({
   const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
   const content = (
     <>
+      {checked !== undefined && <CheckMark checked={checked} />}
       {left && <View>{left}</View>}
       <WithEnd end={right && <View>{right}</View>} room={room} style={styles.texts}>
         <Text variant="row" numberOfLines={lines(2)}>
@@ -68,7 +73,8 @@ export function ListRow({
   }
   return (
     <Pressable
-      role="button"
+      role={checked === undefined ? 'button' : 'checkbox'}
+      aria-checked={checked}
       aria-label={isText(title) ? [title, subtitle, rightLabel].filter(isText).join('. ') : undefined}
       aria-busy={busy}
       disabled={busy}

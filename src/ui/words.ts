@@ -1,14 +1,16 @@
-// Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, and a
-// "·" with what it follows.
+// Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, a day with
+// its date, and a "·" with what it follows.
 import { Children, type ReactNode } from 'react';
+import { DAY_SHORT } from './dates';
 
 const NBSP = '\u00a0';
 const hold = (words: string) => words.replaceAll(' ', NBSP);
+const LEADING = new RegExp(String.raw`(^|[\s(„])((?:(?:[aiouwz]|${DAY_SHORT.join('|')}) )+)`, 'gi');
 
 export const keepWords = (text: string): string =>
   text
-    .replace(/(^|[\s(„])((?:[aiouwz] )+)/gi, (_, before: string, letters: string) => before + hold(letters))
-    .replace(/\d (?=[a-ząćęłńóśźż%]{1,12}(?![a-ząćęłńóśźż]))/gi, hold)
+    .replace(LEADING, (_, before: string, letters: string) => before + hold(letters))
+    .replace(/\d\+? (?=[a-ząćęłńóśźż%]{1,12}(?![a-ząćęłńóśźż]))/gi, hold)
     .replaceAll(' ·', `${NBSP}·`);
 
 const isPlain = (child: unknown) => typeof child === 'string' || typeof child === 'number';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { DailyReport } from '../../learning/report/types';
 import { useCourses, useUserDirectory } from '../../session/directory';
 import { useSheetWrite } from '../../shell/sheet-write';
-import { Button, Checkbox, Chip, ErrorText, ListRow, Segmented, Text, type SegmentItem } from '../../ui';
+import { Button, Chip, ErrorText, ListRow, Segmented, Text, type SegmentItem } from '../../ui';
 import { space } from '../../ui/theme';
 import { toggled } from '../../ui/toggled';
 import { reportReviewFailed } from '../failure';
@@ -50,11 +50,7 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
             <ListRow
               title={nameOf(report)}
               subtitle={summary(report, title(report.courseId))}
-              left={
-                selection && (
-                  <Checkbox checked={selection.includes(report.id)} label={nameOf(report)} onPress={toggle} />
-                )
-              }
+              checked={selection?.includes(report.id)}
               right={<Chip {...badge} />}
               rightLabel={badge.label}
               onPress={selection ? toggle : () => setOpened(report)}

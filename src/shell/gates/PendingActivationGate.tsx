@@ -16,7 +16,7 @@ export function PendingActivationGate() {
       <LogoMark size={56} />
       {gaveUp ? (
         <>
-          <Text variant="section" tone="hi" align="center" role="heading">
+          <Text variant="section" tone="hi" align="center" role="heading" aria-level={1}>
             To konto nie należy jeszcze do żadnej organizacji
           </Text>
           <Text tone="muted" align="center" style={{ maxWidth: 320 }}>

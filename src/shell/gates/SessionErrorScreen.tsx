@@ -13,7 +13,7 @@ export function SessionErrorScreen() {
     <GateColumn>
       <Logo size={26} />
       <View style={{ gap: 2 }}>
-        <Text variant="screen" tone="hi" role="heading">
+        <Text variant="screen" tone="hi" role="heading" aria-level={1}>
           Nie udało się wczytać konta
         </Text>
         {message && <Text tone="muted">{message}</Text>}

@@ -28,7 +28,7 @@ export function TenantPicker() {
     <GateColumn>
       <Logo size={26} />
       <View style={{ gap: 2 }}>
-        <Text variant="screen" tone="hi" role="heading">
+        <Text variant="screen" tone="hi" role="heading" aria-level={1}>
           Wybierz organizację
         </Text>
         <Text tone="muted">Twoje konto należy do kilku szkół. Zmienisz ją później w Profilu.</Text>

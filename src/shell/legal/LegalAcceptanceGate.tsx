@@ -25,7 +25,7 @@ export function LegalAcceptanceGate({ pending }: { pending: PendingLegalDocument
 
   return (
     <GateColumn style={{ maxWidth: 720, justifyContent: 'flex-start', padding: space.lg }}>
-      <Text variant="screen" tone="hi" role="heading">
+      <Text variant="screen" tone="hi" role="heading" aria-level={1}>
         Zgody prawne
       </Text>
       <Card>

@@ -15,7 +15,7 @@ export function LegalDocumentView({ pending }: { pending: PendingLegalDocument }
   if (!data) return <Skeleton rows={3} height={20} />;
   return (
     <View style={{ gap: space.sm }}>
-      <Text variant="section" tone="hi" role="heading">
+      <Text variant="section" tone="hi" role="heading" aria-level={2}>
         {data.title}
       </Text>
       <Text variant="caption" tone="muted3">

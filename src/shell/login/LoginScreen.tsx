@@ -21,7 +21,7 @@ export function LoginScreen() {
         <View style={{ position: 'absolute', top: edge, left: edge }}>
           <Logo size={22} />
         </View>
-        <View style={rail ? styles.sides : styles.stack}>
+        <View accessible role="heading" aria-level={1} style={rail ? styles.sides : styles.stack}>
           <HeroLine text="Twoje lekcje." color={c.textHi} delay={2200} reduced={reduced} />
           <HeroLine text="Jeden plan." color={c.infoFg} delay={2500} reduced={reduced} />
         </View>

@@ -20,7 +20,7 @@ export function UpdateRequiredScreen({ minVersion, storeUrl, message }: UpdateRe
           <View style={[styles.tile, { backgroundColor: c.infoBg, borderColor: c.infoBd }]}>
             <Icon name="download" size={26} color={c.infoFg} />
           </View>
-          <Text variant="display" tone="hi" role="heading">
+          <Text variant="display" tone="hi" role="heading" aria-level={1}>
             Zaktualizuj aplikację
           </Text>
           <Text variant="row" weight={400} tone="text2">
