@@ -2,7 +2,6 @@
 import { buildWeb, findChromium, install, startSchool } from './tools.mjs';
 
 const AFTERNOON = '2027-01-13T14:20:00+01:00';
-const PERSON = 'kacper';
 
 await install();
 const [executablePath] = await Promise.all([findChromium(), buildWeb()]);
@@ -11,7 +10,7 @@ const browser = await chromium.launch({ executablePath });
 const { origin, stop } = await startSchool('dist');
 await fetch(`${origin}/control/reset`, { method: 'POST', body: JSON.stringify([AFTERNOON]) });
 
-async function shoot(path, colorScheme, width, height, scroll = 0) {
+async function shoot(person, path, colorScheme, width, height, scroll = 0) {
   const context = await browser.newContext({
     viewport: { width, height },
     deviceScaleFactor: 1.5,
@@ -26,7 +25,7 @@ async function shoot(path, colorScheme, width, height, scroll = 0) {
     page.waitForEvent('popup'),
     page.getByRole('button', { name: 'Zaloguj się' }).click(),
   ]);
-  await issuer.locator(`button[value="${PERSON}"]`).click();
+  await issuer.locator(`button[value="${person}"]`).click();
   await page.getByRole('tab', { name: /Dziś/ }).waitFor();
   await page.goto(origin + path);
   await page.waitForLoadState('networkidle');
@@ -38,16 +37,19 @@ async function shoot(path, colorScheme, width, height, scroll = 0) {
   return `data:image/png;base64,${picture.toString('base64')}`;
 }
 
-const tablet = await shoot('/lessons', 'light', 1000, 760, 260);
-const phone = await shoot('/', 'dark', 390, 760);
-const page = await browser.newPage({ viewport: { width: 1320, height: 740 } });
+const [tablet, home, learning] = [
+  await shoot('kacper', '/lessons', 'light', 880, 760, 260),
+  await shoot('zofia', '/', 'dark', 390, 760),
+  await shoot('zofia', '/learn', 'dark', 390, 760),
+];
+const page = await browser.newPage({ viewport: { width: 1320, height: 640 } });
 await page.setContent(`
   <style>
-    body { margin: 0; height: 740px; position: relative; background: linear-gradient(120deg, #20243c, #0c0d11 70%) }
-    img { position: absolute; border-radius: 20px; box-shadow: 0 0 0 1px #fff2, 0 20px 60px #0009 }
+    body { display: flex; gap: 30px; justify-content: center; align-items: center; margin: 0; height: 640px;
+      background: linear-gradient(120deg, #20243c, #0c0d11 70%) }
+    img { height: 560px; border-radius: 18px; box-shadow: 0 0 0 1px #fff2, 0 20px 60px #0009 }
   </style>
-  <img src="${tablet}" style="left: 50px; top: 50px; width: 842px">
-  <img src="${phone}" style="right: 50px; top: 50px; width: 328px">`);
+  ${[tablet, home, learning].map((picture) => `<img src="${picture}">`).join('')}`);
 await page.screenshot({ path: 'docs/pelvan.png' });
 await browser.close();
 stop();
