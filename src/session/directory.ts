@@ -39,7 +39,6 @@ const fetchAll = <T>(path: '/courses' | '/users') =>
   allPages((cursor) => call<Page<T>>(appClient().GET(path, { params: { query: { limit: PAGE_SIZE, cursor } } })));
 
 export const fetchCourses = () => fetchAll<Course>('/courses');
-export const fetchUsers = () => fetchAll<SchoolUser>('/users');
 export const userFullName = (user: Pick<SchoolUser, 'fullName'>) => user.fullName?.trim() ?? '';
 
 const distinct = (ids: readonly Id[]) => [...new Set(ids.filter((id): id is string => Boolean(id)))];

@@ -62,16 +62,8 @@ export type FragmentScreen = TextScreen | CodeScreen | DiagramScreen | TraceScre
 
 export type FragmentBody = { screens?: FragmentScreen[] };
 
-const hasType =
-  <Type extends FragmentScreen['type']>(type: Type) =>
-  (screen: FragmentScreen): screen is Extract<FragmentScreen, { type: Type }> =>
-    screen.type === type;
-
-export const isTextScreen = hasType('TEXT');
-export const isCodeScreen = hasType('CODE');
-export const isDiagramScreen = hasType('DIAGRAM');
-export const isTraceScreen = hasType('TRACE');
-export const isMediaScreen = hasType('MEDIA');
+export const isDiagramScreen = (screen: FragmentScreen): screen is Extract<FragmentScreen, { type: 'DIAGRAM' }> =>
+  screen.type === 'DIAGRAM';
 
 /** Lengths count as JavaScript counts them. */
 export const LIMITS = {

@@ -16,11 +16,6 @@ export const usePracticeOverview = (courseId: string | null | undefined, enabled
     enabled: enabled && Boolean(courseId),
   });
 
-export function useInvalidatePractice() {
-  const client = useQueryClient();
-  return () => client.invalidateQueries({ queryKey: PRACTICE_KEY });
-}
-
 /** Completes a lesson of a self-paced course, which opens the next one. */
 export function useFinishLesson(courseId: string | null | undefined) {
   const client = useQueryClient();

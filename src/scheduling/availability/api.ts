@@ -1,5 +1,4 @@
 import { appClient, call, idem } from '../../api/client';
-import type { Query } from '../../api/http';
 import type { Term } from '../terms/types';
 import type {
   AvailabilityTemplate,
@@ -73,10 +72,6 @@ export const getSchedulingPrefs = (instructorId: string) =>
 
 export const updateSchedulingPrefs = (body: SchedulingPrefs, key?: string) =>
   call<void>(appClient().PUT('/instructor-prefs', { params: { header: idem(key) }, body }));
-
-export async function listFreeSlots(query: Query): Promise<unknown[]> {
-  return (await call<{ items: unknown[] }>(appClient().GET('/availability/free-slots', { params: { query } }))).items;
-}
 
 export async function listFreeWindowTerms(query: FreeWindowQuery): Promise<FreeWindowTerms> {
   const { items, recommended } = await call<{ items: { starts: Term[] }[]; recommended: { startsAt: string }[] }>(

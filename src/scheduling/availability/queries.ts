@@ -1,5 +1,4 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient, type QueryKey } from '@tanstack/react-query';
-import type { Query } from '../../api/http';
 import { ROOT } from '../../api/keys';
 import { useKeyedMutation } from '../../api/mutation';
 import {
@@ -8,7 +7,6 @@ import {
   deactivateTemplate,
   deleteUnavailability,
   getSchedulingPrefs,
-  listFreeSlots,
   listFreeWindowTerms,
   listTemplates,
   listUnavailability,
@@ -42,14 +40,6 @@ export const usePrefs = (instructorId: string, enabled = true) =>
     queryFn: () => getSchedulingPrefs(instructorId),
     enabled: enabled && Boolean(instructorId),
     staleTime: 300_000,
-  });
-
-export const useFreeSlots = (query: Query | null) =>
-  useQuery({
-    queryKey: [ROOT.freeSlots, query],
-    queryFn: () => listFreeSlots(query ?? {}),
-    enabled: query !== null,
-    staleTime: 60_000,
   });
 
 export const useFreeWindowTerms = (query: FreeWindowQuery | null, enabled = true) =>

@@ -1,4 +1,4 @@
-import { useQueryClient, type QueryClient } from '@tanstack/react-query';
+import type { QueryClient } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
 import { refreshWidgets } from '../../widgets/refresh';
 
@@ -18,9 +18,4 @@ export const SCHEDULING_QUERY_ROOTS = [
 export function invalidateScheduling(client: QueryClient) {
   void refreshWidgets({ force: true });
   for (const root of SCHEDULING_QUERY_ROOTS) void client.invalidateQueries({ queryKey: [root] });
-}
-
-export function useInvalidateScheduling() {
-  const client = useQueryClient();
-  return () => invalidateScheduling(client);
 }
