@@ -28,6 +28,7 @@ const subscribe = (listener: () => void) => {
 
 export const fontScale: FontScale['fontScale'] = () => scale;
 export const useFontScale: FontScale['useFontScale'] = () => useSyncExternalStore(subscribe, fontScale);
+export const useTextScale = useFontScale;
 
 export const useScaledFont: FontScale['useScaledFont'] = ({ fontSize, lineHeight }, most) => {
   const by = Math.min(useFontScale(), most);

@@ -3,7 +3,6 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Pressable } from './Pressable';
 import { CheckMark } from './Checkbox';
 import { Icon } from './Icon';
-import { useLines } from './lines';
 import { Text } from './Text';
 import { height, radius, space, useTheme } from './theme';
 import { WithEnd } from './WithEnd';
@@ -43,18 +42,17 @@ export function ListRow({
   last,
 }: ListRowProps) {
   const { c } = useTheme();
-  const lines = useLines();
   const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
   const content = (
     <>
       {checked !== undefined && <CheckMark checked={checked} />}
       {left && <View>{left}</View>}
       <WithEnd end={right && <View>{right}</View>} room={room} style={styles.texts}>
-        <Text variant="row" numberOfLines={lines(2)}>
+        <Text variant="row" numberOfLines={2}>
           {title}
         </Text>
         {subtitle != null && subtitle !== '' && (
-          <Text variant="caption" tone="muted" numberOfLines={lines(2)}>
+          <Text variant="caption" tone="muted" numberOfLines={2}>
             {subtitle}
           </Text>
         )}

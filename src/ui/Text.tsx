@@ -6,7 +6,7 @@ import {
   type TextProps as NativeTextProps,
   type TextStyle,
 } from 'react-native';
-import { useScaledFont } from '../platform/font-scale';
+import { useScaledFont, useTextScale } from '../platform/font-scale';
 import { NAMES_TO_COME } from '../session/name-to-come';
 import { MONO } from './player';
 import { display, font, fontScaleCap, fontSize, useTheme, type ColorKey, type TextVariant } from './theme';
@@ -94,8 +94,18 @@ function withBars(children: ReactNode, color: string): ReactNode {
 const liveRegion = ({ 'aria-live': live }: NativeTextProps) =>
   Platform.OS !== 'web' && live && { accessibilityLiveRegion: live === 'off' ? ('none' as const) : live };
 
+/**
+ * In large type a text may take more lines, so that no more of it is cut off than usual. One with a cap of its own stands
+ * where room is scarce.
+ */
+function useLines({ numberOfLines, maxFontSizeMultiplier }: NativeTextProps) {
+  const scale = useTextScale();
+  return numberOfLines && !maxFontSizeMultiplier ? Math.ceil(numberOfLines * scale) : numberOfLines;
+}
+
 export function Text({ variant = 'body', tone = 'text', weight, upper, align, style, children, ...rest }: TextProps) {
   const { c } = useTheme();
+  const lines = useLines(rest);
   const most = rest.maxFontSizeMultiplier ?? fontScaleCap[variant];
   const look: TextStyle = {
     ...typeStyle(variant, weight),
@@ -108,7 +118,13 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
   // What people copy, code above all, stays to the letter.
   const isLiteral = rest.selectable || look.fontFamily === MONO;
   return (
-    <NativeText {...rest} {...liveRegion(rest)} maxFontSizeMultiplier={most} style={[look, scaled]}>
+    <NativeText
+      {...rest}
+      {...liveRegion(rest)}
+      numberOfLines={lines}
+      maxFontSizeMultiplier={most}
+      style={[look, scaled]}
+    >
       {withBars(isLiteral ? children : keepWordsIn(children), c.border2)}
     </NativeText>
   );

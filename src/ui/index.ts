@@ -26,7 +26,6 @@ export { IconTile, type TileTone } from './IconTile';
 export { Input } from './Input';
 export { useWindowInsets, WindowInsetsContext } from './insets';
 export { Labeled } from './Labeled';
-export { useLines } from './lines';
 export { ListRow } from './ListRow';
 export { Logo, LogoMark } from './Logo';
 export { LongList, type LongListRef } from './LongList';

@@ -9,6 +9,7 @@ test.each([
   '9_lekcji oznaczonych, 1_podsumowanie, 3_h 30_min',
   'wt_5_sty_· 18:00, w_pt_8_sty, 60+_min',
   'Piątek, 31_grudnia 2027',
+  '6_pytań_· ok._2_min',
 ])('%s', (text) => {
   expect(keepWords(text.replaceAll('_', ' ')).replaceAll('\u00a0', '_')).toBe(text);
 });

@@ -11,6 +11,7 @@ export const keepWords = (text: string): string =>
   text
     .replace(LEADING, (_, before: string, letters: string) => before + hold(letters))
     .replace(/\d\+? (?=[a-ząćęłńóśźż%]{1,12}(?![a-ząćęłńóśźż]))/gi, hold)
+    .replace(/\bok\. (?=\d)/g, hold)
     .replaceAll(' ·', `${NBSP}·`);
 
 const isPlain = (child: unknown) => typeof child === 'string' || typeof child === 'number';

@@ -35,13 +35,13 @@ export function GoalRing({ goal, size = 76, onPress }: GoalRingProps) {
             variant={isLarge ? 'section' : 'row'}
             weight={700}
             tone="hi"
-            allowFontScaling={false}
+            maxFontSizeMultiplier={1}
             style={isLarge ? styles.large : styles.small}
           >
             {`${shown}/${goal.goal}`}
           </Text>
           {isLarge && (
-            <Text variant="micro" tone="muted3" allowFontScaling={false}>
+            <Text variant="micro" tone="muted3" maxFontSizeMultiplier={1}>
               cel
             </Text>
           )}

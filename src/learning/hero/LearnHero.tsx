@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Enter, Icon, Text, useFontScale, useLines, type TextTone } from '../../ui';
+import { Enter, Icon, Text, useFontScale, type TextTone } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { mainActionTarget, mainActionView, secondaryActions, secondaryStart, secondaryView } from '../path/actions';
 import { heroCopy, type HeroContext } from '../path/hero';
@@ -33,7 +33,6 @@ function kickerOf(main: MainAction): { text: string; tone: TextTone } | null {
 /** Where the student stands, the one best thing to do now, and a few others. */
 export function LearnHero({ overview, path, main, courseId, classes, onStart, onOpenLesson, onGoal }: LearnHeroProps) {
   const { c } = useTheme();
-  const lines = useLines();
   // In large type the texts go below the ring.
   const leastText = LEAST_TEXT * useFontScale();
   const { title, subtitle } = heroCopy(overview, path, main, classes);
@@ -60,10 +59,10 @@ export function LearnHero({ overview, path, main, courseId, classes, onStart, on
               {kicker.text}
             </Text>
           )}
-          <Text variant="screen" weight={700} tone="hi" role="heading" aria-level={2} numberOfLines={lines(3)}>
+          <Text variant="screen" weight={700} tone="hi" role="heading" aria-level={2} numberOfLines={3}>
             {title}
           </Text>
-          <Text tone="muted" numberOfLines={lines(4)}>
+          <Text tone="muted" numberOfLines={4}>
             {subtitle}
           </Text>
         </View>

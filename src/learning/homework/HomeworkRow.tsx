@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { haptic } from '../../platform/haptics';
-import { AiLabel, Chip, Icon, Pressable, Text } from '../../ui';
+import { AiLabel, Chip, Icon, Pressable, Text, WithEnd } from '../../ui';
 import { assignmentAiLabel } from '../../ui/ai-label';
 import { radius, space, useTheme, type ColorKey } from '../../ui/theme';
 import { homeworkIcon, homeworkMeta } from './copy';
@@ -43,7 +43,7 @@ export function HomeworkRow({ item, last, onOpen }: Props) {
       <View style={[styles.tile, { backgroundColor: c[bg] }]}>
         <Icon name={homeworkIcon(item)} strokeWidth={2} color={c[fg]} />
       </View>
-      <View style={styles.texts}>
+      <WithEnd end={chip && <Chip {...chip} />} room={120} style={styles.texts}>
         <View style={styles.title}>
           <Text
             variant="row"
@@ -59,8 +59,7 @@ export function HomeworkRow({ item, last, onOpen }: Props) {
         <Text variant="caption" tone="muted3" numberOfLines={1}>
           {meta}
         </Text>
-      </View>
-      {chip && <Chip {...chip} />}
+      </WithEnd>
     </Pressable>
   );
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { haptic } from '../../platform/haptics';
-import { Button, Card, Chip, Icon, IconTile, Text, useLines } from '../../ui';
+import { Button, Card, Chip, Icon, IconTile, Text } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { testMeta } from './copy';
 import type { TestItem } from './queries';
@@ -22,7 +22,6 @@ function actionOf(state: TestCardState): string | null {
 /** A test with what it asks for, how it went, and the one thing to do with it. */
 export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
   const { c } = useTheme();
-  const lines = useLines();
   const { test, my, failed, retry } = item;
   const state = testCardState(test, my, undefined, failed);
   const score = testScore(my);
@@ -46,10 +45,10 @@ export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
       <View style={styles.row}>
         <IconTile icon="clipboard" tone="warn" />
         <View style={styles.texts}>
-          <Text variant="row" weight={600} numberOfLines={lines(2)}>
+          <Text variant="row" weight={600} numberOfLines={2}>
             {title}
           </Text>
-          <Text variant="caption" tone="muted" numberOfLines={lines(3)}>
+          <Text variant="caption" tone="muted" numberOfLines={3}>
             {meta}
           </Text>
         </View>

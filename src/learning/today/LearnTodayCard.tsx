@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { Card, Rise, StreakBadge, Text, useLines } from '../../ui';
+import { Card, Rise, StreakBadge, Text, WithEnd } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { GoalRing } from '../hero/GoalRing';
 import { openLesson, openPractice } from '../links';
@@ -21,7 +21,6 @@ const homeworkText = (open: number) =>
 export function LearnTodayCard() {
   const { c } = useTheme();
   const router = useRouter();
-  const lines = useLines();
   const today = useLearnToday();
   if (!today) return null;
   const { courseId, overview, openHomework, title, action, target, offer, running, titles } = today;
@@ -30,18 +29,17 @@ export function LearnTodayCard() {
       <Card style={styles.card}>
         <View style={styles.head}>
           {action && <GoalRing goal={overview.dailyGoal} size={52} />}
-          <View style={styles.texts}>
+          <WithEnd end={overview.gamification && <StreakBadge {...overview.streak} />} room={120} style={styles.texts}>
             <Text variant="label" upper tone="muted2" role="heading" aria-level={2}>
               Nauka dziś
             </Text>
-            <Text variant="row" weight={600} tone="hi" numberOfLines={lines(2)}>
+            <Text variant="row" weight={600} tone="hi" numberOfLines={2}>
               {action ? title : 'Zadania czekają.'}
             </Text>
-            <Text variant="caption" tone="muted" numberOfLines={lines(2)}>
+            <Text variant="caption" tone="muted" numberOfLines={2}>
               {action ? goalLine(overview.dailyGoal) : 'Oddaj je w Nauce.'}
             </Text>
-          </View>
-          {overview.gamification && <StreakBadge {...overview.streak} />}
+          </WithEnd>
         </View>
         {action && target && (
           <PracticeButton

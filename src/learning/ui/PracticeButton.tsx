@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { haptic } from '../../platform/haptics';
-import { Icon, Pressable, Text, useLines, type GlyphName } from '../../ui';
+import { Icon, Pressable, Text, type GlyphName } from '../../ui';
 import { height, radius, space, useTheme, type ColorKey } from '../../ui/theme';
 
 const LOOKS = {
@@ -29,7 +29,6 @@ export function PracticeButton({
   disabled = false,
 }: PracticeButtonProps) {
   const { c } = useTheme();
-  const lines = useLines();
   const look = LOOKS[tone];
   const ink = c[look.fg];
   return (
@@ -66,7 +65,7 @@ export function PracticeButton({
         weight={600}
         tone="inherit"
         align="center"
-        numberOfLines={lines(3)}
+        numberOfLines={3}
         style={[styles.label, { color: ink }]}
       >
         {label}

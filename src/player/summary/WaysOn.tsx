@@ -51,5 +51,5 @@ const styles = StyleSheet.create({
   footer: { borderTopWidth: 1, paddingTop: space.md, paddingHorizontal: space.lg },
   column: { width: '100%', maxWidth: CONTENT_MAX, alignSelf: 'center', gap: 10, paddingBottom: space.md },
   row: { flexDirection: 'row', gap: 10 },
-  half: { flex: 1 },
+  half: { flex: 1, alignSelf: 'stretch' },
 });

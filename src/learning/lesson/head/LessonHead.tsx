@@ -74,7 +74,7 @@ function Mastery({ mastery, lines }: { mastery: number; lines: readonly string[]
   return (
     <Card kind="panel" style={styles.hint}>
       <ProgressRing value={percent / 100} size={68} stroke={7} color={isMastered ? c.okFg : c.infoFg}>
-        <Text weight={700}>{`${percent}%`}</Text>
+        <Text weight={700} maxFontSizeMultiplier={1.3}>{`${percent}%`}</Text>
       </ProgressRing>
       <View accessible aria-label={`Opanowanie ${percent}%. ${lines.join('. ')}`} style={styles.grow}>
         <Text variant="row" tone="hi" weight={600}>

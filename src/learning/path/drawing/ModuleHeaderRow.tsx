@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Text, useLines } from '../../../ui';
+import { Text } from '../../../ui';
 import { space, useTheme } from '../../../ui/theme';
 import type { PathRow } from '../rows';
 
@@ -13,7 +13,6 @@ type ModuleHeaderRowProps = {
 /** A chapter of the path, and how far the student is with it. */
 export function ModuleHeaderRow({ row, index, selfPaced }: ModuleHeaderRowProps) {
   const { c } = useTheme();
-  const lines = useLines();
   const { title } = row.module;
   const [done, total, word, all] = selfPaced
     ? [row.done, row.lessons, 'zaliczone', 'Zaliczony']
@@ -38,7 +37,7 @@ export function ModuleHeaderRow({ row, index, selfPaced }: ModuleHeaderRowProps)
           </Text>
         )}
       </View>
-      <Text variant="section" tone="hi" numberOfLines={lines(2)}>
+      <Text variant="section" tone="hi" numberOfLines={2}>
         {title}
       </Text>
       {total > 0 && (

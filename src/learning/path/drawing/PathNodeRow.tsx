@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { haptic } from '../../../platform/haptics';
-import { Chip, Pressable, Text, useLines } from '../../../ui';
+import { Chip, Pressable, Text } from '../../../ui';
 import { radius, space, useTheme } from '../../../ui/theme';
 import { isTest } from '../build';
 import { currentNodeMeta, nodeA11yLabel, nodeMeta } from '../labels';
@@ -25,7 +25,6 @@ type PathNodeRowProps = {
 /** One lesson of the path. */
 export function PathNodeRow({ row, byClasses, selfPaced = false, onOpen, meta }: PathNodeRowProps) {
   const { c } = useTheme();
-  const lines = useLines();
   const [height, setHeight] = useState(ROW);
   const { node, current, next, x } = row;
   const look = nodeLook(node, current, selfPaced);
@@ -71,15 +70,10 @@ export function PathNodeRow({ row, byClasses, selfPaced = false, onOpen, meta }:
                 {current ? 'Tu jesteś' : 'Następna'}
               </Text>
             )}
-            <Text
-              variant="row"
-              weight={current ? 700 : 500}
-              tone={look.dim ? 'muted' : 'text'}
-              numberOfLines={lines(2)}
-            >
+            <Text variant="row" weight={current ? 700 : 500} tone={look.dim ? 'muted' : 'text'} numberOfLines={2}>
               {node.title}
             </Text>
-            <Text variant="caption" tone="muted3" numberOfLines={lines(current ? 2 : 1)}>
+            <Text variant="caption" tone="muted3" numberOfLines={current ? 2 : 1}>
               {meta ?? ownMeta}
             </Text>
             {asksReview && <Chip label={`${node.due} do powtórki`} tone="warn" icon="repeat" />}

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { haptic } from '../../../platform/haptics';
-import { Icon, Pressable, StreakBadge, Text, useLines, WithEnd } from '../../../ui';
+import { Icon, Pressable, StreakBadge, Text, WithEnd } from '../../../ui';
 import { useTheme, useWindowClass } from '../../../ui/theme';
 import type { PracticeOverview } from '../../practice/types';
 import { kickerText, streakLabel } from './rules';
@@ -27,14 +27,13 @@ export function LearnHeader(props: LearnHeaderProps) {
   const { courseTitle, subtitle, switchable, otherOpen, streak, points, onCourse, onStreak } = props;
   const { c } = useTheme();
   const { cls } = useWindowClass();
-  const lines = useLines();
   const title = (
     <Text
       variant={cls === 'compact' ? 'title' : 'screen'}
       tone="hi"
       role="heading"
       aria-level={1}
-      numberOfLines={lines(1)}
+      numberOfLines={1}
       style={styles.title}
     >
       {courseTitle}
