@@ -47,10 +47,10 @@ export function LessonPage({ page, courseId, lesson }: Props) {
         isUnlocked={isUnlocked}
         description={description}
         aiLabel={page.aiLabel}
-        node={node}
+        node={page.practised}
         lines={page.lines}
       />
-      {isInteractive && isUnlocked && !page.isEnded && (
+      {page.isPlayed && (
         <Rise index={1}>
           <InteractiveCard
             isPassed={lesson.interactivePassed === true}

@@ -7,6 +7,7 @@ import { isEnded, isSelfPaced } from '../course/rules';
 import { useCurriculumLesson } from '../curriculum/queries';
 import { tasksOfLesson } from '../homework/picker/rules';
 import { useHomework } from '../homework/queries';
+import { TEST_TYPES } from '../path/build';
 import { lessonStatus } from '../path/labels';
 import { moduleTestAfter } from '../path/module-test';
 import { findNode, roadTo } from '../path/next';
@@ -50,11 +51,15 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
     courseId,
     selfPaced,
     isInteractive,
+    /** A test of such a course has questions only. */
+    isPlayed: isInteractive && isUnlocked && !isEnded(course) && !TEST_TYPES.includes(location.lesson.type),
     isEnded: isEnded(course),
     curriculum,
     location,
     isUnlocked,
     node,
+    /** Without the practice every lesson seems to have no questions. */
+    practised: overview.data ? node : null,
     road: isEnded(course) && !selfPaced ? [] : roadTo(path, lessonId),
     status: node && ready ? lessonStatus(node, isCurrent, path.byClasses, dates, selfPaced) : null,
     aiLabel: contentAiLabel(location?.lesson),

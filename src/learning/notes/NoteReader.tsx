@@ -68,10 +68,10 @@ function Note({ materialId, lessonId, requestedId }: Props) {
       ) : isLoading ? (
         <Skeleton rows={6} height={18} />
       ) : (
-        <>
-          <EmptyState {...(location && !isUnlocked ? LOCKED : GONE)} />
-          <Button label="Wróć do lekcji" onPress={goBack} />
-        </>
+        <EmptyState
+          {...(location && !isUnlocked ? LOCKED : GONE)}
+          action={<Button label="Wróć do lekcji" onPress={goBack} />}
+        />
       )}
     </Reader>
   );
