@@ -17,7 +17,8 @@ type SwitchProps = {
 /** The whole row is the control; the system's switch in it only shows the state. */
 export function Switch({ value, onChange, label, disabled = false, hideLabel, accessibilityLabel }: SwitchProps) {
   const { c } = useTheme();
-  const thumb = value ? c.limeInk : c.surface;
+  // Larger than the track, it must stand out from the page too.
+  const thumb = value ? c.textHi : c.muted2;
   return (
     <Pressable
       role="switch"

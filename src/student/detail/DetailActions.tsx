@@ -33,18 +33,33 @@ export function DetailActions({ lesson, now, sheets }: Props) {
       <ErrorText live>{room.error}</ErrorText>
       <View style={styles.row}>
         {can('viewProposal') && (
-          <Button variant="primary" icon="inbox" label="Zobacz propozycję" onPress={sheets.inbox} />
+          <Button
+            variant="primary"
+            icon="inbox"
+            label="Zobacz propozycję"
+            onPress={sheets.inbox}
+            style={styles.button}
+          />
         )}
         {can('pickNewTime') && (
-          <Button variant="primary" icon="swap" label="Wybierz nowy termin" onPress={() => sheets.move(lesson)} />
+          <Button
+            variant="primary"
+            icon="swap"
+            label="Wybierz nowy termin"
+            onPress={() => sheets.move(lesson)}
+            style={styles.button}
+          />
         )}
-        {can('reschedule') && <Button icon="swap" label="Przełóż lekcję" onPress={() => sheets.move(lesson)} />}
+        {can('reschedule') && (
+          <Button icon="swap" label="Przełóż lekcję" onPress={() => sheets.move(lesson)} style={styles.button} />
+        )}
         {can('withdrawProposal') && (
           <Button
             icon="x"
             label="Wycofaj prośbę"
             loading={withdrawal.isBusy}
             onPress={() => withdrawal.withdrawFrom(lesson)}
+            style={styles.button}
           />
         )}
         <Button
@@ -52,6 +67,7 @@ export function DetailActions({ lesson, now, sheets }: Props) {
           label="Napisz do nauczyciela"
           loading={conversation.isOpening}
           onPress={() => conversation.start(lesson.instructorId)}
+          style={styles.button}
         />
       </View>
       {can('cancel') && (
@@ -66,4 +82,6 @@ export function DetailActions({ lesson, now, sheets }: Props) {
 const styles = StyleSheet.create({
   all: { gap: space.sm },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  // Together they are as wide as the buttons above and below.
+  button: { flexGrow: 1 },
 });

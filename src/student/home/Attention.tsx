@@ -15,7 +15,7 @@ export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
   const items = attentionItems({ proposals, messages });
   if (items.length === 0) return null;
   return (
-    <Card kind="panel" style={styles.box}>
+    <Card kind="panel" padded={false} style={styles.box}>
       {items.map(({ kind, count, title, subtitle }, place) => (
         <ListRow
           key={kind}
@@ -39,7 +39,7 @@ export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  box: { paddingVertical: 0, paddingHorizontal: space.md },
+  box: { paddingHorizontal: space.md },
   count: {
     minWidth: 22,
     minHeight: 22,
