@@ -1,7 +1,7 @@
 // The kit page: what every screen is built from, tried once and for all.
-import { AxeBuilder } from '@axe-core/playwright';
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { startSchool, type School } from '../../school/school.ts';
+import { faults } from '../faults.ts';
 
 let kit: School;
 test.beforeAll(async () => {
@@ -11,25 +11,6 @@ test.afterAll(() => kit.close());
 
 const openKit = (page: Page, only = '') => page.goto(`${kit.origin}/parts?only=${only}`);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-
-// Pairs that the palette gives and that miss the ratio by themselves.
-const KNOWN_CONTRASTS = ['#e36a00 on #fff0e0'];
-
-async function faults(page: Page, within = 'body') {
-  // Rows are read with punctuation between title and subtitle, which this rule takes for other words.
-  const { violations } = await new AxeBuilder({ page })
-    .include(within)
-    .disableRules('label-content-name-mismatch')
-    .analyze();
-  return violations
-    .flatMap(({ id, nodes }) =>
-      nodes.map(({ html, any }) => {
-        const colors = any[0]?.data as { fgColor?: string; bgColor?: string } | null | undefined;
-        return colors?.fgColor ? `${colors.fgColor} on ${colors.bgColor}` : `${id}: ${html}`;
-      }),
-    )
-    .filter((fault) => !KNOWN_CONTRASTS.includes(fault));
-}
 
 for (const colorScheme of ['dark', 'light'] as const) {
   test(`nothing in the kit stands in the way of assistive technology (${colorScheme})`, async ({ page }) => {
@@ -45,10 +26,10 @@ for (const colorScheme of ['dark', 'light'] as const) {
     await button(page, 'Formularz').click();
     await page.getByLabel('Temat prośby').fill('Delta');
     // Its colours are right once it has faded in.
-    await expect.poll(() => faults(page, '[aria-label="Nowa prośba"]')).toEqual([]);
+    await expect.poll(() => faults(page, { within: '[aria-label="Nowa prośba"]' })).toEqual([]);
     await page.keyboard.press('Escape');
     await expect(page.getByRole('alertdialog')).toBeVisible();
-    expect(await faults(page, '[role=alertdialog]')).toEqual([]);
+    expect(await faults(page, { within: '[role=alertdialog]' })).toEqual([]);
   });
 }
 
@@ -89,7 +70,7 @@ test('a wide diagram opens over the whole screen, where fingers, keys and button
   const last = dialog.getByText('Głośnik', { exact: true }).last();
   await expect(first).toBeInViewport();
   await expect(last).not.toBeInViewport();
-  expect(await faults(page, 'dialog')).toEqual([]);
+  expect(await faults(page, { within: 'dialog' })).toEqual([]);
 
   const devtools = await context.newCDPSession(page);
   const move = async (fingers: (step: number) => { x: number; y: number }[]) => {

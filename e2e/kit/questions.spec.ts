@@ -1,7 +1,7 @@
 // Every type of question on the kit page, which grades the answers itself.
-import { AxeBuilder } from '@axe-core/playwright';
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { startSchool, type School } from '../../school/school.ts';
+import { faults } from '../faults.ts';
 
 let kit: School;
 test.beforeAll(async () => {
@@ -132,11 +132,7 @@ for (const colorScheme of ['dark', 'light'] as const) {
     await open(page);
     for (const state of ['chosen', 'wrong']) {
       await page.getByRole('radio', { name: state, exact: true }).click();
-      const { violations } = await new AxeBuilder({ page })
-        .disableRules(['label-content-name-mismatch', 'page-has-heading-one'])
-        .analyze();
-      const faults = violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
-      expect(faults, state).toEqual([]);
+      expect(await faults(page, { except: 'page-has-heading-one' }), state).toEqual([]);
     }
   });
 }

@@ -21,7 +21,7 @@ export function Themed() {
     </>
   );
   return (
-    <View style={{ flex: 1, backgroundColor: c.bg }}>
+    <View role="main" style={{ flex: 1, backgroundColor: c.bg }}>
       <StatusBar barStyle={scheme === 'light' ? 'dark-content' : 'light-content'} />
       {decision.kind === 'required' ? (
         <UpdateRequiredScreen

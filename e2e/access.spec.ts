@@ -1,0 +1,62 @@
+import type { AccountName } from '../school/people.ts';
+import { courseIds } from '../school/directory.ts';
+import { lessonOf } from '../school/learning/lessons.ts';
+import { faults } from './faults.ts';
+import { expect, test } from './fixtures.ts';
+import { idOfLesson } from './lessons.ts';
+
+/** An address, a text that shows once it has loaded, and the button of a sheet to open there. */
+type Screen = [address: string, text: string, opens?: RegExp];
+
+const { matematyka, python } = courseIds;
+const lesson = (key: string, course = matematyka) => `/learn/lesson/${lessonOf(key).id}?course=${course}`;
+
+const SCREENS: [person: AccountName, what: string, Screen[]][] = [
+  [
+    'zofia',
+    'a student’s day and lessons',
+    [
+      ['/', 'Po ostatniej lekcji'],
+      ['/', 'Po ostatniej lekcji', /^Najbliższa lekcja/],
+      ['/lessons', 'Wcześniejsze lekcje'],
+      ['/lessons', 'Wcześniejsze lekcje', /^Poproś o termin/],
+      [`/lessons/${idOfLesson('far')}`, 'Historia zmian', /^Przełóż lekcję/],
+      [`/lessons/${idOfLesson('next')}`, 'Historia zmian', /^Odwołaj lekcję/],
+      [`/lessons/${idOfLesson('zofia/4')}`, 'Słowniczek · 2'],
+    ],
+  ],
+  [
+    'zofia',
+    'a student’s courses',
+    [
+      ['/learn', 'Potęgi, czyli króliki'],
+      ['/learn', 'Potęgi, czyli króliki', /^Seria: /],
+      ['/learn', 'Potęgi, czyli króliki', /^Raport na dziś/],
+      ['/learn', 'Potęgi, czyli króliki', /^Sprawdzian: od potęg do równań/],
+      [lesson('potegi'), 'Z zajęć', /^Zadanie: /],
+      [lesson('petle', python), 'Do zaliczenia'],
+      [lesson('bryly'), 'Droga do tej lekcji'],
+      [`/learn/whole-note/${lessonOf('petle').id}?course=${python}`, 'for, czyli kara w dwóch linijkach'],
+      [`/practice/new?course=${python}&kind=REVIEW`, 'Naucz kota mówić.', /^Nie wiem/],
+      [`/interactive/${lessonOf('petle').id}?course=${python}`, 'Czego się nauczysz', /^Zaczynamy/],
+    ],
+  ],
+];
+
+for (const [person, what, screens] of SCREENS)
+  test(`${what} can be seen, heard and reached by everyone`, async ({ page, signIn }) => {
+    // Each screen is judged twice.
+    test.setTimeout(300_000);
+    await page.setViewportSize({ width: 390, height: 3000 });
+    await signIn(person);
+    for (const [address, text, opens] of screens) {
+      await page.emulateMedia({ colorScheme: 'dark' });
+      await page.goto(address);
+      await expect(page.getByText(text).first()).toBeVisible();
+      if (opens) await page.getByRole('button', { name: opens }).first().click();
+      const screen = `${address} ${opens ?? ''}`;
+      await expect.soft.poll(() => faults(page), screen).toEqual([]);
+      await page.emulateMedia({ colorScheme: 'light' });
+      await expect.soft.poll(() => faults(page, { rule: 'color-contrast' }), `${screen}, light`).toEqual([]);
+    }
+  });
