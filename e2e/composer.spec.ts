@@ -1,14 +1,13 @@
 // A message is written by thumb: emoji, files, and what stands in their way.
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
-import { paper } from '../school/learning/paper.ts';
 import { expect, test } from './fixtures.ts';
+import { attach, picture } from './writing.ts';
 
 test.use({ hasTouch: true });
 
 const conversation = idOf('conversation/kacper-zofia');
 const textOf = (page: Page) => page.getByLabel('Treść wiadomości');
-const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: paper() });
 const note = (name: string) => ({ name, mimeType: 'text/plain', buffer: Buffer.from(name) });
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -82,21 +81,15 @@ test('a panel whose emoji did not come says so, and tries again', async ({ page 
 });
 
 test('files go up while one writes; a refused one stays behind and says why', async ({ page }) => {
-  const choose = async (source: string, files: { name: string; mimeType: string; buffer: Buffer }[]) => {
-    await button(page, /^Dodaj załącznik/).tap();
-    const chooser = page.waitForEvent('filechooser');
-    await page.getByRole('button', { name: source, exact: true }).tap();
-    await (await chooser).setFiles(files);
-  };
-  await choose('Galeria', [picture('tablica.png'), picture('zeszyt.png')]);
-  await choose('Plik', [{ name: 'wirus.exe', mimeType: 'application/x-msdownload', buffer: Buffer.from('MZ') }]);
+  await attach(page, 'Galeria', picture('tablica.png'), picture('zeszyt.png'));
+  await attach(page, 'Plik', { name: 'wirus.exe', mimeType: 'application/x-msdownload', buffer: Buffer.from('MZ') });
   await expect(page.getByText('Ten typ pliku nie jest obsługiwany.')).toBeVisible();
   await button(page, 'Zamknij komunikat').tap();
   const chips = page.getByRole('list', { name: 'Załączniki wiadomości' });
   await expect(chips.getByLabel(/^Zdjęcie .*, gotowe/)).toHaveCount(2);
   await button(page, 'Usuń zeszyt.png').tap();
 
-  await choose('Plik', ['1.txt', '2.txt', '3.txt', '4.txt'].map(note));
+  await attach(page, 'Plik', ...['1.txt', '2.txt', '3.txt', '4.txt'].map(note));
   await button(page, 'Dodaj załącznik, dodano 5 z 5').tap();
   await expect(page.getByText('Wiadomość ma już 5 plików. Usuń któryś, żeby dodać kolejny.')).toBeVisible();
   await expect(button(page, 'Galeria')).toBeDisabled();

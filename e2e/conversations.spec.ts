@@ -1,27 +1,50 @@
+import type { Browser, Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
+import type { AccountName } from '../school/people.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
+import { attach, picture, write } from './writing.ts';
+
+/** Somebody else, at their messages. */
+async function another(browser: Browser, person: AccountName): Promise<Page> {
+  const page = await comeAlong(browser, person);
+  await page.getByRole('tab', { name: /^Wiadomości/ }).click();
+  return page;
+}
 
 test('two people write to each other, and each sees what is new and what was read', async ({
   page,
   browser,
+  school,
   signIn,
 }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Wiadomości/ }).click();
   await page.getByRole('button', { name: /^Zofia Lipka/ }).click();
 
-  const other = await comeAlong(browser, 'zofia');
-  await other.getByRole('tab', { name: /^Wiadomości/ }).click();
+  const other = await another(browser, 'zofia');
   await expect(other.getByRole('button', { name: /^Kacper Wilczek, 2 nieprzeczytane/ })).toBeVisible();
 
-  await page.getByLabel('Treść wiadomości').fill('Weź też gumkę.');
-  await page.getByRole('button', { name: 'Wyślij', exact: true }).click();
-  const sent = page.getByLabel(/^Ty: Weź też gumkę\., \d\d:\d\d$/);
+  school.control.fail({ path: '/conversations/*/attachments', waitMs: 2000 });
+  await attach(page, 'Galeria', picture('kąt.png'));
+  await expect(page.getByRole('progressbar', { name: /^Zdjęcie kąt\.png, wysyłanie \d+ %$/ })).toBeVisible();
+  await expect(page.getByLabel(/^Zdjęcie kąt\.png, gotowe/)).toBeVisible();
+  await write(page, 'Cześć :)');
+  const sent = page.getByLabel(/^Ty: Cześć 🙂\. 1 zdjęcie, \d\d:\d\d$/u);
   await expect(sent).toBeVisible();
-  await other.getByRole('button', { name: /^Kacper Wilczek, 3 nieprzeczytane, Weź też gumkę/ }).click();
-  await expect(other.getByLabel(/^Kacper Wilczek: Weź też gumkę/)).toBeVisible();
+  await expect(other.getByRole('tab', { name: 'Wiadomości, 4 nowe' })).toBeVisible();
+  await other.getByRole('button', { name: /^Kacper Wilczek, 3 nieprzeczytane, Cześć 🙂/u }).click();
+  await expect(other.getByLabel(/^Kacper Wilczek: Cześć 🙂/u)).toBeVisible();
   // Under the last of one's own messages, once it is read.
-  await expect(sent.locator('..').getByText('Przeczytane')).toBeVisible();
+  await expect(page.getByText('Przeczytane', { exact: true })).toBeVisible();
+  await expect(other.getByRole('tab', { name: 'Wiadomości, 1 nowa' })).toBeVisible();
+
+  await other.getByRole('button', { name: 'Zdjęcie', exact: true }).last().click();
+  const viewer = other.getByRole('dialog', { name: 'Podgląd zdjęcia' });
+  await expect(viewer.getByRole('img', { name: 'Zdjęcie 1 z 1, kąt.png' }).last()).toBeVisible();
+  await viewer.getByRole('button', { name: 'Powiększ' }).click();
+  await expect(viewer.getByRole('button', { name: 'Pomniejsz' })).toBeVisible();
+  await other.keyboard.press('Escape');
+  await expect(viewer).toBeHidden();
   await other.context().close();
 });
 
@@ -44,6 +67,7 @@ test('a message is reported once, however often it takes', async ({ page, school
 
 test('a teacher makes a channel for a course, writes, pins, sees who reads, and archives it', async ({
   page,
+  browser,
   school,
   signIn,
 }) => {
@@ -53,21 +77,31 @@ test('a teacher makes a channel for a course, writes, pins, sees who reads, and 
   await page.getByRole('button', { name: 'Utwórz kanał' }).click();
   await expect(page.getByText('Podaj nazwę kanału.')).toBeVisible();
   await page.getByRole('textbox', { name: 'Nazwa kanału' }).fill('Matura 2027');
-  await page.getByRole('radio', { name: /^Moi kursanci/ }).click();
+  await page.getByRole('radio', { name: /^Kurs/ }).click();
+  await page.getByRole('radio', { name: /^Matematyka/ }).click();
   school.control.fail({ path: '/conversations/groups', status: 500 });
   await page.getByRole('button', { name: 'Utwórz kanał' }).click();
   await expect(page.getByText('Nie udało się utworzyć kanału.')).toBeVisible();
   await expect(page.getByRole('textbox', { name: 'Nazwa kanału' })).toHaveValue('Matura 2027');
   await page.getByRole('button', { name: 'Utwórz kanał' }).click();
 
-  await page.getByLabel('Treść wiadomości').fill('Zaczynamy w poniedziałek.');
-  await page.getByRole('button', { name: 'Wyślij', exact: true }).click();
-  await page.getByRole('button', { name: 'Kto przeczytał' }).click();
-  await expect(page.getByText('Nikt jeszcze nie przeczytał.')).toBeVisible();
-  await page.getByRole('button', { name: 'Zamknij' }).click();
-  await page.getByLabel(/^Ty: Zaczynamy w poniedziałek/).click({ delay: 600 });
+  await write(page, 'Zaczynamy w poniedziałek.');
+  const posted = page.getByLabel(/^Ty: Zaczynamy w poniedziałek/);
+  await posted.click({ delay: 600 });
   await page.getByRole('button', { name: /^Przypnij/ }).click();
   await expect(page.getByRole('button', { name: /^Przypięta wiadomość 1 z 1/ })).toBeVisible();
+
+  // A student finds it where the teacher writes to them.
+  const student = await another(browser, 'zofia');
+  await student.getByRole('button', { name: /^Kacper Wilczek, .*Zaczynamy w poniedziałek/ }).click();
+  await expect(student.getByLabel(/Zaczynamy w poniedziałek.*ogłoszenie z kanału Matura 2027/)).toBeVisible();
+  await student.context().close();
+  await expect(page.getByText(/^1\sz\s\d+$/)).toBeVisible();
+  await page.getByRole('button', { name: 'Kto przeczytał' }).click();
+  const reads = page.getByRole('dialog', { name: 'Kto przeczytał' });
+  await expect(reads.getByText('Przeczytali · 1')).toBeVisible();
+  await expect(reads.getByText('Zofia Lipka')).toBeVisible();
+  await page.getByRole('button', { name: 'Zamknij' }).click();
 
   await page.getByRole('button', { name: 'Opcje rozmowy' }).click();
   await page.getByRole('button', { name: /^Archiwizuj/ }).click();
@@ -76,27 +110,71 @@ test('a teacher makes a channel for a course, writes, pins, sees who reads, and 
   await expect(page.getByLabel('Treść wiadomości')).toBeVisible();
 });
 
-test('a long thread is read back to its beginning, also after a page has failed', async ({ page, school, signIn }) => {
-  school.control.write('kacper', 'hania', ...Array.from({ length: 120 }, (_, at) => `Zadanie ${at + 1}`));
-  await page.goto(`/messages/${idOf('conversation/kacper-hania')}`);
+const tasks = (first: number, last: number) =>
+  Array.from({ length: last - first + 1 }, (_, place) => `Zadanie ${first + place}`);
+
+/** The numbers of the messages in view, from the top to the foot. */
+const numbersIn = (page: Page) =>
+  page.evaluate(() =>
+    [...document.querySelectorAll('[aria-label*=": Zadanie "]')]
+      .map((row) => ({ box: row.getBoundingClientRect(), label: row.getAttribute('aria-label')! }))
+      .filter(({ box }) => box.bottom > 0 && box.top < innerHeight)
+      .toSorted((a, b) => a.box.top - b.box.top)
+      .map(({ label }) => Number(/Zadanie (\d+)/.exec(label)![1])),
+  );
+
+test('a long thread is read back while new messages come: each is there once, and read once it is looked at', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  school.control.write('kacper', 'hania', ...tasks(1, 120));
+  const conversation = idOf('conversation/kacper-hania');
+  await page.goto(`/messages/${conversation}`);
   await signIn('hania');
   await expect(page.getByLabel(/: Zadanie 120, /)).toBeVisible();
-  let hasFailed = false;
+
+  const cursors: (string | null)[] = [];
   await page.route(/\/messages\?.*cursor=/, (route) => {
-    if (hasFailed) return route.continue();
-    hasFailed = true;
-    return route.abort();
+    cursors.push(new URL(route.request().url()).searchParams.get('cursor'));
+    return cursors.length === 1 ? route.abort() : route.continue();
   });
-  const thread = page.getByLabel(/: Zadanie 119, /);
-  await thread.hover();
+  await page.getByLabel(/: Zadanie 119, /).hover();
+  const scrollUntil = (y: number, isThere: () => Promise<boolean>) =>
+    expect(async () => {
+      await page.mouse.wheel(0, y);
+      expect(await isThere()).toBe(true);
+    }).toPass({ intervals: [100] });
   const again = page.getByRole('button', { name: 'Nie udało się. Spróbuj ponownie' });
-  await expect(async () => {
-    await page.mouse.wheel(0, -3000);
-    await expect(again).toBeVisible({ timeout: 300 });
-  }).toPass();
+  await scrollUntil(-3000, () => again.isVisible());
   await again.click();
-  await expect(async () => {
-    await page.mouse.wheel(0, -3000);
-    await expect(page.getByLabel(/: Zadanie 1, /)).toBeAttached({ timeout: 300 });
-  }).toPass();
+  await scrollUntil(-500, async () => (await numbersIn(page))[0]! < 60);
+  expect(cursors[1]).toBe(cursors[0]);
+
+  // Who reads back keeps the place, though more come than are fetched at once.
+  const place = page.getByLabel(new RegExp(`: Zadanie ${(await numbersIn(page))[5]}, `));
+  school.control.write('kacper', 'hania', ...tasks(121, 180));
+  const reads = async () => (await school.control.requests(`/conversations/${conversation}/read`)).length;
+  await expect.poll(reads).toBeGreaterThan(1);
+  await expect(place).toBeVisible();
+
+  await page.getByRole('tab', { name: /^Dziś/ }).click();
+  const messages = page.getByRole('tab', { name: /^Wiadomości/ });
+  await expect(messages).toHaveAccessibleName('Wiadomości, 1 nowa');
+  school.control.write('kacper', 'hania', ...tasks(181, 181));
+  await expect(messages).toHaveAccessibleName('Wiadomości, 2 nowe');
+  await messages.click();
+  await expect(messages).toHaveAccessibleName('Wiadomości, 1 nowa');
+
+  const seen = new Set<number>();
+  const look = async () => {
+    const numbers = await numbersIn(page);
+    expect(numbers).toEqual(numbers.map((_, at) => numbers[0]! + at));
+    numbers.forEach((number) => seen.add(number));
+    return numbers;
+  };
+  await page.mouse.move(200, 400);
+  await scrollUntil(-400, async () => (await look())[0] === 1);
+  await scrollUntil(400, async () => (await look()).at(-1) === 181);
+  expect(seen.size).toBe(181);
 });

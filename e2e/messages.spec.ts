@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import type { School } from '../school/school.ts';
-import { choosePicture } from './files.ts';
 import { expect, test } from './fixtures.ts';
+import { attach, picture, send, write } from './writing.ts';
 
 const conversation = idOf('conversation/kacper-zofia');
 const path = `/conversations/${conversation}/messages`;
@@ -13,16 +13,6 @@ const sent = async (school: School) => (await school.control.requests(path)).fil
 
 /** The last one in the thread. */
 const pictureIn = (page: Page) => page.getByRole('button', { name: 'Zdjęcie', exact: true }).locator('img').last();
-
-async function write(page: Page, text: string) {
-  await page.getByLabel('Treść wiadomości').fill(text);
-  await page.getByRole('button', { name: 'Wyślij', exact: true }).click();
-}
-
-async function attach(page: Page, name: string) {
-  await page.getByRole('button', { name: 'Dodaj załącznik' }).click();
-  await choosePicture(page, page.getByRole('button', { name: 'Galeria' }), name);
-}
 
 test('two messages written without a connection go out by themselves, in their order', async ({
   page,
@@ -52,7 +42,7 @@ test('a message with a picture whose page was reloaded after the school had it e
 }) => {
   await page.goto(`/messages/${conversation}`);
   await signIn('kacper');
-  await attach(page, 'kąt.png');
+  await attach(page, 'Galeria', picture('kąt.png'));
   await expect(page.getByLabel(/kąt.png, gotowe/)).toBeVisible();
 
   const { promise: stored, resolve: reload } = Promise.withResolvers<void>();
@@ -67,13 +57,13 @@ test('a message with a picture whose page was reloaded after the school had it e
   await stored;
   await page.reload();
 
-  const picture = pictureIn(page);
-  await expect(picture).toBeVisible();
+  const sentPicture = pictureIn(page);
+  await expect(sentPicture).toBeVisible();
   await expect.poll(async () => (await sent(school)).length).toBeGreaterThan(1);
   expect(new Set((await sent(school)).map(({ headers }) => headers['idempotency-key'])).size).toBe(1);
   await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(0);
   await expect(page.getByText('Tu jest kąt prosty.', { exact: true })).toHaveCount(1);
-  await expect(picture).toHaveJSProperty('naturalWidth', 480);
+  await expect(sentPicture).toHaveJSProperty('naturalWidth', 480);
 });
 
 test('a picture that never went up is kept with its message, and goes out after a reload', async ({
@@ -86,7 +76,7 @@ test('a picture that never went up is kept with its message, and goes out after 
   const uploads = `**/conversations/${conversation}/attachments`;
   let isDown = true;
   await page.route(uploads, (route) => (isDown ? route.abort() : route.continue()));
-  await attach(page, 'bryła.png');
+  await attach(page, 'Galeria', picture('bryła.png'));
   await expect(page.getByLabel(/bryła.png, nie wysłano/)).toBeVisible();
   await write(page, 'To jest prostopadłościan.');
   await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toBeVisible();
@@ -97,6 +87,33 @@ test('a picture that never went up is kept with its message, and goes out after 
   await expect.poll(async () => (await sent(school)).length).toBe(1);
   await expect(page.getByText('To jest prostopadłościan.', { exact: true })).toHaveCount(1);
   await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(0);
+});
+
+test('in a full school the text goes out alone, and its file follows once there is room', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await page.goto(`/messages/${conversation}`);
+  await signIn('kacper');
+  school.control.setStorageLimit(0);
+  await attach(page, 'Plik', { name: 'bryły.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  await expect(page.getByText('Pliki są chwilowo zablokowane.')).toBeVisible();
+  await write(page, 'Zadania wyślę później.');
+  await expect(page.getByLabel(/^Ty: Zadania wyślę później/)).toBeVisible();
+  await expect
+    .poll(async () => (await sent(school)).map(({ body }) => body))
+    .toEqual([{ body: 'Zadania wyślę później.' }]);
+
+  school.control.setStorageLimit(1e9);
+  await page.getByRole('button', { name: 'Ponów wysyłanie bryły.pdf' }).click();
+  await expect(page.getByLabel(/bryły\.pdf, gotowe/)).toBeVisible();
+  await expect(page.getByText('Pliki są chwilowo zablokowane.')).toBeHidden();
+  const uploads = await school.control.requests(`/conversations/${conversation}/attachments`);
+  const keys = uploads.filter(({ method }) => method === 'POST').map(({ headers }) => headers['idempotency-key']);
+  expect(keys).toEqual([keys[0], keys[0]]);
+  await send(page);
+  await expect(page.getByRole('button', { name: /^Plik bryły\.pdf/ })).toBeVisible();
 });
 
 test('what somebody has not sent leaves with them', async ({ page, school, signIn }) => {

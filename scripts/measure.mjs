@@ -5,6 +5,7 @@ import { brotliCompressSync, constants } from 'node:zlib';
 import { idOf } from '../school/base/ids.ts';
 import { measureCalendar } from './measure-calendar.mjs';
 import { MADE_UP_DEVICES, measureCall } from './measure-call.mjs';
+import { measureMessages } from './measure-messages.mjs';
 import { measurePath } from './measure-path.mjs';
 import { measurePress } from './measure-press.mjs';
 import { buildWeb, fail, findChromium, install, run, startSchool } from './tools.mjs';
@@ -107,6 +108,7 @@ const emojiPanel = {
 const emoji = await measurePress(browser, school, emojiPanel, CPU_SLOWDOWN);
 const path = await measurePath(browser, school, signIn, CPU_SLOWDOWN);
 const call = await measureCall(browser, school, signIn, CPU_SLOWDOWN);
+const messages = await measureMessages(browser, school, signIn, CPU_SLOWDOWN);
 const kit = await startSchool('dist-kit');
 const drawn = (name, text) => measurePress(browser, kit, { steps: [name], sign: '[role="main"]', text }, CPU_SLOWDOWN);
 const note = await drawn('note', 'Pętla powtarza');
@@ -135,7 +137,12 @@ console.table({
   'longest pause while it scrolls, ms': Math.round(path.pause),
 });
 console.log(`Messages at ${CPU_SLOWDOWN}× slowdown:`);
-console.table({ 'tap to the open emoji panel, ms': Math.round(emoji) });
+console.table({
+  'tap on a conversation of 1,000 to its last message, ms': Math.round(messages.opened),
+  'longest pause while it is read back, ms': Math.round(messages.pause),
+  'key press to its letter, 500 messages above, ms': Math.round(messages.letter),
+  'tap to the open emoji panel, ms': Math.round(emoji),
+});
 console.log(`Video lessons at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({ 'press on “join” to the first picture of the other, ms': Math.round(call) });
 console.log(`Lessons and questions at ${CPU_SLOWDOWN}× slowdown:`);

@@ -17,9 +17,10 @@ export function Input({ style, ...rest }: ComponentProps<typeof TextInput>) {
     color: c.text,
     ...StyleSheet.flatten(style),
   };
-  const scaled = useScaledFont(look, MOST);
+  const most = rest.maxFontSizeMultiplier ?? MOST;
+  const scaled = useScaledFont(look, most);
   return (
-    <TextInput placeholderTextColor={c.placeholder} maxFontSizeMultiplier={MOST} {...rest} style={[look, scaled]} />
+    <TextInput placeholderTextColor={c.placeholder} {...rest} maxFontSizeMultiplier={most} style={[look, scaled]} />
   );
 }
 

@@ -10,6 +10,8 @@ import { WithEnd } from './WithEnd';
 type ListRowProps = {
   title: ReactNode;
   subtitle?: ReactNode;
+  /** What a row that can be pressed is called, if not by its texts. */
+  label?: string;
   left?: ReactNode;
   right?: ReactNode;
   /** What the texts need beside `right`, which else goes below them. */
@@ -31,6 +33,7 @@ const isText = (node: ReactNode): node is string => typeof node === 'string' && 
 export function ListRow({
   title,
   subtitle,
+  label,
   left,
   right,
   rightLabel,
@@ -73,7 +76,7 @@ export function ListRow({
     <Pressable
       role={checked === undefined ? 'button' : 'checkbox'}
       aria-checked={checked}
-      aria-label={isText(title) ? [title, subtitle, rightLabel].filter(isText).join('. ') : undefined}
+      aria-label={label ?? (isText(title) ? [title, subtitle, rightLabel].filter(isText).join('. ') : undefined)}
       aria-busy={busy}
       disabled={busy}
       onPress={onPress}

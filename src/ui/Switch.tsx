@@ -1,6 +1,7 @@
 import { Platform, StyleSheet, Switch as NativeSwitch, View } from 'react-native';
 import { Pressable } from './Pressable';
 import { haptic } from '../platform/haptics';
+import { Icon } from './Icon';
 import { Text } from './Text';
 import { space, useTheme } from './theme';
 
@@ -9,13 +10,23 @@ type SwitchProps = {
   onChange: (value: boolean) => void;
   label: string;
   disabled?: boolean;
+  /** Its state follows from something else: a lock says that it can't be changed. */
+  locked?: boolean;
   /** Hides the label but keeps it for screen readers. */
   hideLabel?: boolean;
   accessibilityLabel?: string;
 };
 
 /** The whole row is the control; the system's switch in it only shows the state. */
-export function Switch({ value, onChange, label, disabled = false, hideLabel, accessibilityLabel }: SwitchProps) {
+export function Switch({
+  value,
+  onChange,
+  label,
+  locked = false,
+  disabled = locked,
+  hideLabel,
+  accessibilityLabel,
+}: SwitchProps) {
   const { c } = useTheme();
   // Larger than the track, it must stand out from the page too.
   const thumb = value ? c.textHi : c.muted2;
@@ -43,6 +54,7 @@ export function Switch({ value, onChange, label, disabled = false, hideLabel, ac
         />
       </View>
       {!hideLabel && <Text style={styles.label}>{label}</Text>}
+      {locked && <Icon name="lock" size={14} strokeWidth={2} color={c.text} />}
     </Pressable>
   );
 }

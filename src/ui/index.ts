@@ -1,5 +1,6 @@
 // The kit's one entry. The theme has its own (./theme), and so have the rules for AI marks (./ai-label).
 export { ActionRow } from './ActionRow';
+export { AfterFirstDraw } from './AfterFirstDraw';
 export { AiLabel } from './AiLabel';
 export { AllDone } from './AllDone';
 export { Avatar } from './Avatar';

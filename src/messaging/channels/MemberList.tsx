@@ -71,7 +71,7 @@ export function MemberList({ conversation, members, removal, height }: Props) {
     );
 
   return (
-    <View style={{ height }}>
+    <View style={{ height, flexShrink: 1 }}>
       <LongList
         data={memberRows(members.data ?? [], conversation)}
         extraData={[armedId, removal.isPending]}

@@ -24,7 +24,7 @@ export function PeoplePicker({ people, selected, onToggle, exclude, isLoading, h
   const [text, setText] = useState('');
   const shown = people.filter((one) => !exclude?.has(one.userId) && matchesQuery(one.displayName, text));
   return (
-    <View style={{ height, gap: space.sm }}>
+    <View style={{ height, flexShrink: 1, gap: space.sm }}>
       <SearchField value={text} onChangeText={setText} placeholder="Szukaj osoby" />
       {isLoading ? (
         <Skeleton rows={5} height={44} />

@@ -1,7 +1,6 @@
 import type { ComponentRef, Ref } from 'react';
 import { StyleSheet, View, type TextInput, type TextStyle } from 'react-native';
 import { useStore } from '../../api/store';
-import { useScaledFont } from '../../platform/font-scale';
 import { IconButton, Input } from '../../ui';
 import { fontSize, height, useTheme } from '../../ui/theme';
 import { loadEmojiData } from '../emoji/dataset';
@@ -21,7 +20,6 @@ const MOST = 1.6;
 export function TextBox({ ref, writing, panel }: TextBoxProps) {
   const { c } = useTheme();
   const { text, selection } = useStore(writing);
-  const scaled = useScaledFont({ fontSize: fontSize.body }, MOST);
 
   const toggle = () => {
     if (panel.isOpen) {
@@ -50,7 +48,7 @@ export function TextBox({ ref, writing, panel }: TextBoxProps) {
         placeholder="Napisz wiadomość…"
         accessibilityLabel="Treść wiadomości"
         maxFontSizeMultiplier={MOST}
-        style={[styles.text, scaled]}
+        style={styles.text}
       />
       <IconButton
         ghost

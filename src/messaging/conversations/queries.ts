@@ -1,5 +1,6 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { counterpartsKey, detailKey, listKey, unreadKey } from '../keys';
+import type { Conversation } from './types';
 import { getConversation, getUnreadMessagesCount, listConversations, listCounterparts } from './api';
 
 const POLL_MS = 30_000;
@@ -8,12 +9,17 @@ const POLL_MS = 30_000;
 export const useConversations = (enabled = true, pollMs = POLL_MS) =>
   useQuery({ queryKey: listKey, queryFn: listConversations, refetchInterval: pollMs, enabled });
 
-export const useConversation = (conversationId: string) =>
-  useQuery({
+/** At first as the list has it, so that its screen knows at once what it is. */
+export function useConversation(conversationId: string) {
+  const client = useQueryClient();
+  return useQuery({
     queryKey: detailKey(conversationId),
     queryFn: () => getConversation(conversationId),
+    initialData: () => client.getQueryData<Conversation[]>(listKey)?.find(({ id }) => id === conversationId),
+    initialDataUpdatedAt: 0,
     enabled: conversationId !== '',
   });
+}
 
 export const useUnreadMessages = (enabled = true) =>
   useQuery({ queryKey: unreadKey, queryFn: getUnreadMessagesCount, refetchInterval: POLL_MS, enabled });

@@ -12,17 +12,18 @@ type Props = {
   myId?: string;
   /** Staff see how many a channel reaches. */
   isStaff: boolean;
+  now: Date;
   last: boolean;
   onOpen: (conversationId: string) => void;
 };
 
-export function ConversationRow({ entry: { conversation, title }, myId, isStaff, last, onOpen }: Props) {
+export function ConversationRow({ entry: { conversation, title }, myId, isStaff, now, last, onOpen }: Props) {
   const { c } = useTheme();
   const { id, unreadCount, muted, lastMessageAt } = conversation;
   const type = typeOf(conversation);
   const isUnread = unreadCount > 0;
   const preview = previewLine(conversation, myId);
-  const when = listWhen(lastMessageAt);
+  const when = listWhen(lastMessageAt, now);
   const members = isStaff && isChannel(conversation) ? recipientCount(conversation) : null;
   return (
     <Pressable

@@ -1,7 +1,9 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useIsFocused, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { hasFailed, isWaiting } from '../../api/read';
+import { hasFailed } from '../../api/read';
+import { useNow } from '../../platform/clock';
 import { useAuth } from '../../session/auth';
 import { useUserDirectory } from '../../session/directory';
 import {
@@ -21,6 +23,7 @@ import { ChannelCreatorSheet } from '../channels/creator/ChannelCreatorSheet';
 import { useConversations } from '../conversations/queries';
 import { conversationTitle, counterpartOf, participantName } from '../conversations/rules';
 import { messagingErrorMessage } from '../errors';
+import { fetchAhead } from '../messages/queries';
 import { ConversationRow } from './ConversationRow';
 import { NewConversationSheet } from './NewConversationSheet';
 import { inOrder, unreadTotal, visibleEntries, type ListFilter } from './rules';
@@ -30,7 +33,9 @@ const POLL_MS = 30_000;
 /** All conversations of a person, the latest first. */
 export function MessagesScreen() {
   const router = useRouter();
+  const client = useQueryClient();
   const { user } = useAuth();
+  const now = useNow();
   const isStaff = user?.isStaff ?? false;
   const [filter, setFilter] = useState<ListFilter>('all');
   const [text, setText] = useState('');
@@ -48,7 +53,10 @@ export function MessagesScreen() {
     title: conversationTitle(conversation, user?.uid, name),
   }));
   const shown = visibleEntries(entries, filter, text);
-  const open = (id: string) => router.navigate({ pathname: '/messages/[id]', params: { id } });
+  const open = (id: string) => {
+    fetchAhead(client, id);
+    router.navigate({ pathname: '/messages/[id]', params: { id } });
+  };
 
   const filters: FilterItem<ListFilter>[] = [
     { id: 'all', label: 'Wszystkie' },
@@ -56,7 +64,12 @@ export function MessagesScreen() {
     ...(isStaff ? [{ id: 'channels' as const, label: 'Kanały' }] : []),
   ];
 
-  const emptyState = () => {
+  const inPlaceOfRows = () => {
+    if (hasFailed(query)) {
+      const message = messagingErrorMessage(query.error, 'Nie udało się pobrać rozmów.');
+      return <ErrorState message={message} onRetry={() => void query.refetch()} />;
+    }
+    if (!query.data) return <Skeleton rows={5} height={64} />;
     if (text.trim()) return <EmptyState title={`Brak rozmów dla „${text.trim()}”`} />;
     if (filter === 'unread') return <EmptyState title="Wszystko przeczytane" />;
     if (filter === 'channels') {
@@ -79,34 +92,31 @@ export function MessagesScreen() {
         </View>
       }
     >
-      <View style={styles.head}>
-        <SearchField value={text} onChangeText={setText} placeholder="Szukaj w rozmowach" />
-        <FilterChips items={filters} value={filter} onChange={setFilter} accessibilityLabel="Filtr rozmów" />
-      </View>
-      {isWaiting(query) && <Skeleton rows={5} height={64} />}
-      {hasFailed(query) && (
-        <ErrorState
-          message={messagingErrorMessage(query.error, 'Nie udało się pobrać rozmów.')}
-          onRetry={() => void query.refetch()}
-        />
-      )}
-      {query.data && (
-        <LongList
-          data={shown}
-          keyExtractor={({ conversation }) => conversation.id}
-          renderItem={({ item, index }) => (
-            <ConversationRow
-              entry={item}
-              myId={user?.uid}
-              isStaff={isStaff}
-              last={index === shown.length - 1}
-              onOpen={open}
-            />
-          )}
-          onRefresh={query.refetch}
-          ListEmptyComponent={emptyState()}
-        />
-      )}
+      <LongList
+        data={shown}
+        extraData={now}
+        keyExtractor={({ conversation }) => conversation.id}
+        renderItem={({ item, index }) => (
+          <ConversationRow
+            entry={item}
+            myId={user?.uid}
+            isStaff={isStaff}
+            now={now}
+            last={index === shown.length - 1}
+            onOpen={open}
+          />
+        )}
+        onRefresh={query.refetch}
+        // Who has just written comes to the top, and into view.
+        maintainVisibleContentPosition={{ disabled: true }}
+        ListHeaderComponent={
+          <View style={styles.head}>
+            <SearchField value={text} onChangeText={setText} placeholder="Szukaj w rozmowach" />
+            <FilterChips items={filters} value={filter} onChange={setFilter} accessibilityLabel="Filtr rozmów" />
+          </View>
+        }
+        ListEmptyComponent={inPlaceOfRows()}
+      />
       <NewConversationSheet
         open={sheet === 'person'}
         conversations={conversations}

@@ -61,6 +61,7 @@ export function NewConversationSheet({ open, conversations, isStaff, onClose }: 
         <ListRow
           key={id}
           title={name}
+          label={`Napisz do: ${name}`}
           left={<NameAvatar name={name} size={32} />}
           chevron
           last={place === shown.length - 1}

@@ -20,12 +20,20 @@ export function withHistory(older: Message[], newest: Message[]): Message[] {
   return [...older.filter(({ id }) => !shown.has(id)), ...newest];
 }
 
+const heldBefore = (older: OlderPages | undefined, newest: Message[]) => withHistory(older?.items ?? [], newest);
+
+/** Whether a page that was read now has a message that was there before: then nothing is missing between them. */
+export function joins(page: MessagePage, older: OlderPages | undefined, newestBefore: Message[]): boolean {
+  const shown = idsOf(page.items);
+  return heldBefore(older, newestBefore).some(({ id }) => shown.has(id));
+}
+
 /**
  * The older pages after the newest page was fetched again. New messages push others out of it, and those are kept. If
  * so many came that the page no longer touches what is held, nobody knows what lies between: the history starts anew.
  */
 export function olderThan(page: MessagePage, older: OlderPages | undefined, newestBefore: Message[]): OlderPages {
-  const held = withHistory(older?.items ?? [], newestBefore);
+  const held = heldBefore(older, newestBefore);
   const shown = idsOf(page.items);
   const meets = held.findIndex(({ id }) => shown.has(id));
   if (!older || meets < 0) return { items: [], cursor: page.nextCursor };

@@ -2,31 +2,56 @@ import { skipToken, useQuery, useQueryClient, type QueryClient } from '@tanstack
 import { useRef, useState } from 'react';
 import { messagesKey, olderKey, readsKey } from '../keys';
 import { getMessageReads, listMessagePage } from './api';
-import { mergeOlder, olderThan } from './history';
-import type { Message, OlderPages } from './types';
+import { joins, mergeOlder, olderThan } from './history';
+import type { Message, MessagePage, OlderPages } from './types';
 
 const POLL_MS = 10_000;
+/** After a longer absence, even a thread that was read back starts anew. */
+const MOST_PAGES = 5;
 /** What a thread has shown stays for as long as the person is in the school. */
 const KEPT = { gcTime: Infinity };
 
 async function fetchNewest(client: QueryClient, conversationId: string, signal: AbortSignal): Promise<Message[]> {
   const page = await listMessagePage(conversationId);
+  const before = client.getQueryData<Message[]>(messagesKey(conversationId)) ?? [];
+  const held = client.getQueryData<OlderPages>(olderKey(conversationId));
+  let read: MessagePage = page;
+  // Whoever reads back keeps their place, though more messages have come than a page holds.
+  for (
+    let pages = 1;
+    held?.items.length && read.nextCursor && !joins(read, held, before) && pages < MOST_PAGES;
+    pages++
+  ) {
+    const next = await listMessagePage(conversationId, read.nextCursor);
+    read = { items: [...next.items, ...read.items], nextCursor: next.nextCursor };
+  }
   // A page that the cache will not take must not change the history beside it.
   if (signal.aborted) return page.items;
-  const before = client.getQueryData<Message[]>(messagesKey(conversationId)) ?? [];
-  client.setQueryData<OlderPages>(olderKey(conversationId), (older) => olderThan(page, older, before));
+  const between = read.items.slice(0, read.items.length - page.items.length);
+  client.setQueryData<OlderPages>(olderKey(conversationId), (now) => {
+    const { items, cursor } = olderThan(read, now, before);
+    return { items: [...items, ...between], cursor };
+  });
   return page.items;
 }
+
+const newestPage = (client: QueryClient, conversationId: string) => ({
+  queryKey: messagesKey(conversationId),
+  queryFn: ({ signal }: { signal: AbortSignal }) => fetchNewest(client, conversationId, signal),
+  ...KEPT,
+});
+
+/** For a conversation that is about to open: its messages come while its screen is drawn. */
+export const fetchAhead = (client: QueryClient, conversationId: string) =>
+  void client.prefetchQuery(newestPage(client, conversationId));
 
 /** The newest page of a conversation, read again and again while somebody looks at it. */
 export function useMessages(conversationId: string, isWatched = true) {
   const client = useQueryClient();
   return useQuery({
-    queryKey: messagesKey(conversationId),
-    queryFn: ({ signal }) => fetchNewest(client, conversationId, signal),
+    ...newestPage(client, conversationId),
     refetchInterval: isWatched && POLL_MS,
     enabled: conversationId !== '',
-    ...KEPT,
   });
 }
 

@@ -19,11 +19,12 @@ export function PinCard({ pin, place, count, pins, onJump }: Props) {
   const { id, senderName, body, sentAt, viaConversationId, viaTitle } = pin;
   const sender = senderName || 'Wiadomość';
   const when = dayAndTime(sentAt);
+  const text = body || 'Załącznik';
   return (
     <Card kind="panel" style={{ gap: space.sm }}>
       <Pressable
         role="button"
-        aria-label={`${sender}, ${when}: ${body}`}
+        aria-label={`${sender}, ${when}: ${text}`}
         accessibilityHint="Pokazuje wiadomość w rozmowie"
         onPress={() => onJump(pin)}
         style={{ gap: space.xs }}
@@ -37,7 +38,7 @@ export function PinCard({ pin, place, count, pins, onJump }: Props) {
             {when}
           </Text>
         </View>
-        <Text numberOfLines={4}>{body || 'Załącznik'}</Text>
+        <Text numberOfLines={4}>{text}</Text>
       </Pressable>
       {pins.canEdit && viaConversationId && (
         <Text variant="caption" tone="muted">

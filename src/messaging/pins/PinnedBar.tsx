@@ -15,6 +15,12 @@ type Props = {
   onOpenList: () => void;
 };
 
+/** Keeps its place until the pins are there, so that nothing below moves then. */
+export function PinnedBarToCome() {
+  const { c } = useTheme();
+  return <View style={[styles.bar, { borderBottomColor: c.line, backgroundColor: c.surface }]} />;
+}
+
 /** One pinned message at a time, above the thread. */
 export function PinnedBar({ pins, myId, onJump, onOpenList }: Props) {
   const { c } = useTheme();
@@ -34,7 +40,7 @@ export function PinnedBar({ pins, myId, onJump, onOpenList }: Props) {
         onPress={() => onJump(pin)}
         style={styles.main}
       >
-        <View style={styles.ticks}>
+        <View style={[styles.ticks, { gap: ticks > 5 ? 1 : 2 }]}>
           {Array.from({ length: ticks }, (_, tick) => (
             <View
               key={tick}
@@ -70,7 +76,7 @@ export function PinnedBar({ pins, myId, onJump, onOpenList }: Props) {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', minHeight: 52, paddingHorizontal: space.md, borderBottomWidth: 1 },
   main: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: 44 },
-  ticks: { alignSelf: 'stretch', gap: 2, width: 3, paddingVertical: 6 },
+  ticks: { alignSelf: 'stretch', width: 3, paddingVertical: 3 },
   tick: { flex: 1, borderRadius: 2 },
   texts: { flex: 1, minWidth: 0 },
   next: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },

@@ -7,7 +7,7 @@ import { ApiError } from '../../api/problems';
 import { useGoBack } from '../../platform/go-back';
 import { useAuth } from '../../session/auth';
 import { useUserDirectory } from '../../session/directory';
-import { Button, ErrorState } from '../../ui';
+import { AfterFirstDraw, Button, ErrorState } from '../../ui';
 import { space, useTheme, useWindowClass } from '../../ui/theme';
 import { MembersSheet } from '../channels/MembersSheet';
 import { useConversation } from '../conversations/queries';
@@ -73,7 +73,7 @@ function OneConversation({ id }: { id: string }) {
         />
       )}
       {conversation && title && (
-        <>
+        <AfterFirstDraw>
           <ConversationMenuSheet
             conversation={conversation}
             title={title}
@@ -82,7 +82,7 @@ function OneConversation({ id }: { id: string }) {
             onMembers={() => setSheet('members')}
           />
           <MembersSheet conversation={conversation} open={sheet === 'members'} onClose={() => setSheet(null)} />
-        </>
+        </AfterFirstDraw>
       )}
     </View>
   );

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useReducedMotion, type LongListRef } from '../../ui';
+import { AfterFirstDraw, useReducedMotion, type LongListRef } from '../../ui';
 import { haptic } from '../../platform/haptics';
 import { useConversation } from '../conversations/queries';
 import { canPinMessage, participantName } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
-import { PinnedBar } from '../pins/PinnedBar';
+import { PinnedBar, PinnedBarToCome } from '../pins/PinnedBar';
 import { PinsSheet } from '../pins/PinsSheet';
 import { useThreadPins } from '../pins/use-thread-pins';
 import type { Message } from '../messages/types';
@@ -53,13 +53,14 @@ export function Thread({
   const list = useRef<LongListRef<ThreadRow>>(null);
   const isStill = useReducedMotion();
   const [opened, setOpened] = useState<Opened>(null);
-  const [highlightedId, setHighlighted] = useState<string | null>(null);
+  /** Where somebody was just led to. */
+  const [highlighted, setHighlighted] = useState<Message | null>(null);
 
   useEffect(() => {
-    if (!highlightedId) return;
+    if (!highlighted) return;
     const timer = setTimeout(() => setHighlighted(null), HIGHLIGHT_MS);
     return () => clearTimeout(timer);
-  }, [highlightedId]);
+  }, [highlighted]);
 
   const nameOf = (message: Message) =>
     (talk && participantName(talk, message.senderId)) ?? message.senderName ?? undefined;
@@ -70,7 +71,7 @@ export function Thread({
     pins.setListOpen(index < 0);
     if (index < 0) return;
     void list.current?.scrollToIndex({ index, animated: !isStill, viewPosition: 0.5 });
-    setHighlighted(pin.id);
+    setHighlighted({ ...pin });
   };
 
   const render = (row: ThreadRow) => {
@@ -90,7 +91,7 @@ export function Thread({
       <MessageBubble
         row={row}
         senderName={nameOf(message)}
-        highlighted={id === highlightedId}
+        highlighted={id === highlighted?.id}
         seen={id === seenId}
         outgoing={outbox.find((item) => item.tempId === tempId)}
         onActions={hasActions ? showActions : undefined}
@@ -103,6 +104,7 @@ export function Thread({
   const close = () => setOpened(null);
   return (
     <View style={styles.thread}>
+      {pins.isLoading && <PinnedBarToCome />}
       {pins.list && pins.list.length > 0 && (
         <PinnedBar pins={pins.list} myId={myId} onJump={jumpTo} onOpenList={() => pins.setListOpen(true)} />
       )}
@@ -113,28 +115,30 @@ export function Thread({
         sessionId={sessionId}
         onSent={() => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: !isStill }))}
       />
-      <PinsSheet pins={pins} onJump={jumpTo} />
-      <MessageActionsSheet
-        conversation={talk}
-        message={opened?.kind === 'actions' ? opened.message : null}
-        myId={myId}
-        pins={pins}
-        onClose={close}
-        onReads={(messageId) => setOpened({ kind: 'reads', messageId })}
-        onReport={(message) => setOpened({ kind: 'report', message })}
-        onOpenChannel={onOpenConversation}
-      />
-      <ReadsSheet
-        conversationId={conversationId}
-        messageId={opened?.kind === 'reads' ? opened.messageId : null}
-        onClose={close}
-      />
-      <ReportMessageSheet
-        conversationId={conversationId}
-        message={opened?.kind === 'report' ? opened.message : null}
-        senderName={opened?.kind === 'report' ? nameOf(opened.message) : undefined}
-        onClose={close}
-      />
+      <AfterFirstDraw>
+        <PinsSheet pins={pins} onJump={jumpTo} />
+        <MessageActionsSheet
+          conversation={talk}
+          message={opened?.kind === 'actions' ? opened.message : null}
+          myId={myId}
+          pins={pins}
+          onClose={close}
+          onReads={(messageId) => setOpened({ kind: 'reads', messageId })}
+          onReport={(message) => setOpened({ kind: 'report', message })}
+          onOpenChannel={onOpenConversation}
+        />
+        <ReadsSheet
+          conversationId={conversationId}
+          messageId={opened?.kind === 'reads' ? opened.messageId : null}
+          onClose={close}
+        />
+        <ReportMessageSheet
+          conversationId={conversationId}
+          message={opened?.kind === 'report' ? opened.message : null}
+          senderName={opened?.kind === 'report' ? nameOf(opened.message) : undefined}
+          onClose={close}
+        />
+      </AfterFirstDraw>
     </View>
   );
 }

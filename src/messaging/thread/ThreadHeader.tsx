@@ -45,13 +45,13 @@ const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: space.sm,
+    gap: space.xs,
     minHeight: 60,
     paddingVertical: 6,
-    paddingHorizontal: space.sm,
+    paddingHorizontal: space.xs,
     borderBottomWidth: 1,
   },
-  texts: { flex: 1, minWidth: 0 },
+  texts: { flex: 1, minWidth: 0, paddingLeft: space.xs },
   row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   subtitle: { flexShrink: 1 },
 });

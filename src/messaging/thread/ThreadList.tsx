@@ -6,7 +6,7 @@ import { radius, space, useTheme, useWindowClass } from '../../ui/theme';
 import { typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { ThreadRow } from './rows';
-import { useStartAtFoot } from './start-at-foot';
+import { useStayAtFoot } from './stay-at-foot';
 import type { ThreadData } from './use-thread';
 
 type Props = {
@@ -46,7 +46,7 @@ function emptyText(conversation: Conversation | undefined, counterpartName?: str
 export function ThreadList({ list, thread, conversation, counterpartName, render }: Props) {
   const { gutter } = useWindowClass();
   const { newest, older, rows } = thread;
-  const atFoot = useStartAtFoot(list);
+  const atFoot = useStayAtFoot(list);
   if (rows.length === 0) {
     return (
       <View style={[styles.list, { paddingHorizontal: gutter }]}>
@@ -67,10 +67,8 @@ export function ThreadList({ list, thread, conversation, counterpartName, render
       keyExtractor={({ message }) => message.id}
       renderItem={({ item }) => <View style={styles.row}>{render(item)}</View>}
       onStartReachedThreshold={0.6}
-      onStartReached={() => {
-        if (!older.failed) loadOlder();
-      }}
-      maintainVisibleContentPosition={{ startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 }}
+      onStartReached={loadOlder}
+      maintainVisibleContentPosition={{ startRenderingFromBottom: true }}
       contentContainerStyle={{ paddingHorizontal: gutter, paddingVertical: space.sm }}
       ListHeaderComponent={
         older.hasMore ? (

@@ -1,3 +1,4 @@
+import { useImperativeHandle, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
@@ -7,7 +8,10 @@ import { localPreviewOf } from '../drafts/previews';
 import type { MessageAttachment } from '../messages/types';
 import { useZoom } from './zoom';
 
+export type ImagePageRef = { toggleZoom: () => void };
+
 type Props = {
+  ref?: Ref<ImagePageRef>;
   conversationId: string;
   image: MessageAttachment;
   label: string;
@@ -17,8 +21,9 @@ type Props = {
   onZoomChange: (isZoomed: boolean) => void;
 };
 
-export function ImagePage({ conversationId, image, label, ...page }: Props) {
-  const { gesture, style } = useZoom(page);
+export function ImagePage({ ref, conversationId, image, label, ...page }: Props) {
+  const { gesture, style, toggle } = useZoom(page);
+  useImperativeHandle(ref, () => ({ toggleZoom: toggle }));
   const size = { width: page.width, height: page.height };
   return (
     <GestureDetector gesture={gesture}>

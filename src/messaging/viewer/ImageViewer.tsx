@@ -8,7 +8,7 @@ import { TopLayer } from '../../ui/TopLayer';
 import { openableAttachment } from '../attachments/openable';
 import { messagingErrorMessage } from '../errors';
 import type { MessageAttachment } from '../messages/types';
-import { ImagePage } from './ImagePage';
+import { ImagePage, type ImagePageRef } from './ImagePage';
 import { ToolButton } from './ToolButton';
 
 type Props = {
@@ -26,6 +26,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
   const { width, height } = useWindowClass();
   const insets = useWindowInsets();
   const pages = useRef<ComponentRef<typeof ScrollView>>(null);
+  const page = useRef<ImagePageRef>(null);
   const [index, setIndex] = useState(initialIndex);
   const [isZoomed, setZoomed] = useState(false);
   const { openingId, failure, open } = useOpenFile();
@@ -63,6 +64,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
           {images.map((one, at) => (
             <ImagePage
               key={one.id}
+              ref={at === index ? page : undefined}
               conversationId={conversationId}
               image={one}
               label={`Zdjęcie ${at + 1} z ${count}, ${one.fileName}`}
@@ -73,7 +75,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
             />
           ))}
         </ScrollView>
-        <View style={[styles.bar, { top: insets.top + space.sm }]}>
+        <View style={[styles.bar, styles.head, { paddingTop: insets.top + space.sm }]}>
           <View
             accessible
             aria-live="polite"
@@ -89,9 +91,14 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
               {image.fileName}
             </Text>
           </View>
+          <ToolButton
+            icon={isZoomed ? 'minus' : 'plus'}
+            label={isZoomed ? 'Pomniejsz' : 'Powiększ'}
+            onPress={() => page.current?.toggleZoom()}
+          />
           <ToolButton icon="x" label="Zamknij podgląd" onPress={onClose} />
         </View>
-        <View style={[styles.bar, styles.foot, { bottom: insets.bottom + space.lg }]}>
+        <View style={[styles.bar, styles.foot, { paddingBottom: insets.bottom + space.lg }]}>
           {index > 0 && <ToolButton icon="chevronLeft" label="Poprzednie zdjęcie" onPress={() => turnTo(index - 1)} />}
           <View style={styles.share}>
             {failure !== null && sharedId === image.id && (
@@ -126,14 +133,18 @@ const styles = StyleSheet.create({
   window: { flex: 1, backgroundColor: roomPalette.viewer },
   bar: {
     position: 'absolute',
-    left: space.md,
-    right: space.md,
+    left: 0,
+    right: 0,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.md,
+    paddingHorizontal: space.md,
+    // Over a bright picture too, what stands here can be read.
+    backgroundColor: roomPalette.scrim,
     pointerEvents: 'box-none',
   },
-  foot: { alignItems: 'flex-end' },
+  head: { top: 0, paddingBottom: space.sm },
+  foot: { bottom: 0, alignItems: 'flex-end', paddingTop: space.sm },
   texts: { flex: 1 },
   text: { color: roomPalette.text },
   muted: { color: roomPalette.muted },

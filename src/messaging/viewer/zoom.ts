@@ -90,6 +90,8 @@ export function useZoom({ width, height, active, onZoomChange }: Page) {
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
   }));
   return {
+    /** For those who can't pinch. */
+    toggle: () => settle(isZoomed ? 1 : DOUBLE_TAP_SCALE),
     gesture: useSimultaneousGestures(pinch, pan, doubleTap),
     style,
   };

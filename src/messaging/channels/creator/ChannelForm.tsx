@@ -67,7 +67,7 @@ export function ChannelForm({ creation, height }: { creation: ChannelCreation; h
           label="Kanał nadawczy"
           accessibilityLabel={`Kanał nadawczy. ${text}`}
           value={!isStaff || staffBroadcast}
-          disabled={!isStaff}
+          locked={!isStaff}
           onChange={(next) => edit({ staffBroadcast: next })}
         />
         <Text variant="caption" tone="muted">

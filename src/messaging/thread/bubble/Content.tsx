@@ -13,7 +13,7 @@ type Props = {
   isLocal: boolean;
   isFaint: boolean;
   onActions?: () => void;
-  /** How the message is read out, where the bubble itself is not. */
+  /** How the message is read out, where its text is what says it. */
   spoken?: AccessibilityProps;
 };
 
@@ -25,7 +25,6 @@ export function Content({ message, mine, isLarge, isFailed, isLocal, isFaint, on
   const hasText = body.trim() !== '';
   return (
     <View
-      {...(hasText ? {} : spoken)}
       style={[
         styles.bubble,
         mine ? { backgroundColor: c.lime, borderColor: c.lime } : { backgroundColor: c.fill, borderColor: c.line },

@@ -1,11 +1,11 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type AccessibilityProps } from 'react-native';
 import { Button, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
 import { useOutboxActions } from '../../outbox/outbox';
 import type { OutgoingMessage } from '../../outbox/types';
 
 /** Why a message did not go out, and what can be done about it. */
-export function Failed({ outgoing }: { outgoing: OutgoingMessage }) {
+export function Failed({ outgoing, spoken }: { outgoing: OutgoingMessage; spoken?: AccessibilityProps }) {
   const { retry, drop } = useOutboxActions();
   const { conversationId, tempId, failure } = outgoing;
   return (
@@ -15,7 +15,7 @@ export function Failed({ outgoing }: { outgoing: OutgoingMessage }) {
           {failure.message}
         </Text>
       )}
-      <Text variant="label" tone="danger">
+      <Text {...spoken} variant="label" tone="danger">
         Nie wysłano
       </Text>
       <View style={styles.ways}>

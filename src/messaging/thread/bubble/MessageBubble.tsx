@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useNow } from '../../../platform/clock';
 import { Icon, Pressable, Text } from '../../../ui';
 import { radius, space, useTheme } from '../../../ui/theme';
 import { relativeDay } from '../../conversations/days';
@@ -47,16 +48,14 @@ export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ..
     'aria-label': spokenMessage(message, mine, senderName),
     ...(onActions && { accessibilityActions: [ACTIONS], onAccessibilityAction: onActions }),
   };
-  // The files of a message are controls of their own, so the sentence stands beside them.
+  // The files of a message are controls of their own, so the sentence stands beside them: on the text or the line below.
   const isWhole = attachments.length === 0;
+  const hasText = body.trim() !== '';
+  const below = isWhole || hasText ? undefined : spoken;
 
   return (
     <View>
-      {dayStart && (
-        <Text variant="label" tone="muted3" align="center" style={styles.day}>
-          {relativeDay(sentAt)}
-        </Text>
-      )}
+      {dayStart && <Day at={sentAt} />}
       {senderHeader && <Sender name={senderName ?? message.senderName} role={message.senderRole} />}
       <View
         style={[
@@ -85,14 +84,20 @@ export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ..
           />
         </Pressable>
         {isFailed ? (
-          <Failed outgoing={outgoing} />
+          <Failed outgoing={outgoing} spoken={below} />
         ) : (
-          <Meta message={message} mine={mine} seen={seen} outgoing={outgoing} onReads={onReads} />
+          <Meta message={message} mine={mine} seen={seen} outgoing={outgoing} onReads={onReads} spoken={below} />
         )}
       </View>
     </View>
   );
 }
+
+const Day = ({ at }: { at: string }) => (
+  <Text variant="label" tone="muted3" align="center" style={styles.day}>
+    {relativeDay(at, useNow())}
+  </Text>
+);
 
 function Sender({ name, role }: { name?: string | null; role?: string | null }) {
   const label = roleLabel(role);

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type AccessibilityProps } from 'react-native';
 import { Icon, Pressable, Text } from '../../../ui';
 import { fmtTime } from '../../../ui/dates';
 import { useTheme } from '../../../ui/theme';
@@ -7,10 +7,18 @@ import { outgoingProgress } from '../../outbox/model';
 import type { OutgoingMessage } from '../../outbox/types';
 import { readCountOf } from './spoken';
 
-type Props = { message: Message; mine: boolean; seen: boolean; outgoing?: OutgoingMessage; onReads?: () => void };
+type Props = {
+  message: Message;
+  mine: boolean;
+  seen: boolean;
+  outgoing?: OutgoingMessage;
+  onReads?: () => void;
+  /** How the message is read out, where it has no text to say it. */
+  spoken?: AccessibilityProps;
+};
 
 /** When a message was sent, and who has read it. */
-export function Meta({ message, mine, seen, outgoing, onReads }: Props) {
+export function Meta({ message, mine, seen, outgoing, onReads, spoken }: Props) {
   const { c } = useTheme();
   const { sentAt, pinnedAt, sessionId, recipientCount } = message;
   const progress = outgoing ? outgoingProgress(outgoing) : null;
@@ -20,7 +28,7 @@ export function Meta({ message, mine, seen, outgoing, onReads }: Props) {
   return (
     <View style={styles.line}>
       {pinnedAt && <Icon name="pin" size={11} strokeWidth={2} color={c.muted3} />}
-      <Text variant="label" weight={400} tone="muted3">
+      <Text {...spoken} variant="label" weight={400} tone="muted3">
         {time + (sessionId ? ' · z lekcji' : '') + (read ? ' ·' : '')}
       </Text>
       {read && (

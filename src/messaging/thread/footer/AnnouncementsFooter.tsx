@@ -42,6 +42,7 @@ export function AnnouncementsFooter() {
             <ListRow
               key={id}
               title={teacher}
+              label={`Napisz: ${teacher}`}
               left={<NameAvatar name={teacher} size={32} />}
               chevron
               last={place === ids.length - 1}

@@ -1,0 +1,31 @@
+import { useRef, type RefObject } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import type { LongListRef } from '../../ui';
+
+/** So much of the last message may be out of view for it to count as seen. */
+const NEAR_PX = 40;
+
+/**
+ * Keeps the newest message in view until somebody scrolls away from it: while rows get their true heights, when another
+ * message comes, and when the keyboard, a longer text or a late button takes room from the list.
+ */
+export function useStayAtFoot<Row>(list: RefObject<LongListRef<Row> | null>) {
+  const isThere = useRef(true);
+  const before = useRef({ y: 0, away: 0 });
+  const follow = () => {
+    if (isThere.current) list.current?.scrollToEnd({ animated: false });
+  };
+  return {
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+      const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+      const { y } = contentOffset;
+      const away = contentSize.height - layoutMeasurement.height - y;
+      // Rows that grow move the foot away, and nobody has left it then.
+      if (away < NEAR_PX) isThere.current = true;
+      else if (y < before.current.y && away > before.current.away) isThere.current = false;
+      before.current = { y, away };
+    },
+    onContentSizeChange: follow,
+    onLayout: follow,
+  };
+}
