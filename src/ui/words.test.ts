@@ -10,6 +10,8 @@ test.each([
   'wt_5_sty_· 18:00, w_pt_8_sty, 60+_min',
   'Piątek, 31_grudnia 2027',
   '6_pytań_· ok._2_min',
+  'Przez E=mail lub e=mailem',
 ])('%s', (text) => {
-  expect(keepWords(text.replaceAll('_', ' ')).replaceAll('\u00a0', '_')).toBe(text);
+  const plain = text.replaceAll('_', ' ').replaceAll('=', '-');
+  expect(keepWords(plain).replaceAll('\u00a0', '_').replaceAll('\u2011', '=')).toBe(text);
 });

@@ -1,5 +1,5 @@
 // Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, a day with
-// its date, and a "·" with what it follows.
+// its date, and a "·" with what it follows. And no line ends after the "e-" of "e-mail".
 import { Children, type ReactNode } from 'react';
 import { DAY_SHORT } from './dates';
 
@@ -12,7 +12,8 @@ export const keepWords = (text: string): string =>
     .replace(LEADING, (_, before: string, letters: string) => before + hold(letters))
     .replace(/\d\+? (?=[a-ząćęłńóśźż%]{1,12}(?![a-ząćęłńóśźż]))/gi, hold)
     .replace(/\bok\. (?=\d)/g, hold)
-    .replaceAll(' ·', `${NBSP}·`);
+    .replaceAll(' ·', `${NBSP}·`)
+    .replace(/\b(e)-(?=mail)/gi, '$1\u2011');
 
 const isPlain = (child: unknown) => typeof child === 'string' || typeof child === 'number';
 

@@ -4,37 +4,39 @@ import { space } from '../../ui/theme';
 import { categoryLabel, categoryRows, cellState, GRID_CHANNELS } from './rules';
 import type { NotificationPreferences, PreferencesChange } from './types';
 
-/** The room that the longest name of a channel takes. */
-const COLUMN = 146;
+/** Two columns, as wide as the names in them: beside each other they just fit on a narrow phone. */
+const COLUMNS = [
+  { flexBasis: '46%', minWidth: 130 },
+  { flexBasis: '54%', minWidth: 161 },
+] as const;
 
 type Props = { preferences: NotificationPreferences; onChange: (change: PreferencesChange) => void };
 
 /** Which news comes by which way. */
 export function ChannelGrid({ preferences, onChange }: Props) {
-  const column = { minWidth: COLUMN * useFontScale() };
+  const scale = useFontScale();
   return (
     <View style={styles.categories}>
       {categoryRows(preferences).map(({ name, preference }) => {
         const category = categoryLabel(name);
+        const offered = GRID_CHANNELS.filter(({ channel }) => cellState(preference, channel).available);
         return (
           <View key={name}>
             <Text variant="row" tone="hi" weight={600} role="heading" aria-level={3}>
               {category}
             </Text>
             <View style={styles.channels}>
-              {GRID_CHANNELS.map(({ channel, label }) => {
-                const { available, checked } = cellState(preference, channel);
+              {offered.map(({ channel, label }, place) => {
+                const { flexBasis, minWidth } = COLUMNS[place % 2 === 0 ? 0 : 1];
                 return (
-                  available && (
-                    <View key={channel} style={[styles.channel, column]}>
-                      <Switch
-                        label={label}
-                        accessibilityLabel={`${category}: ${label}`}
-                        value={checked}
-                        onChange={(on) => onChange({ categories: { [name]: { [channel]: on } } })}
-                      />
-                    </View>
-                  )
+                  <View key={channel} style={{ flexBasis, minWidth: minWidth * scale }}>
+                    <Switch
+                      label={label}
+                      accessibilityLabel={`${category}: ${label}`}
+                      value={cellState(preference, channel).checked}
+                      onChange={(on) => onChange({ categories: { [name]: { [channel]: on } } })}
+                    />
+                  </View>
                 );
               })}
             </View>
@@ -48,6 +50,4 @@ export function ChannelGrid({ preferences, onChange }: Props) {
 const styles = StyleSheet.create({
   categories: { gap: space.md },
   channels: { flexDirection: 'row', flexWrap: 'wrap' },
-  // Two beside each other on a phone, so that they line up from one category to the next.
-  channel: { flexBasis: '50%' },
 });

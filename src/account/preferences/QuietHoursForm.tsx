@@ -28,16 +28,14 @@ export function QuietHoursForm({ preferences: { quietHours, timeZone }, isSaving
         onChange={(on) => edit({ enabled: on })}
       />
       <View style={styles.hours}>
-        <Text>Od</Text>
-        <TimeField
-          accessibilityLabel="Od"
+        <Hour
+          label="Od"
           disabled={!enabled}
           minutes={parseClock(quietHours.from) ?? DEFAULT_FROM}
           onChange={(minute) => edit({ from: formatClock(minute) })}
         />
-        <Text>Do</Text>
-        <TimeField
-          accessibilityLabel="Do"
+        <Hour
+          label="Do"
           disabled={!enabled}
           minutes={parseClock(quietHours.to) ?? DEFAULT_TO}
           onChange={(minute) => edit({ to: formatClock(minute) })}
@@ -63,8 +61,18 @@ export function QuietHoursForm({ preferences: { quietHours, timeZone }, isSaving
   );
 }
 
+type HourProps = { label: string; disabled: boolean; minutes: number; onChange: (minute: number) => void };
+
+const Hour = ({ label, ...field }: HourProps) => (
+  <View style={styles.hour}>
+    <Text>{label}</Text>
+    <TimeField accessibilityLabel={label} {...field} />
+  </View>
+);
+
 const styles = StyleSheet.create({
   form: { gap: space.md },
-  hours: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
+  hours: { flexDirection: 'row', flexWrap: 'wrap', gap: space.md },
+  hour: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   zone: { alignItems: 'flex-start' },
 });

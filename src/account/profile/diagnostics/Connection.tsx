@@ -3,6 +3,7 @@ import { probeHost } from '../../../api/client';
 import { API_PREFIX } from '../../../api/http';
 import { apiBaseUrlFor, env } from '../../../session/env';
 import { Button, ListRow } from '../../../ui';
+import { space } from '../../../ui/theme';
 
 // Any answer will do, a refusal too: it shows that the host is there.
 const ENDPOINT = `${API_PREFIX}/notifications/unread-count`;
@@ -30,7 +31,13 @@ export function Connection() {
 
   return (
     <>
-      <Button block label="Test połączenia" loading={isProbing} onPress={() => void probe()} />
+      <Button
+        block
+        label="Test połączenia"
+        loading={isProbing}
+        onPress={() => void probe()}
+        style={{ marginVertical: space.sm }}
+      />
       {[...results].map(([url, result]) => (
         <ListRow key={url} title={new URL(url).host} subtitle={result} />
       ))}
