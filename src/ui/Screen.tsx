@@ -53,7 +53,9 @@ export function Screen({
     paddingRight: rail ? insets.right : 0,
   };
   const column = { width: '100%', maxWidth, alignSelf: 'center', paddingHorizontal: gutter } as const;
-  const header = (title || onBack) && <Header title={title} subtitle={subtitle} action={action} onBack={onBack} />;
+  const header = (title || subtitle || onBack) && (
+    <Header title={title} subtitle={subtitle} action={action} onBack={onBack} />
+  );
 
   if (layout === 'fixed') {
     return (

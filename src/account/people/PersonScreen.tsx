@@ -57,6 +57,7 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
             label="Napisz"
             loading={conversation.isOpening}
             onPress={() => conversation.start(id)}
+            style={styles.write}
           />
         )}
       </View>
@@ -90,4 +91,5 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.md },
   name: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
+  write: { alignSelf: 'center' },
 });

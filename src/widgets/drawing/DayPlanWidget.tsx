@@ -12,9 +12,12 @@ export function DayPlanWidget({ data, now }: { data: WidgetData; now: number }) 
     <Frame link={widgetLinks.lessons} label={`${title}, ${count}`}>
       <Row
         start={
-          <FlexWidget style={{ flexDirection: 'row', alignItems: 'center', flexGap: 6 }}>
+          <FlexWidget style={{ width: 'match_parent', flexDirection: 'row', alignItems: 'center', flexGap: 6 }}>
             <Words text={title} size={14} weight={700} color="hi" />
-            <Words text={count} color="muted" />
+            {/* Where there is no room for both, this one is cut. */}
+            <FlexWidget style={{ flex: 1 }}>
+              <Words text={count} color="muted" />
+            </FlexWidget>
           </FlexWidget>
         }
         end={
