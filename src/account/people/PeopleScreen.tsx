@@ -56,6 +56,8 @@ function PeopleScreen() {
         <PagedList
           pages={search}
           data={items}
+          // Those of the other list stay until the chosen ones are there.
+          style={{ opacity: shownKind === kind ? 1 : 0.5 }}
           keyExtractor={({ id }) => id}
           renderItem={({ item: { id, name, roles } }) => (
             <ListRow

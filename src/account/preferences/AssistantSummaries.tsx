@@ -1,6 +1,7 @@
 import { Section, Switch } from '../../ui';
 import { useAssistantSettings } from './queries';
 import { useRecordEdits } from './saving';
+import { SaveError } from './SaveError';
 import type { AssistantSettings } from './types';
 
 const NONE: AssistantSettings = { digestInApp: false, digestEmail: false };
@@ -21,6 +22,7 @@ export function AssistantSummaries() {
         value={settings.digestEmail}
         onChange={(digestEmail) => edit({ digestEmail })}
       />
+      {saves.failed && <SaveError />}
     </Section>
   );
 }

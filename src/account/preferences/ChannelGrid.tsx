@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Switch, Text, useFontScale } from '../../ui';
 import { space } from '../../ui/theme';
 import { categoryLabel, categoryRows, cellState, GRID_CHANNELS } from './rules';
+import { SaveError } from './SaveError';
 import type { NotificationPreferences, PreferencesChange } from './types';
 
 /** Two columns, as wide as the names in them: beside each other they just fit on a narrow phone. */
@@ -10,10 +11,15 @@ const COLUMNS = [
   { flexBasis: '54%', minWidth: 161 },
 ] as const;
 
-type Props = { preferences: NotificationPreferences; onChange: (change: PreferencesChange) => void };
+type Props = {
+  preferences: NotificationPreferences;
+  /** What could not be saved. */
+  failed?: PreferencesChange['categories'];
+  onChange: (change: PreferencesChange) => void;
+};
 
 /** Which news comes by which way. */
-export function ChannelGrid({ preferences, onChange }: Props) {
+export function ChannelGrid({ preferences, failed, onChange }: Props) {
   const scale = useFontScale();
   return (
     <View style={styles.categories}>
@@ -40,6 +46,7 @@ export function ChannelGrid({ preferences, onChange }: Props) {
                 );
               })}
             </View>
+            {failed?.[name] && <SaveError />}
           </View>
         );
       })}

@@ -1,12 +1,13 @@
 import { hasFailed, isWaiting } from '../../api/read';
 import { useGoBack } from '../../platform/go-back';
 import { useCurrentUser } from '../../session/auth';
-import { ErrorState, Screen, Section, Skeleton, Text } from '../../ui';
+import { ErrorState, Screen, Section, Skeleton } from '../../ui';
 import { AssistantSummaries } from './AssistantSummaries';
 import { ChannelGrid } from './ChannelGrid';
 import { usePreferences } from './queries';
 import { QuietHoursForm } from './QuietHoursForm';
 import { seesAssistantSummaries } from './rules';
+import { SaveError } from './SaveError';
 
 export function NotificationSettingsScreen() {
   const { roles } = useCurrentUser();
@@ -21,15 +22,11 @@ export function NotificationSettingsScreen() {
       {preferences && (
         <>
           <Section title="Kanały" first>
-            <ChannelGrid preferences={preferences} onChange={saves.save} />
+            <ChannelGrid preferences={preferences} failed={saves.failed?.categories} onChange={saves.save} />
           </Section>
           <Section title="Godziny ciszy">
             <QuietHoursForm preferences={preferences} isSaving={saves.isSaving} onChange={saves.save} />
-            {saves.hasFailed && (
-              <Text variant="caption" tone="danger" role="alert">
-                Nie udało się zapisać zmiany.
-              </Text>
-            )}
+            {saves.failed && !saves.failed.categories && <SaveError />}
           </Section>
           {seesAssistantSummaries(roles) && <AssistantSummaries />}
         </>

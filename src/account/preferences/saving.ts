@@ -8,17 +8,17 @@ import { useEffect, useRef, useState } from 'react';
 export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Change) => Promise<Settings>) {
   const client = useQueryClient();
   const runs = useRef({ count: 0, isSure: true });
-  const [hasFailed, setFailed] = useState(false);
+  const [failed, setFailed] = useState<Change | null>(null);
   const { mutate } = useMutation({
     mutationKey: queryKey,
     mutationFn: save,
     onMutate: () => {
-      setFailed(false);
+      setFailed(null);
       const { count } = runs.current;
       runs.current = { count: count + 1, isSure: count === 0 };
     },
-    onError: () => {
-      setFailed(true);
+    onError: (_, change) => {
+      setFailed(change);
       runs.current.isSure = false;
     },
     onSettled: async (settings) => {
@@ -31,7 +31,7 @@ export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Ch
       client.setQueryData(queryKey, settings);
     },
   });
-  return { save: mutate, isSaving: useIsMutating({ mutationKey: queryKey }) > 0, hasFailed };
+  return { save: mutate, isSaving: useIsMutating({ mutationKey: queryKey }) > 0, failed };
 }
 
 /** Edits a record that is saved as a whole: quick edits add up, each on top of what was sent last. */
