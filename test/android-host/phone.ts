@@ -90,6 +90,7 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     },
     /** Brings the app into sight, or another one over it. */
     show: act('show'),
+    letNotify: act('letNotify'),
     connect: async (on: boolean) => {
       app.connect(on);
       await app.act('connect', on);

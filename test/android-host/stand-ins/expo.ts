@@ -16,6 +16,14 @@ const uuid = () => `${hex(8)}-${hex(4)}-4${hex(3)}-a${hex(3)}-${hex(12)}`;
 
 const granted = async () => ({ status: 'granted', granted: true, canAskAgain: true, expires: 'never' });
 
+let mayNotify = true;
+/** The switch for the app's notifications in the phone's settings. */
+export const letNotify = (on: boolean) => {
+  mayNotify = on;
+};
+const notifying = async () =>
+  mayNotify ? granted() : { status: 'denied', granted: false, canAskAgain: false, expires: 'never' };
+
 const known: Record<string, object> = {
   NativeModulesProxy: { exportedMethods: {}, modulesConstants: {} },
   ExponentConstants: { manifest: settings.config, executionEnvironment: 'bare', statusBarHeight: 24 },
@@ -48,7 +56,7 @@ const known: Record<string, object> = {
     getLocales: () => [{ languageTag: 'pl-PL', languageCode: 'pl', regionCode: 'PL', textDirection: 'ltr' }],
     getCalendars: () => [{ calendar: 'gregory', timeZone: 'Europe/Warsaw', uses24hourClock: true, firstWeekday: 2 }],
   },
-  ExpoNotificationPermissionsModule: { getPermissionsAsync: granted, requestPermissionsAsync: granted },
+  ExpoNotificationPermissionsModule: { getPermissionsAsync: notifying, requestPermissionsAsync: notifying },
   ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'push-token-of-this-phone' },
 };
 

@@ -3,7 +3,7 @@ import './scheduler.ts';
 import { choose, isChoosing, photographTooLate } from './devices.ts';
 import { pick } from './dialogs.ts';
 import { call, registerCallable, show } from './events.ts';
-import { expo } from './expo.ts';
+import { expo, letNotify } from './expo.ts';
 import { fabric } from './fabric.ts';
 import * as gestures from './gestures.ts';
 import { addWidget, redrawWidget, widget } from './home-screen.ts';
@@ -34,6 +34,7 @@ const actions = {
   ...gestures,
   ...system,
   show,
+  letNotify,
   start: () => void call('AppRegistry').runApplication('main', { initialProps: {}, rootTag: 11 }, 1),
   pick,
   choose,
