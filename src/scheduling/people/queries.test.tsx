@@ -8,6 +8,7 @@ import { usePeopleSearch, type PeopleKind } from './queries';
 const { searchStudents, searchTeam } = vi.hoisted(() => ({ searchStudents: vi.fn(), searchTeam: vi.fn() }));
 vi.mock('./api', () => ({ searchStudents, searchTeam }));
 
+type Search = { kind: PeopleKind; text: string };
 const page = (...names: string[]): PeoplePage => ({ items: names.map((name) => ({ id: name, name })) });
 
 test('until the next hits are there, the last ones show as what they are', async () => {
@@ -16,9 +17,9 @@ test('until the next hits are there, the last ones show as what they are', async
   const wrapper = ({ children }: { children: ReactNode }) => (
     <QueryClientProvider client={client}>{children}</QueryClientProvider>
   );
-  const { result, rerender } = renderHook(({ kind, text }) => usePeopleSearch(kind, text), {
+  const { result, rerender } = renderHook(({ kind, text }: Search) => usePeopleSearch(kind, text), {
     wrapper,
-    initialProps: { kind: 'students' as PeopleKind, text: 'x' },
+    initialProps: { kind: 'students', text: 'x' },
   });
   const shown = () => [result.current.shownKind, result.current.isSearching, result.current.items.map(({ id }) => id)];
 
