@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { NotificationItem } from '../../shell/notifications/types';
-import { Chip, Icon, Pressable, Text, useLines } from '../../ui';
+import { Chip, Icon, Pressable, Text } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { entryOf, type Action } from './rules';
 
@@ -13,7 +13,6 @@ type Props = {
 
 export function NotificationRow({ item, time, isStaff, onPress }: Props) {
   const { c } = useTheme();
-  const lines = useLines();
   const { icon, colors, action } = entryOf(item, isStaff);
   const isNew = !item.readAt;
   const [background, ink] = colors;
@@ -34,7 +33,7 @@ export function NotificationRow({ item, time, isStaff, onPress }: Props) {
             variant="row"
             tone={isNew ? 'hi' : 'text2'}
             weight={isNew ? 600 : 500}
-            numberOfLines={lines(2)}
+            numberOfLines={2}
             style={styles.subject}
           >
             {item.subject}
@@ -43,7 +42,7 @@ export function NotificationRow({ item, time, isStaff, onPress }: Props) {
             {time}
           </Text>
         </View>
-        <Text variant="caption" tone="muted" numberOfLines={lines(3)}>
+        <Text variant="caption" tone="muted" numberOfLines={3}>
           {item.body}
         </Text>
         {action && (

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useAuth, useCurrentUser } from '../../session/auth';
 import { env } from '../../session/env';
-import { Avatar, Button, Card, Text, useLines, WithEnd } from '../../ui';
+import { Avatar, Button, Card, Text, WithEnd } from '../../ui';
 import { space } from '../../ui/theme';
 import { useChangeSchool } from '../leaving';
 
@@ -9,7 +9,6 @@ export function SchoolCard({ name }: { name: string }) {
   const { initials } = useCurrentUser();
   const { memberships, tenant, apiBaseUrl } = useAuth();
   const change = useChangeSchool();
-  const lines = useLines();
   const canChange = memberships.length > 1;
   return (
     <Card>
@@ -19,10 +18,10 @@ export function SchoolCard({ name }: { name: string }) {
           end={canChange && <Button size="sm" icon="swap" label="Zmień" onPress={() => void change()} />}
           style={styles.names}
         >
-          <Text variant="row" tone="hi" numberOfLines={lines(1)}>
+          <Text variant="row" tone="hi" numberOfLines={1}>
             {name}
           </Text>
-          <Text variant="caption" tone="muted" numberOfLines={lines(1)}>
+          <Text variant="caption" tone="muted" numberOfLines={1}>
             {tenant ? `${tenant.sub}.${env.apex}` : apiBaseUrl}
           </Text>
         </WithEnd>
