@@ -54,7 +54,7 @@ test('a lone save shows its answer; a failed one says so until the next', async 
   expect(shown()).toEqual({ app: false, mail: true });
   await edit({ mail: false });
   await sent[1]?.answer(false);
-  expect(result.current.failed).toEqual({ app: false, mail: false });
+  expect(result.current.failed).toEqual({ app: true, mail: false });
   expect(invalidate).toHaveBeenCalledOnce();
   await edit({ mail: false });
   expect(result.current.failed).toBeNull();
