@@ -137,10 +137,10 @@ test('a call outlives a lost connection, and its end is tried again without mark
 }) => {
   test.slow();
   await signIn('kacper');
-  // The pass is renewed after a second, in vain.
+  // The pass is renewed after five seconds, in vain.
   await page.route('**/join', async (route) => {
     const response = await route.fetch();
-    const expiresAt = new Date(Date.now() + MINUTE_MS + 1000).toISOString();
+    const expiresAt = new Date(Date.now() + MINUTE_MS + 5000).toISOString();
     await route.fulfill({ response, json: { ...(await response.json()), expiresAt } });
     await page.unroute('**/join');
     school.control.fail({ path: at('join'), status: 503, times: 9 });

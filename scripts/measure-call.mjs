@@ -7,7 +7,7 @@ const LESSON = `/lessons/${idOf('lesson/running')}`;
 /** A camera and a microphone that give something, and are never refused. */
 export const MADE_UP_DEVICES = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
 
-const press = (page, name) => page.getByRole('button', { name, exact: true }).click();
+const press = (page, name) => page.getByRole('button', { name, exact: true }).last().click();
 
 /** Gives the middle time, for a student on a slow phone whose teacher is in the room already. */
 export async function measureCall(browser, { origin }, signIn, slowdown) {
@@ -25,13 +25,14 @@ export async function measureCall(browser, { origin }, signIn, slowdown) {
   await teacher.getByRole('img', { name: 'Twój obraz' }).waitFor();
 
   const student = await come(/Antoni/);
+  await student.waitForLoadState('networkidle');
   const devtools = await student.context().newCDPSession(student);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
   const times = [];
   for (let run = 0; run < RUNS; run++) {
-    // The lobby's button has the name of the one that opens it.
+    // The lobby's button, above it, has the same name.
     await press(student, 'Dołącz do lekcji');
-    await student.getByRole('switch', { name: 'Kamera wył.' }).waitFor();
+    await student.getByText('nauczyciel już w pokoju').waitFor();
     await student.evaluate(watch);
     await press(student, 'Dołącz do lekcji');
     await student.waitForFunction(() => window.seenAfterMs !== undefined);

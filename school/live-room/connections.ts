@@ -62,6 +62,9 @@ export function createOutgoing(rtc: Rtc, send: Send) {
     isOutOfDate = isOffering;
     if (isOffering) return;
     isOffering = true;
+    // Whoever comes gets all that the others send in one offer.
+    await Promise.resolve();
+    isOutOfDate = false;
     const description = await connection.createOffer();
     await connection.setLocalDescription(description);
     const sdp = (description.sdp ?? '').replace(/(msid:)\S+ (\S+)/g, (line, key: string, id: string) =>

@@ -4,7 +4,6 @@ import { errorMessage } from '../api/error-text';
 import { hasFailed, isWaiting } from '../api/read';
 import { useBackButton } from '../platform/back';
 import { startSound, stopSound } from '../platform/media-room';
-import { askForMicrophone } from '../platform/recorder';
 import { useLesson } from '../scheduling/lessons/queries';
 import { useCurrentUser } from '../session/auth';
 import { usePeople } from '../session/directory';
@@ -61,8 +60,6 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
 
   const enter = async (chosen: RoomChoices) => {
     setEntering(true);
-    // The room opens without them too, and says there what is missing.
-    if (chosen.audioEnabled) await askForMicrophone().catch(() => {});
     await startSound(chosen).catch(() => {});
     setChoices(chosen);
     setPhase('room');

@@ -1,14 +1,23 @@
 // A call needs tools that browsers have and phones lack. They are heavy: load this with the call, not with the app.
 import { AndroidAudioTypePresets, AudioSession, registerGlobals } from '@livekit/react-native';
 import type { Room, RoomOptions } from 'livekit-client';
+import { askForMicrophone } from './recorder';
 
 registerGlobals();
 
 /** What a room needs on this platform beside the app's own settings. */
 export const roomSettings: RoomOptions = {};
 
+type Sound = {
+  /** The person wants to be heard from the start. */
+  audioEnabled: boolean;
+  speaker: boolean;
+};
+
 /** Takes the phone's sound for a call. Headphones that are connected come before the choice. */
-export async function startSound({ speaker }: { speaker: boolean }): Promise<void> {
+export async function startSound({ audioEnabled, speaker }: Sound): Promise<void> {
+  // The notification of a call that connects may only name what is permitted by then.
+  if (audioEnabled) await askForMicrophone().catch(() => {});
   await AudioSession.configureAudio({
     android: {
       preferredOutputList: ['bluetooth', 'headset', speaker ? 'speaker' : 'earpiece'],

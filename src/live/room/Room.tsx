@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useScreenOn } from '../../platform/awake';
 import { stopCallForeground } from '../../platform/call-foreground';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { transcriptionAttributes } from '../ai/pause';
@@ -31,6 +32,7 @@ export function Room({ serverUrl, token, choices, onDisconnected, ...shown }: Ro
       attributes: staff ? (own) => transcriptionAttributes(live.sessionId, own) : undefined,
     }),
   );
+  useScreenOn();
   const connect = useEffectEvent(() => media.connect({ serverUrl, token, onEnd: onDisconnected }));
   useEffect(() => {
     connect();
