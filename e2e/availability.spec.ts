@@ -78,7 +78,7 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   const problem = page.getByRole('alert');
   school.control.fail({ path: '/unavailability', method: 'POST', cut: 'after' });
   await save.click();
-  await expect(problem).toHaveText('Nie udało się zapisać wolnego.');
+  await expect(problem).toHaveText('Nie udało się zapisać wolnego. Sprawdź internet i spróbuj ponownie.');
   const cancelled = () => school.control.requests(`/lessons/${lessonId}/cancel`);
   expect(await cancelled()).toHaveLength(0);
 

@@ -69,7 +69,9 @@ test('a teacher records who was absent from a group’s lesson, also after a fai
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('checkbox', { name: /Antoni Mazurek/ }).click();
   await press(page, 'Zapisz obecność');
-  await expect(sheet.getByRole('alert')).toHaveText('Nie udało się zapisać obecności.');
+  await expect(sheet.getByRole('alert')).toHaveText(
+    'Nie udało się zapisać obecności. Sprawdź internet i spróbuj ponownie.',
+  );
   await press(page, 'Zapisz obecność');
   await expect(sheet).toHaveCount(0);
   await waiting(page, 12);

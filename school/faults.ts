@@ -58,9 +58,11 @@ const ID = /[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}/g;
 
 /**
  * Spoils the connection of everyone: a tenth of the replies fail, in any way, and a tenth come late. By the same seed
- * the first, second… request of each kind always fares alike, in whatever order they come.
+ * the first, second… request of each kind always fares alike, in whatever order they come. Without one all is well again.
  */
-export function spoil(seed: number) {
+export function spoil(seed?: number) {
+  luck = null;
+  if (seed === undefined) return;
   const counts = new Map<string, number>();
   luck = (method, path) => {
     const kind = `${method} ${path.replace(ID, '*')}`;

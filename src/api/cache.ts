@@ -3,6 +3,7 @@ import { focusManager, onlineManager, QueryClient } from '@tanstack/react-query'
 import { AppState } from 'react-native';
 import { watchOnline } from '../platform/network';
 import { ApiError } from './problems';
+import { untilRefreshed } from './read';
 
 const isRateLimit = (failure: unknown) => failure instanceof ApiError && failure.status === 429;
 
@@ -13,6 +14,7 @@ export const queryClient = new QueryClient({
       retry: (failures, failure) => failures < (isRateLimit(failure) ? 3 : 1),
       retryDelay: (failures, failure) => (isRateLimit(failure) ? Math.min(2000 * 2 ** failures, 15_000) : 1000),
       refetchOnWindowFocus: true,
+      refetchInterval: untilRefreshed,
     },
     // Offline, the cache would keep a write and send it later by itself, when nobody expects it any more.
     mutations: { networkMode: 'always' },

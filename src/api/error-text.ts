@@ -10,8 +10,9 @@ export const NOT_FOUND_MESSAGE = 'Nie znaleziono — mogło zostać usunięte.';
 export const RATE_LIMIT_MESSAGE = 'Za dużo prób w krótkim czasie. Spróbuj za chwilę.';
 export const OUTDATED_MESSAGE = 'Ta wersja aplikacji jest za stara. Zaktualizuj aplikację.';
 
+const NETWORK_ADVICE = 'Sprawdź internet i spróbuj ponownie.';
 /** What a form says when it was sent without a connection. */
-export const NETWORK_TEXT = 'Brak połączenia z serwerem. Sprawdź internet i spróbuj ponownie.';
+export const NETWORK_TEXT = `Brak połączenia z serwerem. ${NETWORK_ADVICE}`;
 
 // Letters with diacritics belong to words: "Za późno" holds no English "no".
 const LETTER = 'A-Za-z0-9_ąćęłńóśźżĄĆĘŁŃÓŚŹŻ';
@@ -58,3 +59,9 @@ export function errorMessage(failure: unknown, fallback: string): string {
   if (failure.status < 500 && isUserFacingText(failure.message)) return failure.message;
   return statusMessage(failure.status) ?? fallback;
 }
+
+const hadNoReply = (failure: unknown) => (failure instanceof ApiError ? failure.status === 0 : isNetworkError(failure));
+
+/** For a write: where no reply came, a sentence that only names the failure says also what one can do. */
+export const withAdvice = (text: string, failure: unknown): string =>
+  hadNoReply(failure) && !/spróbuj/i.test(text) ? `${text} ${NETWORK_ADVICE}` : text;

@@ -2,7 +2,8 @@ import { onlineManager, QueryClient, QueryClientProvider, useQuery } from '@tans
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { readNow, readState } from './read';
+import { ApiError } from './problems';
+import { readNow, readState, untilRefreshed } from './read';
 
 const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
 const wrapper = ({ children }: PropsWithChildren) => (
@@ -51,4 +52,20 @@ test('what the service holds now is never the answer to an earlier read', async 
   expect(await now).toBe('now');
   await earlier;
   expect(client.getQueryData(query.queryKey)).toBe('now');
+});
+
+test.each([
+  ['without a reply', new ApiError('', 0), 3],
+  ['with a refusal', new ApiError('', 403), 2],
+])('a refresh that ended %s: %o', async (_, failure, tries) => {
+  vi.useFakeTimers();
+  const queryFn = vi.fn().mockResolvedValueOnce('old').mockRejectedValueOnce(failure).mockResolvedValue('new');
+  const read = { queryKey: ['shown', failure.status], queryFn, refetchInterval: untilRefreshed };
+  const { result, unmount } = renderHook(() => useQuery(read), { wrapper });
+  await act(() => vi.advanceTimersByTimeAsync(10));
+  act(() => void result.current.refetch());
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(queryFn).toHaveBeenCalledTimes(tries);
+  unmount();
+  vi.useRealTimers();
 });

@@ -3,8 +3,10 @@ import {
   type FetchQueryOptions,
   type QueryClient,
   type QueryKey,
+  type QueryState,
   type UseQueryResult,
 } from '@tanstack/react-query';
+import { isRefusal } from './kept-key';
 
 type Read = Pick<UseQueryResult, 'isPending' | 'fetchStatus' | 'isLoadingError' | 'isEnabled' | 'refetch'>;
 
@@ -25,6 +27,15 @@ export const readState = (...reads: Read[]) => ({
   isError: reads.some(hasFailed),
   refetch: () => Promise.all(reads.filter((read) => read.isEnabled).map((read) => read.refetch())),
 });
+
+const REFRESH_AGAIN_MS = 10_000;
+
+/**
+ * The wait until a read whose refresh has failed is tried again, or the screen would go on showing what was. For reads
+ * with a `refetchInterval` of their own, too.
+ */
+export const untilRefreshed = ({ state: { data, error } }: { state: Pick<QueryState, 'data' | 'error'> }) =>
+  data !== undefined && error !== null && !isRefusal(error) && REFRESH_AGAIN_MS;
 
 /** For many reads of one kind, as their `combine`: whoever shows the data is drawn anew only when that changes. */
 export const dataOf = <Data>(reads: readonly UseQueryResult<Data>[]): (Data | undefined)[] =>

@@ -1,6 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
+import { ApiError } from './problems';
 import { useWriteRunner } from './write';
 
 afterEach(() => onlineManager.setOnline(true));
@@ -29,6 +30,15 @@ test('a press while a write runs does nothing, and a failure is said until the n
   await act(async () => replies[1]!.resolve('saved'));
   expect(done.mock.calls).toEqual([['saved']]);
   expect(send).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  [new ApiError('Failed to fetch', 0), 'Nie udało się. Sprawdź internet i spróbuj ponownie.'],
+  [new ApiError('', 400), 'Nie udało się.'],
+])('a write without a reply says what to do: %s', async (failure, text) => {
+  const { result } = renderHook(() => useWriteRunner());
+  await act(() => result.current.run({ send: () => Promise.reject(failure), failed }));
+  expect(result.current.error).toBe(text);
 });
 
 test('wrong input and a missing connection are said without sending', async () => {

@@ -1,6 +1,6 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import { NETWORK_TEXT } from './error-text';
+import { NETWORK_TEXT, withAdvice } from './error-text';
 import { currentStay, finishing } from './stay';
 
 export type Write<T> = {
@@ -43,7 +43,8 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
     try {
       result = await finishing(send());
     } catch (failure) {
-      if (!stay.aborted) setError(failed(failure));
+      const text = stay.aborted ? null : failed(failure);
+      if (text) setError(withAdvice(text, failure));
       return false;
     } finally {
       running.current = false;

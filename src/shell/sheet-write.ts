@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { withAdvice } from '../api/error-text';
 import { useWriteRunner, type Write } from '../api/write';
 import { showNotice, tellNotice, type NoticeInput } from './notices';
 
@@ -38,7 +39,7 @@ export function useSheetWrite(isOpen = true, offlineText?: string) {
       },
       failed: (failure) => {
         const text = write.failed(failure, isHere.current);
-        if (text && !isHere.current) showNotice({ title: text, tone: 'error' });
+        if (text && !isHere.current) showNotice({ title: withAdvice(text, failure), tone: 'error' });
         return text;
       },
     });

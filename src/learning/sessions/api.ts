@@ -39,8 +39,9 @@ async function withClock(send: () => Promise<Reply>): Promise<PracticeSession> {
   return { ...session, clockOffsetMs };
 }
 
-export const startSession = (request: StartRequest) =>
-  withClock(() => appClient().POST('/practice/sessions', { params: { header: idem() }, body: request }));
+/** Asked for again after a lost reply, a session carries the key of the first try: a test may be begun only once. */
+export const startSession = (request: StartRequest, key?: string) =>
+  withClock(() => appClient().POST('/practice/sessions', { params: { header: idem(key) }, body: request }));
 
 export const getSession = (sessionId: string) =>
   withClock(() => appClient().GET('/practice/sessions/{sessionId}', { params: { path: { sessionId } } }));

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { errorMessage } from '../../api/error-text';
+import { errorMessage, withAdvice } from '../../api/error-text';
 import { choose } from '../../platform/dialogs';
 import { Button, Text } from '../../ui';
 import type { MediaRoom, RoomState } from '../media/room';
@@ -38,7 +38,7 @@ export function TranscriptionToggle({ sessionId, room, media }: TranscriptionTog
     try {
       await change(on, keepTranscript);
     } catch (failure) {
-      setError(errorMessage(failure, 'Nie udało się zmienić AI na lekcji.'));
+      setError(withAdvice(errorMessage(failure, 'Nie udało się zmienić AI na lekcji.'), failure));
     } finally {
       setBusy(false);
     }

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '../../api/error-text';
+import { useKeyedSender } from '../../api/kept-key';
 import { useWriteRunner } from '../../api/write';
 import { Button, Chip, ErrorText, Input } from '../../ui';
 import { space } from '../../ui/theme';
@@ -22,6 +23,7 @@ export function AnalysisCard({ lessonId, disabled }: AnalysisCardProps) {
   const [notes, setNotes] = useState('');
   const [status, setStatus] = useState('NONE');
   const { run, busy, error } = useWriteRunner();
+  const sendOnce = useKeyedSender();
   useEffect(() => {
     let isHere = true;
     fetchAnalysisStatus(lessonId).then(
@@ -35,7 +37,7 @@ export function AnalysisCard({ lessonId, disabled }: AnalysisCardProps) {
 
   const send = () =>
     run({
-      send: () => analyzeLesson(lessonId, notes.trim()),
+      send: () => sendOnce(notes.trim(), (key) => analyzeLesson(lessonId, notes.trim(), key)),
       done: () => setStatus('QUEUED'),
       failed: (failure) => {
         setStatus('FAILED');

@@ -10,8 +10,8 @@ export type LessonAnalysis = {
 
 const PATH = '/lessons/{lessonId}/analysis';
 
-export const analyzeLesson = (lessonId: string, notes?: string) =>
-  call(appClient().POST(PATH, { params: { path: { lessonId }, header: idem() }, body: notes ? { notes } : {} }));
+export const analyzeLesson = (lessonId: string, notes?: string, key?: string) =>
+  call(appClient().POST(PATH, { params: { path: { lessonId }, header: idem(key) }, body: notes ? { notes } : {} }));
 
 export async function fetchAnalysisStatus(lessonId: string): Promise<LessonAnalysis> {
   try {

@@ -1,7 +1,8 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { errorMessage } from '../../api/error-text';
+import { errorMessage, withAdvice } from '../../api/error-text';
 import { ROOT } from '../../api/keys';
+import { untilRefreshed } from '../../api/read';
 import { useCall } from '../call';
 import { MAX_TIMER_MS } from '../../platform/clock';
 import { useAuth } from '../../session/auth';
@@ -12,13 +13,13 @@ import { isLessonEndedError } from './rules';
 const LIVE_SESSIONS = [ROOT.liveSessions];
 const RENEW_BEFORE_MS = 60_000;
 
-/** Polled until the session runs, so that whoever waits for the start sees it. */
+/** Polled until the session runs, so that whoever waits for the start sees it. Its end comes as an event. */
 export const useLiveSession = (lessonId: string | null | undefined) =>
   useQuery({
     queryKey: [...LIVE_SESSIONS, lessonId],
     queryFn: () => fetchLiveSession(lessonId ?? ''),
     enabled: Boolean(lessonId),
-    refetchInterval: ({ state }) => (state.data?.status === 'STARTED' ? false : 5000),
+    refetchInterval: (query) => (query.state.data?.status === 'STARTED' ? untilRefreshed(query) : 5000),
   });
 
 export const useJoinToken = (lessonId: string | null | undefined, displayName: string, enabled: boolean) =>
@@ -70,7 +71,7 @@ export function useEnterRoom() {
       open(id);
       return true;
     } catch (failure) {
-      setError(errorMessage(failure, 'Nie udało się wejść do pokoju.'));
+      setError(withAdvice(errorMessage(failure, 'Nie udało się wejść do pokoju.'), failure));
       return false;
     } finally {
       setPending(false);

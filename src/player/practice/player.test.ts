@@ -24,6 +24,15 @@ async function atFirstQuestion() {
   return player;
 }
 
+test('a test whose start has lost its reply goes on at the next try', async () => {
+  control.fail({ path: '/practice/sessions', cut: 'after' });
+  const player = createPlayer(client);
+  await player.start({ courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') });
+  expect(player.get().phase).toBe('failed');
+  player.retryStart();
+  await vi.waitFor(() => expect(player.get()).toMatchObject({ phase: 'playing', current: 0 }));
+});
+
 const finished = async () => (await control.requests()).filter(({ path }) => path.endsWith('/finish')).length;
 
 test('a reply leaves the student at the question they have gone to meanwhile', async () => {

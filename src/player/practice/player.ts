@@ -122,8 +122,12 @@ export function createPlayer(cache: QueryClient) {
     subscribe: store.subscribe,
     dispatch,
     finish,
-    start: (request: PracticeStart) =>
-      begin(() => startSession(request).finally(() => void cache.invalidateQueries({ queryKey: MY_TESTS_KEY }))),
+    start: (request: PracticeStart) => {
+      const key = newIdempotencyKey();
+      return begin(() =>
+        startSession(request, key).finally(() => void cache.invalidateQueries({ queryKey: MY_TESTS_KEY })),
+      );
+    },
     load: (sessionId: string) => begin(() => getSession(sessionId)),
     retryStart: () => {
       dispatch({ type: 'retryStart' });

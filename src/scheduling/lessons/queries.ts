@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
+import { untilRefreshed } from '../../api/read';
 import { useScheduleMutation } from '../writing/mutation';
 import { previewTermProposal } from '../proposals/api';
 import type { Term } from '../terms/types';
@@ -52,7 +53,8 @@ export const useLesson = (lessonId: string | null | undefined, enabled = true) =
     queryKey: lessonKeys.detail(lessonId ?? ''),
     queryFn: () => getLesson(lessonId ?? ''),
     enabled: enabled && Boolean(lessonId),
-    refetchInterval: ({ state }) => (state.data ? untilRefetch([state.data], state.dataUpdatedAt) : false),
+    refetchInterval: (query) =>
+      untilRefreshed(query) || (query.state.data ? untilRefetch([query.state.data], query.state.dataUpdatedAt) : false),
   });
 
 export const useNextLesson = (query: NextLessonQuery | null, enabled = true) =>
