@@ -1,4 +1,4 @@
-import type { AccountName } from '../school/people.ts';
+import { user, type AccountName } from '../school/people.ts';
 import { courseIds } from '../school/directory.ts';
 import { lessonOf } from '../school/learning/lessons.ts';
 import { faults } from './faults.ts';
@@ -39,6 +39,27 @@ const SCREENS: [person: AccountName, what: string, Screen[]][] = [
       [`/learn/whole-note/${lessonOf('petle').id}?course=${python}`, 'for, czyli kara w dwóch linijkach'],
       [`/practice/new?course=${python}&kind=REVIEW`, 'Naucz kota mówić.', /^Nie wiem/],
       [`/interactive/${lessonOf('petle').id}?course=${python}`, 'Czego się nauczysz', /^Zaczynamy/],
+    ],
+  ],
+  [
+    'zofia',
+    'an account',
+    [
+      ['/profile', 'Codziennie o 18:00'],
+      ['/profile', 'Codziennie o 18:00', /^Usuń konto/],
+      ['/notifications', 'Matematyka już pojutrze'],
+      ['/settings/notifications', 'Godziny ciszy'],
+      ['/settings/calendar', 'Utwórz link'],
+      ['/settings/calendar', 'Utwórz link', /^Utwórz link/],
+    ],
+  ],
+  [
+    'jadwiga',
+    'the people of a school',
+    [
+      ['/people', 'Adam Bąk'],
+      [`/people/${user('zofia').id}`, 'Ostatnie lekcje'],
+      ['/settings/notifications', 'Podsumowanie asystenta w aplikacji'],
     ],
   ],
 ];

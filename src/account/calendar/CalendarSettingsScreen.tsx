@@ -26,7 +26,15 @@ export function CalendarSettingsScreen() {
           {feed?.active && feed.url ? (
             <FeedLink url={feed.url} lastAccessedAt={feed.lastAccessedAt} rotate={rotate} revoke={revoke} />
           ) : (
-            feed && <Button block label="Utwórz link" loading={create.isPending} onPress={() => create.mutate()} />
+            feed && (
+              <Button
+                block
+                variant="primary"
+                label="Utwórz link"
+                loading={create.isPending}
+                onPress={() => create.mutate()}
+              />
+            )
           )}
           {hasWriteFailed && <ErrorText>Nie udało się wykonać operacji.</ErrorText>}
         </View>
