@@ -14,6 +14,8 @@ export function loadRtc(): Rtc | null {
   }
 }
 
+const WELCOME_MS = 200;
+
 function createConnection({ RTCPeerConnection }: Rtc, target: SignalTarget, send: Send) {
   const connection = new RTCPeerConnection({});
   connection.addEventListener('icecandidate', ({ candidate }) => {
@@ -55,7 +57,7 @@ export function createOutgoing(rtc: Rtc, send: Send) {
   const { connection, describe, addCandidate } = createConnection(rtc, SignalTarget.SUBSCRIBER, send);
   // The SDK finds out whose track it is by the name of its stream.
   const streams = new Map<string, string>();
-  let isOffering = false;
+  let isOffering = true;
   let isOutOfDate = false;
 
   async function renew() {
@@ -74,12 +76,16 @@ export function createOutgoing(rtc: Rtc, send: Send) {
   }
   /** What has changed for somebody who left meanwhile is of no use to them. */
   const offer = () => renew().catch(() => {});
+  // The SDK overhears an offer that comes while it still takes in the welcome.
+  setTimeout(() => {
+    isOffering = false;
+    void offer();
+  }, WELCOME_MS);
   // Without a channel there is nothing to connect for somebody who is alone.
   connection.createDataChannel('_reliable');
 
   return {
     addCandidate,
-    offer,
     accept: async ({ sdp }: SessionDescription) => {
       await describe('answer', sdp);
       isOffering = false;

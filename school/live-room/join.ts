@@ -131,5 +131,4 @@ export function join(socket: WebSocket, guest: Guest, isReturning: boolean) {
   );
   tellQuality(0);
   enter(room, me);
-  void outgoing.offer();
 }

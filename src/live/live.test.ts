@@ -45,6 +45,7 @@ test.each([
   ['czekamy na prowadzącego', 'do końca 50 min', 10, []],
   ['start za 1 min', 'do końca 60 min', -0.2, [{ ...teacher, joinedAt: start - 5 * MINUTE }]],
   ['05:00', 'do końca 45 min', 15, [teacher]],
+  ['00:00', 'do końca 51 min', 9, [teacher]],
   ['1:15:00', 'po czasie 25 min', 85, [teacher]],
 ])('the clock: %s · %s', (main, rest, minutes, people) => {
   const clock = clockText({ startsAt, endsAt, teacherId: 'kacper' }, people, start + minutes * MINUTE);

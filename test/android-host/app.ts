@@ -4,6 +4,7 @@ import { globSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { build } from 'vite';
+import { createCalls } from './calls.ts';
 import { startEngine } from './engine.ts';
 import { nativeNames } from './native-names.ts';
 import { createNetwork } from './network.ts';
@@ -49,15 +50,15 @@ export type Start = {
   memory: Record<string, string>;
   /** The address that the app is opened with. */
   link: string | null;
-  /** The phone's clock. */
-  now: Date;
+  /** How far the phone's clock is ahead of the real one. */
+  aheadMs: number;
   /** Is told of warnings, errors and crashes. */
   onProblem: (text: string) => void;
   /** Is given the address that the app opens in the browser. */
   onPage: (url: string) => void;
 };
 
-export async function startApp({ bundle, memory, link, now, onProblem, onPage }: Start) {
+export async function startApp({ bundle, memory, link, aheadMs, onProblem, onPage }: Start) {
   const { config, natives, standIns: code } = await (parts ??= readParts());
   let crash: string | undefined;
   let isOn = true;
@@ -69,9 +70,10 @@ export async function startApp({ bundle, memory, link, now, onProblem, onPage }:
       (error: Error) => give('reply', { id, error: error.message }),
     );
   const network = createNetwork(give);
+  const calls = createCalls((event, body) => give('event', { event, body }));
   const acting = new Map<number, PromiseWithResolvers<any>>();
 
-  const topics: Record<string, (message: any) => void> = {
+  const topics: Record<string, (message: any) => unknown> = {
     done: ({ id, value, error }) => {
       if (error === undefined) acting.get(id)!.resolve(value);
       else acting.get(id)!.reject(new Error(error));
@@ -92,9 +94,10 @@ export async function startApp({ bundle, memory, link, now, onProblem, onPage }:
       answer(id, (async () => createHash(algorithm.replace('-', '')).update(text).digest(encoding))()),
     browser: ({ url }) => onPage(url),
     ...network.topics(answer),
+    ...calls.topics(answer),
   };
 
-  const settings: PhoneSettings = { config, natives, memory, link, aheadMs: now.getTime() - Date.now() };
+  const settings: PhoneSettings = { config, natives, memory, link, aheadMs };
   const send = startEngine(
     [
       { name: 'settings.js', code: `globalThis.phoneSettings = ${JSON.stringify(settings)}` },
@@ -103,7 +106,7 @@ export async function startApp({ bundle, memory, link, now, onProblem, onPage }:
     ],
     (line) => {
       const message = JSON.parse(line);
-      topics[message.topic]!(message);
+      return topics[message.topic]!(message);
     },
   );
 
@@ -125,6 +128,7 @@ export async function startApp({ bundle, memory, link, now, onProblem, onPage }:
       isOn = false;
       timers.forEach((timer) => clearTimeout(timer));
       network.connect(false);
+      calls.close();
     },
   };
 }

@@ -24,7 +24,7 @@ function createWorld(given: object) {
 }
 
 /** Runs them one after the other. Lines of text are all that goes in and out. */
-export function startEngine(scripts: Script[], receive: (line: string) => void): (line: string) => void {
+export function startEngine(scripts: Script[], receive: (line: string) => unknown): (line: string) => void {
   const { run, world } = createWorld({
     toOutside: receive,
     createWorld: (globals: object) => createWorld(globals).world,

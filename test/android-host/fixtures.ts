@@ -1,5 +1,6 @@
 // What every run starts from: a phone with the app just installed, and a demo school that no other run touches.
 import { expect, test as base } from '@playwright/test';
+import { now } from '../../school/base/index.ts';
 import type { AccountName } from '../../school/people.ts';
 import { startSchool, type School } from '../../school/school.ts';
 import { passSignInPage } from '../../school/sign-in.ts';
@@ -13,6 +14,8 @@ type Fixtures = {
   phone: Phone;
   /** Goes through the login as a person does, and waits for the app to open. */
   signIn: (person: AccountName) => Promise<void>;
+  /** Somebody else, signed in on a phone of their own. */
+  comeAlong: (person: AccountName) => Promise<Phone>;
 };
 
 function wednesdayAtTen(): Date {
@@ -20,6 +23,20 @@ function wednesdayAtTen(): Date {
   date.setDate(date.getDate() - date.getDay() + 3);
   date.setHours(10, 0, 0, 0);
   return date;
+}
+
+async function signInOn(phone: Phone, person: AccountName) {
+  await phone.press('Zaloguj się');
+  const back = await passSignInPage(await phone.opensPage(), person);
+  await phone.openLink(back.href);
+  await phone.show(true);
+  await phone.sees('Dziś');
+}
+
+function putAway(phone: Phone) {
+  phone.close();
+  const problems = phone.problems();
+  if (problems.length > 0) throw new Error(`The app warned:\n\n${problems.join('\n\n')}`);
 }
 
 export const test = base.extend<Fixtures & Options, { school: School }>({
@@ -38,22 +55,23 @@ export const test = base.extend<Fixtures & Options, { school: School }>({
     { scope: 'worker' },
   ],
   phone: async ({ school, build, beginning }, provide) => {
-    const now = wednesdayAtTen();
-    school.control.reset(now.getTime());
-    const phone = await startPhone({ build, now, ...beginning });
+    school.control.reset(wednesdayAtTen().getTime());
+    const phone = await startPhone({ build, now: new Date(now()), ...beginning });
     await provide(phone);
-    phone.close();
-    const problems = phone.problems();
-    if (problems.length > 0) throw new Error(`The app warned:\n\n${problems.join('\n\n')}`);
+    putAway(phone);
   },
   signIn: async ({ phone }, provide) => {
+    await provide((person) => signInOn(phone, person));
+  },
+  comeAlong: async ({ phone: _first, build }, provide) => {
+    const phones: Phone[] = [];
     await provide(async (person) => {
-      await phone.press('Zaloguj się');
-      const back = await passSignInPage(await phone.opensPage(), person);
-      await phone.openLink(back.href);
-      await phone.show(true);
-      await phone.sees('Dziś');
+      const phone = await startPhone({ build, now: new Date(now()) });
+      phones.push(phone);
+      await signInOn(phone, person);
+      return phone;
     });
+    phones.forEach(putAway);
   },
 });
 

@@ -2,7 +2,7 @@
 import { WebSocket } from 'ws';
 
 type Give = (topic: string, body: object) => void;
-type Answer = (id: number, work: Promise<unknown>) => void;
+export type Answer = (id: number, work: Promise<unknown>) => void;
 
 const NO_NETWORK = 'Unable to resolve host: No address associated with hostname';
 
@@ -52,12 +52,17 @@ export function createNetwork(give: Give) {
   }
 
   function openSocket({ id, url, protocols, headers }: any) {
-    const tell = (event: string, body: object) => give('socket', { event, body: { id, ...body } });
+    const tell = (event: string, body: object) => give('event', { event, body: { id, ...body } });
     if (!connected) return tell('websocketFailed', { message: NO_NETWORK });
     const socket = new WebSocket(url, protocols ?? [], { headers });
     sockets.set(id, socket);
     socket.on('open', () => tell('websocketOpen', { protocol: socket.protocol }));
-    socket.on('message', (data: Buffer) => tell('websocketMessage', { type: 'text', data: data.toString() }));
+    socket.on('message', (data: Buffer, isBinary) =>
+      tell('websocketMessage', {
+        type: isBinary ? 'binary' : 'text',
+        data: data.toString(isBinary ? 'base64' : 'utf8'),
+      }),
+    );
     socket.on('close', (code, reason) => tell('websocketClosed', { code, reason: String(reason) }));
     socket.on('error', (error) => tell('websocketFailed', { message: error.message }));
   }
@@ -74,7 +79,7 @@ export function createNetwork(give: Give) {
       download: (message: any) => answer(message.id, download(message)),
       'cancel-request': ({ request: id }: any) => requests.get(id)?.abort(),
       'open-socket': openSocket,
-      'send-socket': ({ id, text }: any) => sockets.get(id)?.send(text),
+      'send-socket': ({ id, text, base64 }: any) => sockets.get(id)?.send(text ?? Buffer.from(base64, 'base64')),
       'close-socket': ({ id, code, reason }: any) => sockets.get(id)?.close(code, reason),
     }),
     connect: (on: boolean) => {

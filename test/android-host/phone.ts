@@ -5,6 +5,8 @@ import { inSources } from './sources.ts';
 import type { Actions } from './stand-ins/index.ts';
 
 const PATIENCE_MS = 20_000;
+/** The call SDK listens to a track twice; only the phone's package speaks of it. */
+const HARMLESS = /^'An event listener wasn.*added already/;
 const soon = () => new Promise((next) => setTimeout(next, 20));
 
 export type Settings = {
@@ -17,15 +19,18 @@ export type Settings = {
 
 export async function startPhone({ build, now, memory: first = {}, link: opened }: Settings) {
   const bundle = findBundle(build);
+  let aheadMs = now.getTime() - Date.now();
   const problems = new Set<string>();
   const pages: string[] = [];
-  const start = async (memory: Start['memory'], link: string | null = null, laterMs = 0) => {
+  const start = async (memory: Start['memory'], link: string | null = null) => {
     const app = await startApp({
       bundle,
       memory,
       link,
-      now: new Date(now.getTime() + laterMs),
-      onProblem: (text) => problems.add(text),
+      aheadMs,
+      onProblem: (text) => {
+        if (!HARMLESS.test(text)) problems.add(text);
+      },
       onPage: (url) => pages.push(url),
     });
     await app.act('start');
@@ -81,6 +86,15 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     /** Brings the soft keyboard up, so many dp high, or with 0 takes it away. */
     keyboard: act('keyboard'),
 
+    /** Sets what the person lets the app do. */
+    permit: act('permit'),
+    /** Connects headphones. */
+    plugIn: act('plugIn'),
+    /** What the app has asked of the phone's devices, in order. */
+    diary: act('diary'),
+    /** What the app itself shows above others. */
+    notifications: act('notifications'),
+
     openLink: act('openLink'),
     tapNotification: act('tapNotification'),
     /** The address that the app opens in the browser. */
@@ -90,16 +104,16 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     },
     /** Brings the app into sight, or another one over it. */
     show: act('show'),
-    letNotify: act('letNotify'),
     connect: async (on: boolean) => {
       app.connect(on);
       await app.act('connect', on);
     },
-    /** Closes the app and opens it again, by a link if one is given. */
-    restart: async (link?: string, laterMs?: number) => {
+    /** Closes the app and opens it again so much later, by a link if one is given. */
+    restart: async (link?: string, laterMs = 0) => {
+      aheadMs += laterMs;
       const memory = await app.act('memory');
       app.stop();
-      app = await start(memory, link, laterMs);
+      app = await start(memory, link);
     },
 
     /** Puts a widget on the home screen. */

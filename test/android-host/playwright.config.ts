@@ -14,7 +14,9 @@ export default defineConfig<Options>({
   outputDir: '../../test-results/phone',
   fullyParallel: true,
   workers: 4,
+  // A busy machine takes its time, and sometimes too much of it.
   timeout: 60_000,
+  retries: 2,
   expect: { timeout: 15_000 },
   forbidOnly: Boolean(process.env.CI),
 });

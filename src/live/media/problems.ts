@@ -18,6 +18,8 @@ const TEXTS: Record<Device, Record<'denied' | 'missing' | 'other', string>> = {
 /** Why a device could not be switched on. */
 export function deviceProblem(device: Device, failure: unknown): string {
   const reason = MediaDeviceFailure.getFailure(failure);
-  if (reason === MediaDeviceFailure.PermissionDenied) return TEXTS[device].denied;
+  // Phones have a name of their own for a refusal, which the SDK doesn't know.
+  const isRefused = (failure as { name?: string } | null)?.name === 'SecurityError';
+  if (isRefused || reason === MediaDeviceFailure.PermissionDenied) return TEXTS[device].denied;
   return reason === MediaDeviceFailure.NotFound ? TEXTS[device].missing : TEXTS[device].other;
 }

@@ -18,7 +18,8 @@ type Someone = Pick<Person, 'identity' | 'joinedAt'>;
 export function clockText({ startsAt, endsAt, teacherId }: LessonTime, people: readonly Someone[], now: number) {
   if (!startsAt || !endsAt) return null;
   const teacher = people.find(({ identity }) => identity === teacherId);
-  const start = Math.max(Date.parse(startsAt), teacher?.joinedAt ?? 0);
+  // Nobody comes in the future: the room's clock may be ahead of this one.
+  const start = Math.max(Date.parse(startsAt), Math.min(teacher?.joinedAt ?? 0, now));
   const left = Math.round((Date.parse(endsAt) - now) / MINUTE_MS);
   const main =
     teacherId && !teacher

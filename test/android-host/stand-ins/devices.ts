@@ -1,12 +1,12 @@
 // What makes files: the camera, the gallery, other apps and the microphone.
 import { cachePath, write } from './disk.ts';
 import { plain } from './memory.ts';
+import { asking } from './permissions.ts';
 import { SharedObject } from './shared-object.ts';
 
 /** A file that a person picks, of so many bytes. */
 export type Picked = { name: string; type: string; size: number; width?: number; height?: number };
 
-const granted = async () => ({ status: 'granted', granted: true, canAskAgain: true, expires: 'never' });
 const NOTHING = { canceled: true, assets: null };
 const LEFT = 'photo from before the restart';
 
@@ -38,7 +38,7 @@ export const isChoosing = () => openPicker !== null;
 export const photographTooLate = (photo: Picked) => plain.set(LEFT, JSON.stringify(photo));
 
 export const imagePicker = {
-  requestCameraPermissionsAsync: granted,
+  requestCameraPermissionsAsync: asking('CAMERA'),
   launchCameraAsync: pickLater,
   launchImageLibraryAsync: pickLater,
   getPendingResultAsync: async () => {
@@ -96,4 +96,4 @@ class AudioPlayer extends SharedObject {
     this.tell({ currentTime });
   }
 }
-export const audio = { AudioRecorder, AudioPlayer, requestRecordingPermissionsAsync: granted };
+export const audio = { AudioRecorder, AudioPlayer, requestRecordingPermissionsAsync: asking('RECORD_AUDIO') };

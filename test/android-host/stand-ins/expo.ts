@@ -4,6 +4,7 @@ import { fileSystem } from './disk.ts';
 import { show } from './events.ts';
 import { ask, tell } from './outside.ts';
 import { secret } from './memory.ts';
+import { asking, reading } from './permissions.ts';
 import { NativeRequest, NativeResponse } from './fetch.ts';
 import { SharedObject } from './shared-object.ts';
 import type { Kind } from '../native-names.ts';
@@ -13,16 +14,6 @@ import { inert, noAnswer } from './stubs.ts';
 const hex = (digits: number) =>
   Array.from({ length: digits }, () => Math.floor(Math.random() * 16).toString(16)).join('');
 const uuid = () => `${hex(8)}-${hex(4)}-4${hex(3)}-a${hex(3)}-${hex(12)}`;
-
-const granted = async () => ({ status: 'granted', granted: true, canAskAgain: true, expires: 'never' });
-
-let mayNotify = true;
-/** The switch for the app's notifications in the phone's settings. */
-export const letNotify = (on: boolean) => {
-  mayNotify = on;
-};
-const notifying = async () =>
-  mayNotify ? granted() : { status: 'denied', granted: false, canAskAgain: false, expires: 'never' };
 
 const known: Record<string, object> = {
   NativeModulesProxy: { exportedMethods: {}, modulesConstants: {} },
@@ -56,7 +47,10 @@ const known: Record<string, object> = {
     getLocales: () => [{ languageTag: 'pl-PL', languageCode: 'pl', regionCode: 'PL', textDirection: 'ltr' }],
     getCalendars: () => [{ calendar: 'gregory', timeZone: 'Europe/Warsaw', uses24hourClock: true, firstWeekday: 2 }],
   },
-  ExpoNotificationPermissionsModule: { getPermissionsAsync: notifying, requestPermissionsAsync: notifying },
+  ExpoNotificationPermissionsModule: {
+    getPermissionsAsync: reading('POST_NOTIFICATIONS'),
+    requestPermissionsAsync: asking('POST_NOTIFICATIONS'),
+  },
   ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'push-token-of-this-phone' },
 };
 

@@ -1,17 +1,22 @@
 import './timers.ts';
 import './scheduler.ts';
 import { choose, isChoosing, photographTooLate } from './devices.ts';
+import { diary } from './diary.ts';
+import { pictures } from './calls.ts';
 import { pick } from './dialogs.ts';
 import { call, registerCallable, show } from './events.ts';
-import { expo, letNotify } from './expo.ts';
+import { expo } from './expo.ts';
 import { fabric } from './fabric.ts';
 import * as gestures from './gestures.ts';
 import { addWidget, redrawWidget, widget } from './home-screen.ts';
 import { memory } from './memory.ts';
 import { nativeModule } from './modules.ts';
+import { notifications } from './notifications.ts';
 import { onOutside, tell } from './outside.ts';
+import { permit } from './permissions.ts';
 import { has, isReady, screen } from './screen.ts';
 import { askedInVain } from './stubs.ts';
+import { plugIn } from './sound.ts';
 import * as system from './system.ts';
 
 const g = globalThis as any;
@@ -23,6 +28,8 @@ Object.assign(g, {
   RN$registerCallableModule: registerCallable,
   nativeModuleProxy: new Proxy({}, { get: (_, name) => (typeof name === 'string' ? nativeModule(name) : undefined) }),
   nativeFabricUIManager: fabric,
+  // Views of the older kind tell only when asked what they take.
+  RN$LegacyInterop_UIManager_getConstants: () => ({ RTCVideoView: pictures }),
   nativeLoggingHook: (text: string, level: number) => tell('log', { level, text }),
   expo,
 });
@@ -34,7 +41,6 @@ const actions = {
   ...gestures,
   ...system,
   show,
-  letNotify,
   start: () => void call('AppRegistry').runApplication('main', { initialProps: {}, rootTag: 11 }, 1),
   pick,
   choose,
@@ -43,6 +49,10 @@ const actions = {
   addWidget,
   redrawWidget,
   widget,
+  permit,
+  plugIn,
+  diary,
+  notifications,
   memory,
   askedInVain,
 };

@@ -1,10 +1,14 @@
 // The platform's modules that React Native and its packages call.
+import { connections } from './calls.ts';
 import { measures, window } from './fabric.ts';
 import { dialogModules } from './dialogs.ts';
 import { emit } from './events.ts';
 import { homeScreen } from './home-screen.ts';
 import { plain } from './memory.ts';
+import { notificationModule } from './notifications.ts';
 import { onOutside, tell } from './outside.ts';
+import { permissionModule } from './permissions.ts';
+import { sound } from './sound.ts';
 import { workletModules } from './worklets.ts';
 import { settings } from './settings.ts';
 import { inert, noAnswer } from './stubs.ts';
@@ -17,6 +21,10 @@ const constants = (values: object) => ({ getConstants: () => values });
 const known: Record<string, object> = {
   ...dialogModules,
   AndroidWidget: homeScreen,
+  WebRTCModule: connections,
+  LivekitReactNativeModule: sound,
+  NotifeeApiModule: notificationModule,
+  PermissionsAndroid: permissionModule,
   ...workletModules,
   NativeDOMCxx: measures,
   RNGestureHandlerModule: { installUIRuntimeBindings: () => true },
@@ -24,6 +32,7 @@ const known: Record<string, object> = {
     connect: (url: string, protocols: string[], { headers }: any, id: number) =>
       tell('open-socket', { id, url, protocols, headers }),
     send: (text: string, id: number) => tell('send-socket', { id, text }),
+    sendBinary: (base64: string, id: number) => tell('send-socket', { id, base64 }),
     close: (code: number, reason: string, id: number) => tell('close-socket', { id, code, reason }),
   },
   NativeAnimatedModule: {
@@ -75,7 +84,7 @@ const known: Record<string, object> = {
   ExceptionsManager: { reportException: (data: object) => tell('exception', data) },
 };
 
-onOutside('socket', ({ event, body }) => emit(event, body));
+onOutside('event', ({ event, body }) => emit(event, body));
 
 const exists = new Set(settings.natives.others);
 const promising = new Set(settings.natives.promising);
