@@ -35,9 +35,7 @@ function placeOf({ target, previousSibling }: MutationRecord): Element {
   while (before && !(before instanceof Element)) before = before.previousSibling;
   let place = before ? before.nextElementSibling : (target as Element).firstElementChild;
   while (place && !place.textContent) place = place.nextElementSibling;
-  if (place) return place;
-  // Dialogs stand at the end of the page, after its scripts.
-  return [...(before?.querySelectorAll(HEADINGS) ?? [])].at(-1) ?? (before?.textContent ? before : (target as Element));
+  return place ?? [...(before?.querySelectorAll(HEADINGS) ?? [])].at(-1) ?? before ?? (target as Element);
 }
 
 /** The screen that has come over the one with the element, as soon as there is something on it. */
@@ -49,8 +47,7 @@ function screenOver(element: Element): Element | undefined {
 }
 
 function readTitleOf(place: Element) {
-  const first = (selector: string) => [...place.querySelectorAll(selector)].find((one) => !isCovered(one));
-  const target = first(HEADINGS) ?? first(WORDS) ?? place;
+  const target = place.querySelector(HEADINGS) ?? place.querySelector(WORDS) ?? place;
   if (!(target instanceof HTMLElement)) return;
   if (target.tabIndex < 0) target.tabIndex = -1;
   target.focus();
