@@ -1,3 +1,4 @@
+import { idOf } from '../school/base/index.ts';
 import { user, type AccountName } from '../school/people.ts';
 import { courseIds } from '../school/directory.ts';
 import { lessonOf } from '../school/learning/lessons.ts';
@@ -10,6 +11,7 @@ type Screen = [address: string, text: string, opens?: RegExp];
 
 const { matematyka, python } = courseIds;
 const lesson = (key: string, course = matematyka) => `/learn/lesson/${lessonOf(key).id}?course=${course}`;
+const ofTomorrow = `/lessons/${idOfLesson('tomorrow')}`;
 
 const SCREENS: [person: AccountName, what: string, Screen[]][] = [
   [
@@ -54,12 +56,45 @@ const SCREENS: [person: AccountName, what: string, Screen[]][] = [
     ],
   ],
   [
+    'kacper',
+    'a teacher’s day and lessons',
+    [
+      ['/', 'Warto wiedzieć'],
+      ['/', 'Warto wiedzieć', /^Rozpatrz/],
+      ['/', 'Warto wiedzieć', /^Obecność/],
+      ['/lessons', 'Antoni Mazurek'],
+      ['/lessons', 'Antoni Mazurek', /^Nowa lekcja/],
+      ['/lessons?availability=1', 'Dodaj blok'],
+      [ofTomorrow, 'Pokaż historię zmian'],
+      [ofTomorrow, 'Pokaż historię zmian', /^Przełóż/],
+      [`/lessons/${idOfLesson('zofia/5')}`, 'Zrozumiała:'],
+    ],
+  ],
+  [
+    'kacper',
+    'what a teacher reviews',
+    [
+      ['/work', 'Adam Bąk'],
+      [`/work/${idOf('submission/zofia/waga/1')}`, 'Odpowiedź ucznia', /^Poproś o sugestię/],
+      ['/work?kind=reports', 'Igor Sęk', /^Zaznacz kilka/],
+      ['/work?kind=reports', 'Igor Sęk', /^Celestyna Iskra/],
+    ],
+  ],
+  [
     'jadwiga',
     'the people of a school',
     [
       ['/people', 'Adam Bąk'],
       [`/people/${user('zofia').id}`, 'Ostatnie lekcje'],
       ['/settings/notifications', 'Podsumowanie asystenta w aplikacji'],
+    ],
+  ],
+  [
+    'jadwiga',
+    'what an owner sees of the school',
+    [
+      ['/lessons', 'Wszyscy'],
+      ['/ai-credits', 'Razem'],
     ],
   ],
 ];

@@ -139,6 +139,16 @@ test('a link waits for the sign-in, and Back leads from it to the list', async (
   await expect(page.getByRole('tab', { name: /Dziś/, selected: true })).toBeVisible();
 });
 
+test('a row of the profile opens its sheet over the calendar each time', async ({ page, signIn }) => {
+  await signIn('kacper');
+  for (const _ of ['first', 'second']) {
+    await page.getByRole('tab', { name: 'Ty' }).click();
+    await page.getByRole('button', { name: 'Dyżury i wolne' }).click();
+    await expect(page.getByRole('dialog', { name: 'Dostępność' })).toBeVisible();
+    await page.keyboard.press('Escape');
+  }
+});
+
 test('a conversation that a lesson has opened leads back to the list of all', async ({ page, signIn }) => {
   await signIn('kacper');
   await page.goto(`/lessons/${idOf('lesson/tomorrow')}`);

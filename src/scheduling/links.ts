@@ -1,6 +1,7 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { onIncomingLink } from '../platform/links';
+import { useSetParams } from '../platform/own-params';
 
 /** What a link can ask of the tab with the lessons. */
 export type LessonsRequest = { inbox?: string; availability?: string; at?: string };
@@ -14,13 +15,14 @@ const requestOf = (url: string): LessonsRequest => {
 /** Serves what the route asks for once, and what links ask for that come while the tab is there. */
 export function useLessonsRequests(serve: (request: LessonsRequest) => void) {
   const { inbox, availability, at } = useLocalSearchParams<LessonsRequest>();
+  const setParams = useSetParams<LessonsRequest>();
   const onRequest = useEffectEvent(serve);
 
   useEffect(() => {
     if (!inbox && !availability && !at) return;
     onRequest({ inbox, availability, at });
-    router.setParams({ inbox: '', availability: '', at: '' });
-  }, [inbox, availability, at]);
+    setParams({ inbox: '', availability: '', at: '' });
+  }, [inbox, availability, at, setParams]);
 
   useEffect(() => onIncomingLink((url) => onRequest(requestOf(url))), []);
 }

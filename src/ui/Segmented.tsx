@@ -24,7 +24,7 @@ const lettersIn = (word: string) => word.length + word.replace(/[^mw]/gi, '').le
 
 /** A generous guess of what the longest word needs, so that it never breaks in two. */
 const leastWidth = (label: string, scale: number) =>
-  Math.max(...keepWords(label).split(' ').map(lettersIn)) * (0.54 * fontSize.caption * Math.min(scale, LARGEST)) +
+  Math.max(...keepWords(label).split(' ').map(lettersIn)) * (0.6 * fontSize.caption * Math.min(scale, LARGEST)) +
   2 * (SIDE + BORDER);
 
 /** One choice out of a few. */

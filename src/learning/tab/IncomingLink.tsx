@@ -1,7 +1,8 @@
 // Links and notifications that name a course, a task of it or the day's report. What they name may still have to load.
 import { useIsFetching, useQueryClient } from '@tanstack/react-query';
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
+import { useSetParams } from '../../platform/own-params';
 import { showNotice } from '../../shell/notices';
 import { ErrorState } from '../../ui';
 import { chooseCourse } from '../course/chosen';
@@ -31,7 +32,7 @@ type IncomingLinkProps = {
  */
 export function IncomingLink({ mine, homework, onTask, onReport }: IncomingLinkProps) {
   const params = useLocalSearchParams<Params>();
-  const router = useRouter();
+  const setParams = useSetParams<Params>();
   const client = useQueryClient();
   const isFetching = useIsFetching({ queryKey: HOMEWORK_KEY }) > 0;
   const link = learnLinkParams(params);
@@ -50,7 +51,7 @@ export function IncomingLink({ mine, homework, onTask, onReport }: IncomingLinkP
     if (step === 'no-course' || step === 'no-task') showNotice({ ...REFUSALS[step], tone: 'error' });
     else if (params.report) onReport();
     else if (assignmentId) onTask(assignmentId);
-    router.setParams({ assignment: undefined, course: undefined, report: undefined });
+    setParams({ assignment: undefined, course: undefined, report: undefined });
   });
   useEffect(() => {
     if (step && step !== 'wait' && step !== 'failed') follow();

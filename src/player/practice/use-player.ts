@@ -1,15 +1,16 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useNavigation, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from '../../api/store';
 import { firstParam, routeId, takeChosenTest } from '../../learning/links';
+import { useSetParams } from '../../platform/own-params';
 import { createPlayer, type Player } from './player';
 import { parseStartParams, type PracticeParams } from './rules/start';
 
 /** Plays what the address names: a session to go on with, or a new one, which the address names from then on. */
 export function usePlayer(params: PracticeParams): Player {
   const router = useRouter();
-  const navigation = useNavigation<{ setParams: (params: PracticeParams) => void }>();
+  const setParams = useSetParams<PracticeParams>();
   const cache = useQueryClient();
   const [player] = useState(() => createPlayer(cache));
   const sessionId = useStore(player).session?.id;
@@ -27,7 +28,7 @@ export function usePlayer(params: PracticeParams): Player {
   useEffect(() => player.enter(), [player]);
   useEffect(() => open(id), [id]);
   useEffect(() => {
-    if (sessionId) navigation.setParams({ id: sessionId });
-  }, [navigation, sessionId]);
+    if (sessionId) setParams({ id: sessionId });
+  }, [setParams, sessionId]);
   return player;
 }

@@ -16,7 +16,7 @@ export function SlowLoad() {
   return (
     <View accessible role="progressbar" aria-label="Ładowanie" aria-busy style={styles.place}>
       <View style={[styles.badge, { backgroundColor: c.surface, borderColor: c.border }]}>
-        <ActivityIndicator size="small" color={c.accentFg} />
+        <ActivityIndicator size="small" color={c.accentFg} aria-hidden />
       </View>
     </View>
   );
