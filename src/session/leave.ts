@@ -13,7 +13,7 @@ export async function clearLocalFiles(): Promise<void> {
   const steps = [
     clearAttachmentCache,
     async () => attachmentStore.reset(),
-    async () => unsent.clear(),
+    unsent.clear,
     clearOutboxStorage,
     clearImageCaches,
     forgetNames,

@@ -6,6 +6,7 @@ import { useSessionEffects } from './session-effects';
 const done = vi.hoisted(() => [] as string[]);
 const note = vi.hoisted(() => (step: string) => async () => void done.push(step));
 vi.mock('../../learning/course/chosen', () => ({ resetChosenCourse: note('forget the course') }));
+vi.mock('../../learning/unsent', () => ({ unsent: { restore: note('take up unsent work') } }));
 vi.mock('../../messaging/drafts/store', () => ({ attachmentStore: { reset: note('drop drafts') } }));
 vi.mock('../../messaging/outbox/outbox', () => ({ hydrateOutbox: note('take up the outbox') }));
 vi.mock('../../session/leave', () => ({ clearLocalFiles: note('delete files') }));
@@ -30,11 +31,11 @@ test('each change of person or school does what it must, in order', () => {
   expect(after({ signedIn: false })).toEqual(['refresh widgets']);
   expect(after({ loading: true })).toEqual([]);
   const settled = ['register for push', 'refresh widgets'];
-  expect(after({ tid: 'a', uid: '1' })).toEqual([...settled, 'take up the outbox']);
+  expect(after({ tid: 'a', uid: '1' })).toEqual([...settled, 'take up the outbox', 'take up unsent work']);
 
   const schoolLeft = ['drop drafts', 'forget the course'];
   expect(after({ tid: 'b', loading: true })).toEqual(schoolLeft);
-  expect(after({ tid: 'b', uid: '2' })).toEqual([...settled, 'take up the outbox']);
+  expect(after({ tid: 'b', uid: '2' })).toEqual([...settled, 'take up the outbox', 'take up unsent work']);
 
   expect(after({ tid: 'b', signedIn: false })).toEqual(['refresh widgets', 'delete files']);
   expect(after({ signedIn: false })).toEqual(['refresh widgets', ...schoolLeft]);

@@ -1,6 +1,7 @@
 // What follows from a change of person, school or place, whichever screen shows.
 import { useEffect, useRef } from 'react';
 import { resetChosenCourse } from '../../learning/course/chosen';
+import { unsent } from '../../learning/unsent';
 import { attachmentStore } from '../../messaging/drafts/store';
 import { hydrateOutbox } from '../../messaging/outbox/outbox';
 import { onBackground } from '../../platform/app-state';
@@ -45,6 +46,8 @@ export function useSessionEffects({ user, tenant, loading, signedIn }: AuthConte
   }, [signedIn]);
 
   useEffect(() => {
-    if (signedIn && uid && tid) void hydrateOutbox({ uid, tid });
+    if (!signedIn || !uid || !tid) return;
+    void hydrateOutbox({ uid, tid });
+    void unsent.restore({ uid, tid });
   }, [signedIn, uid, tid]);
 }

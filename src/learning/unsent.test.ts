@@ -1,0 +1,51 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+const device = vi.hoisted(() => new Map<string, string>());
+vi.mock('../platform/storage', () => ({
+  storage: {
+    get: async (key: string) => device.get(key) ?? null,
+    set: async (key: string, value: string) => void device.set(key, value),
+    remove: async (key: string) => void device.delete(key),
+  },
+}));
+
+const zofia = { uid: 'zofia', tid: 'sowa' };
+
+async function startApp(person = zofia) {
+  vi.resetModules();
+  const { unsent } = await import('./unsent');
+  await unsent.restore(person);
+  return unsent;
+}
+
+beforeEach(() => {
+  device.clear();
+  vi.useFakeTimers();
+});
+
+test('what was typed is there after the app has ended, for whoever typed it', async () => {
+  const before = await startApp();
+  before.set('homework/plotek', '34 me');
+  before.set('homework/plotek', '34 metry');
+  before.set('homework/waga', 'Kot');
+  before.remove('homework/waga');
+  await vi.runAllTimersAsync();
+
+  const after = await startApp();
+  expect([after.get('homework/plotek'), after.get('homework/waga')]).toEqual(['34 metry', undefined]);
+  expect((await startApp({ ...zofia, uid: 'antek' })).get('homework/plotek')).toBeUndefined();
+});
+
+test('it leaves with the person, also what was still to be saved', async () => {
+  const unsent = await startApp();
+  unsent.set('homework/plotek', '34 metry');
+  await unsent.clear();
+  await vi.runAllTimersAsync();
+  expect([unsent.get('homework/plotek'), device.size]).toEqual([undefined, 0]);
+
+  device.set('unsent-work', JSON.stringify({ owner: 'sowa/zofia', entries: [['homework/plotek', '34 metry']] }));
+  const restoring = unsent.restore(zofia);
+  void unsent.clear();
+  await restoring;
+  expect(unsent.get('homework/plotek')).toBeUndefined();
+});
