@@ -9,6 +9,7 @@ export { Button } from './Button';
 export { Card } from './Card';
 export { Checkbox } from './Checkbox';
 export { Chip, type ChipTone } from './Chip';
+export { ChipField } from './ChipField';
 export { ChoiceChip } from './ChoiceChip';
 export { Columns } from './Columns';
 export { confirmDiscard } from './confirm-discard';

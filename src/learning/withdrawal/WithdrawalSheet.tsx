@@ -1,10 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useWriteRunner } from '../../api/write';
 import { requestErrorMessage } from '../../scheduling/writing/failures';
 import { showNotice } from '../../shell/notices';
-import { Button, ChoiceChip, FormError, Input, Labeled, Sheet, Text, useOpened } from '../../ui';
-import { space } from '../../ui/theme';
+import { Button, ChipField, FormError, Input, Labeled, Sheet, Text, useOpened } from '../../ui';
 import { useRequestWithdrawal } from './queries';
 import { CHURN_REASONS, WITHDRAWAL_REASON_MAX, withdrawalValid } from './rules';
 
@@ -57,21 +56,15 @@ function WithdrawalForm({ open, onClose, enrollmentId, courseTitle, onSend }: Fo
         </>
       }
     >
-      <Labeled label="Powód rezygnacji">
-        <View style={styles.reasons}>
-          {CHURN_REASONS.map(({ code, label }) => (
-            <ChoiceChip
-              key={code}
-              label={label}
-              selected={code === reasonCode}
-              onPress={() => {
-                setReasonCode(code);
-                clearError();
-              }}
-            />
-          ))}
-        </View>
-      </Labeled>
+      <ChipField
+        label="Powód rezygnacji"
+        items={CHURN_REASONS}
+        value={reasonCode}
+        onChange={(code) => {
+          setReasonCode(code);
+          clearError();
+        }}
+      />
       <Labeled label="Opisz powód">
         <Input
           multiline
@@ -92,6 +85,5 @@ function WithdrawalForm({ open, onClose, enrollmentId, courseTitle, onSend }: Fo
 }
 
 const styles = StyleSheet.create({
-  reasons: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   field: { minHeight: 90 },
 });

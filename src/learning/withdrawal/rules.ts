@@ -1,13 +1,13 @@
 // A student's request to leave a course, which the school accepts or rejects.
 export const CHURN_REASONS = [
-  { code: 'PRICE', label: 'Cena' },
-  { code: 'SCHEDULE', label: 'Brak pasującego terminu' },
-  { code: 'RESULTS', label: 'Niezadowolenie z postępów' },
-  { code: 'GOAL_REACHED', label: 'Osiągnięty cel' },
-  { code: 'MOVED', label: 'Przeprowadzka' },
-  { code: 'TEACHER', label: 'Prowadzący' },
-  { code: 'HEALTH', label: 'Zdrowie' },
-  { code: 'OTHER', label: 'Inny powód' },
+  { id: 'PRICE', label: 'Cena' },
+  { id: 'SCHEDULE', label: 'Brak pasującego terminu' },
+  { id: 'RESULTS', label: 'Niezadowolenie z postępów' },
+  { id: 'GOAL_REACHED', label: 'Osiągnięty cel' },
+  { id: 'MOVED', label: 'Przeprowadzka' },
+  { id: 'TEACHER', label: 'Prowadzący' },
+  { id: 'HEALTH', label: 'Zdrowie' },
+  { id: 'OTHER', label: 'Inny powód' },
 ] as const;
 
 export const WITHDRAWAL_REASON_MIN = 3;

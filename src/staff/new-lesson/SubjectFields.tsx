@@ -1,6 +1,5 @@
-import { ErrorState, Labeled, Segmented, Skeleton, Text } from '../../ui';
+import { ChipField, ErrorState, Labeled, Segmented, Skeleton, Text } from '../../ui';
 import { height } from '../../ui/theme';
-import { ChipField } from './ChipField';
 import type { NewLesson } from './planning';
 import { StudentField } from './StudentField';
 

@@ -5,10 +5,9 @@ import type { NewLessonRequest } from '../../scheduling/requests/types';
 import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../scheduling/writing/failures';
 import { invalidateScheduling } from '../../scheduling/writing/refresh';
 import { useScheduleWrite } from '../../scheduling/writing/write';
-import { Banner, Button, ErrorState, FormError, Sheet, Text, useOpened } from '../../ui';
+import { Banner, Button, ChipField, ErrorState, FormError, Sheet, Text, useOpened } from '../../ui';
 import { sendNewRequest } from './api';
 import { useRequestChoice, type RequestChoice } from './choice';
-import { Choices } from './Choices';
 import { Forecast } from './Forecast';
 import { SeriesFields } from './SeriesFields';
 import { useRequestTerm } from './term';
@@ -99,11 +98,11 @@ function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice 
         <ErrorState compact message="Nie udało się pobrać Twoich kursów." onRetry={() => void courseState.refetch()} />
       )}
       {courses.length > 1 && (
-        <Choices
+        <ChipField
           label="Kurs"
-          options={courses.map(({ id, title }) => ({ id, label: title }))}
-          chosen={courseId ?? ''}
-          onChoose={(id) => id !== courseId && change(() => choice.choose({ courseId: id }))}
+          items={courses.map(({ id, title }) => ({ id, label: title }))}
+          value={courseId ?? ''}
+          onChange={(id) => id !== courseId && change(() => choice.choose({ courseId: id }))}
         />
       )}
       {hasNoCourse && problem && (
@@ -129,27 +128,27 @@ function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice 
             <Text tone="muted">{problem ?? NO_ENROLLMENT_TEACHER_TEXT}</Text>
           )}
           {teachers.length > 1 && (
-            <Choices
+            <ChipField
               label="Nauczyciel"
-              options={teachers.map((id) => ({ id, label: choice.nameOf(id) ?? 'Nauczyciel' }))}
-              chosen={teacherId}
-              onChoose={(id) => change(() => choice.choose({ teacherId: id }))}
+              items={teachers.map((id) => ({ id, label: choice.nameOf(id) ?? 'Nauczyciel' }))}
+              value={teacherId}
+              onChange={(id) => change(() => choice.choose({ teacherId: id }))}
             />
           )}
           {lengths.length > 1 && (
-            <Choices
+            <ChipField
               label="Długość lekcji"
-              options={lengths.map((id) => ({ id, label: durationLabel(id) }))}
-              chosen={minutes}
-              onChoose={(id) => change(() => choice.choose({ minutes: id }))}
+              items={lengths.map((id) => ({ id, label: durationLabel(id) }))}
+              value={minutes}
+              onChange={(id) => change(() => choice.choose({ minutes: id }))}
             />
           )}
           {teacherId && (
-            <Choices
+            <ChipField
               label="Powtarzanie"
-              options={REPEATS}
-              chosen={isWeekly}
-              onChoose={(weekly) => change(() => request.setWeekly(weekly), false)}
+              items={REPEATS}
+              value={isWeekly}
+              onChange={(weekly) => change(() => request.setWeekly(weekly), false)}
             />
           )}
           {isWeekly && <SeriesFields {...request} />}

@@ -1,7 +1,6 @@
 import { canEndByDate, clampCount, SERIES_DEFAULT_COUNT, SERIES_MIN_COUNT } from '../../scheduling/requests/rules';
-import { Stepper } from '../../ui';
+import { ChipField, Stepper } from '../../ui';
 import { fmtDayShort } from '../../ui/dates';
-import { Choices } from './Choices';
 import type { RequestTerm } from './term';
 
 const MOST = 52;
@@ -20,11 +19,11 @@ export function SeriesFields({ policy: { data: policy }, end, setEnd, limit }: P
   ];
   return (
     <>
-      <Choices
+      <ChipField
         label="Do kiedy"
-        options={kinds}
-        chosen={end.kind}
-        onChoose={(kind) => {
+        items={kinds}
+        value={end.kind}
+        onChange={(kind) => {
           if (kind === 'until' && until && endsAt) setEnd({ kind, until, endsAt });
           else setCount(max ?? SERIES_DEFAULT_COUNT);
         }}

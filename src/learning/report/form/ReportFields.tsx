@@ -1,7 +1,7 @@
 import { useRef, type ComponentRef } from 'react';
-import { StyleSheet, View, type TextInput } from 'react-native';
+import type { TextInput } from 'react-native';
 import { StudentFilesField } from '../../../files/field/StudentFilesField';
-import { ChoiceChip, Input, Labeled, Text } from '../../../ui';
+import { ChipField, Input, Labeled, Text } from '../../../ui';
 import { ReportFiles } from '../files/ReportFiles';
 import {
   DIFFICULTY_LABEL,
@@ -15,39 +15,12 @@ import {
 import type { ReportChips } from '../types';
 import type { ReportWriting } from './writing';
 
-type ChoiceProps<Value> = {
-  label: string;
-  value: Value | undefined;
-  options: readonly Value[];
-  textOf: (value: Value) => string;
-  onChange: (value: Value) => void;
-};
-
-function Choice<Value extends string | number | boolean>({
-  label,
-  value,
-  options,
-  textOf,
-  onChange,
-}: ChoiceProps<Value>) {
-  return (
-    <Labeled label={label}>
-      <View role="radiogroup" aria-label={label} style={styles.chips}>
-        {options.map((option) => (
-          <ChoiceChip
-            key={String(option)}
-            label={textOf(option)}
-            selected={option === value}
-            onPress={() => onChange(option)}
-          />
-        ))}
-      </View>
-    </Labeled>
-  );
-}
-
-const YES_NO = [true, false] as const;
-const yesNo = (value: boolean) => (value ? 'Tak' : 'Nie');
+const YES_NO = [
+  { id: true, label: 'Tak' },
+  { id: false, label: 'Nie' },
+];
+const MINUTES = REPORT_MINUTES.map((id) => ({ id, label: minutesLabel(id) }));
+const DIFFICULTY = REPORT_DIFFICULTY.map((id) => ({ id, label: DIFFICULTY_LABEL[id] }));
 
 /** Half a minute's work: four quick answers, a note, a question, files. */
 export function ReportFields({ writing }: { writing: ReportWriting }) {
@@ -62,34 +35,25 @@ export function ReportFields({ writing }: { writing: ReportWriting }) {
   };
   return (
     <>
-      <Choice
+      <ChipField
         label="Plan zrobiony"
         value={chips.planDone}
-        options={YES_NO}
-        textOf={yesNo}
+        items={YES_NO}
         onChange={(value) => toggle('planDone', value)}
       />
-      <Choice
+      <ChipField
         label="Czas nauki"
         value={chips.minutes}
-        options={REPORT_MINUTES}
-        textOf={minutesLabel}
+        items={MINUTES}
         onChange={(value) => toggle('minutes', value)}
       />
-      <Choice
+      <ChipField
         label="Jak poszło"
         value={chips.difficulty}
-        options={REPORT_DIFFICULTY}
-        textOf={(value) => DIFFICULTY_LABEL[value]}
+        items={DIFFICULTY}
         onChange={(value) => toggle('difficulty', value)}
       />
-      <Choice
-        label="Utknąłem?"
-        value={chips.stuck}
-        options={YES_NO}
-        textOf={yesNo}
-        onChange={(value) => toggle('stuck', value)}
-      />
+      <ChipField label="Utknąłem?" value={chips.stuck} items={YES_NO} onChange={(value) => toggle('stuck', value)} />
       <Labeled label="Notatka">
         <Input
           ref={noteField}
@@ -122,5 +86,3 @@ export function ReportFields({ writing }: { writing: ReportWriting }) {
     </>
   );
 }
-
-const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 } });
