@@ -18,7 +18,8 @@ export function useRestingHeight(shown: string | undefined) {
   }, [shown]);
 
   return {
-    maxHeight: rest?.shown === shown ? rest?.height : undefined,
+    // A slow phone may not have laid out anything by then: its sheet would stay shut for good.
+    maxHeight: (rest?.shown === shown && rest?.height) || undefined,
     measure: (measured: number) => {
       height.current = measured;
     },
