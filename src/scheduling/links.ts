@@ -15,7 +15,7 @@ const requestOf = (url: string): LessonsRequest => {
 /** Serves what the route asks for once, and what links ask for that come while the tab is there. */
 export function useLessonsRequests(serve: (request: LessonsRequest) => void) {
   const { inbox, availability, at } = useLocalSearchParams<LessonsRequest>();
-  const setParams = useSetParams<LessonsRequest>();
+  const setParams = useSetParams();
   const onRequest = useEffectEvent(serve);
 
   useEffect(() => {

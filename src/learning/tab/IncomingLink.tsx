@@ -32,7 +32,7 @@ type IncomingLinkProps = {
  */
 export function IncomingLink({ mine, homework, onTask, onReport }: IncomingLinkProps) {
   const params = useLocalSearchParams<Params>();
-  const setParams = useSetParams<Params>();
+  const setParams = useSetParams();
   const client = useQueryClient();
   const isFetching = useIsFetching({ queryKey: HOMEWORK_KEY }) > 0;
   const link = learnLinkParams(params);

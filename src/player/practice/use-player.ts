@@ -10,7 +10,7 @@ import { parseStartParams, type PracticeParams } from './rules/start';
 /** Plays what the address names: a session to go on with, or a new one, which the address names from then on. */
 export function usePlayer(params: PracticeParams): Player {
   const router = useRouter();
-  const setParams = useSetParams<PracticeParams>();
+  const setParams = useSetParams();
   const cache = useQueryClient();
   const [player] = useState(() => createPlayer(cache));
   const sessionId = useStore(player).session?.id;
