@@ -70,8 +70,11 @@ function watch(last) {
   let tappedAt;
   addEventListener('touchend', (event) => (tappedAt ??= event.timeStamp), { capture: true });
   window.lettersMs = [];
-  addEventListener('keydown', ({ timeStamp }) =>
-    requestAnimationFrame(() => setTimeout(() => window.lettersMs.push(performance.now() - timeStamp))),
+  addEventListener(
+    'keydown',
+    ({ timeStamp }) =>
+      requestAnimationFrame(() => setTimeout(() => window.lettersMs.push(performance.now() - timeStamp))),
+    { capture: true },
   );
 
   const isInView = () => {

@@ -23,6 +23,10 @@ export function counterpartOf(conversation: Conversation, myId: string | undefin
 export const participantName = ({ participants = [] }: Conversation, userId: string | null | undefined) =>
   participants.find((one) => one.userId === userId)?.displayName || undefined;
 
+/** Who wrote a message; nobody is known of some announcements. */
+export const senderName = (conversation: Conversation | undefined, { senderId, senderName: given }: Message) =>
+  (conversation && participantName(conversation, senderId)) ?? given ?? undefined;
+
 export function conversationTitle(conversation: Conversation, myId: string | undefined, nameOf: NameOf): string {
   const type = typeOf(conversation);
   if (type === 'ANNOUNCEMENTS') return SCHOOL_ANNOUNCEMENTS;

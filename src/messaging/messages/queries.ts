@@ -35,6 +35,8 @@ async function fetchNewest(client: QueryClient, conversationId: string, signal: 
   return page.items;
 }
 
+const NONE: Message[] = [];
+
 const newestPage = (client: QueryClient, conversationId: string) => ({
   queryKey: messagesKey(conversationId),
   queryFn: ({ signal }: { signal: AbortSignal }) => fetchNewest(client, conversationId, signal),
@@ -59,7 +61,8 @@ export function useMessages(conversationId: string, isWatched = true) {
 export function useOlderMessages(conversationId: string) {
   const client = useQueryClient();
   const key = olderKey(conversationId);
-  const { items = [], cursor = null } = useQuery<OlderPages>({ queryKey: key, queryFn: skipToken, ...KEPT }).data ?? {};
+  const { items = NONE, cursor = null } =
+    useQuery<OlderPages>({ queryKey: key, queryFn: skipToken, ...KEPT }).data ?? {};
   const running = useRef(false);
   const [loading, setLoading] = useState(false);
   const [failed, setFailed] = useState(false);

@@ -40,7 +40,7 @@ export function useThreadPins(
     isLoading: query.isPending && query.fetchStatus !== 'idle',
     isListOpen,
     setListOpen: (isOpen: boolean) => {
-      if (isOpen && !isListOpen) clearErrors();
+      if (isOpen !== isListOpen) clearErrors();
       setListOpen(isOpen);
     },
     canEdit: conversation !== undefined && canPinIn(conversation, myId),

@@ -1,23 +1,17 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AfterFirstDraw, useReducedMotion, type LongListRef } from '../../ui';
-import { haptic } from '../../platform/haptics';
 import { useConversation } from '../conversations/queries';
-import { canPinMessage, participantName } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
-import { PinnedBar, PinnedBarToCome } from '../pins/PinnedBar';
-import { PinsSheet } from '../pins/PinsSheet';
-import { useThreadPins } from '../pins/use-thread-pins';
 import type { Message } from '../messages/types';
 import { tempIdOf } from '../outbox/model';
-import { canReportMessage } from '../reports/rules';
-import { ReportMessageSheet } from '../reports/ReportMessageSheet';
-import { MessageActionsSheet } from './actions/MessageActionsSheet';
-import { ReadsSheet } from './actions/ReadsSheet';
-import { MessageBubble } from './bubble/MessageBubble';
+import { PinnedBar, PinnedBarToCome } from '../pins/PinnedBar';
+import { useThreadPins } from '../pins/use-thread-pins';
 import { ThreadFooter } from './footer/ThreadFooter';
 import type { ThreadRow } from './rows';
 import { ThreadList } from './ThreadList';
+import { ThreadMessage } from './ThreadMessage';
+import { ThreadSheets, type Opened } from './ThreadSheets';
 import { useThread } from './use-thread';
 
 const HIGHLIGHT_MS = 1600;
@@ -33,8 +27,6 @@ type Props = {
   /** Opens another conversation, where there is a way to it. */
   onOpenConversation?: (conversationId: string) => void;
 };
-
-type Opened = { kind: 'actions' | 'report'; message: Message } | { kind: 'reads'; messageId: string } | null;
 
 /** One conversation: its pins, its messages, and the place to write. Give it the conversation's id as its key. */
 export function Thread({
@@ -52,7 +44,7 @@ export function Thread({
   const pins = useThreadPins(talk, conversationId, thread.newest.data);
   const list = useRef<LongListRef<ThreadRow>>(null);
   const isStill = useReducedMotion();
-  const [opened, setOpened] = useState<Opened>(null);
+  const [opened, setOpened] = useState<Opened | null>(null);
   /** Where somebody was just led to. */
   const [highlighted, setHighlighted] = useState<Message | null>(null);
 
@@ -61,9 +53,6 @@ export function Thread({
     const timer = setTimeout(() => setHighlighted(null), HIGHLIGHT_MS);
     return () => clearTimeout(timer);
   }, [highlighted]);
-
-  const nameOf = (message: Message) =>
-    (talk && participantName(talk, message.senderId)) ?? message.senderName ?? undefined;
 
   /** A pin that is older than what is loaded can only be read in the list of pins. */
   const jumpTo = (pin: Message) => {
@@ -75,33 +64,22 @@ export function Thread({
   };
 
   const render = (row: ThreadRow) => {
-    const { message, mine } = row;
-    const { id, viaConversationId: channelId, readCount } = message;
-    const hasReads = mine && readCount != null;
-    const onChannel = channelId && onOpenConversation ? () => onOpenConversation(channelId) : undefined;
-    const hasActions =
-      talk && (canPinMessage(talk, message, myId) || hasReads || onChannel || canReportMessage(message, myId));
-    const showActions = () => {
-      haptic.medium();
-      pins.clearErrors();
-      setOpened({ kind: 'actions', message });
-    };
+    const { id } = row.message;
     const tempId = tempIdOf(id);
     return (
-      <MessageBubble
+      <ThreadMessage
         row={row}
-        senderName={nameOf(message)}
+        conversation={talk}
+        myId={myId}
         highlighted={id === highlighted?.id}
         seen={id === seenId}
         outgoing={outbox.find((item) => item.tempId === tempId)}
-        onActions={hasActions ? showActions : undefined}
-        onReads={hasReads ? () => setOpened({ kind: 'reads', messageId: id }) : undefined}
-        onChannel={onChannel}
+        onOpen={setOpened}
+        onOpenConversation={onOpenConversation}
       />
     );
   };
 
-  const close = () => setOpened(null);
   return (
     <View style={styles.thread}>
       {pins.isLoading && <PinnedBarToCome />}
@@ -116,27 +94,15 @@ export function Thread({
         onSent={() => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: !isStill }))}
       />
       <AfterFirstDraw>
-        <PinsSheet pins={pins} onJump={jumpTo} />
-        <MessageActionsSheet
+        <ThreadSheets
+          conversationId={conversationId}
           conversation={talk}
-          message={opened?.kind === 'actions' ? opened.message : null}
           myId={myId}
           pins={pins}
-          onClose={close}
-          onReads={(messageId) => setOpened({ kind: 'reads', messageId })}
-          onReport={(message) => setOpened({ kind: 'report', message })}
-          onOpenChannel={onOpenConversation}
-        />
-        <ReadsSheet
-          conversationId={conversationId}
-          messageId={opened?.kind === 'reads' ? opened.messageId : null}
-          onClose={close}
-        />
-        <ReportMessageSheet
-          conversationId={conversationId}
-          message={opened?.kind === 'report' ? opened.message : null}
-          senderName={opened?.kind === 'report' ? nameOf(opened.message) : undefined}
-          onClose={close}
+          opened={opened}
+          onOpen={setOpened}
+          onJump={jumpTo}
+          onOpenConversation={onOpenConversation}
         />
       </AfterFirstDraw>
     </View>

@@ -7,7 +7,9 @@ import type { Conversation } from '../conversations/types';
 import { useOutbox } from '../drafts/store';
 import { withHistory } from '../messages/history';
 import { useMessages, useOlderMessages } from '../messages/queries';
+import type { Message } from '../messages/types';
 import { mergeOutgoing } from '../outbox/model';
+import type { OutgoingMessage } from '../outbox/types';
 import { buildThreadRows, type ThreadRow } from './rows';
 
 /** Where there are several, each message says who wrote it. */
@@ -20,6 +22,14 @@ const hasSenders = (conversation: Conversation | undefined) => {
 /** The last of one's own messages that the other person has read. */
 export const seenIdOf = (rows: readonly ThreadRow[]) =>
   rows.findLast(({ mine, message }) => mine && message.readAt && !isLocalMessage(message))?.message.id;
+
+const rowsOf = (
+  older: Message[],
+  newest: Message[] | undefined,
+  outbox: readonly OutgoingMessage[],
+  myId: string | undefined,
+  withSenders: boolean,
+) => buildThreadRows(mergeOutgoing(withHistory(older, newest ?? []), outbox), myId, withSenders);
 
 /** All messages of a conversation as rows. While somebody looks at them, they are read. */
 export function useThread(conversationId: string, conversation: Conversation | undefined, isOpen: boolean) {
@@ -35,10 +45,14 @@ export function useThread(conversationId: string, conversation: Conversation | u
     if (newestId && isWatched) markRead(conversationId);
   }, [conversationId, newestId, isWatched, markRead]);
 
-  const messages = mergeOutgoing(withHistory(older.items, newest.data ?? []), outbox);
-  const rows = buildThreadRows(messages, myId, hasSenders(conversation));
+  // Of the reads, only what they have brought: else the whole thread would be drawn anew whenever one begins or ends.
+  const { items } = older;
+  const { data: page } = newest;
+  const withSenders = hasSenders(conversation);
+  const rows = rowsOf(items, page, outbox, myId, withSenders);
   const isDirect = conversation !== undefined && typeOf(conversation) === 'DIRECT';
-  return { myId, newest, older, outbox, rows, seenId: isDirect ? seenIdOf(rows) : undefined };
+  const seenId = isDirect ? seenIdOf(rows) : undefined;
+  return { myId, newest, older, outbox, rows, seenId };
 }
 
 export type ThreadData = ReturnType<typeof useThread>;

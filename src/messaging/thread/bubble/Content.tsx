@@ -13,11 +13,12 @@ type Props = {
   isLocal: boolean;
   isFaint: boolean;
   onActions?: () => void;
+  onPicture: (index: number) => void;
   /** How the message is read out, where its text is what says it. */
   spoken?: AccessibilityProps;
 };
 
-export function Content({ message, mine, isLarge, isFailed, isLocal, isFaint, onActions, spoken }: Props) {
+export function Content({ message, mine, isLarge, isFailed, isLocal, isFaint, onActions, onPicture, spoken }: Props) {
   const { c } = useTheme();
   const { conversationId, body, attachments = [] } = message;
   const faint = isFaint && { opacity: 0.6 };
@@ -45,6 +46,7 @@ export function Content({ message, mine, isLarge, isFailed, isLocal, isFaint, on
           attachments={attachments}
           mine={mine}
           local={isLocal}
+          onPicture={onPicture}
           onLongPress={onActions}
         />
       )}

@@ -1,8 +1,6 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import { groupAttachments } from '../../../files/attachments/summary';
 import type { MessageAttachment } from '../../messages/types';
-import { ImageViewer } from '../../viewer/ImageViewer';
 import { FileCard } from './FileCard';
 import { ImageGrid } from './ImageGrid';
 
@@ -12,12 +10,12 @@ type Props = {
   mine: boolean;
   /** The message is still on its way. */
   local: boolean;
+  onPicture: (index: number) => void;
   onLongPress?: () => void;
 };
 
 /** The pictures of a message beside each other, its other files below. */
-export function MessageAttachments({ conversationId, attachments, mine, local, onLongPress }: Props) {
-  const [viewed, setViewed] = useState<number | null>(null);
+export function MessageAttachments({ conversationId, attachments, mine, local, onPicture, onLongPress }: Props) {
   const { images, cards } = groupAttachments(attachments);
   return (
     <View style={{ gap: 6 }}>
@@ -26,7 +24,7 @@ export function MessageAttachments({ conversationId, attachments, mine, local, o
           conversationId={conversationId}
           images={images}
           mine={mine}
-          onOpen={setViewed}
+          onOpen={onPicture}
           onLongPress={onLongPress}
         />
       )}
@@ -40,15 +38,6 @@ export function MessageAttachments({ conversationId, attachments, mine, local, o
           onLongPress={onLongPress}
         />
       ))}
-      {viewed !== null && (
-        <ImageViewer
-          conversationId={conversationId}
-          images={images}
-          initialIndex={viewed}
-          local={local}
-          onClose={() => setViewed(null)}
-        />
-      )}
     </View>
   );
 }

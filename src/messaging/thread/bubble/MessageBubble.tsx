@@ -31,6 +31,8 @@ export type MessageBubbleProps = {
   onReads?: () => void;
   /** Opens the channel that the message came through. */
   onChannel?: () => void;
+  /** Opens its pictures, at this one. */
+  onPicture: (index: number) => void;
 };
 
 const ACTIONS = { name: 'longpress', label: 'Akcje wiadomości' };
@@ -39,7 +41,7 @@ const ACTIONS = { name: 'longpress', label: 'Akcje wiadomości' };
 export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ...press }: MessageBubbleProps) {
   const { c } = useTheme();
   const { message, mine, dayStart, groupStart, senderHeader } = row;
-  const { onActions, onReads, onChannel } = press;
+  const { onActions, onReads, onChannel, onPicture } = press;
   const { id, body, attachments = [], sentAt } = message;
   const isFailed = outgoing?.status === 'failed';
   const isLarge = attachments.length === 0 && isEmojiOnly(body);
@@ -80,6 +82,7 @@ export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ..
             isLocal={isLocalMessage(message)}
             isFaint={id.startsWith(TEMP_PREFIX)}
             onActions={onActions}
+            onPicture={onPicture}
             spoken={isWhole ? undefined : spoken}
           />
         </Pressable>

@@ -1,0 +1,81 @@
+import { groupAttachments } from '../../files/attachments/summary';
+import { isLocalMessage, senderName } from '../conversations/rules';
+import type { Conversation } from '../conversations/types';
+import type { Message } from '../messages/types';
+import { PinsSheet } from '../pins/PinsSheet';
+import type { ThreadPins } from '../pins/use-thread-pins';
+import { ReportMessageSheet } from '../reports/ReportMessageSheet';
+import { ImageViewer } from '../viewer/ImageViewer';
+import { MessageActionsSheet } from './actions/MessageActionsSheet';
+import { ReadsSheet } from './actions/ReadsSheet';
+
+/** What was opened from a message. */
+export type Opened =
+  | { kind: 'actions' | 'report'; message: Message }
+  | { kind: 'reads'; messageId: string }
+  | { kind: 'pictures'; message: Message; index: number };
+
+type Props = {
+  conversationId: string;
+  conversation?: Conversation;
+  myId?: string;
+  pins: ThreadPins;
+  opened: Opened | null;
+  onOpen: (next: Opened | null) => void;
+  onJump: (pin: Message) => void;
+  onOpenConversation?: (conversationId: string) => void;
+};
+
+/** What lies over a thread. It is no part of the messages: those leave when others take their place. */
+export function ThreadSheets({
+  conversationId,
+  conversation,
+  myId,
+  pins,
+  opened,
+  onOpen,
+  onJump,
+  onOpenConversation,
+}: Props) {
+  const show = (next: Opened | null) => {
+    pins.clearErrors();
+    onOpen(next);
+  };
+  const close = () => show(null);
+  const reported = opened?.kind === 'report' ? opened.message : null;
+  return (
+    <>
+      <PinsSheet pins={pins} onJump={onJump} />
+      <MessageActionsSheet
+        conversation={conversation}
+        message={opened?.kind === 'actions' ? opened.message : null}
+        myId={myId}
+        pins={pins}
+        onClose={close}
+        onReads={(messageId) => show({ kind: 'reads', messageId })}
+        onReport={(message) => show({ kind: 'report', message })}
+        onOpenChannel={onOpenConversation}
+      />
+      <ReadsSheet
+        conversationId={conversationId}
+        messageId={opened?.kind === 'reads' ? opened.messageId : null}
+        onClose={close}
+      />
+      <ReportMessageSheet
+        conversationId={conversationId}
+        message={reported}
+        senderName={reported ? senderName(conversation, reported) : undefined}
+        onClose={close}
+      />
+      {opened?.kind === 'pictures' && (
+        <ImageViewer
+          conversationId={conversationId}
+          images={groupAttachments(opened.message.attachments).images}
+          initialIndex={opened.index}
+          local={isLocalMessage(opened.message)}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+}
