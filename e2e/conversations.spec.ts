@@ -65,7 +65,7 @@ test('a message is reported once, however often it takes', async ({ page, school
   expect(new Set(reports.map(({ headers }) => headers['idempotency-key'])).size).toBe(1);
 });
 
-test('a teacher makes a channel for a course, writes, pins, sees who reads, and archives it', async ({
+test('a teacher makes a channel for a course, and sees who has read what they write there', async ({
   page,
   browser,
   school,
@@ -86,10 +86,6 @@ test('a teacher makes a channel for a course, writes, pins, sees who reads, and 
   await page.getByRole('button', { name: 'Utwórz kanał' }).click();
 
   await write(page, 'Zaczynamy w poniedziałek.');
-  const posted = page.getByLabel(/^Ty: Zaczynamy w poniedziałek/);
-  await posted.click({ delay: 600 });
-  await page.getByRole('button', { name: /^Przypnij/ }).click();
-  await expect(page.getByRole('button', { name: /^Przypięta wiadomość 1 z 1/ })).toBeVisible();
 
   // A student finds it where the teacher writes to them.
   const student = await another(browser, 'zofia');
@@ -101,8 +97,15 @@ test('a teacher makes a channel for a course, writes, pins, sees who reads, and 
   const reads = page.getByRole('dialog', { name: 'Kto przeczytał' });
   await expect(reads.getByText('Przeczytali · 1')).toBeVisible();
   await expect(reads.getByText('Zofia Lipka')).toBeVisible();
-  await page.getByRole('button', { name: 'Zamknij' }).click();
+});
 
+test('a channel keeps what is pinned, and is archived and brought back', async ({ page, signIn }) => {
+  await page.goto(`/messages/${idOf('conversation/matematyka')}`);
+  await signIn('kacper');
+  await page.getByLabel(/^Ty: W czwartek/).click({ delay: 600 });
+  await page.getByRole('button', { name: /^Przypnij/ }).click();
+  await page.getByRole('button', { name: 'Następna przypięta, 1 z 2' }).click();
+  await expect(page.getByRole('button', { name: /^Przypięta wiadomość 2 z 2: W czwartek/ })).toBeVisible();
   await page.getByRole('button', { name: 'Opcje rozmowy' }).click();
   await page.getByRole('button', { name: /^Archiwizuj/ }).click();
   await expect(page.getByText('Kanał jest zarchiwizowany. Nowych wiadomości nie wyślesz.')).toBeVisible();

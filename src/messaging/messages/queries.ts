@@ -17,11 +17,8 @@ async function fetchNewest(client: QueryClient, conversationId: string, signal: 
   const held = client.getQueryData<OlderPages>(olderKey(conversationId));
   let read: MessagePage = page;
   // Whoever reads back keeps their place, though more messages have come than a page holds.
-  for (
-    let pages = 1;
-    held?.items.length && read.nextCursor && !joins(read, held, before) && pages < MOST_PAGES;
-    pages++
-  ) {
+  for (let pages = 1; pages < MOST_PAGES && held?.items.length && !joins(read, held, before); pages++) {
+    if (signal.aborted || !read.nextCursor) break;
     const next = await listMessagePage(conversationId, read.nextCursor);
     read = { items: [...next.items, ...read.items], nextCursor: next.nextCursor };
   }
@@ -45,7 +42,7 @@ const newestPage = (client: QueryClient, conversationId: string) => ({
 
 /** For a conversation that is about to open: its messages come while its screen is drawn. */
 export const fetchAhead = (client: QueryClient, conversationId: string) =>
-  void client.prefetchQuery(newestPage(client, conversationId));
+  void client.prefetchQuery({ ...newestPage(client, conversationId), staleTime: 0 });
 
 /** The newest page of a conversation, read again and again while somebody looks at it. */
 export function useMessages(conversationId: string, isWatched = true) {

@@ -66,6 +66,8 @@ export function ThreadList({ list, thread, conversation, counterpartName, render
       data={rows}
       keyExtractor={({ message }) => message.id}
       renderItem={({ item }) => <View style={styles.row}>{render(item)}</View>}
+      // As much as on a phone: a browser would draw twice that beyond the window, all anew when an older page comes.
+      drawDistance={250}
       onStartReachedThreshold={0.6}
       onStartReached={loadOlder}
       maintainVisibleContentPosition={{ startRenderingFromBottom: true }}
