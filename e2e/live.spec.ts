@@ -205,12 +205,15 @@ test('without a camera and a microphone one still comes in, and reads why nobody
   await expect(page.getByText('Aplikacja nie ma zgody na kamerę. Inni Cię nie widzą.')).toBeVisible();
   await expect(page.getByText('Czekamy na Antoni Mazurek…')).toBeVisible();
 
-  // Who comes too late is told so.
+  // Who can't come in tries again, and is told when it is too late.
   await page.reload();
   await openLesson(page, 'running');
   await openRoom(page);
-  school.control.fail({ path: `/lessons/${running}/join`, status: 409 });
+  school.control.fail({ path: at('join'), status: 500, times: 2 });
   await press(page, 'Dołącz i prowadź');
+  await expect(page.getByText('Nie udało się dołączyć')).toBeVisible();
+  school.control.fail({ path: at('join'), status: 409 });
+  await press(page, 'Spróbuj ponownie');
   await expect(page.getByText('Lekcja została zakończona')).toBeVisible();
   await press(page, 'Zamknij');
   await expect(page.getByText('Lekcja została zakończona')).toBeHidden();

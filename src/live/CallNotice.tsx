@@ -1,13 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 import { useBackButton } from '../platform/back';
 import { useFocusHere } from '../platform/focus';
-import { Button, Text } from '../ui';
+import { Button, ErrorState, Text } from '../ui';
 import { space, useTheme } from '../ui/theme';
 
-type CallNoticeProps = { title: string; text?: string; onClose?: () => void };
+type CallNoticeProps = {
+  title: string;
+  /** Why there is no call. Without `onRetry` it is tried again by itself. */
+  failure?: { message: string; onRetry?: () => unknown };
+  onClose?: () => void;
+};
 
 /** Fills the window where there can be no call, or not yet. */
-export function CallNotice({ title, text, onClose }: CallNoticeProps) {
+export function CallNotice({ title, failure, onClose }: CallNoticeProps) {
   const { c } = useTheme();
   // There is no call left that Back could make small.
   useBackButton(() => onClose?.(), onClose !== undefined);
@@ -22,10 +27,10 @@ export function CallNotice({ title, text, onClose }: CallNoticeProps) {
       >
         {title}
       </Text>
-      {text && (
-        <Text tone="muted" align="center">
-          {text}
-        </Text>
+      {failure && (
+        <View style={styles.failure}>
+          <ErrorState message={failure.message} onRetry={failure.onRetry} />
+        </View>
       )}
       {onClose && <Button label="Zamknij" onPress={onClose} style={styles.button} />}
     </View>
@@ -37,8 +42,9 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    gap: space.md,
+    gap: space.lg,
     padding: space.xl,
   },
+  failure: { width: '100%', maxWidth: 420 },
   button: { alignSelf: 'center' },
 });

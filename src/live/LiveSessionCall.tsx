@@ -38,6 +38,9 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
   const [isCutOff, setCutOff] = useState(false);
 
   const live = useLiveSession(liveSessionId);
+  // Each new try forgets why the last one failed.
+  const [liveFailure, setLiveFailure] = useState(live.error);
+  if (live.error && live.error !== liveFailure) setLiveFailure(live.error);
   const lesson = useLesson(liveSessionId).data;
   const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
   const counterpartName = usePeople([counterpartId]).name(counterpartId) || undefined;
@@ -95,8 +98,9 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
         </View>
       );
     }
-    if (hasFailed(live)) {
-      return <CallNotice title={errorMessage(live.error, 'Nie udało się otworzyć pokoju.')} onClose={onClose} />;
+    if (!live.data && (liveFailure || hasFailed(live))) {
+      const message = errorMessage(liveFailure, 'Próbujemy dalej.');
+      return <CallNotice title="Nie udało się otworzyć pokoju" failure={{ message }} onClose={onClose} />;
     }
     return (
       <View style={[cover, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
@@ -119,7 +123,7 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
     ) : (
       <CallNotice
         title="Nie udało się dołączyć"
-        text={errorMessage(join.error, 'Błąd tokenu dołączenia.')}
+        failure={{ message: errorMessage(join.error, 'Błąd tokenu dołączenia.'), onRetry: join.refetch }}
         onClose={onClose}
       />
     );

@@ -77,7 +77,7 @@ export function createMediaRoom({ choices, attributes }: Options) {
   };
   room.on(RoomEvent.Connected, onConnected);
   room.on(RoomEvent.Reconnected, onConnected);
-  room.once(RoomEvent.SignalConnected, () => {
+  room.on(RoomEvent.SignalConnected, () => {
     if (choices.audioEnabled) void devices.setMicrophone(true);
     if (choices.videoEnabled) void devices.setCamera(true);
   });
@@ -89,6 +89,7 @@ export function createMediaRoom({ choices, attributes }: Options) {
   const connect = ({ serverUrl, token, onEnd }: Entrance) => {
     isClosed = false;
     end = onEnd;
+    update();
     room.connect(serverUrl, token).catch(() => {
       if (!wasConnected && !isClosed) state.set((now) => ({ ...now, link: 'unreachable' }));
     });

@@ -33,13 +33,14 @@ export function Room({ serverUrl, token, choices, onDisconnected, ...shown }: Ro
     }),
   );
   useScreenOn();
-  const connect = useEffectEvent(() => media.connect({ serverUrl, token, onEnd: onDisconnected }));
+  const connect = () => media.connect({ serverUrl, token, onEnd: onDisconnected });
+  const enter = useEffectEvent(connect);
   useEffect(() => {
-    connect();
+    enter();
     return () => {
       media.close();
       void stopCallForeground();
     };
   }, [media]);
-  return <RoomUI {...shown} media={media} />;
+  return <RoomUI {...shown} media={media} onReconnect={connect} />;
 }

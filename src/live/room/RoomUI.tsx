@@ -21,7 +21,10 @@ import { Toolbar } from './tools/Toolbar';
 import { useOngoingNotification } from './ongoing-notification';
 import { Troubles } from './Troubles';
 
-type RoomUIProps = Omit<RoomProps, 'serverUrl' | 'token' | 'choices' | 'onDisconnected'> & { media: MediaRoom };
+type RoomUIProps = Omit<RoomProps, 'serverUrl' | 'token' | 'choices' | 'onDisconnected'> & {
+  media: MediaRoom;
+  onReconnect: () => void;
+};
 
 const LEAVE = { title: 'Opuścić lekcję?', confirm: 'Opuść', cancel: 'Zostań', destructive: true };
 
@@ -34,6 +37,7 @@ export function RoomUI({
   minimized,
   onMinimize,
   onMaximize,
+  onReconnect,
   onClose,
 }: RoomUIProps) {
   const room = useStore(media.state);
@@ -56,7 +60,7 @@ export function RoomUI({
     return (
       <CallNotice
         title="Nie udało się dołączyć"
-        text="Nie można połączyć się z pokojem lekcji. Sprawdź połączenie i spróbuj ponownie."
+        failure={{ message: 'Nie można połączyć się z pokojem lekcji. Sprawdź połączenie.', onRetry: onReconnect }}
         onClose={onClose}
       />
     );
