@@ -5,7 +5,7 @@ import { DAY_SHORT } from './dates';
 
 const NBSP = '\u00a0';
 const hold = (words: string) => words.replaceAll(' ', NBSP);
-const LEADING = new RegExp(String.raw`(^|[\s(„])((?:(?:[aiouwz]|${DAY_SHORT.join('|')}) )+)`, 'gi');
+const LEADING = new RegExp(String.raw`(^|[\s(„])((?:(?:[aiouwz~]|${DAY_SHORT.join('|')}) )+)`, 'gi');
 
 export const keepWords = (text: string): string =>
   text

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCourses, useUserDirectory } from '../../session/directory';
-import { Chip, Icon, ListRow, Segmented, Text, type SegmentItem } from '../../ui';
+import { Chip, Icon, ListRow, Segmented, Text, useFontScale, type SegmentItem } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { ageLabel } from './age';
 import { useReviewQueue } from './queries';
@@ -63,8 +63,10 @@ function Standing({ item, now }: { item: ReviewQueueItem; now: number }) {
   const { c } = useTheme();
   const { status, grade, late } = item;
   const standing = standingOf(item, now);
+  // In large type it stands below the work's texts.
+  const alignItems = useFontScale() < 1.4 ? 'flex-end' : 'flex-start';
   return (
-    <View style={styles.standing}>
+    <View style={{ alignItems, gap: space.xs }}>
       {status === 'GRADED' && grade ? (
         <Text weight={600}>{standing}</Text>
       ) : status === 'RETURNED' ? (
@@ -82,5 +84,4 @@ function Standing({ item, now }: { item: ReviewQueueItem; now: number }) {
 
 const styles = StyleSheet.create({
   filters: { paddingBottom: space.sm },
-  standing: { alignItems: 'flex-end', gap: space.xs },
 });

@@ -101,8 +101,8 @@ const styles = StyleSheet.create({
   clipped: { maxHeight: CLIPPED_HEIGHT, overflow: 'hidden' },
   // Its label, not its invisible edge, lines up with the text.
   toggle: { marginLeft: -10 },
-  answers: { flexDirection: 'row', gap: space.sm },
+  answers: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   // As wide as its words need, so that they stay on one line.
   answer: { flexGrow: 1, paddingHorizontal: 6 },
-  end: { flexDirection: 'row', justifyContent: 'flex-end', gap: space.sm },
+  end: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: space.sm },
 });

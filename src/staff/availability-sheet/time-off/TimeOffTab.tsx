@@ -1,5 +1,16 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Chip, ChoiceChip, DateField, ErrorState, Input, Labeled, Segmented, Text } from '../../../ui';
+import {
+  Button,
+  Chip,
+  ChoiceChip,
+  DateField,
+  ErrorState,
+  Input,
+  Labeled,
+  Segmented,
+  Text,
+  useFontScale,
+} from '../../../ui';
 import { fmtDayShort, plural } from '../../../ui/dates';
 import { space } from '../../../ui/theme';
 import { UNAVAILABILITY_KINDS } from '../../../scheduling/availability/time-off';
@@ -17,6 +28,8 @@ const LENGTHS = [
 export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
   const { form, edit, note, setNote, isLoading, isError, isDone, refetch } = timeOff;
   const { from, to, isWholeDays, hours, kind } = form;
+  // In large type one goes below the other.
+  const day = { flexGrow: 1, flexBasis: 130 * useFontScale() };
   return (
     <>
       <Text variant="caption" tone="muted">
@@ -24,12 +37,12 @@ export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
       </Text>
       <View style={{ gap: 6 }}>
         <View style={styles.days}>
-          <View style={styles.day}>
+          <View style={day}>
             <Labeled label="Od">
               <DateField value={from} onChange={(picked) => edit(withFirstDay(form, picked))} accessibilityLabel="Od" />
             </Labeled>
           </View>
-          <View style={styles.day}>
+          <View style={day}>
             <Labeled label="Do (włącznie)">
               <DateField
                 value={to}
@@ -93,7 +106,6 @@ export function TimeOffFooter({ timeOff }: { timeOff: TimeOff }) {
 }
 
 const styles = StyleSheet.create({
-  days: { flexDirection: 'row', gap: space.sm },
-  day: { flex: 1 },
+  days: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   kinds: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 });
