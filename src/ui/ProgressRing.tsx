@@ -1,17 +1,8 @@
-import { useEffect, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import {
-  createAnimatedComponent,
-  Easing,
-  ReduceMotion,
-  useAnimatedProps,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated';
 import Svg, { Circle } from 'react-native-svg';
+import { ProgressArc } from './ProgressArc';
 import { useTheme } from './theme';
-
-const AnimatedCircle = createAnimatedComponent(Circle);
 
 type ProgressRingProps = {
   /** From 0 to 1. */
@@ -37,29 +28,13 @@ export function ProgressRing({
   children,
 }: ProgressRingProps) {
   const { c } = useTheme();
-  const shown = useSharedValue(0);
-  const target = Math.min(1, Math.max(0, value));
-  useEffect(() => {
-    const motion = { duration, easing: Easing.out(Easing.cubic), reduceMotion: ReduceMotion.Never };
-    shown.set(duration > 0 ? withTiming(target, motion) : target);
-  }, [shown, target, duration]);
-
-  const radius = (size - stroke) / 2;
-  const length = 2 * Math.PI * radius;
-  const arc = useAnimatedProps(() => ({ strokeDashoffset: length * (1 - shown.get()) }));
-  const circle = { cx: size / 2, cy: size / 2, r: radius, strokeWidth: stroke, fill: 'none' };
+  const circle = { cx: size / 2, cy: size / 2, r: (size - stroke) / 2, strokeWidth: stroke, fill: 'none' };
 
   return (
     <View style={[styles.box, { width: size, height: size }, style]}>
       <Svg width={size} height={size} style={styles.ring} aria-hidden>
         <Circle {...circle} stroke={track ?? c.line} />
-        <AnimatedCircle
-          {...circle}
-          stroke={color ?? c.lime}
-          strokeLinecap="round"
-          strokeDasharray={[length, length]}
-          animatedProps={arc}
-        />
+        <ProgressArc {...circle} stroke={color ?? c.lime} value={Math.min(1, Math.max(0, value))} duration={duration} />
       </Svg>
       {children}
     </View>

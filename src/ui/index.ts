@@ -28,6 +28,7 @@ export { IconTile, type TileTone } from './IconTile';
 export { Input } from './Input';
 export { useWindowInsets, WindowInsetsContext } from './insets';
 export { Labeled } from './Labeled';
+export { Later } from './Later';
 export { ListRow } from './ListRow';
 export { Logo, LogoMark } from './Logo';
 export { LongList, type LongListRef } from './LongList';

@@ -15,7 +15,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useReducedMotion } from '../platform/motion';
 
-type Wrapper = { style?: StyleProp<ViewStyle>; children?: ReactNode };
+export type Wrapper = { style?: StyleProp<ViewStyle>; children?: ReactNode };
 
 /** A fast start and a long, soft landing. */
 const EASE_OUT = Easing.bezier(0.2, 0.8, 0.2, 1);
@@ -48,7 +48,7 @@ function useLoop(there: number, back: number, easing: typeof SWAY, delay = 0): S
   return progress;
 }
 
-type RiseProps = Wrapper & { index?: number; step?: number; duration?: number; distance?: number };
+export type RiseProps = Wrapper & { index?: number; step?: number; duration?: number; distance?: number };
 
 /** Lets the blocks of a screen land one after another, by their `index` from the top. */
 export function Rise({ index = 0, step = 70, duration = 500, distance = 14, style, children }: RiseProps) {
@@ -74,7 +74,7 @@ export function Enter({ direction, style, children }: Wrapper & { direction?: 'n
   return <Animated.View style={[style, moving]}>{children}</Animated.View>;
 }
 
-type FloatProps = Wrapper & { period?: number; delay?: number; lift?: number; tilt?: number };
+export type FloatProps = Wrapper & { period?: number; delay?: number; lift?: number; tilt?: number };
 
 export function Float({ period = 5000, delay = 0, lift = 5, tilt = 2, style, children }: FloatProps) {
   const progress = useLoop(period / 2, period / 2, SWAY, delay);
@@ -105,5 +105,12 @@ export function Swing({ originY = 0, style, children }: Wrapper & { originY?: nu
   const moving = useAnimatedStyle(() => ({
     transform: [{ translateY: originY }, { rotate: `${3 * progress.get()}deg` }, { translateY: -originY }],
   }));
+  return <Animated.View style={[style, moving]}>{children}</Animated.View>;
+}
+
+/** Says that something is still to come. */
+export function Pulse({ style, children }: Wrapper) {
+  const progress = useLoop(900, 900, SWAY);
+  const moving = useAnimatedStyle(() => ({ opacity: 1 - 0.45 * progress.get() }));
   return <Animated.View style={[style, moving]}>{children}</Animated.View>;
 }

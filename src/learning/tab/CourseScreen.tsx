@@ -2,7 +2,7 @@ import { Suspense, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { hasFailed } from '../../api/read';
 import { lazyView } from '../../platform/lazy-view';
-import { Card, Refresh, Screen } from '../../ui';
+import { Card, Later, Refresh, Screen } from '../../ui';
 import { space, useWindowClass } from '../../ui/theme';
 import type { MyPracticeCourses } from '../course/queries';
 import { useOpenHomework } from '../homework/open';
@@ -63,20 +63,22 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
   );
   const heading = <PathHeading {...learn} />;
   const sheets = (
-    <Suspense>
-      <LearnSheets
-        open={sheet}
-        onOpen={setSheet}
-        mine={mine}
-        courseId={courseId}
-        learn={learn}
-        homework={homework}
-        summary={summary}
-        openHomework={openHomework}
-        tasks={tasks}
-        tests={tests}
-      />
-    </Suspense>
+    <Later wanted={sheet !== null || tasks.sheet.item !== null || tests.sheet.item !== null}>
+      <Suspense>
+        <LearnSheets
+          open={sheet}
+          onOpen={setSheet}
+          mine={mine}
+          courseId={courseId}
+          learn={learn}
+          homework={homework}
+          summary={summary}
+          openHomework={openHomework}
+          tasks={tasks}
+          tests={tests}
+        />
+      </Suspense>
+    </Later>
   );
 
   if (cls === 'expanded') {

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useNow } from '../../platform/clock';
 import { useCurrentUser } from '../../session/auth';
-import { SafeAreaView } from '../../ui';
+import { Later, SafeAreaView } from '../../ui';
 import { addDays, nextFullHour, startOfDay } from '../../ui/dates';
 import { useTheme, useWindowClass } from '../../ui/theme';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
@@ -106,7 +106,9 @@ export function CalendarScreen() {
           onTurn={turn}
         />
       </View>
-      <CalendarSheets sheets={sheets} show={show} lessons={lessons} nameOf={nameOf} />
+      <Later wanted={sheets !== ALL_CLOSED}>
+        <CalendarSheets sheets={sheets} show={show} lessons={lessons} nameOf={nameOf} />
+      </Later>
     </SafeAreaView>
   );
 }

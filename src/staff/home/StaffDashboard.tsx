@@ -6,7 +6,7 @@ import { lazyView } from '../../platform/lazy-view';
 import { AiCreditsNotice } from '../../review/credits/AiCreditsNotice';
 import { useCurrentUser } from '../../session/auth';
 import { useCourses, usePeople } from '../../session/directory';
-import { Banner, Skeleton, Text } from '../../ui';
+import { Banner, Later, Skeleton, Text } from '../../ui';
 import { isoDate } from '../../ui/dates';
 import { height, space } from '../../ui/theme';
 import { peopleOn } from '../../scheduling/lessons/state';
@@ -76,9 +76,11 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
       <Text variant="caption" tone="muted2" align="center">
         {orgName ? `${orgName} · ${ROLE_LABEL[role]}` : ROLE_LABEL[role]}
       </Text>
-      <Suspense>
-        <HomeSheets open={sheet} onClose={() => setSheet(null)} nameOf={name} />
-      </Suspense>
+      <Later wanted={sheet !== null}>
+        <Suspense>
+          <HomeSheets open={sheet} onClose={() => setSheet(null)} nameOf={name} />
+        </Suspense>
+      </Later>
     </View>
   );
 }

@@ -1,26 +1,31 @@
 import { useRouter } from 'expo-router';
+import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '../../api/read';
 import { useMyPracticeCourses } from '../../learning/course/queries';
 import { noRequestReason } from '../../learning/course/rules';
 import { LearnTodayCard } from '../../learning/today/LearnTodayCard';
 import { useNow } from '../../platform/clock';
+import { lazyView } from '../../platform/lazy-view';
 import { useLessons } from '../../scheduling/lessons/queries';
 import { useUserDirectory } from '../../session/directory';
-import { Columns, ErrorState } from '../../ui';
+import { Columns, ErrorState, Later } from '../../ui';
 import { addDays, startOfDay } from '../../ui/dates';
 import { space } from '../../ui/theme';
 import { HeroSkeleton } from '../hero/HeroSkeleton';
 import { NextLessonHero } from '../hero/NextLessonHero';
 import { NoLessonCard } from '../hero/NoLessonCard';
 import { lastSummarizedLesson, nextAndRest, NEXT_LESSONS_LIMIT } from '../lesson/phase';
-import { LessonSheets, useLessonSheets } from '../lesson/sheets';
+import { useLessonSheets } from '../lesson/sheets';
 import { useLessonTitle } from '../lesson/title';
 import { useSummaries } from '../summary/published';
 import { Attention } from './Attention';
 import { HomeHeader } from './HomeHeader';
 import { LastSummary } from './LastSummary';
 import { NextLessons } from './NextLessons';
+
+// The sheets bring the calendar and its forms along.
+const LessonSheets = lazyView(() => import('../lesson/LessonSheets'), 'LessonSheets');
 
 const DAYS = 60;
 
@@ -91,7 +96,11 @@ export function StudentDashboard({ greeting, orgName }: Props) {
     <View style={styles.page}>
       <HomeHeader greeting={greeting} orgName={orgName} />
       <Columns first={main} second={further} />
-      <LessonSheets sheets={sheets} lessons={lessons} now={now} nameOf={name} />
+      <Later wanted={sheets.shown !== null}>
+        <Suspense>
+          <LessonSheets sheets={sheets} lessons={lessons} now={now} nameOf={name} />
+        </Suspense>
+      </Later>
     </View>
   );
 }

@@ -1,41 +1,12 @@
-// The sheets that a student's screens open over a lesson. Only one is open at a time: where one leads to the next, they
-// cross.
-import { useState } from 'react';
-import { haptic } from '../../platform/haptics';
-import { useEnterRoom } from '../../live/session/queries';
 import { InboxSheet } from '../../scheduling/decisions/InboxSheet';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { useCourses, type NameOf } from '../../session/directory';
 import { CancelLessonSheet } from '../cancellation/CancelLessonSheet';
 import { RequestSlotSheet } from '../request/RequestSlotSheet';
 import { ReschedulePicker } from '../reschedule/ReschedulePicker';
+import type { ShownSheet, useLessonSheets } from './sheets';
 import { StudentLessonSheet } from './StudentLessonSheet';
 import { useLessonTitle } from './title';
-
-type Shown = { sheet: 'lesson' | 'move' | 'cancel'; lesson: ScheduledLesson } | { sheet: 'request' | 'inbox' };
-
-export function useLessonSheets() {
-  const [shown, setShown] = useState<Shown | null>(null);
-  const room = useEnterRoom();
-  return {
-    shown,
-    room,
-    close: () => setShown(null),
-    open: (lesson: ScheduledLesson) => {
-      haptic.select();
-      setShown({ sheet: 'lesson', lesson });
-    },
-    move: (lesson: ScheduledLesson) => setShown({ sheet: 'move', lesson }),
-    cancel: (lesson: ScheduledLesson) => setShown({ sheet: 'cancel', lesson }),
-    request: () => setShown({ sheet: 'request' }),
-    inbox: () => setShown({ sheet: 'inbox' }),
-    enter: (lesson: ScheduledLesson) => {
-      haptic.light();
-      setShown(null);
-      void room.enter(lesson);
-    },
-  };
-}
 
 type Props = {
   sheets: ReturnType<typeof useLessonSheets>;
@@ -49,7 +20,7 @@ export function LessonSheets({ sheets, lessons, now, nameOf }: Props) {
   const { shown, close } = sheets;
   const titleOf = useLessonTitle();
   const { title: courseTitle } = useCourses();
-  const shownIn = (sheet: Shown['sheet']) => {
+  const shownIn = (sheet: ShownSheet['sheet']) => {
     if (!shown || shown.sheet !== sheet || !('lesson' in shown)) return null;
     return lessons.find(({ id }) => id === shown.lesson.id) ?? shown.lesson;
   };
