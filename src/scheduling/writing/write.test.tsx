@@ -47,7 +47,7 @@ test('a forced write whose reply is lost can be sent again as it was', async () 
   });
   await act(() => result.current.run({ send, forcible: true, failed: () => 'Błąd' }));
   await act(() => result.current.clash!.saveAnyway());
-  expect(result.current.error).toBe('Błąd');
+  expect(result.current.error).toBe('Błąd Sprawdź internet i spróbuj ponownie.');
   await act(() => result.current.clash!.saveAnyway());
   expect(send.mock.calls).toEqual([[false], [true], [true]]);
   expect(result.current).toMatchObject({ error: null, clash: null });
