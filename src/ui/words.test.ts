@@ -10,6 +10,7 @@ test.each([
   'wt_5_sty_· ~_Ułamki, w_pt_8_sty, 60+_min',
   'Piątek, 31_grudnia 2027',
   '6_pytań_· ok._2_min',
+  'Matematyka, klasa_8',
   'Przez E=mail lub e=mailem',
 ])('%s', (text) => {
   const plain = text.replaceAll('_', ' ').replaceAll('=', '-');

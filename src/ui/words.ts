@@ -12,6 +12,8 @@ export const keepWords = (text: string): string =>
     .replace(LEADING, (_, before: string, letters: string) => before + hold(letters))
     .replace(/\d\+? (?=[a-ząćęłńóśźż%]{1,12}(?![a-ząćęłńóśźż]))/gi, hold)
     .replace(/\bok\. (?=\d)/g, hold)
+    // At its end a text leaves no number alone on a line.
+    .replace(/ (?=\d{1,2}\.?$)/, NBSP)
     .replaceAll(' ·', `${NBSP}·`)
     .replace(/\b(e)-(?=mail)/gi, '$1\u2011');
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { isWaiting } from '../../api/read';
+import { hasFailed, isWaiting } from '../../api/read';
 import { isRefusal } from '../../api/kept-key';
 import { Card, Chip, ErrorState, Skeleton, Text } from '../../ui';
 import { space } from '../../ui/theme';
@@ -12,7 +12,7 @@ import { examChip, examWindow } from './rules';
 export function CodeExams({ courseId, lessonId }: { courseId: string; lessonId: string }) {
   const exams = useCodeExams(courseId);
   if (isWaiting(exams)) return <Skeleton rows={1} height={64} />;
-  if (exams.isError && !exams.data) {
+  if (hasFailed(exams)) {
     return isRefusal(exams.error) ? null : (
       <ErrorState compact message="Nie udało się wczytać sprawdzianów." onRetry={() => void exams.refetch()} />
     );

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { isWaiting } from '../../api/read';
 import { Button, ErrorState, SectionTitle, Segmented, Skeleton, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import { useLessonTitle } from '../lesson/title';
@@ -25,7 +26,7 @@ export function EarlierLessons({ query, lessons, canReachFurther, reachFurther, 
   const summaries = useSummaries();
   const [filter, setFilter] = useState<EarlierFilter>('all');
   const [shown, setShown] = useState(PAGE_SIZE);
-  if (!lessons) return query.isError ? null : <Skeleton rows={3} height={64} />;
+  if (!lessons) return isWaiting(query) && <Skeleton rows={3} height={64} />;
 
   const rows = earlierLessons(lessons, now)
     .map((lesson) => ({ lesson, summary: summaries.of(lesson.id) }))

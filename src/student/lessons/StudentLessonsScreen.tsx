@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { hasFailed, isWaiting } from '../../api/read';
 import { useMyPracticeCourses } from '../../learning/course/queries';
 import { noRequestReason } from '../../learning/course/rules';
 import { useNow } from '../../platform/clock';
@@ -51,8 +52,8 @@ export function StudentLessonsScreen() {
       <Columns
         first={
           <>
-            {!lessons && !query.isError && <HeroSkeleton />}
-            {!lessons && query.isError && (
+            {!lessons && isWaiting(query) && <HeroSkeleton />}
+            {!lessons && hasFailed(query) && (
               <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />
             )}
             {next && (
