@@ -7,7 +7,7 @@ test.each([
   'Mów do mnie, Ola i_Ala',
   'za 5_min, 3_dni, 12_zł, 40_% i_5_MB',
   '9_lekcji oznaczonych, 1_podsumowanie, 3_h 30_min',
-  'wt_5_sty_· ~_Ułamki, w_pt_8_sty, 60+_min',
+  'wt_5_sty_· ~_Ułamki, 17:00 Zofia, w_pt_8_sty, 60+_min',
   'Piątek, 31_grudnia 2027',
   '6_pytań_· ok._2_min',
   'Matematyka, klasa_8',

@@ -10,7 +10,7 @@ const LEADING = new RegExp(String.raw`(^|[\s(„])((?:(?:[aiouwz~]|${DAY_SHORT.j
 export const keepWords = (text: string): string =>
   text
     .replace(LEADING, (_, before: string, letters: string) => before + hold(letters))
-    .replace(/\d\+? (?=[a-ząćęłńóśźż%]{1,12}(?![a-ząćęłńóśźż]))/gi, hold)
+    .replace(/\d\+? (?=(?:[a-ząćęłńóśźż%]{1,12}|[A-Z]{2})(?![a-ząćęłńóśźż]))/g, hold)
     .replace(/\bok\. (?=\d)/g, hold)
     // At its end a text leaves no number alone on a line.
     .replace(/ (?=\d{1,2}\.?$)/, NBSP)
