@@ -65,6 +65,7 @@ const SCREENS: [person: AccountName, what: string, Screen[]][] = [
       ['/lessons', 'Antoni Mazurek'],
       ['/lessons', 'Antoni Mazurek', /^Nowa lekcja/],
       ['/lessons?availability=1', 'Dodaj blok'],
+      [`/lessons/${idOfLesson('running')}`, 'Twierdzenie Pitagorasa', /^Otwórz pokój/],
       [ofTomorrow, 'Pokaż historię zmian'],
       [ofTomorrow, 'Pokaż historię zmian', /^Przełóż/],
       [`/lessons/${idOfLesson('zofia/5')}`, 'Zrozumiała:'],

@@ -151,10 +151,17 @@ test('a call outlives a lost connection, and its end is tried again without mark
   await expect(page.getByText('Czekamy na Antoni Mazurek…')).toBeVisible();
   await expect.poll(async () => (await school.control.requests(at('join'))).length).toBeGreaterThan(2);
 
+  await press(page, 'Więcej');
+  await press(page, 'Wstrzymaj transkrypcję');
+  await press(page, 'Zamknij');
+  const paused = page.getByRole('button', { name: /^transkrypcja wstrzymana/ });
+  await expect(paused).toBeVisible();
+
   school.control.cutRooms(5000);
   await expect(page.getByText('Łączymy ponownie…')).toBeVisible();
   await expect(page.getByText('Łączymy ponownie…')).toBeHidden({ timeout: 40_000 });
   await expect(tool(page, 'Mikrofon')).toBeChecked();
+  await expect(paused).toBeVisible();
 
   await leave(page);
   school.control.fail({ path: at('end'), status: 500 });

@@ -72,3 +72,13 @@ for (const { refused, types, texts } of [
     await phone.sees('Czekamy na Antoni Mazurek…');
     await expect.poll(phone.diary).toContain(`notification of a service for ${types}`);
   });
+
+test("a permission that is given in the phone's settings reaches the running call", async ({ phone }) => {
+  await phone.permit('RECORD_AUDIO', false);
+  await phone.press('Dołącz i prowadź');
+  await expect.poll(phone.diary).toContain('notification of a service for 2');
+  await phone.show(false);
+  await phone.permit('RECORD_AUDIO', true);
+  await phone.show(true);
+  await expect.poll(phone.diary).toContain('notification of a service for 2, 128');
+});
