@@ -1,6 +1,6 @@
 import { writesFinished } from '../api/stay';
+import { unsent } from '../api/unsent';
 import { clearAttachmentCache } from '../files/open/download-cache';
-import { unsent } from '../learning/unsent';
 import { attachmentStore } from '../messaging/drafts/store';
 import { clearOutboxStorage } from '../messaging/outbox/storage';
 import { clearImageCaches } from '../platform/images';

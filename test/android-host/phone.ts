@@ -111,6 +111,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     /** Closes the app and opens it again so much later, by a link if one is given. */
     restart: async (link?: string, laterMs = 0) => {
       aheadMs += laterMs;
+      // Phones end what is out of sight.
+      await app.act('show', false);
       const memory = await app.act('memory');
       app.stop();
       app = await start(memory, link);

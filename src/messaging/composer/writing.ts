@@ -1,6 +1,7 @@
 // The text of a message while it is written. Quick taps in the emoji panel follow each other faster than views are
 // drawn, so each change starts from what the one before has left.
 import { createStore } from '../../api/store';
+import { unsent } from '../../api/unsent';
 import { attachmentStore } from '../drafts/store';
 import { deleteGraphemeBefore } from '../emoji/backspace';
 import { hasEmojiData, loadEmojiData } from '../emoji/dataset';
@@ -29,6 +30,13 @@ export function createWriting(conversationId: string) {
   const kept = attachmentStore.text(conversationId);
   const { get, set, subscribe } = createStore<State>({ text: kept, suggestion: null });
   let caret = kept.length;
+
+  unsent.onRestored(() => {
+    const left = attachmentStore.text(conversationId);
+    if (get().text) return;
+    caret = left.length;
+    set((now) => ({ ...now, text: left }));
+  });
 
   const selection = () => ({ start: caret, end: caret });
   const suggestion = (text: string) => (text.includes(':') ? suggest(text, caret) : null);

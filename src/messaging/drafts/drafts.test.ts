@@ -77,8 +77,7 @@ test('the store tells of changes, brings nothing back, and forgets all at once',
   expect(store.drafts('c')[0]!.failure).toBeUndefined();
   store.setDrafts('c', () => []);
   expect(store.conversationIds()).toEqual(['c']);
-  store.setText('c', 'Hej');
   store.reset();
-  expect([store.conversationIds(), store.text('c')]).toEqual([[], '']);
+  expect(store.conversationIds()).toEqual([]);
   expect(emptied).toHaveBeenCalledOnce();
 });

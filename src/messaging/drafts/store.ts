@@ -1,6 +1,7 @@
 // What a person has begun in each conversation: files in the composer, messages on their way, typed text. It lives as
 // long as the person is in the school; the outbox keeps its part on the device.
 import { createStore, useStore } from '../../api/store';
+import { unsent } from '../../api/unsent';
 import type { FileNotice } from '../../files/pick/pick';
 import type { OutgoingMessage } from '../outbox/types';
 import type { DraftAttachment } from './types';
@@ -17,9 +18,11 @@ const EMPTY: State = { drafts: new Map(), outbox: new Map(), notice: new Map() }
 // One for all, so that a screen of a conversation without any isn't drawn again for a new empty list.
 const NONE: readonly never[] = [];
 
+/** Typed texts are kept with all that this person has not sent yet. */
+const placeOf = (conversationId: string) => `message/${conversationId}`;
+
 export function createDraftsStore() {
   const { get, set, subscribe } = createStore(EMPTY);
-  const texts = new Map<string, string>();
   const resetHooks: (() => void)[] = [];
 
   const drafts = (id: string) => get().drafts.get(id) ?? NONE;
@@ -57,12 +60,11 @@ export function createDraftsStore() {
     },
 
     /** What was typed and not sent. Nobody is told of a change. */
-    text: (id: string) => texts.get(id) ?? '',
-    setText: (id: string, text: string) => void texts.set(id, text),
+    text: (id: string) => (unsent.get(placeOf(id)) as string | undefined) ?? '',
+    setText: (id: string, text: string) => (text ? unsent.set(placeOf(id), text) : unsent.remove(placeOf(id))),
 
-    /** Forgets everything: the person leaves the school. */
+    /** Forgets everything but the texts: the person leaves the school. */
     reset() {
-      texts.clear();
       set(EMPTY);
       resetHooks.forEach((hook) => hook());
     },

@@ -6,7 +6,7 @@ import { useSessionEffects } from './session-effects';
 const done = vi.hoisted(() => [] as string[]);
 const note = vi.hoisted(() => (step: string) => async () => void done.push(step));
 vi.mock('../../learning/course/chosen', () => ({ resetChosenCourse: note('forget the course') }));
-vi.mock('../../learning/unsent', () => ({ unsent: { restore: note('take up unsent work') } }));
+vi.mock('../../api/unsent', () => ({ unsent: { restore: note('take up unsent work') } }));
 vi.mock('../../messaging/drafts/store', () => ({ attachmentStore: { reset: note('drop drafts') } }));
 vi.mock('../../messaging/outbox/outbox', () => ({ hydrateOutbox: note('take up the outbox') }));
 vi.mock('../../session/leave', () => ({ clearLocalFiles: note('delete files') }));

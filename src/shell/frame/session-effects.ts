@@ -1,7 +1,7 @@
 // What follows from a change of person, school or place, whichever screen shows.
 import { useEffect, useRef } from 'react';
+import { unsent } from '../../api/unsent';
 import { resetChosenCourse } from '../../learning/course/chosen';
-import { unsent } from '../../learning/unsent';
 import { attachmentStore } from '../../messaging/drafts/store';
 import { hydrateOutbox } from '../../messaging/outbox/outbox';
 import { onBackground } from '../../platform/app-state';
@@ -33,7 +33,10 @@ export function useSessionEffects({ user, tenant, loading, signedIn }: AuthConte
     if (!loading) void refreshWidgets();
   }, [uid, tid, loading]);
 
-  useEffect(() => onBackground(() => void refreshWidgets()), []);
+  useEffect(() => {
+    const stops = [onBackground(unsent.saveNow), onBackground(() => void refreshWidgets())];
+    return () => stops.forEach((stop) => stop());
+  }, []);
 
   useEffect(() => {
     if (previousTid.current && previousTid.current !== tid) forgetSchool();

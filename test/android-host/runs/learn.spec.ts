@@ -23,8 +23,11 @@ test('a notification opens the task in its course, and a reminder asks for notif
   await phone.press('Przypomnienie o nauce');
   await phone.sees('Codziennie o 18:00. …');
   await expect.poll(devices).toBeGreaterThan(before);
-  const saved = await school.control.requests('/practice/me/reminder');
-  expect(saved.flatMap(({ body }) => (body ? [body] : []))).toMatchObject([
+  const saved = async () => {
+    const requests = await school.control.requests('/practice/me/reminder');
+    return requests.flatMap(({ body }) => (body ? [body] : []));
+  };
+  await expect.poll(saved).toMatchObject([
     { enabled: false, time: '18:00' },
     { enabled: true, time: '18:00' },
   ]);

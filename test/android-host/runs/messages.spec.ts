@@ -1,8 +1,13 @@
 import { idOf } from '../../../school/base/index.ts';
+import type { School } from '../../../school/school.ts';
 import { expect, test } from '../fixtures.ts';
 
 const conversation = idOf('conversation/kacper-zofia');
 const PHOTO = { name: 'tablica.jpg', type: 'image/jpeg', size: 3_000_000, width: 4032, height: 3024 };
+async function sent(school: School) {
+  const requests = await school.control.requests(`/conversations/${conversation}/messages`);
+  return requests.flatMap(({ method, body }) => (method === 'POST' ? [body] : []));
+}
 const link = `https://sowa.pelvan.example/app/wiadomosci/${conversation}`;
 
 test('messages written without a connection outlive the app, and arrive in their order', async ({
@@ -19,11 +24,7 @@ test('messages written without a connection outlive the app, and arrive in their
     await phone.press('Wyślij');
   }
   await phone.restart();
-  const sent = async () => {
-    const requests = await school.control.requests(`/conversations/${conversation}/messages`);
-    return requests.flatMap(({ method, body }) => (method === 'POST' ? [body] : []));
-  };
-  await expect.poll(sent).toEqual([{ body: 'Nie.' }, { body: 'Tak, przyjdę.' }]);
+  await expect.poll(() => sent(school)).toEqual([{ body: 'Nie.' }, { body: 'Tak, przyjdę.' }]);
 });
 
 test('emoji, the keyboard and the attach sheet take turns below a message', async ({ phone, signIn }) => {
@@ -48,12 +49,19 @@ test('emoji, the keyboard and the attach sheet take turns below a message', asyn
   await phone.sees('Zdjęcie tablica.jpg, gotowe, …');
 });
 
-test('a photo comes into its message though the system ended the app behind the camera', async ({ phone, signIn }) => {
+test('a photo comes into its message though the system ended the app behind the camera', async ({
+  phone,
+  school,
+  signIn,
+}) => {
   await signIn('kacper');
   await phone.openLink(link);
+  await phone.type('Treść wiadomości', 'Tak to widzę:');
   await phone.press('Dodaj załącznik');
   await phone.press('Aparat');
   await phone.photographTooLate(PHOTO);
   await phone.restart(link);
   await phone.sees('Zdjęcie tablica.jpg, gotowe, …');
+  await phone.press('Wyślij');
+  await expect.poll(() => sent(school)).toMatchObject([{ body: 'Tak to widzę:', attachmentIds: [expect.any(String)] }]);
 });

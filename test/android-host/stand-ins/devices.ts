@@ -1,5 +1,6 @@
 // What makes files: the camera, the gallery, other apps and the microphone.
 import { cachePath, write } from './disk.ts';
+import { show } from './events.ts';
 import { plain } from './memory.ts';
 import { asking } from './permissions.ts';
 import { SharedObject } from './shared-object.ts';
@@ -21,16 +22,20 @@ function store({ name, type, size, width = 0, height = 0 }: Picked) {
 const given = (picked: Picked[]) => (picked.length > 0 ? { canceled: false, assets: picked.map(store) } : NOTHING);
 
 let openPicker: ((picked: Picked[]) => void) | null = null;
-const pickLater = () =>
-  new Promise((resolve) => {
+/** They lie over the app. */
+const pickLater = () => {
+  show(false);
+  return new Promise((resolve) => {
     openPicker = (picked) => resolve(given(picked));
   });
+};
 
 /** Takes a photo, or picks files, in the app of the system that is open; nothing means going back. */
 export function choose(...picked: Picked[]) {
   if (!openPicker) throw new Error('Nothing is open to choose files in');
   openPicker(picked);
   openPicker = null;
+  show(true);
 }
 export const isChoosing = () => openPicker !== null;
 

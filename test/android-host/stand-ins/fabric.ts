@@ -52,6 +52,12 @@ function tellNews() {
   }
 }
 
+export function scrollTo(view: View, x: number, y: number) {
+  const { width, height } = boxOf(view);
+  const sizes = { layoutMeasurement: { width, height }, contentSize: { width, height: 100 * height } };
+  send(view, 'topScroll', { contentOffset: { x, y }, ...sizes });
+}
+
 type Node = View | number;
 type Done = (...box: number[]) => void;
 const measured = (node: Node) => {
@@ -97,6 +103,10 @@ export const fabric = inert({
   completeRoot: (root: number, set: View[]) => {
     roots.set(root, set);
     setTimeout(tellNews, 0);
+  },
+  dispatchCommand: ({ tag }: View, command: string, [x, y]: number[]) => {
+    const view = viewOf(tag);
+    if (view && command === 'scrollTo') setTimeout(scrollTo, 0, view, x, y);
   },
   registerEventHandler: (handler: typeof dispatch) => void (dispatch = handler),
   findShadowNodeByTag_DEPRECATED: viewOf,

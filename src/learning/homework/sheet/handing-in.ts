@@ -2,10 +2,10 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { KeptKey } from '../../../api/kept-key';
 import { ApiError } from '../../../api/problems';
+import { unsent } from '../../../api/unsent';
 import { useStudentFiles } from '../../../files/student/use-student-files';
 import { haptic } from '../../../platform/haptics';
 import { useSheetWrite } from '../../../shell/sheet-write';
-import { unsent } from '../../unsent';
 import { submittedNotice } from '../copy';
 import {
   SUBMISSION_MAX,

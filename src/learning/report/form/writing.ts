@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { KeptKey } from '../../../api/kept-key';
+import { unsent } from '../../../api/unsent';
 import { useStudentFiles } from '../../../files/student/use-student-files';
 import { haptic } from '../../../platform/haptics';
 import { useSheetWrite } from '../../../shell/sheet-write';
 import { submissionKey } from '../../homework/hand-in';
-import { unsent } from '../../unsent';
 import { useDailyReport, useReportPrefill, useSendReport } from '../queries';
 import {
   buildReportBody,

@@ -1,5 +1,5 @@
-import { isRecord } from '../api/problems';
 import { storage } from '../platform/storage';
+import { isRecord } from './problems';
 
 const PLACE = 'unsent-work';
 const SAVE_AFTER_MS = 300;
@@ -11,12 +11,16 @@ let owner: string | null = null;
 /** What was left on the device must not be written over before. */
 let isRead = false;
 let saving: ReturnType<typeof setTimeout> | undefined;
+const waiting = new Set<() => void>();
 
-function save() {
+function saveNow() {
   clearTimeout(saving);
   if (!isRead) return;
-  const text = JSON.stringify({ owner, entries: [...entries].slice(-MOST) });
-  saving = setTimeout(() => void storage.set(PLACE, text).catch(() => {}), SAVE_AFTER_MS);
+  void storage.set(PLACE, JSON.stringify({ owner, entries: [...entries].slice(-MOST) })).catch(() => {});
+}
+function save() {
+  clearTimeout(saving);
+  saving = setTimeout(saveNow, SAVE_AFTER_MS);
 }
 
 async function leftBy(person: string): Promise<[string, unknown][]> {
@@ -29,12 +33,14 @@ async function leftBy(person: string): Promise<[string, unknown][]> {
 }
 
 /**
- * What a student has typed and not sent yet, by what it is for. It outlives its sheet, a failed send and the app, which a
- * phone may end while its camera is open; it ends with the student's stay in the school.
+ * What a person has typed and not sent yet, by what it is for. It outlives its sheet, a failed send and the app, which a
+ * phone may end while its camera is open; it ends with the person's stay in the school.
  */
 export const unsent = {
   get: (id: string): unknown => entries.get(id),
   set(id: string, entry: unknown) {
+    // The newest stands last.
+    entries.delete(id);
     entries.set(id, entry);
     save();
   },
@@ -42,6 +48,8 @@ export const unsent = {
     entries.delete(id);
     save();
   },
+  /** For a moment after which no timer may run any more. */
+  saveNow,
   /** Takes up what this person has left in this school. */
   async restore({ uid, tid }: { uid: string; tid: string }) {
     const person = `${tid}/${uid}`;
@@ -52,9 +60,16 @@ export const unsent = {
     if (owner !== person) return;
     for (const [id, entry] of left) if (!entries.has(id)) entries.set(id, entry);
     isRead = true;
+    waiting.forEach((run) => run());
+    waiting.clear();
+  },
+  /** For a field that may show before that is there. */
+  onRestored(run: () => void) {
+    if (!isRead) waiting.add(run);
   },
   async clear() {
     entries.clear();
+    waiting.clear();
     owner = null;
     isRead = false;
     clearTimeout(saving);

@@ -30,9 +30,12 @@ test('what was typed is there after the app has ended, for whoever typed it', as
   before.set('homework/waga', 'Kot');
   before.remove('homework/waga');
   await vi.runAllTimersAsync();
+  before.set('message/kacper', 'Patrz:');
+  before.saveNow();
 
   const after = await startApp();
-  expect([after.get('homework/plotek'), after.get('homework/waga')]).toEqual(['34 metry', undefined]);
+  const left = ['homework/plotek', 'homework/waga', 'message/kacper'].map(after.get);
+  expect(left).toEqual(['34 metry', undefined, 'Patrz:']);
   expect((await startApp({ ...zofia, uid: 'antek' })).get('homework/plotek')).toBeUndefined();
 });
 
