@@ -1,6 +1,5 @@
 import { ActionLine } from '../../src/learning/ui/ActionLine';
 import { Avatar, Button, Card, Chip, DateBlock, IconTile, ListRow, Logo, LogoMark, SectionTitle } from '../../src/ui';
-import { space } from '../../src/ui/theme';
 import Part from '../Part';
 
 const nothing = () => {};
@@ -9,7 +8,7 @@ export default function Rows() {
   return (
     <>
       <Part name="ListRow" stack>
-        <Card padded={false} style={{ paddingHorizontal: space.lg }}>
+        <Card kind="rows">
           <ListRow title="Wersja aplikacji" right={<Chip label="1.4.0" tone="muted" />} />
           <ListRow title="Kredyty AI" subtitle="Zostały 3 z 50" chevron onPress={nothing} />
           <ListRow
@@ -31,7 +30,7 @@ export default function Rows() {
       </Part>
       <Part name="SectionTitle, ActionLine" stack>
         <SectionTitle title="Sprawdziany" count={2} right={<Button label="Pokaż" size="sm" variant="ghost" />} />
-        <Card padded={false} style={{ paddingHorizontal: space.md }}>
+        <Card kind="rows">
           <ActionLine icon="send" tone="info" title="Prześlij zadanie" subtitle="2 zadania czekają" onPress={nothing} />
           <ActionLine icon="check" title="Prześlij zadanie" subtitle="Wszystko oddane" last />
         </Card>

@@ -121,7 +121,8 @@ export const homeworkRoutes = routes()
 
   .get('/assignments/my/summary', (c) => {
     const { me } = c.var;
-    const tasks = published(me, c.req.query('courseId') ?? '');
+    // Reports are written day by day, not handed in.
+    const tasks = published(me, c.req.query('courseId') ?? '').filter((task) => task.submissionForm !== 'REPORT');
     const open = tasks.filter((task) => isOpen(me, task));
     return c.json<SentSummary>({
       open: open.length,

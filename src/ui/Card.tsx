@@ -4,10 +4,12 @@ import { Pressable } from './Pressable';
 import { radius, space, useTheme } from './theme';
 
 const KINDS = {
-  card: { radius: radius.card, padding: space.lg },
-  panel: { radius: radius.panel, padding: space.md },
-  tile: { radius: radius.tile, padding: space.md },
-};
+  card: { borderRadius: radius.card, padding: space.lg },
+  panel: { borderRadius: radius.panel, padding: space.md },
+  tile: { borderRadius: radius.tile, padding: space.md },
+  // A list of rows, which have room of their own above and below.
+  rows: { borderRadius: radius.panel, paddingHorizontal: space.md },
+} satisfies Record<string, ViewStyle>;
 
 type CardProps = {
   children?: ReactNode;
@@ -16,7 +18,7 @@ type CardProps = {
   kind?: keyof typeof KINDS;
   /** The colour of a stripe down the left edge. */
   accent?: string;
-  /** False for cards whose rows have their own padding. */
+  /** False for cards whose content reaches from edge to edge. */
   padded?: boolean;
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
@@ -35,8 +37,8 @@ export function Card({
   const shape: ViewStyle = {
     backgroundColor: c.surface,
     borderColor: c.line,
-    borderRadius: KINDS[kind].radius,
-    padding: padded ? KINDS[kind].padding : undefined,
+    ...KINDS[kind],
+    ...(!padded && { padding: undefined }),
   };
   const content = (
     <>

@@ -10,6 +10,8 @@ type SectionProps = {
   count?: number;
   /** Without a panel around the body. */
   bare?: boolean;
+  /** The body is a list of rows. */
+  rows?: boolean;
   /** Without a margin above. */
   first?: boolean;
   /** Stands at the right end of the heading. */
@@ -17,11 +19,11 @@ type SectionProps = {
   children?: ReactNode;
 };
 
-export function Section({ title, count, bare, first, action, children }: SectionProps) {
+export function Section({ title, count, bare, rows, first, action, children }: SectionProps) {
   return (
     <View style={{ gap: space.sm, marginTop: first ? 0 : space.xl }}>
       <SectionTitle title={title} count={count} right={action} />
-      {bare ? children : <Card kind="panel">{children}</Card>}
+      {bare ? children : <Card kind={rows ? 'rows' : 'panel'}>{children}</Card>}
     </View>
   );
 }

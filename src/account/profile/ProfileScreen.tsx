@@ -49,7 +49,7 @@ export function ProfileScreen() {
     >
       <SchoolCard name={school ?? 'Twoja organizacja'} />
       {user.isStaff && (
-        <Section title="Praca">
+        <Section title="Praca" rows>
           <ListRow title="Dyżury i wolne" chevron onPress={() => router.navigate('/lessons?availability=1')} />
           <ListRow title="Prośby i propozycje" chevron onPress={() => router.navigate('/lessons?inbox=1')} />
           <ListRow
@@ -66,7 +66,7 @@ export function ProfileScreen() {
         </Section>
       )}
       {seesCredits && (
-        <Section title="Szkoła">
+        <Section title="Szkoła" rows>
           <ListRow
             title="Kredyty AI"
             subtitle={credits ? kr(credits.balance) : 'Saldo i historia zużycia'}
@@ -76,7 +76,7 @@ export function ProfileScreen() {
           />
         </Section>
       )}
-      <Section title="Powiadomienia">
+      <Section title="Powiadomienia" rows>
         <PushRow />
         <ListRow title="Ustawienia powiadomień" chevron onPress={() => router.navigate('/settings/notifications')} />
         <ListRow title="Kalendarz w telefonie" chevron last onPress={() => router.navigate('/settings/calendar')} />

@@ -23,7 +23,7 @@ export function HomeworkSection({ items, onOpen }: Props) {
   return (
     <View style={{ gap: space.sm }}>
       <SectionTitle title="Zadania domowe" count={open.length} />
-      <Card kind="panel">
+      <Card kind="rows">
         {open.length === 0 && (
           <ListRow
             left={<IconTile icon="check" tone="ok" size={32} />}

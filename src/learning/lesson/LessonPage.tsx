@@ -67,7 +67,7 @@ export function LessonPage({ page, courseId, lesson }: Props) {
       {tasks.length > 0 && isUnlocked && (
         <Rise index={2} style={styles.section}>
           <SectionTitle title="Zadania domowe" count={tasks.length} />
-          <Card kind="panel">
+          <Card kind="rows">
             {tasks.map((item, place) => (
               <HomeworkRow
                 key={item.assignment.id}

@@ -1,5 +1,4 @@
 import { Card, Rise } from '../../ui';
-import { space } from '../../ui/theme';
 import { ActionLine } from '../ui/ActionLine';
 import { useDailyReport, useToday } from './queries';
 import { reportState, reportStateView } from './rules';
@@ -11,7 +10,7 @@ export function DailyReportCard({ courseId, onOpen }: { courseId: string; onOpen
   const state = reportState(today);
   return (
     <Rise>
-      <Card kind="panel" padded={false} style={{ paddingHorizontal: space.md }}>
+      <Card kind="rows">
         <ActionLine
           icon="clipboard"
           title="Raport na dziś"

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useUnreadMessages } from '../../messaging/conversations/queries';
 import { useInboxCount } from '../../scheduling/proposals/queries';
 import { Card, IconTile, ListRow, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { useTheme } from '../../ui/theme';
 import { attentionItems } from './attention';
 
 /** Proposals and messages that wait, if any do. */
@@ -15,7 +15,7 @@ export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
   const items = attentionItems({ proposals, messages });
   if (items.length === 0) return null;
   return (
-    <Card kind="panel" padded={false} style={styles.box}>
+    <Card kind="rows">
       {items.map(({ kind, count, title, subtitle }, place) => (
         <ListRow
           key={kind}
@@ -39,7 +39,6 @@ export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  box: { paddingHorizontal: space.md },
   count: {
     minWidth: 22,
     minHeight: 22,

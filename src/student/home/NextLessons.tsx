@@ -27,6 +27,7 @@ export function NextLessons({ lessons, now, nameOf, onOpen }: Props) {
   return (
     <Section
       title="Kolejne lekcje"
+      rows
       first
       action={
         <Button

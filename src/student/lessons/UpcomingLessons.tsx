@@ -21,7 +21,7 @@ export function UpcomingLessons({ lessons, now, onOpen }: Props) {
   return (
     <View style={{ gap: space.sm }}>
       <SectionTitle title={`Kolejne terminy · ${plural(lessons.length, 'lekcja', 'lekcje', 'lekcji')}`} />
-      <Card kind="panel">
+      <Card kind="rows">
         {shown.map((lesson, place) => {
           const { id, startsAt, endsAt, awaiting } = lesson;
           const change = awaiting ? 'prośba o termin' : CHANGE[studentProposalState(lesson)];

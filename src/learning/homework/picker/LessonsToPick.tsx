@@ -18,7 +18,7 @@ export function LessonsToPick({ lessons, lists, onChoose }: Props) {
     );
   }
   return (
-    <Card kind="panel">
+    <Card kind="rows">
       {lessons.map(({ lessonId, title, module, open }, place) => (
         <Rise key={lessonId} index={place} step={40} duration={360} distance={8}>
           <ListRow

@@ -31,7 +31,7 @@ export function TasksToPick({ tasks, lists, onBack, onPick }: Props) {
       {isEmpty && !lists.isError && lists.isLoading && <Skeleton rows={2} height={56} />}
       {isEmpty && !lists.isError && !lists.isLoading && <Text tone="muted">Brak zadań.</Text>}
       {shown.length > 0 && (
-        <Card kind="panel">
+        <Card kind="rows">
           {shown.map((item, place) => (
             <HomeworkRow key={item.assignment.id} item={item} last={place === shown.length - 1} onOpen={onPick} />
           ))}

@@ -24,7 +24,7 @@ export function Materials({ lessonId, courseId, lesson }: Props) {
         <Text tone="muted">Nauczyciel nie dodał jeszcze materiałów do tej lekcji.</Text>
       )}
       {rows.length > 0 && (
-        <Card kind="panel">
+        <Card kind="rows">
           {rows.map((row, place) => (
             <MaterialLine
               key={row.id}

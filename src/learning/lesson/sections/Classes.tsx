@@ -34,7 +34,7 @@ export function Classes({ classes, count, summaries, isDone }: Props) {
       )}
       {count === 0 && !classes.isLoading && !classes.isError && <Text tone="muted">{none}</Text>}
       {summaries.length > 0 && (
-        <Card kind="panel">
+        <Card kind="rows">
           {summaries.map((summary, place) => (
             <ClassLine key={summary.lesson.id} {...summary} last={place === summaries.length - 1} />
           ))}

@@ -1,5 +1,5 @@
 import { Card, Rise } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
+import { useTheme } from '../../../ui/theme';
 import { submitActionLabel } from '../../homework/picker/rules';
 import { ActionLine } from '../../ui/ActionLine';
 
@@ -17,7 +17,7 @@ export function HandInCard({ open, isError, onOpen }: HandInCardProps) {
   const waits = open !== undefined && !isDone;
   return (
     <Rise index={1}>
-      <Card kind="panel" padded={false} style={{ paddingHorizontal: space.md, borderColor: waits ? c.infoBd : c.line }}>
+      <Card kind="rows" style={{ borderColor: waits ? c.infoBd : c.line }}>
         <ActionLine
           icon={isDone ? 'check' : 'send'}
           tone={waits ? 'info' : 'neutral'}

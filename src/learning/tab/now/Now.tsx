@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { hasFailed } from '../../../api/read';
 import { Banner, Card, ErrorState } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
+import { useTheme } from '../../../ui/theme';
 import type { MyPracticeCourses } from '../../course/queries';
 import { accessNotice, ENDED_COURSE_TEXT, ENDED_COURSE_TITLE, isEnded } from '../../course/rules';
 import { LearnHero, LearnHeroSkeleton } from '../../hero/LearnHero';
@@ -30,11 +30,7 @@ export function Now({ mine: { course, accessUntil }, learn, courseId, onGoal }: 
         </Banner>
       )}
       {running && (
-        <Card
-          kind="panel"
-          padded={false}
-          style={{ paddingHorizontal: space.md, borderColor: c.warnBd, backgroundColor: c.warnBg }}
-        >
+        <Card kind="rows" style={{ borderColor: c.warnBd, backgroundColor: c.warnBg }}>
           <RunningTestLine running={running} titles={learn.titles} last />
         </Card>
       )}

@@ -12,7 +12,7 @@ export function PathFooter({ courseId, courseTitle, onReminder }: PathFooterProp
   const summary = useReminderSummary();
   const canLeave = useActiveEnrollment(courseId) !== undefined;
   return (
-    <Card kind="panel" padded={false} style={{ marginTop: space.xxl, paddingHorizontal: space.md }}>
+    <Card kind="rows" style={{ marginTop: space.xxl }}>
       <ActionLine icon="bell" title="Przypomnienie o nauce" subtitle={summary} onPress={onReminder} last={!canLeave} />
       <WithdrawalLine courseId={courseId} courseTitle={courseTitle} last />
     </Card>
