@@ -67,7 +67,7 @@ export const unsent = {
   onRestored(run: () => void) {
     if (!isRead) waiting.add(run);
   },
-  async clear() {
+  clear: async () => {
     entries.clear();
     waiting.clear();
     owner = null;
