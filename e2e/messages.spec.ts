@@ -14,6 +14,17 @@ const sent = async (school: School) => (await school.control.requests(path)).fil
 /** The last one in the thread. */
 const pictureIn = (page: Page) => page.getByRole('button', { name: 'Zdjęcie', exact: true }).locator('img').last();
 
+test('the last message stays in view while what one writes takes its room', async ({ page, signIn }) => {
+  await page.goto(`/messages/${conversation}`);
+  await signIn('kacper');
+  await expect(page.getByRole('button', { name: /^Przypięta wiadomość 1 z 11/ })).toBeVisible();
+  await expect(page.getByLabel(last)).toBeInViewport({ ratio: 1 });
+  await page.getByLabel('Treść wiadomości').fill('Plan:\n1. Walec\n2. Stożek\n3. Kula\n4. Obiad');
+  await attach(page, 'Galeria', picture('bryły.png'));
+  await expect(page.getByLabel(/bryły\.png, gotowe/)).toBeVisible();
+  await expect(page.getByLabel(last)).toBeInViewport({ ratio: 1 });
+});
+
 test('two messages written without a connection go out by themselves, in their order', async ({
   page,
   context,

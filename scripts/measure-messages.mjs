@@ -2,6 +2,8 @@
 
 const MESSAGES = 1000;
 const RUNS = 5;
+/** So long somebody looks at the list, while the code of other screens comes. */
+const LOOK_MS = 2500;
 /** As many of them as are above the composer while one writes. */
 const READ_BACK = 500;
 const STEP_PX = 160;
@@ -32,7 +34,7 @@ export async function measureMessages(browser, { origin }, signIn, slowdown) {
     await page.goto(`${origin}/messages`);
     const conversation = page.getByRole('button', { name: /^Kacper/ });
     await conversation.waitFor();
-    await page.waitForLoadState('networkidle');
+    await page.waitForTimeout(LOOK_MS);
     const devtools = await context.newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
     await page.evaluate(watch, `: Zadanie ${MESSAGES}.`);

@@ -93,6 +93,8 @@ export function MessagesScreen() {
       }
     >
       <LongList
+        style={styles.list}
+        contentContainerStyle={styles.content}
         data={shown}
         extraData={now}
         keyExtractor={({ conversation }) => conversation.id}
@@ -136,5 +138,8 @@ export function MessagesScreen() {
 
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', gap: space.sm },
-  head: { gap: space.md, paddingBottom: space.sm },
+  // Room for the focus ring of the field, which a list would cut off.
+  list: { marginHorizontal: -space.xs },
+  content: { paddingHorizontal: space.xs },
+  head: { gap: space.md, paddingTop: space.xs, paddingBottom: space.sm },
 });

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { isWaiting } from '../../api/read';
 import { useMessagingActions } from '../actions';
 import { canPinIn } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
@@ -37,7 +38,7 @@ export function useThreadPins(
 
   return {
     list: query.data,
-    isLoading: query.isPending && query.fetchStatus !== 'idle',
+    isLoading: isWaiting(query),
     isListOpen,
     setListOpen: (isOpen: boolean) => {
       if (isOpen !== isListOpen) clearErrors();
