@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import type { AccountName } from '../school/people.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
-import { attach, picture, write } from './writing.ts';
+import { attach, picture, send, write } from './writing.ts';
 
 /** Somebody else, at their messages. */
 async function another(browser: Browser, person: AccountName): Promise<Page> {
@@ -37,15 +37,24 @@ test('two people write to each other, and each sees what is new and what was rea
   // Under the last of one's own messages, once it is read.
   await expect(page.getByText('Przeczytane', { exact: true })).toBeVisible();
   await expect(other.getByRole('tab', { name: 'Wiadomości, 1 nowa' })).toBeVisible();
-
-  await other.getByRole('button', { name: 'Zdjęcie', exact: true }).last().click();
-  const viewer = other.getByRole('dialog', { name: 'Podgląd zdjęcia' });
-  await expect(viewer.getByRole('img', { name: 'Zdjęcie 1 z 1, kąt.png' }).last()).toBeVisible();
-  await viewer.getByRole('button', { name: 'Powiększ' }).click();
-  await expect(viewer.getByRole('button', { name: 'Pomniejsz' })).toBeVisible();
-  await other.keyboard.press('Escape');
-  await expect(viewer).toBeHidden();
   await other.context().close();
+});
+
+test('a picture is looked at closely, also without two fingers', async ({ page, signIn }) => {
+  await page.goto(`/messages/${idOf('conversation/kacper-hania')}`);
+  await signIn('hania');
+  await attach(page, 'Galeria', picture('kąt.png'), picture('bryła.png'));
+  await expect(page.getByLabel(/, gotowe/)).toHaveCount(2);
+  await send(page);
+  await page.getByRole('button', { name: 'Zdjęcie 2 z 2' }).click();
+  const viewer = page.getByRole('dialog', { name: 'Podgląd zdjęcia' });
+  await expect(viewer.getByText('bryła.png')).toBeVisible();
+  await viewer.getByRole('button', { name: 'Powiększ' }).click();
+  await viewer.getByRole('button', { name: 'Pomniejsz' }).click();
+  await viewer.getByRole('button', { name: 'Poprzednie zdjęcie' }).click();
+  await expect(viewer.getByText('kąt.png')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(viewer).toBeHidden();
 });
 
 test('a message is reported once, however often it takes', async ({ page, school, signIn }) => {

@@ -37,12 +37,13 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
   const place = count > 1 ? `${index + 1} z ${count}` : '';
 
   const turnTo = (next: number) => {
-    // The page that is left is whole again, without a word of it.
+    // The page that is left is whole again, without a word of it. That would end a movement here, so there is none.
     setZoomed(false);
-    pages.current?.scrollTo({ x: next * width, animated: true });
+    pages.current?.scrollTo({ x: next * width, animated: !isZoomed });
   };
+  const showPage = (size: number) => pages.current?.scrollTo({ x: index * size, animated: false });
   // A turned phone keeps its picture.
-  const keepPlace = useEffectEvent((size: number) => pages.current?.scrollTo({ x: index * size, animated: false }));
+  const keepPlace = useEffectEvent(showPage);
   useEffect(() => keepPlace(width), [width]);
 
   return (
@@ -54,7 +55,9 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
           pagingEnabled
           scrollEnabled={!isZoomed && count > 1}
           showsHorizontalScrollIndicator={false}
+          // A browser knows no first offset: it is led there once there are pages.
           contentOffset={{ x: initialIndex * width, y: 0 }}
+          onContentSizeChange={() => showPage(width)}
           scrollEventThrottle={32}
           onScroll={({ nativeEvent }) => {
             const next = Math.round(nativeEvent.contentOffset.x / width);
@@ -92,6 +95,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
             </Text>
           </View>
           <ToolButton
+            quickTaps="zoom"
             icon={isZoomed ? 'minus' : 'plus'}
             label={isZoomed ? 'Pomniejsz' : 'Powiększ'}
             onPress={() => page.current?.toggleZoom()}

@@ -8,17 +8,20 @@ type Props = {
   label: string;
   text?: string;
   isBusy?: boolean;
+  /** For one whose name changes with each press. */
+  quickTaps?: string;
   onPress: () => void;
 };
 
 /** A round control over a picture, or a pill with a text. */
-export const ToolButton = ({ icon, label, text, isBusy = false, onPress }: Props) => (
+export const ToolButton = ({ icon, label, text, isBusy = false, quickTaps, onPress }: Props) => (
   <Pressable
     role="button"
     aria-label={label}
     aria-busy={isBusy}
     disabled={isBusy}
     hitSlop={4}
+    quickTaps={quickTaps}
     onPress={onPress}
     style={[styles.button, text ? styles.pill : styles.round]}
   >
