@@ -43,27 +43,41 @@ function upcomingQuery(ahead: readonly ScheduledLesson[], now: Date, instructorI
   return { from, to: addDays(mondayOf(last), 7).toISOString(), status: ['PLANNED'], instructorId };
 }
 
+/** The lessons whose topic stands elsewhere, by where it is found. */
+function useUntitled(lessons: readonly ScheduledLesson[]) {
+  const [now] = useState(() => new Date());
+  const untitled = lessons.filter(hasNoTopic);
+  const past = untitled.filter(({ startsAt }) => new Date(startsAt) < now);
+  const horizon = addDays(startOfDay(now), FORECAST_DAYS);
+  return {
+    now,
+    past,
+    pastPairs: distinctPairs(past),
+    ahead: untitled.filter(({ startsAt }) => new Date(startsAt) >= now && new Date(startsAt) < horizon),
+    linked: lessons.filter(({ curriculumLessonId, courseId }) => curriculumLessonId && courseId),
+  };
+}
+
+/** Of the lessons ahead, those that are a student's next one in their course. */
+function useNextLessons({ ahead, now }: ReturnType<typeof useUntitled>, enabled: boolean, instructorId?: string) {
+  const upcoming = useLessons(upcomingQuery(ahead, now, instructorId), enabled, 0);
+  const firsts = nextLessons(upcoming.data ?? [], now);
+  const next = ahead.filter((lesson) => firsts.get(pairKey(lesson)) === lesson.id);
+  return { next, nextPairs: distinctPairs(next) };
+}
+
 /**
  * Topics for lessons that have none. Each student costs a request, so pass what is on display and no more. With an
  * instructor, only that teacher's lessons are foretold.
  */
 export function useLessonTopics(lessons: readonly ScheduledLesson[], enabled = true, instructorId?: string) {
-  const [now] = useState(() => new Date());
-  const untitled = lessons.filter(hasNoTopic);
-  const past = untitled.filter(({ startsAt }) => new Date(startsAt) < now);
-  const horizon = addDays(startOfDay(now), FORECAST_DAYS);
-  const ahead = untitled.filter(({ startsAt }) => new Date(startsAt) >= now && new Date(startsAt) < horizon);
-  const upcoming = useLessons(upcomingQuery(ahead, now, instructorId), enabled, 0);
-  const firsts = nextLessons(upcoming.data ?? [], now);
-  const next = ahead.filter((lesson) => firsts.get(pairKey(lesson)) === lesson.id);
-  const linked = lessons.filter(({ curriculumLessonId, courseId }) => curriculumLessonId && courseId);
-
-  const nextPairs = distinctPairs(next);
+  const untitled = useUntitled(lessons);
+  const { past, pastPairs, linked } = untitled;
+  const { next, nextPairs } = useNextLessons(untitled, enabled, instructorId);
   const trees = useQueries({
     queries: nextPairs.map(({ studentId, courseId }) => coverageTreeQuery(studentId, courseId, enabled)),
     combine: dataOf,
   });
-  const pastPairs = distinctPairs(past);
   const entries = useQueries({
     queries: pastPairs.map(({ studentId, courseId }) => coverageEntriesQuery(studentId, courseId, enabled)),
     combine: dataOf,

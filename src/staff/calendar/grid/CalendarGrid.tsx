@@ -8,13 +8,13 @@ import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import { useTopicLabels } from '../../../scheduling/topics/queries';
 import type { Folding } from '../folding';
 import { LessonTile } from '../tiles/LessonTile';
-import { hasDetail } from '../tiles/rules';
 import { DayColumn, type LessonTexts } from './DayColumn';
 import { DayHeaders } from './DayHeaders';
 import type { Drop } from './drag';
 import { DragArea } from './DragArea';
-import { dayRecords, gridSize, PAD_BOTTOM, PAD_TOP, tilesOf, topOf } from './geometry';
+import { PAD_BOTTOM, PAD_TOP, topOf } from './geometry';
 import { HourLabels, Hours } from './Hours';
+import { useGridLayout } from './layout';
 import { NowLine } from './NowLine';
 import { usePageSwipe } from './swipe';
 
@@ -53,12 +53,8 @@ export function CalendarGrid({
   onSwipe,
 }: Props) {
   const { c } = useTheme();
-  const [width, setWidth] = useState(0);
-  const size = gridSize(width, days.length);
-  const records = dayRecords(days, lessons, templates, timeOff);
-  const tiles = records.map((record) => tilesOf(record, size));
-  const detailed = tiles.flat().filter(hasDetail);
-  const topicOf = useTopicLabels(detailed.map(({ lesson }) => lesson));
+  const { width, setWidth, size, records, tiles, detailed } = useGridLayout({ days, lessons, templates, timeOff });
+  const topicOf = useTopicLabels(detailed);
   const todayColumn = days.findIndex((day) => day.getTime() === today);
   const swipe = usePageSwipe(onSwipe);
   const scroller = useRef<ScrollViewInstance>(null);
