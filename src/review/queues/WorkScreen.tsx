@@ -1,6 +1,7 @@
-import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
+import { Redirect, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
+import { useSetParams } from '../../platform/own-params';
 import { useCurrentUser } from '../../session/auth';
 import { Screen, Segmented, type SegmentItem } from '../../ui';
 import { space } from '../../ui/theme';
@@ -24,7 +25,7 @@ export function WorkScreen() {
 
 /** What students have handed in, and how their days went. */
 function Work() {
-  const router = useRouter();
+  const setParams = useSetParams();
   const { isAdmin } = useCurrentUser();
   const asked = useLocalSearchParams<{ kind?: string }>().kind;
   const [kind, setKind] = useState<Kind>('homework');
@@ -37,7 +38,7 @@ function Work() {
   const choose = (next: Kind) => {
     setKind(next);
     // Otherwise the next notification would ask for what the address says already.
-    router.setParams({ kind: next });
+    setParams({ kind: next });
   };
   const [chosen, setChosen] = useState(() => defaultScope(isAdmin));
   const hasStudents = useHasMyStudents(true);
