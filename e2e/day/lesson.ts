@@ -1,6 +1,4 @@
 // What the two of them do about a lesson.
-import { expect } from '../fixtures.ts';
-import { expectToMove } from '../lessons.ts';
 import { button, openTab, press, seen, until, type Person } from './person.ts';
 
 export async function plan(teacher: Person) {
@@ -28,26 +26,26 @@ export async function agree(teacher: Person) {
 }
 
 const waiting = ({ page }: Person) => page.getByRole('heading', { name: 'Czekasz na prowadzącego' });
-const camera = ({ page }: Person) => page.getByRole('switch', { name: 'Kamera wył.' });
+const microphone = ({ page }: Person) => page.getByRole('switch', { name: 'Mikrofon wł.' });
 
 export async function comeEarly(student: Person) {
   await openTab(student, 'Dziś');
-  await until(student, camera(student), () => press(student, 'Wejdź do lekcji'));
-  await camera(student).click();
+  await until(student, microphone(student), () => press(student, 'Wejdź do lekcji'));
   await press(student, 'Wejdź do poczekalni');
-  await expect(waiting(student)).toBeVisible();
+  await until(student, waiting(student));
 }
 
 export async function begin(teacher: Person) {
   await press(teacher, /^17:30, Zofia Lipka/);
   const sheet = teacher.page.getByRole('dialog');
-  await until(teacher, camera(teacher), () => sheet.getByRole('button', { name: 'Otwórz pokój' }).click());
-  await camera(teacher).click();
+  await until(teacher, microphone(teacher), () => sheet.getByRole('button', { name: 'Otwórz pokój' }).click());
   await press(teacher, 'Dołącz i prowadź');
 }
 
-export async function seeEachOther(...people: Person[]) {
-  for (const { page } of people) await expectToMove(page.locator('video').first());
+/** They talk; pictures have tests of their own. */
+export async function meet(teacher: Person, student: Person) {
+  await until(student, seen(student, 'Kacper Wilczek ma wyłączoną kamerę'));
+  await until(teacher, seen(teacher, 'Zofia Lipka ma wyłączoną kamerę'));
 }
 
 export async function end(teacher: Person, notes: string) {

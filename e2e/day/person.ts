@@ -3,12 +3,15 @@ import type { Locator, Page } from '@playwright/test';
 import { expect } from '../fixtures.ts';
 
 export type Person = {
+  /** Another one after the app was closed and opened again. */
   page: Page;
   /** What the app has said of each failure. */
   told: string[];
 };
 
 const PATIENCE_MS = 1000;
+/** What comes late may fail, and then come late again. */
+const LATEST_MS = 40_000;
 /** Every failure has to say what one can do. */
 const ADVICE = /spróbuj|sprawdź internet/i;
 
@@ -18,7 +21,11 @@ const inReach = (page: Page) => page.locator(':not([inert] *)');
 export const button = ({ page }: Person, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).and(inReach(page));
 
-export const press = (person: Person, name: string | RegExp) => button(person, name).first().click();
+export async function press(person: Person, name: string | RegExp) {
+  const wanted = button(person, name).first();
+  await until(person, wanted);
+  await wanted.click();
+}
 
 /** A button of what lies on top of the screen. */
 export const onSheet = ({ page }: Person, name: string | RegExp) =>
@@ -32,14 +39,21 @@ export const openTab = ({ page }: Person, name: string) =>
 
 export const seen = ({ page }: Person, text: string) => page.getByText(text).and(inReach(page)).first();
 
-/** Does something until the sign of its success shows. */
-export async function until({ page, told }: Person, sign: Locator, act: () => Promise<unknown>): Promise<void> {
+/** Does something, if need be again, until the sign of its success shows. */
+export async function until(person: Person, sign: Locator, act = async () => {}): Promise<void> {
+  const { page, told } = person;
   const advice = page.getByText(ADVICE).and(inReach(page)).filter({ visible: true }).first();
+  const again = button(person, 'Spróbuj ponownie').last();
+  await act();
   for (;;) {
-    await act();
-    await expect(sign.or(advice).filter({ visible: true }).first()).toBeVisible();
+    await expect(sign.or(advice).filter({ visible: true }).first()).toBeVisible({ timeout: LATEST_MS });
     if (await sign.isVisible()) return;
-    told.push((await advice.textContent()) ?? '');
     await page.waitForTimeout(PATIENCE_MS);
+    if (await sign.isVisible()) return;
+    const text = await advice.textContent({ timeout: PATIENCE_MS }).catch(() => null);
+    if (text === null) continue;
+    told.push(text);
+    // What has worked meanwhile can't be pressed any more.
+    await ((await again.isVisible()) ? again.click({ timeout: PATIENCE_MS }) : act()).catch(() => {});
   }
 }

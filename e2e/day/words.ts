@@ -1,7 +1,7 @@
 // What they write to each other, and what the school tells them.
 import { expect } from '../fixtures.ts';
 import { choosePicture } from '../files.ts';
-import { button, openTab, press, seen, type Person } from './person.ts';
+import { button, openTab, press, seen, until, type Person } from './person.ts';
 
 export async function sendPicture(student: Person, words: string) {
   const { page } = student;
@@ -11,13 +11,13 @@ export async function sendPicture(student: Person, words: string) {
   await choosePicture(page, button(student, 'Galeria'), 'ogrodek.png');
   await page.getByLabel('Treść wiadomości').fill(words);
   await press(student, 'Wyślij');
-  await expect(page.getByLabel(new RegExp(`^Ty: ${words}`))).toBeVisible();
+  await until(student, page.getByLabel(new RegExp(`^Ty: ${words}`)));
 }
 
 export async function lookAtPicture(teacher: Person, words: string) {
   await openTab(teacher, 'Wiadomości');
   await press(teacher, new RegExp(`^Zofia Lipka, .*${words}`));
-  await expect(seen(teacher, words)).toBeVisible();
+  await until(teacher, seen(teacher, words));
   await expect(button(teacher, 'Zdjęcie').locator('img').last()).toHaveJSProperty('naturalWidth', 480);
 }
 

@@ -26,10 +26,12 @@ const write =
     for (const [place, word] of words.entries()) await page.getByRole('textbox').nth(place).fill(word);
   };
 
-const know = async (page: Page) => {
-  await page.getByRole('button', { name: 'Pokaż odpowiedź' }).click();
-  await page.getByRole('button', { name: 'Znam', exact: true }).click();
-};
+const pair =
+  (...names: string[]) =>
+  async (page: Page) => {
+    for (const name of names) await page.getByRole('button', { name, exact: true }).click();
+  };
+const turn = (page: Page) => page.getByRole('button', { name: 'Pokaż odpowiedź' }).click();
 const skip = (page: Page) => page.getByRole('button', { name: 'Pomiń' }).click();
 
 /** To the questions in their order: enough of them to pass. */
@@ -43,38 +45,51 @@ const ANSWERS = [
   write('28'),
   choose('Prawda'),
   skip,
-  know,
+  turn,
   write('500'),
   skip,
   choose('4 kg'),
   choose('Prawda'),
+  pair('x + 4 = 9', '5', '2x = 16', '8', 'x − 3 = 4', '7'),
 ];
 
-export async function passTest(student: Person) {
-  const { page } = student;
+async function answerQuestion(student: Person, place: number) {
+  const how = ANSWERS[place - 1]!;
+  await until(student, button(student, `Pytanie ${place}, bieżące`));
+  await how(student.page);
+  if (how === skip) return;
+  const stored = button(student, `Pytanie ${place}, odpowiedziane`);
+  await until(student, stored, () => press(student, how === turn ? 'Znam' : 'Zapisz odpowiedź'));
+}
+
+export async function beginTest(student: Person) {
   await press(student, /^Sprawdzian: od potęg do równań/);
   await press(student, 'Zaczynam');
-  for (const [place, answer] of ANSWERS.entries()) {
-    await answer(page);
-    if (answer === skip || answer === know) continue;
-    await until(student, button(student, `Pytanie ${place + 1}, odpowiedziane`), () =>
-      press(student, 'Zapisz odpowiedź'),
-    );
-  }
+  await answerQuestion(student, 1);
+}
+
+export async function passTest(student: Person) {
+  for (let place = 2; place <= ANSWERS.length; place++) await answerQuestion(student, place);
   await press(student, 'Oddaj');
-  await until(student, seen(student, 'Zaliczony'), () =>
-    page.getByRole('dialog').getByRole('button', { name: 'Oddaj' }).click(),
-  );
+  await until(student, seen(student, 'Zaliczony'), () => onSheet(student, 'Oddaj').click());
   await press(student, 'Gotowe');
 }
 
-export async function handIn(student: Person, answer: string) {
-  const { page } = student;
+const answerField = ({ page }: Person) => page.getByRole('textbox', { name: 'Rozwiązanie' });
+
+export async function openHomework(student: Person) {
+  await openTab(student, 'Nauka');
   await press(student, /^Prześlij zadanie/);
   await onSheet(student, /^Pierwiastki bez bólu/).click();
   await onSheet(student, /^Zadanie: Płotek dla ogródka babci/).click();
-  await page.getByRole('textbox', { name: 'Rozwiązanie' }).fill(answer);
-  await choosePicture(page, onSheet(student, 'Galeria'), 'ogrodek.png');
+  await until(student, answerField(student));
+}
+
+export const writeHomework = (student: Person, answer: string) => answerField(student).fill(answer);
+
+export async function handIn(student: Person, answer: string) {
+  await expect(answerField(student)).toHaveValue(answer);
+  await choosePicture(student.page, onSheet(student, 'Galeria'), 'ogrodek.png');
   await until(student, seen(student, 'Praca oddana'), () => onSheet(student, 'Oddaj').click());
 }
 
@@ -82,7 +97,7 @@ export async function grade(teacher: Person, answer: string) {
   const { page } = teacher;
   await openTab(teacher, 'Prace');
   await press(teacher, /^Zofia Lipka\. Płotek dla ogródka babci/);
-  await expect(seen(teacher, answer)).toBeVisible();
+  await until(teacher, seen(teacher, answer));
   await expect(button(teacher, 'Otwórz ogrodek.png').locator('img')).toHaveJSProperty('naturalWidth', 480);
   await page.getByRole('textbox', { name: 'Punkty' }).fill('10');
   await page.getByRole('textbox', { name: 'Komentarz' }).fill('Babcia dziękuje.');

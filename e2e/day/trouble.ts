@@ -1,0 +1,23 @@
+// What a bad connection and a full phone do to people.
+import type { School } from '../../school/school.ts';
+import { expect } from '../fixtures.ts';
+import type { Person } from './person.ts';
+
+const AWAY_MS = 10_000;
+
+/** The connection goes, and is back after a while; the person goes on meanwhile. */
+export async function loseConnection({ page }: Person, school: School) {
+  const context = page.context();
+  await context.setOffline(true);
+  school.control.dropSockets();
+  setTimeout(() => void context.setOffline(false).catch(() => {}), AWAY_MS);
+}
+
+/** The app is closed as it stands, and opened again. */
+export async function reopen(person: Person) {
+  const context = person.page.context();
+  await person.page.close();
+  person.page = await context.newPage();
+  await person.page.goto('/');
+  await expect(person.page.getByRole('tab', { name: /^Dziś/ })).toBeVisible();
+}
