@@ -117,7 +117,14 @@ test('a teacher and a student meet, see and hear each other, and the lesson is m
   await press(teacher, 'Zwiń rozmowę');
   await teacher.getByRole('tab', { name: /Lekcje/ }).click();
   await expect(teacher.getByRole('tab', { name: /Lekcje/, selected: true })).toBeVisible();
-  await press(teacher, 'Wróć do lekcji z: Zofia Lipka');
+  const small = teacher.getByRole('button', { name: 'Wróć do lekcji z: Zofia Lipka' });
+  await small.hover();
+  const place = (await small.boundingBox())!;
+  await teacher.mouse.down();
+  await teacher.mouse.move(place.x, place.y - 100, { steps: 5 });
+  await teacher.mouse.up();
+  await expect.poll(async () => (await small.boundingBox())!.y).toBeLessThan(place.y - 100);
+  await small.click();
   await leave(teacher);
   await expect(heading(teacher, 'Lekcja zakończona')).toBeVisible();
   await press(teacher, 'Zapisz i zamknij lekcję');

@@ -44,6 +44,7 @@ export function RoomUI({
   const { facesUser } = useStore(media.devices.state);
   const [sheet, setSheet] = useState<'chat' | 'more' | null>(null);
   const closeSheet = () => setSheet(null);
+  const [tileWay, setTileWay] = useState({ left: 0, up: 0 });
   const insets = useWindowInsets();
   const { isLow } = useWindowClass();
   const me = room.people.find(({ isLocal }) => isLocal);
@@ -74,7 +75,16 @@ export function RoomUI({
     people: room.people,
   };
   if (minimized) {
-    return <MinimizedTile view={view} clock={clock} counterpartName={counterpartName} onMaximize={onMaximize} />;
+    return (
+      <MinimizedTile
+        view={view}
+        clock={clock}
+        counterpartName={counterpartName}
+        way={tileWay}
+        onMove={setTileWay}
+        onMaximize={onMaximize}
+      />
+    );
   }
 
   const isWaiting = !staff && live.status !== 'STARTED';

@@ -1,50 +1,74 @@
 import { StyleSheet, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
 import { VideoTrack } from '../../../platform/VideoTrack';
 import { initialsOf } from '../../../session/initials';
 import { Avatar, Pressable, useWindowInsets } from '../../../ui';
 import { nav, radius, roomPalette, space, useWindowClass } from '../../../ui/theme';
 import { Clock } from '../Clock';
 import type { ClockProps } from '../Clock';
+import { useMoving, type Way } from './moving';
 import type { StageView } from './rules';
 
-type MinimizedTileProps = { view: StageView; clock: ClockProps; counterpartName?: string; onMaximize: () => void };
+type MinimizedTileProps = {
+  view: StageView;
+  clock: ClockProps;
+  counterpartName?: string;
+  /** Where it was pushed to. */
+  way: Way;
+  onMove: (way: Way) => void;
+  onMaximize: () => void;
+};
+
+const SIZE = { width: 132, height: 176 };
 
 /** The call while one looks something up in the app. */
-export function MinimizedTile({ view: { picture, name }, clock, counterpartName, onMaximize }: MinimizedTileProps) {
-  const { rail } = useWindowClass();
-  const { bottom, right } = useWindowInsets();
+export function MinimizedTile({ view, clock, counterpartName, way, onMove, onMaximize }: MinimizedTileProps) {
+  const { picture, name } = view;
+  const { rail, width, height } = useWindowClass();
+  const insets = useWindowInsets();
+  const right = insets.right + space.md;
+  const bottom = insets.bottom + space.md + (rail ? 0 : nav.bottomBar);
+  const free = {
+    left: width - SIZE.width - right - insets.left - space.md,
+    up: height - SIZE.height - bottom - insets.top - space.md,
+  };
+  const { at, gesture } = useMoving(way, free, onMove);
   return (
-    <Pressable
-      role="button"
-      aria-label={counterpartName ? `Wróć do lekcji z: ${counterpartName}` : 'Wróć do lekcji'}
-      onPress={onMaximize}
-      style={[styles.tile, { bottom: bottom + space.md + (rail ? 0 : nav.bottomBar), right: right + space.md }]}
-    >
-      {picture ? (
-        <VideoTrack key={picture.track.sid} track={picture.track} above />
-      ) : (
-        <View style={styles.absent}>
-          <Avatar initials={initialsOf(name || '?')} size={56} />
-        </View>
-      )}
-      <View style={styles.strip}>
-        <Clock {...clock} compact />
+    <GestureDetector gesture={gesture}>
+      <View style={[styles.tile, { right: right + at.left, bottom: bottom + at.up }]}>
+        <Pressable
+          role="button"
+          aria-label={counterpartName ? `Wróć do lekcji z: ${counterpartName}` : 'Wróć do lekcji'}
+          onPress={onMaximize}
+          style={styles.content}
+        >
+          {picture ? (
+            <VideoTrack key={picture.track.sid} track={picture.track} above />
+          ) : (
+            <View style={styles.absent}>
+              <Avatar initials={initialsOf(name || '?')} size={56} />
+            </View>
+          )}
+          <View style={styles.strip}>
+            <Clock {...clock} compact />
+          </View>
+        </Pressable>
       </View>
-    </Pressable>
+    </GestureDetector>
   );
 }
 
 const styles = StyleSheet.create({
   tile: {
     position: 'absolute',
-    width: 132,
-    height: 176,
+    ...SIZE,
     overflow: 'hidden',
     borderWidth: 1,
     borderColor: roomPalette.toolBorder,
     borderRadius: radius.card,
     backgroundColor: roomPalette.stage,
   },
+  content: { flex: 1 },
   absent: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: space.xl },
   strip: {
     position: 'absolute',
