@@ -34,6 +34,11 @@ test('a call lasts behind other apps, loses its connection there, and leaves not
   const withCamera = [...COMING_IN, 'asked for CAMERA', 'uses video', 'notification of a service for 2, 128, 64'];
   await expect.poll(phone.diary).toEqual(withCamera);
 
+  await phone.press('Zwiń rozmowę');
+  const small = 'Wróć do lekcji z: Antoni Mazurek';
+  await phone.drag(small, { y: -200 });
+  await phone.press(small);
+
   await phone.show(false);
   school.control.cutRooms();
   const again = ['connection', 'connection', 'uses audio', 'uses video', 'notification'];
