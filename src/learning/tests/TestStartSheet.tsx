@@ -61,7 +61,8 @@ function Line({ icon, text, main }: ConfirmLine & { main: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  button: { flex: 1, alignSelf: 'stretch', paddingHorizontal: space.sm },
+  // Side by side, or one above the other in large type.
+  button: { flexGrow: 1, paddingHorizontal: space.sm },
   line: { flexDirection: 'row', gap: space.md },
   badge: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center', borderRadius: 14 },
   // Its first line is level with the badge.

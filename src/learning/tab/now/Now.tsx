@@ -20,7 +20,7 @@ export function Now({ mine: { course, accessUntil }, learn, courseId, onGoal }: 
   return (
     <>
       {isEnded(course) && (
-        <Banner icon="archive" title={ENDED_COURSE_TITLE}>
+        <Banner icon="archive" title={`${ENDED_COURSE_TITLE}.`}>
           {ENDED_COURSE_TEXT}
         </Banner>
       )}
