@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import Svg, { Circle, Defs, Line, LinearGradient, Stop } from 'react-native-svg';
+import { Circle, Defs, Line, LinearGradient, Stop, Svg } from '../platform/svg';
 import { useGradientId } from './gradient-id';
 import { Text } from './Text';
 import { brand, font, useTheme } from './theme';

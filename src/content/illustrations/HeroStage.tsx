@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import Svg, { Circle } from 'react-native-svg';
+import { Circle, Svg } from '../../platform/svg';
 import { Float, Spin } from '../../ui';
 import { useTheme } from '../../ui/theme';
 import { Illustration, type PictureName } from './Illustration';

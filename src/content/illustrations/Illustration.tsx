@@ -1,4 +1,5 @@
-import Svg, { Circle, Path, Rect, type PathProps } from 'react-native-svg';
+import type { PathProps } from 'react-native-svg';
+import { Circle, Path, Rect, Svg } from '../../platform/svg';
 import { useTheme, type Palette } from '../../ui/theme';
 
 export type PictureName = 'explain' | 'exam' | 'example' | 'compare' | 'code';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
+import { Circle, G, Path, Rect, Svg } from '../../platform/svg';
 import { Swing, Twinkle } from '../../ui';
 import { useTheme } from '../../ui/theme';
 

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
+import { Path, Svg } from '../../../platform/svg';
 import { useTheme } from '../../../ui/theme';
 import { COLUMN, connectors } from './geometry';
 
