@@ -7,8 +7,9 @@ import { measureCalendar } from './measure-calendar.mjs';
 import { MADE_UP_DEVICES, measureCall } from './measure-call.mjs';
 import { measureMessages } from './measure-messages.mjs';
 import { measurePath } from './measure-path.mjs';
+import { measurePhone } from './measure-phone.mjs';
 import { measurePress } from './measure-press.mjs';
-import { buildWeb, fail, findChromium, install, run, startSchool } from './tools.mjs';
+import { buildPhone, buildWeb, fail, findChromium, install, run, startSchool } from './tools.mjs';
 
 const RUNS = 5;
 const CPU_SLOWDOWN = 4;
@@ -16,12 +17,16 @@ const CPU_SLOWDOWN = 4;
 const SETTLE_MS = 500;
 
 await install();
-console.log('Measuring (two to three minutes)…');
+console.log('Measuring (about five minutes)…');
 const [executablePath] = await Promise.all([findChromium(), buildWeb()]);
 await buildWeb('dist-blank', './scripts/blank');
 await buildWeb('dist-kit', './kit');
-// As for a release: without what nothing imports, which takes longer to build.
-const android = await run('expo', ['export', '--platform', 'android', '--output-dir', 'dist-android'], {
+await buildPhone('dist-phone-blank', './scripts/blank');
+await buildPhone();
+// As for a release: without what nothing imports, which takes longer to build, and with the lines of the source in a
+// file of their own.
+const options = ['--platform', 'android', '--source-maps', '--output-dir', 'dist-android'];
+const android = await run('expo', ['export', ...options], {
   EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1',
   EXPO_UNSTABLE_TREE_SHAKING: '1',
 });
@@ -86,6 +91,11 @@ async function signIn(page, origin, person = /Zofia/) {
 
 const blankSchool = await startSchool('dist-blank');
 const school = await startSchool('dist');
+process.env.PELVAN_API = school.origin;
+process.env.PELVAN_ISSUER = `${school.origin}/id`;
+process.env.PELVAN_MOBILE_CONFIG = `${school.origin}/.well-known/pelvan-mobile.json`;
+const blankPhone = await measurePhone('dist-phone-blank', 'pelvan');
+const phone = await measurePhone('dist-phone', 'pelvan.');
 const blank = await open(blankSchool.origin, 'pelvan');
 const login = await open(school.origin, 'Zaloguj się');
 const kept = await open(school.origin, 'Dziś', signIn);
@@ -124,7 +134,12 @@ const row = (name, { ms, code }) => ({
   [`ready at ${CPU_SLOWDOWN}× slowdown, ms`]: Math.round(ms),
   'times the blank page': Number((ms / blank.ms).toFixed(2)),
 });
-console.log(`Android bytecode: ${megabytes.toFixed(1)} MB`);
+console.log('Android:');
+console.table({
+  'bytecode, MB': Number(megabytes.toFixed(1)),
+  'start in Node, ms': Math.round(phone),
+  'times the blank app': Number((phone / blankPhone).toFixed(2)),
+});
 console.table([row('blank', blank), row('sign-in', login), row('home, session kept', kept)]);
 console.log(`A week of 500 lessons at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({

@@ -43,6 +43,13 @@ const readParts = async () => ({
   standIns: await standIns(),
 });
 
+const bundles = new Map<string, string>();
+function readBundle(path: string): string {
+  const code = bundles.get(path) ?? readFileSync(path, 'utf8');
+  bundles.set(path, code);
+  return code;
+}
+
 export type Start = {
   /** The file of the app's JavaScript. */
   bundle: string;
@@ -102,7 +109,7 @@ export async function startApp({ bundle, memory, link, aheadMs, onProblem, onPag
     [
       { name: 'settings.js', code: `globalThis.phoneSettings = ${JSON.stringify(settings)}` },
       { name: 'stand-ins.js', code },
-      { name: 'app.js', code: readFileSync(bundle, 'utf8') },
+      { name: 'app.js', code: readBundle(bundle) },
     ],
     (line) => {
       const message = JSON.parse(line);
