@@ -16,7 +16,7 @@ export function useConversation(conversationId: string) {
     queryKey: detailKey(conversationId),
     queryFn: () => getConversation(conversationId),
     initialData: () => client.getQueryData<Conversation[]>(listKey)?.find(({ id }) => id === conversationId),
-    initialDataUpdatedAt: 0,
+    initialDataUpdatedAt: () => client.getQueryState(listKey)?.dataUpdatedAt,
     enabled: conversationId !== '',
   });
 }

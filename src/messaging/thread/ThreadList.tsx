@@ -65,7 +65,7 @@ export function ThreadList({ list, thread, conversation, counterpartName, render
       {...atFoot}
       data={rows}
       keyExtractor={({ message }) => message.id}
-      renderItem={({ item }) => <View style={styles.row}>{render(item)}</View>}
+      renderItem={({ item }) => render(item)}
       // As much as on a phone: a browser would draw twice that beyond the window, all anew when an older page comes.
       drawDistance={250}
       onStartReachedThreshold={0.6}
@@ -94,7 +94,6 @@ export function ThreadList({ list, thread, conversation, counterpartName, render
 
 const styles = StyleSheet.create({
   list: { flex: 1, justifyContent: 'flex-end' },
-  row: { paddingBottom: 2 },
   skeleton: { gap: space.md, paddingVertical: space.lg },
   ghost: { height: 40, borderRadius: radius.bubble },
   older: { alignItems: 'center', justifyContent: 'center', minHeight: 52 },

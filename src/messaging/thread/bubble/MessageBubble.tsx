@@ -56,7 +56,7 @@ export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ..
   const below = isWhole || hasText ? undefined : spoken;
 
   return (
-    <View>
+    <View style={styles.message}>
       {dayStart && <Day at={sentAt} />}
       {senderHeader && <Sender name={senderName ?? message.senderName} role={message.senderRole} />}
       <View
@@ -139,6 +139,7 @@ function Origin({ title, onPress }: { title: NonNullable<Message['viaTitle']>; o
 }
 
 const styles = StyleSheet.create({
+  message: { paddingBottom: 2 },
   day: { marginVertical: space.sm },
   sender: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6, marginBottom: 2 },
   name: { flexShrink: 1 },
