@@ -1,5 +1,5 @@
 // The person's own camera, microphone and loudspeaker during a call.
-import { Track, type Room } from 'livekit-client';
+import { ConnectionState, RoomEvent, Track, type Room } from 'livekit-client';
 import { createStore } from '../../api/store';
 import { switchSpeaker } from '../../platform/media-room';
 import type { AudioMode, RoomChoices } from '../lobby/choices';
@@ -14,6 +14,9 @@ export type DeviceState = {
   problems: Partial<Record<Device, string>>;
 };
 
+const isReconnecting = ({ state }: Room) =>
+  state === ConnectionState.Reconnecting || state === ConnectionState.SignalReconnecting;
+
 export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
   const state = createStore<DeviceState>({ speaker, audioMode, facesUser: true, problems: {} });
   const change = (changes: Partial<DeviceState>) => state.set((now) => ({ ...now, ...changes }));
@@ -21,13 +24,21 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
   /** What the microphone's track was opened with. */
   let runningMode = audioMode;
 
+  /** What was asked last of each device. */
+  const wishes = new Map<Device, () => Promise<unknown>>();
+
   async function attempt(device: Device, work: () => Promise<unknown>) {
+    wishes.set(device, work);
     const say = (text?: string) => change({ problems: { ...state.get().problems, [device]: text } });
     try {
       await work();
       say();
     } catch (failure) {
-      say(deviceProblem(device, failure));
+      if (!isReconnecting(room)) return say(deviceProblem(device, failure));
+      // What was on its way went with the connection. The next one brings it.
+      room.once(RoomEvent.Reconnected, () => {
+        if (wishes.get(device) === work) void attempt(device, work);
+      });
     }
   }
 

@@ -87,3 +87,13 @@ test("a permission that is given in the phone's settings reaches the running cal
   await phone.show(true);
   await expect.poll(phone.diary).toContain('notification of a service for 2, 128');
 });
+
+test('a camera that was switched on as the connection went comes with the next one', async ({ phone, school }) => {
+  await phone.press('Dołącz i prowadź');
+  await phone.sees('Czekamy na Antoni Mazurek…');
+  await phone.press('Kamera');
+  school.control.cutRooms();
+  await phone.sees('…Łączymy ponownie…');
+  await phone.sees('Twój obraz');
+  await phone.seesNoMore('Nie udało się włączyć kamery…');
+});
