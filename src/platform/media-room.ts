@@ -14,8 +14,7 @@ type Sound = {
   speaker: boolean;
 };
 
-/** Takes the phone's sound for a call. Headphones that are connected come before the choice. */
-export async function startSound({ audioEnabled, speaker }: Sound): Promise<void> {
+async function takeSound({ audioEnabled, speaker }: Sound): Promise<void> {
   // The notification of a call that connects may only name what is permitted by then.
   if (audioEnabled) await askForMicrophone().catch(() => {});
   await AudioSession.configureAudio({
@@ -28,7 +27,17 @@ export async function startSound({ audioEnabled, speaker }: Sound): Promise<void
   await AudioSession.setDefaultRemoteAudioTrackVolume(1);
 }
 
-export const stopSound = (): Promise<void> => AudioSession.stopAudioSession();
+let lastStart: Promise<unknown> = Promise.resolve();
+
+/** Takes the phone's sound for a call. Headphones that are connected come before the choice. */
+export function startSound(sound: Sound): Promise<void> {
+  const start = takeSound(sound);
+  lastStart = start.catch(() => {});
+  return start;
+}
+
+/** A call may end while the phone still asks whether it may hear. */
+export const stopSound = (): Promise<void> => lastStart.then(() => AudioSession.stopAudioSession());
 
 const LOUD = /speaker/i;
 const QUIET = /earpiece|headset|bluetooth|wired/i;
