@@ -5,7 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { AuthContext, type AuthContextValue } from './auth';
 import { fetchUserDirectory, usePeople, useUserDirectory } from './directory';
 import { NAME_TO_COME } from './name-to-come';
-import { forgetNames } from './names';
+import { forgetNames, useKnownNames } from './names';
 
 const NAMES: Record<string, string | null> = { a: 'Ala Mak', b: 'Bartek Lis', nameless: null };
 const server = vi.fn(async (url: string) => {
@@ -54,6 +54,16 @@ test('the same people in another order are one look-up, and names stay while mor
   expect(shown()).toEqual(['Ala Mak', NAME_TO_COME, undefined]);
   await vi.waitFor(() => expect(shown()).toEqual(['Ala Mak', undefined, undefined]));
   expect(server).toHaveBeenCalledTimes(2);
+});
+
+test('screens are drawn anew for a new name, not for the same ones again', async () => {
+  await fetchUserDirectory(['a']);
+  const draw = vi.fn(useKnownNames);
+  renderHook(draw);
+  await act(() => fetchUserDirectory(['a', 'nameless']));
+  expect(draw).toHaveBeenCalledTimes(1);
+  await act(() => fetchUserDirectory(['b']));
+  expect(draw).toHaveBeenCalledTimes(2);
 });
 
 test('names once known are there at the next start without a connection, until the person leaves', async () => {

@@ -20,6 +20,8 @@ export async function loadNames(): Promise<void> {
 /** Takes in what the school has answered; null is a person without a name. */
 export function keepNames(answered: readonly { id: string; fullName: string | null }[]): void {
   const known = new Map(names.get());
+  // Every screen that is open follows the names: the same ones again must not have them all drawn anew.
+  if (answered.every(({ id, fullName }) => (known.get(id) ?? '') === (fullName ?? ''))) return;
   for (const { id, fullName } of answered) {
     if (fullName) known.set(id, fullName);
     else known.delete(id);
