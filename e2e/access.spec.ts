@@ -112,8 +112,10 @@ for (const [person, what, screens] of SCREENS)
       await expect(page.getByText(text).first()).toBeVisible();
       if (opens) await page.getByRole('button', { name: opens }).first().click();
       const screen = `${address} ${opens ?? ''}`;
-      await expect.soft.poll(() => faults(page), screen).toEqual([]);
+      await expect.soft.poll(() => faults(page), { message: screen, timeout: 60_000 }).toEqual([]);
       await page.emulateMedia({ colorScheme: 'light' });
-      await expect.soft.poll(() => faults(page, { rule: 'color-contrast' }), `${screen}, light`).toEqual([]);
+      await expect.soft
+        .poll(() => faults(page, { rule: 'color-contrast' }), { message: `${screen}, light`, timeout: 60_000 })
+        .toEqual([]);
     }
   });

@@ -52,6 +52,7 @@ test('a lone save shows its answer; a failed one says so until the next', async 
   await edit({ app: false });
   await sent[0]?.answer();
   expect(shown()).toEqual({ app: false, mail: true });
+  await vi.waitFor(() => expect(result.current.isSaving).toBe(false));
   await edit({ mail: false });
   await sent[1]?.answer(false);
   expect(result.current.failed).toEqual({ app: true, mail: false });
