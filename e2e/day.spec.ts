@@ -13,8 +13,8 @@ import { comeAlong, expect, test } from './fixtures.ts';
 const MORNING = new Date('2027-01-13T09:00:00+01:00');
 const MINUTE_MS = 60_000;
 const LONGEST_PRESS_MS = 20_000;
-/** Another one spoils other replies. */
-const SEED = 3;
+/** `SEED=4 npm run e2e -- day` spoils other replies. */
+const SEED = Number(process.env.SEED ?? 3);
 
 type Day = { teacher: Person; student: Person; pass: (minutes: number) => Promise<void> };
 
