@@ -9,7 +9,7 @@ export async function plan(teacher: Person) {
   await press(teacher, 'Zofia Lipka');
   await press(teacher, 'Matematyka bez łez – klasa 8');
   await page.getByLabel(/^Godzina:/).fill('16:30');
-  await until(teacher, seen(teacher, 'Lekcja zaplanowana'), () => press(teacher, 'Zaplanuj'));
+  await until(teacher, button(teacher, /^16:30, Zofia Lipka/), () => press(teacher, 'Zaplanuj'));
 }
 
 export async function askForAnotherTime(student: Person) {
@@ -17,12 +17,12 @@ export async function askForAnotherTime(student: Person) {
   await press(student, /^16:30–17:30 · Dziś/);
   await press(student, /^Przełóż lekcję/);
   await press(student, /^Wybierz termin śr 13 sty, 17:30/);
-  await until(student, seen(student, 'Prośba wysłana'), () => press(student, 'Wyślij prośbę'));
+  await until(student, button(student, /^16:30–17:30 · Dziś.*zmiana terminu/), () => press(student, 'Wyślij prośbę'));
 }
 
 export async function agree(teacher: Person) {
   await press(teacher, /^16:30, Zofia Lipka/);
-  await until(teacher, seen(teacher, 'Zmiana terminu przyjęta'), () => press(teacher, 'Zaakceptuj'));
+  await until(teacher, button(teacher, /^17:30, Zofia Lipka/), () => press(teacher, 'Zaakceptuj'));
 }
 
 const waiting = ({ page }: Person) => page.getByRole('heading', { name: 'Czekasz na prowadzącego' });
@@ -62,7 +62,8 @@ export async function approveSummary(teacher: Person) {
   await openTab(teacher, 'Dziś');
   await press(teacher, 'Rozpatrz');
   await page.getByRole('radio', { name: 'Podsumowania · 2' }).click();
+  const oneLeft = page.getByRole('radio', { name: 'Podsumowania · 1' });
   // The newest is the first.
-  await until(teacher, seen(teacher, 'Podsumowanie wysłane'), () => press(teacher, 'Zatwierdź i wyślij'));
+  await until(teacher, oneLeft, () => press(teacher, 'Zatwierdź i wyślij'));
   await press(teacher, 'Zamknij');
 }

@@ -13,7 +13,7 @@ const PATIENCE_MS = 1000;
 /** What comes late may fail, and then come late again. */
 const LATEST_MS = 40_000;
 /** Every failure has to say what one can do. */
-const ADVICE = /spróbuj|sprawdź internet/i;
+const ADVICE = /spróbuj|sprawdź internet|ponów/i;
 
 // The other tabs stay behind the open one, out of reach.
 const inReach = (page: Page) => page.locator(':not([inert] *)');
@@ -39,11 +39,11 @@ export const openTab = ({ page }: Person, name: string) =>
 
 export const seen = ({ page }: Person, text: string) => page.getByText(text).and(inReach(page)).first();
 
-/** Does something, if need be again, until the sign of its success shows. */
+/** Does something, if need be again, until the sign of its success shows: one that stays, unlike a toast. */
 export async function until(person: Person, sign: Locator, act = async () => {}): Promise<void> {
   const { page, told } = person;
   const advice = page.getByText(ADVICE).and(inReach(page)).filter({ visible: true }).first();
-  const again = button(person, 'Spróbuj ponownie').last();
+  const again = button(person, /^(Spróbuj ponownie|Ponów)/).last();
   await act();
   for (;;) {
     await expect(sign.or(advice).filter({ visible: true }).first()).toBeVisible({ timeout: LATEST_MS });

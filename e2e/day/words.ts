@@ -9,6 +9,8 @@ export async function sendPicture(student: Person, words: string) {
   await press(student, /^Kacper Wilczek/);
   await press(student, 'Dodaj załącznik');
   await choosePicture(page, button(student, 'Galeria'), 'ogrodek.png');
+  // A message goes without what could not be sent.
+  await until(student, page.getByLabel(/ogrodek\.png, gotowe/));
   await page.getByLabel('Treść wiadomości').fill(words);
   await press(student, 'Wyślij');
   await until(student, page.getByLabel(new RegExp(`^Ty: ${words}`)));

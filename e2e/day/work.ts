@@ -90,7 +90,8 @@ export const writeHomework = (student: Person, answer: string) => answerField(st
 export async function handIn(student: Person, answer: string) {
   await expect(answerField(student)).toHaveValue(answer);
   await choosePicture(student.page, onSheet(student, 'Galeria'), 'ogrodek.png');
-  await until(student, seen(student, 'Praca oddana'), () => onSheet(student, 'Oddaj').click());
+  await until(student, student.page.getByRole('button', { name: 'Oddaj', exact: true, disabled: false }));
+  await until(student, button(student, /^Prześlij zadanie\. 4 otwarte/), () => onSheet(student, 'Oddaj').click());
 }
 
 export async function grade(teacher: Person, answer: string) {
@@ -101,5 +102,7 @@ export async function grade(teacher: Person, answer: string) {
   await expect(button(teacher, 'Otwórz ogrodek.png').locator('img')).toHaveJSProperty('naturalWidth', 480);
   await page.getByRole('textbox', { name: 'Punkty' }).fill('10');
   await page.getByRole('textbox', { name: 'Komentarz' }).fill('Babcia dziękuje.');
-  await until(teacher, seen(teacher, 'Zapisano. Następna praca.'), () => press(teacher, 'Oceń'));
+  // The next work opens; after a lost reply the graded one stays.
+  const isGraded = seen(teacher, 'Adam Bąk · ').or(seen(teacher, 'Ocena: 10 / 10 pkt')).first();
+  await until(teacher, isGraded, () => press(teacher, 'Oceń'));
 }
