@@ -7,6 +7,7 @@ import type { Message } from '../messages/types';
 import { tempIdOf } from '../outbox/model';
 import { PinnedBar, PinnedBarToCome } from '../pins/PinnedBar';
 import { useThreadPins } from '../pins/use-thread-pins';
+import { useStayAtFoot } from './stay-at-foot';
 import { ThreadFooter } from './footer/ThreadFooter';
 import type { ThreadRow } from './rows';
 import { ThreadList } from './ThreadList';
@@ -43,6 +44,7 @@ export function Thread({
   const { myId, rows, outbox, seenId } = thread;
   const pins = useThreadPins(talk, conversationId, thread.newest.data);
   const list = useRef<LongListRef<ThreadRow>>(null);
+  const foot = useStayAtFoot(list);
   const isStill = useReducedMotion();
   const [opened, setOpened] = useState<Opened | null>(null);
   /** Where somebody was just led to. */
@@ -59,7 +61,7 @@ export function Thread({
     const index = rows.findIndex(({ message }) => message.id === pin.id);
     pins.setListOpen(index < 0);
     if (index < 0) return;
-    void list.current?.scrollToIndex({ index, animated: !isStill, viewPosition: 0.5 });
+    void foot.leadTo(index, !isStill);
     setHighlighted({ ...pin });
   };
 
@@ -86,7 +88,14 @@ export function Thread({
       {pins.list && pins.list.length > 0 && (
         <PinnedBar pins={pins.list} myId={myId} onJump={jumpTo} onOpenList={() => pins.setListOpen(true)} />
       )}
-      <ThreadList list={list} thread={thread} conversation={talk} counterpartName={counterpartName} render={render} />
+      <ThreadList
+        list={list}
+        foot={foot}
+        thread={thread}
+        conversation={talk}
+        counterpartName={counterpartName}
+        render={render}
+      />
       <ThreadFooter
         conversationId={conversationId}
         conversation={talk}

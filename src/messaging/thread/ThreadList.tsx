@@ -6,11 +6,12 @@ import { radius, space, useTheme, useWindowClass } from '../../ui/theme';
 import { typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { ThreadRow } from './rows';
-import { useStayAtFoot } from './stay-at-foot';
+import type { useStayAtFoot } from './stay-at-foot';
 import type { ThreadData } from './use-thread';
 
 type Props = {
   list: RefObject<LongListRef<ThreadRow> | null>;
+  foot: ReturnType<typeof useStayAtFoot>;
   thread: ThreadData;
   conversation?: Conversation;
   /** The other person of a direct conversation. */
@@ -43,10 +44,9 @@ function emptyText(conversation: Conversation | undefined, counterpartName?: str
 }
 
 /** The messages, the newest at the foot. Older ones come before one has scrolled up to them. */
-export function ThreadList({ list, thread, conversation, counterpartName, render }: Props) {
+export function ThreadList({ list, foot, thread, conversation, counterpartName, render }: Props) {
   const { gutter } = useWindowClass();
   const { newest, older, rows } = thread;
-  const atFoot = useStayAtFoot(list);
   if (rows.length === 0) {
     return (
       <View style={[styles.list, { paddingHorizontal: gutter }]}>
@@ -62,7 +62,9 @@ export function ThreadList({ list, thread, conversation, counterpartName, render
   return (
     <LongList
       ref={list}
-      {...atFoot}
+      onScroll={foot.onScroll}
+      onContentSizeChange={foot.onContentSizeChange}
+      onLayout={foot.onLayout}
       data={rows}
       keyExtractor={({ message }) => message.id}
       renderItem={({ item }) => render(item)}

@@ -5,6 +5,12 @@ import type { LongListRef } from '../../ui';
 /** So much of the last message may be out of view for it to count as seen. */
 const NEAR_PX = 40;
 
+const awayFromFoot = <Row>(list: LongListRef<Row>) =>
+  list.getFirstItemOffset() +
+  list.getChildContainerDimensions().height -
+  list.getWindowSize().height -
+  list.getAbsoluteLastScrollOffset();
+
 /**
  * Keeps the newest message in view until somebody scrolls away from it: while rows get their true heights, when another
  * message comes, and when the keyboard, a longer text or a late button takes room from the list.
@@ -16,6 +22,12 @@ export function useStayAtFoot<Row>(list: RefObject<LongListRef<Row> | null>) {
     if (isThere.current) list.current?.scrollToEnd({ animated: false });
   };
   return {
+    /** Leads somebody to another row, which may well be one of the last. */
+    leadTo: async (index: number, animated: boolean) => {
+      isThere.current = false;
+      await list.current?.scrollToIndex({ index, animated, viewPosition: 0.5 });
+      isThere.current = list.current !== null && awayFromFoot(list.current) < NEAR_PX;
+    },
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
       const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
       const { y } = contentOffset;
