@@ -64,7 +64,9 @@ async function open(origin, text, prepare) {
     if (count > 0) times.push(performance.now() - began);
     else {
       await page.waitForTimeout(SETTLE_MS);
-      for (const response of loaded) code += await sizeOf(response);
+      // Of what has come by now: more comes meanwhile.
+      const sizes = await Promise.all(loaded.map(sizeOf));
+      code = sizes.reduce((sum, size) => sum + size, 0);
     }
     await page.close();
   }
