@@ -45,7 +45,8 @@ export const useLessons = (query: LessonQuery | null, enabled = true, pollMs = L
     queryKey: lessonKeys.list(query),
     queryFn: () => listLessons(query ?? {}),
     enabled: enabled && query !== null,
-    refetchInterval: ({ state }) => pollMs && untilRefetch(state.data ?? [], state.dataUpdatedAt, pollMs),
+    refetchInterval: (read) =>
+      pollMs && (untilRefreshed(read) || untilRefetch(read.state.data ?? [], read.state.dataUpdatedAt, pollMs)),
   });
 
 export const useLesson = (lessonId: string | null | undefined, enabled = true) =>
