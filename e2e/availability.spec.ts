@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { at, idOf } from '../school/base/index.ts';
-import { user } from '../school/people.ts';
+import { user } from '../school/people/people.ts';
 import type { School } from '../school/school.ts';
 import type { ServerTemplate, UnavailabilityPeriod } from '../src/scheduling/availability/types.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';

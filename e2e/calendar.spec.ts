@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { at, idOf } from '../school/base/index.ts';
-import { user } from '../school/people.ts';
+import { user } from '../school/people/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
 
 const HOUR_HEIGHT = 56;

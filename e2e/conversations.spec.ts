@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
-import type { AccountName } from '../school/people.ts';
+import type { AccountName } from '../school/people/people.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
 import { attach, picture, send, write } from './writing.ts';
 

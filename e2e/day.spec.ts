@@ -1,6 +1,6 @@
 // One day at the school, as a teacher and his student live it side by side. Nobody reloads anything.
 import type { Browser, Page } from '@playwright/test';
-import type { AccountName } from '../school/people.ts';
+import type { AccountName } from '../school/people/people.ts';
 import type { School } from '../school/school.ts';
 import * as lesson from './day/lesson.ts';
 import { button, openTab, press, seen, until, type Person } from './day/person.ts';

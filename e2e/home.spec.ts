@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import type { MarkResult } from '../src/scheduling/todo/types.ts';
-import { user } from '../school/people.ts';
+import { user } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 
 const waiting = (page: Page, count: number) => expect(page.getByText(`Do oznaczenia · ${count}`)).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { courseIds } from '../school/directory.ts';
+import { courseIds } from '../school/people/directory.ts';
 import { lessonOf } from '../school/learning/lessons.ts';
 import { expect, test } from './fixtures.ts';
 

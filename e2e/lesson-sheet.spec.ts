@@ -1,5 +1,5 @@
 import { at, idOf } from '../school/base/index.ts';
-import { user } from '../school/people.ts';
+import { user } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 import { idOfLesson, openLesson, press } from './lessons.ts';
 

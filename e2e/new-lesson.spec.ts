@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { at } from '../school/base/index.ts';
-import { user } from '../school/people.ts';
+import { user } from '../school/people/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });

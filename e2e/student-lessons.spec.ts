@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
-import { user } from '../school/people.ts';
+import { user } from '../school/people/people.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
 import { idOfLesson, openLesson, press } from './lessons.ts';
 

@@ -2,10 +2,10 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { Slot } from 'expo-router';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { queryClient } from '../src/api/cache';
-import { loadFonts } from '../src/platform/fonts';
-import { GestureRoot } from '../src/platform/GestureRoot';
-import { KeyboardProvider } from '../src/platform/keyboard';
+import { queryClient } from '../src/api/cache/cache';
+import { loadFonts } from '../src/platform/reading/fonts';
+import { GestureRoot } from '../src/platform/touch/GestureRoot';
+import { KeyboardProvider } from '../src/platform/window/keyboard';
 import { ThemeProvider } from '../src/ui/theme';
 
 loadFonts();

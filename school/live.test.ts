@@ -1,7 +1,7 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
-import { RealtimeClient } from '../src/api/realtime';
-import type { ChannelEvent } from '../src/api/realtime-frames';
-import { user, type AccountName } from './people.ts';
+import { RealtimeClient } from '../src/api/live/realtime';
+import type { ChannelEvent } from '../src/api/live/realtime-frames';
+import { user, type AccountName } from './people/people.ts';
 import { startSchool } from './school.ts';
 
 const school = await startSchool({ controls: true });

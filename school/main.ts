@@ -1,8 +1,8 @@
 // node school/main.ts [--port 4300] [--web dist] [--app http://…] [--controls] [--sign-ins FILE]
 import { parseArgs } from 'node:util';
-import { accounts, type AccountName } from './people.ts';
+import { accounts, type AccountName } from './people/people.ts';
 import { startSchool } from './school.ts';
-import { placesOf } from './sign-in-page.ts';
+import { placesOf } from './sign-in/sign-in-page.ts';
 
 const { values } = parseArgs({
   options: {

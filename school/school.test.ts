@@ -1,11 +1,11 @@
 // The app's own client against the school, so that the two agree on the protocol.
 import { afterAll, afterEach, expect, test } from 'vitest';
 import { allPages, appClient, call, configureApi, idem, type Page } from '../src/api/client';
-import { createRefreshRequester } from '../src/session/token-request';
+import { createRefreshRequester } from '../src/session/tokens/token-request';
 import type { SessionUser } from '../src/session/user';
-import type { AccountName } from './people.ts';
+import type { AccountName } from './people/people.ts';
 import { startSchool } from './school.ts';
-import type { Tokens } from './sign-in.ts';
+import type { Tokens } from './sign-in/sign-in.ts';
 
 const school = await startSchool({ controls: true });
 const { control } = school;

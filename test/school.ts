@@ -4,7 +4,7 @@ import { cleanup, configure, renderHook } from '@testing-library/react';
 import { Window } from 'happy-dom';
 import { createElement, type PropsWithChildren } from 'react';
 import { afterAll, afterEach } from 'vitest';
-import { user, type AccountName } from '../school/people.ts';
+import { user, type AccountName } from '../school/people/people.ts';
 import { startSchool } from '../school/school.ts';
 import { configureApi } from '../src/api/client';
 import { AuthContext, type AuthContextValue } from '../src/session/auth';

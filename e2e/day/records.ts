@@ -1,8 +1,8 @@
 // What the school has of the day, in the words of its own records.
 import { idOf } from '../../school/base/index.ts';
-import { courseIds } from '../../school/directory.ts';
+import { courseIds } from '../../school/people/directory.ts';
 import { assignmentId } from '../../school/learning/hand-in.ts';
-import { user } from '../../school/people.ts';
+import { user } from '../../school/people/people.ts';
 import type { School } from '../../school/school.ts';
 
 type Item = Record<string, unknown> & { id: string; startsAt: string; status: string };

@@ -7,7 +7,7 @@ import type { StudentFileItem } from '../../src/files/student/item';
 import { SubmissionFiles, type SubmittedFile } from '../../src/files/student/SubmissionFiles';
 import { useStudentFiles } from '../../src/files/student/use-student-files';
 import { listSubmissions, submitWork } from '../../src/learning/homework/api';
-import { storage } from '../../src/platform/storage';
+import { storage } from '../../src/platform/storage/storage';
 import { apiBaseUrlFor } from '../../src/session/env';
 import { Button, Text } from '../../src/ui';
 import Part from '../Part';

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { Icon, Text, type GlyphName } from '../../src/ui';
-import { GLYPHS } from '../../src/ui/glyphs';
+import { GLYPHS } from '../../src/ui/icons/glyphs';
 import { useTheme } from '../../src/ui/theme';
 import Part from '../Part';
 

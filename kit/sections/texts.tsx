@@ -1,4 +1,4 @@
-import { NAME_TO_COME } from '../../src/session/name-to-come';
+import { NAME_TO_COME } from '../../src/session/people/name-to-come';
 import { Text, type TextTone } from '../../src/ui';
 import { fontSize, type TextVariant } from '../../src/ui/theme';
 import Part from '../Part';

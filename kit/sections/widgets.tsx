@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { useFontScale } from '../../src/platform/font-scale';
+import { useFontScale } from '../../src/platform/reading/font-scale';
 import type { WidgetData, WidgetLesson, WidgetSnapshot } from '../../src/widgets/data/types';
 import { renderSnapshot } from '../../src/widgets/drawing/snapshot';
 import Part from '../Part';

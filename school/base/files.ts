@@ -1,7 +1,7 @@
 // Uploaded files, in memory until the next reset.
 import type { Context } from 'hono';
 import { newId } from './ids.ts';
-import type { Tenant } from '../schools.ts';
+import type { Tenant } from '../people/schools.ts';
 import { found, Problem } from './problem.ts';
 import type { Env } from './request.ts';
 import { perSchool } from './state.ts';
@@ -11,7 +11,7 @@ const MAX_IMAGE_BYTES = 10 * MEGABYTE;
 const MAX_FILE_BYTES = 25 * MEGABYTE;
 const IMAGES = ['jpg', 'jpeg', 'png', 'webp', 'heic', 'heif', 'gif'];
 
-export type StoredFile = { id: string; fileName: string; contentType: string; sizeBytes: number };
+type StoredFile = { id: string; fileName: string; contentType: string; sizeBytes: number };
 
 /** Which files a place takes, by the ending of their names, and the codes of its refusals. */
 export type FileRules = { endings: string; wrongType: string; empty: string; tooLarge: string };

@@ -1,12 +1,12 @@
 // Live events: what each channel said lately, and who listens.
-import type { MessageFrame, ServerFrame } from '../../src/api/realtime-frames.ts';
+import type { MessageFrame, ServerFrame } from '../../src/api/live/realtime-frames.ts';
 import { newId } from './ids.ts';
 import { onReset } from './state.ts';
 
 /** A user's own channel, or a school's for its staff. */
 export type Channel = `user:${string}` | `tenant:${string}`;
 
-export type EventType =
+type EventType =
   | ('lessons' | 'term_proposals' | 'lesson_started' | 'enrollments' | 'withdrawal_request' | 'coverage')
   | ('notification.created' | 'notification.read' | 'invoice.issued' | 'payment.confirmed' | 'credits.alert')
   | ('message.sent' | 'conversation.read' | 'conversation.changed' | 'pins.changed' | 'ai.artifact.published')

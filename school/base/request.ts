@@ -1,6 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 import { Hono, type Context } from 'hono';
-import type { User } from '../people.ts';
+import type { User } from '../people/people.ts';
 import { Problem } from './problem.ts';
 
 /** What a handler finds in `c.var`: who asks, and in which school (`me.school`). */

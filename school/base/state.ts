@@ -1,4 +1,4 @@
-import { schools, type Tenant } from '../schools.ts';
+import { schools, type Tenant } from '../people/schools.ts';
 
 const builds: (() => void)[] = [];
 

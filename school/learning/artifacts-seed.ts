@@ -1,8 +1,8 @@
 // What AI has written about Zofia's lessons: published summaries, one that waits for her teacher, a brief for him.
-import type { SentArtifact } from '../../src/learning/artifacts/api.ts';
+import type { SentArtifact } from '../../src/courses/artifacts/api.ts';
 import { at, idOf } from '../base/index.ts';
-import { user } from '../people.ts';
-import { sowa, type Tenant } from '../schools.ts';
+import { user } from '../people/people.ts';
+import { sowa, type Tenant } from '../people/schools.ts';
 
 type Text = Pick<SentArtifact, 'type' | 'title' | 'content'> & Partial<SentArtifact>;
 

@@ -1,7 +1,7 @@
-import type { SentArtifact } from '../../src/learning/artifacts/api.ts';
+import type { SentArtifact } from '../../src/courses/artifacts/api.ts';
 import { emit, iso, newId, perSchool, Problem, routes } from '../base/index.ts';
-import { notify } from '../notifications.ts';
-import { isStaff, users, type User } from '../people.ts';
+import { notify } from '../notifications/notifications.ts';
+import { isStaff, users, type User } from '../people/people.ts';
 import { seed } from './artifacts-seed.ts';
 
 export const artifacts = perSchool(seed);

@@ -1,8 +1,8 @@
 // How each student has done in the tests so far.
 import type { SentTestState } from '../../src/learning/tests/api.ts';
 import { at, idOf, iso, perSchool } from '../base/index.ts';
-import { user, type User } from '../people.ts';
-import { sowa } from '../schools.ts';
+import { user, type User } from '../people/people.ts';
+import { sowa } from '../people/schools.ts';
 import { lessonOf } from './lessons.ts';
 
 type Attempts = Omit<SentTestState, 'testId' | 'maxAttempts' | 'canStart' | 'refusal'>;

@@ -1,7 +1,7 @@
 // What the whole class has handed in and a teacher still has to look at.
 import type { SentAssignment, SentSubmission } from '../../src/learning/homework/api.ts';
 import { at, minutesAgo } from '../base/index.ts';
-import { user, users } from '../people.ts';
+import { user, users } from '../people/people.ts';
 import { attachment, handIn } from './hand-in.ts';
 
 type Work = Partial<SentSubmission> & { by: string; task: string };

@@ -1,8 +1,8 @@
-import type { SentCurriculum, SentLesson } from '../../src/learning/curriculum/api.ts';
-import type { ContentAsset } from '../../src/learning/curriculum/types.ts';
+import type { SentCurriculum, SentLesson } from '../../src/courses/curriculum/api.ts';
+import type { ContentAsset } from '../../src/courses/curriculum/types.ts';
 import { found, idOf, Problem, routes } from '../base/index.ts';
-import { courses } from '../directory.ts';
-import { isStaff, type User } from '../people.ts';
+import { courses } from '../people/directory.ts';
+import { isStaff, type User } from '../people/people.ts';
 import { contentOf } from './interactive/content.ts';
 import { lessonsOf, modulesOf, type Lesson } from './lessons.ts';
 import type { PlannedMaterial } from './programmes/programme.ts';

@@ -1,8 +1,8 @@
-import type { Enrollment } from '../../src/learning/enrollments.ts';
+import type { Enrollment } from '../../src/courses/enrollments.ts';
 import { at, idOf, page, perSchool, Problem, routes } from '../base/index.ts';
-import { courseIds, courses, teaches } from '../directory.ts';
-import { isStaff, user, users, type User } from '../people.ts';
-import { sowa } from '../schools.ts';
+import { courseIds, courses, teaches } from '../people/directory.ts';
+import { isStaff, user, users, type User } from '../people/people.ts';
+import { sowa } from '../people/schools.ts';
 
 function enroll({ id: studentId, school }: User, courseId: string, fields: Partial<Enrollment> = {}): Enrollment {
   const course = courses(school).find(({ id }) => id === courseId);

@@ -2,8 +2,8 @@
 import type { SentReminder } from '../../src/learning/practice/api.ts';
 import type { SessionSummary } from '../../src/learning/sessions/types.ts';
 import { perSchool } from '../base/index.ts';
-import { user, type User } from '../people.ts';
-import { sowa } from '../schools.ts';
+import { user, type User } from '../people/people.ts';
+import { sowa } from '../people/schools.ts';
 
 export type Habit = {
   goal: number;

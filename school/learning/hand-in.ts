@@ -1,7 +1,7 @@
 // How the seeds write down what a student hands in.
 import type { SentAssignment, SentAttachment, SentSubmission } from '../../src/learning/homework/api.ts';
 import { at, idOf } from '../base/index.ts';
-import { user } from '../people.ts';
+import { user } from '../people/people.ts';
 
 /** What other subjects call a task by: `assignmentId('plotek')`. */
 export const assignmentId = (name: string) => idOf(`assignment/${name}`);

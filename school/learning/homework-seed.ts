@@ -1,9 +1,9 @@
 // The homework that a fresh school has: for Zofia, some in every state and of every form.
 import type { SentAssignment, SentSubmission } from '../../src/learning/homework/api.ts';
 import { at, minutesAgo } from '../base/index.ts';
-import { courseIds } from '../directory.ts';
-import { user } from '../people.ts';
-import { sowa, type Tenant } from '../schools.ts';
+import { courseIds } from '../people/directory.ts';
+import { user } from '../people/people.ts';
+import { sowa, type Tenant } from '../people/schools.ts';
 import { classwork } from './classwork-seed.ts';
 import { assignmentId, attachment, handIn } from './hand-in.ts';
 import { lessonOf } from './lessons.ts';

@@ -14,7 +14,7 @@ import {
   sendFile,
   type FileRules,
 } from '../base/index.ts';
-import { isStaff, type User } from '../people.ts';
+import { isStaff, type User } from '../people/people.ts';
 import { assignmentId, reportAssignmentId } from './hand-in.ts';
 import { seed } from './homework-seed.ts';
 import { sendSeeded } from './paper.ts';

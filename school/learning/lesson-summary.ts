@@ -1,8 +1,8 @@
 // What the school's AI writes about a lesson once its teacher asks for it.
-import type { SentArtifact } from '../../src/learning/artifacts/api.ts';
+import type { SentArtifact } from '../../src/courses/artifacts/api.ts';
 import { emit, iso, newId } from '../base/index.ts';
-import { notify } from '../notifications.ts';
-import type { User } from '../people.ts';
+import { notify } from '../notifications/notifications.ts';
+import type { User } from '../people/people.ts';
 import type { Lesson } from '../schedule/records.ts';
 import { artifacts } from './artifacts.ts';
 

@@ -1,6 +1,6 @@
 // The lessons of every course, in their order. How far someone is with them stands in progress.ts.
 import { idOf, onReset, Problem } from '../base/index.ts';
-import { courseIds } from '../directory.ts';
+import { courseIds } from '../people/directory.ts';
 import { matematyka } from './programmes/matematyka.ts';
 import { angielski, szachy } from './programmes/others.ts';
 import type { PlannedLesson, Programme } from './programmes/programme.ts';

@@ -1,6 +1,6 @@
 // A course of a whole school year, to look at and to measure.
 import { idOf } from '../base/index.ts';
-import { courseIds } from '../directory.ts';
+import { courseIds } from '../people/directory.ts';
 import { lessonsOf, modulesOf } from './lessons.ts';
 
 const PER_MODULE = 12;

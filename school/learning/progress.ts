@@ -2,9 +2,9 @@
 import type { SentCompletion } from '../../src/learning/practice/api.ts';
 import type { LessonPractice } from '../../src/learning/practice/types.ts';
 import { at, perSchool } from '../base/index.ts';
-import { courses } from '../directory.ts';
-import { isStaff, user, type AccountName, type User } from '../people.ts';
-import { sowa } from '../schools.ts';
+import { courses } from '../people/directory.ts';
+import { isStaff, user, type AccountName, type User } from '../people/people.ts';
+import { sowa } from '../people/schools.ts';
 import { hasPassed } from './attempts.ts';
 import { coverageOf } from './coverage.ts';
 import { homeworkOf } from './homework.ts';

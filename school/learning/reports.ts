@@ -16,9 +16,9 @@ import {
   routes,
   sendFile,
 } from '../base/index.ts';
-import { courseIds, teaches } from '../directory.ts';
-import { isStaff, user, users, type User } from '../people.ts';
-import { sowa } from '../schools.ts';
+import { courseIds, teaches } from '../people/directory.ts';
+import { isStaff, user, users, type User } from '../people/people.ts';
+import { sowa } from '../people/schools.ts';
 import { reportAssignmentId as assignmentId } from './hand-in.ts';
 import { sendSeeded } from './paper.ts';
 

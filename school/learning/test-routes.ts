@@ -1,7 +1,7 @@
 import type { SentTest, SentTestState } from '../../src/learning/tests/api.ts';
 import type { CodeExam } from '../../src/learning/tests/types.ts';
 import { at, routes } from '../base/index.ts';
-import { courseIds } from '../directory.ts';
+import { courseIds } from '../people/directory.ts';
 import { attemptsOf } from './attempts.ts';
 import { lessonOf } from './lessons.ts';
 import { closeOverdue } from './sessions/finish.ts';

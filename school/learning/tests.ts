@@ -2,8 +2,8 @@
 // and one for the teacher's eyes only.
 import type { SentTest } from '../../src/learning/tests/api.ts';
 import { at, found, idOf, now, perSchool } from '../base/index.ts';
-import type { User } from '../people.ts';
-import { sowa, type Tenant } from '../schools.ts';
+import type { User } from '../people/people.ts';
+import { sowa, type Tenant } from '../people/schools.ts';
 import { attemptsOf } from './attempts.ts';
 import { lessonOf, lessonsOf } from './lessons.ts';
 import { isUnlocked } from './progress.ts';

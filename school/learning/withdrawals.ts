@@ -1,9 +1,9 @@
 // Students who ask to leave a course; the school hasn't answered the new requests yet.
 import type { WithdrawalRequest } from '../../src/learning/withdrawal/rules.ts';
 import { at, bodyOf, found, iso, perSchool, Problem, routes } from '../base/index.ts';
-import { courseIds } from '../directory.ts';
-import { user } from '../people.ts';
-import { sowa } from '../schools.ts';
+import { courseIds } from '../people/directory.ts';
+import { user } from '../people/people.ts';
+import { sowa } from '../people/schools.ts';
 import { enrollmentsOf } from './enrollments.ts';
 
 const requests = perSchool<WithdrawalRequest[]>((school) =>

@@ -1,7 +1,7 @@
 import type { Audience, MembershipRule } from '../../src/messaging/conversations/types.ts';
 import { bodyOf, emit, iso, routes } from '../base/index.ts';
 import { isEnrolled } from '../learning/enrollments.ts';
-import { isAdmin, isStaff, type User } from '../people.ts';
+import { isAdmin, isStaff, type User } from '../people/people.ts';
 import { conversationOf, isChannel, listenersOf, post } from './post.ts';
 import { coursesTaughtBy, inSchoolOf, manages, refuse, staffOf, studentsOf, titleFrom } from './rules.ts';
 import { conversationFor, nameOf } from './shown.ts';

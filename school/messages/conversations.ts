@@ -1,5 +1,5 @@
 import { bodyOf, emit, iso, page, routes } from '../base/index.ts';
-import { isStaff, type User } from '../people.ts';
+import { isStaff, type User } from '../people/people.ts';
 import { conversationOf, conversationsOf, isChannel, isUnread, listenersOf, post, threadOf } from './post.ts';
 import { inSchoolOf, manages, refuse, studentsOf, teachersOf, titleFrom } from './rules.ts';
 import { conversationFor } from './shown.ts';

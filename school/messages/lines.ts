@@ -1,5 +1,5 @@
 import { at, iso, minutesAgo } from '../base/index.ts';
-import { user, type AccountName } from '../people.ts';
+import { user, type AccountName } from '../people/people.ts';
 import type { Talk } from './talk.ts';
 
 const BETWEEN_LINES_MS = 100_000;

@@ -1,5 +1,5 @@
 import { bodyOf, emit, routes } from '../base/index.ts';
-import type { User } from '../people.ts';
+import type { User } from '../people/people.ts';
 import { conversationOf, listenersOf, shownIn } from './post.ts';
 import { mayPin, refuse } from './rules.ts';
 import { messageFor, pinsFor } from './shown.ts';

@@ -1,8 +1,8 @@
 // What the service refuses, and with which words.
 import { Problem } from '../base/index.ts';
-import { courses } from '../directory.ts';
+import { courses } from '../people/directory.ts';
 import { isEnrolled } from '../learning/enrollments.ts';
-import { isAdmin, isStaff, users, type User } from '../people.ts';
+import { isAdmin, isStaff, users, type User } from '../people/people.ts';
 import type { Conversation } from './types.ts';
 
 const TITLE_MAX = 120;

@@ -1,9 +1,9 @@
 // The conversations that a fresh school has, all of them placed around the present moment.
 import { idOf, iso } from '../base/index.ts';
-import { courseIds } from '../directory.ts';
+import { courseIds } from '../people/directory.ts';
 import { isEnrolled } from '../learning/enrollments.ts';
-import { isStaff, user, users, type AccountName, type User } from '../people.ts';
-import { sowa, type Tenant } from '../schools.ts';
+import { isStaff, user, users, type AccountName, type User } from '../people/people.ts';
+import { sowa, type Tenant } from '../people/schools.ts';
 import { files } from './files.ts';
 import { linesOf } from './lines.ts';
 import * as talk from './talk.ts';

@@ -1,6 +1,6 @@
 // The messages of a conversation, and the files that go with them.
 import { bodyOf, emit, found, iso, now, page, receiveFile, routes, sendFile } from '../base/index.ts';
-import type { User } from '../people.ts';
+import type { User } from '../people/people.ts';
 import { answerSoon } from './answers.ts';
 import { imageSize } from './image-size.ts';
 import { conversationOf, conversationsOf, listenersOf, post, shownIn, threadOf } from './post.ts';

@@ -2,8 +2,8 @@
 import type { SentBalance, SentWallet } from '../../src/review/credits/api.ts';
 import type { CreditCharge, CreditLot } from '../../src/review/credits/types.ts';
 import { at, emit, idOf, iso, minutesAgo, newId, now, perSchool, Problem, routes } from '../base/index.ts';
-import { isStaff, users, type User } from '../people.ts';
-import { sowa, type Tenant } from '../schools.ts';
+import { isStaff, users, type User } from '../people/people.ts';
+import { sowa, type Tenant } from '../people/schools.ts';
 
 type Wallet = { lots: CreditLot[]; charges: CreditCharge[] };
 

@@ -4,11 +4,11 @@ import type { ReviewQueueItem } from '../../src/review/queues/types.ts';
 import type { SentDetail } from '../../src/review/submission/api.ts';
 import type { SentSubmission } from '../../src/learning/homework/api.ts';
 import { bodyOf, emit, found, iso, later, page, perSchool, Problem, routes } from '../base/index.ts';
-import { teaches } from '../directory.ts';
+import { teaches } from '../people/directory.ts';
 import { assignmentOf, homework } from '../learning/homework.ts';
-import { notify } from '../notifications.ts';
-import { isStaff, users, type User } from '../people.ts';
-import { sowa } from '../schools.ts';
+import { notify } from '../notifications/notifications.ts';
+import { isStaff, users, type User } from '../people/people.ts';
+import { sowa } from '../people/schools.ts';
 import { spend } from './credits.ts';
 
 const THINKS_MS = 2500;

@@ -8,8 +8,8 @@ import type {
 } from '../../src/scheduling/availability/types.ts';
 import { at, bodyOf, found, idOf, newId, now, perSchool, Problem, queryOf, routes } from '../base/index.ts';
 import type { Env } from '../base/request.ts';
-import { isAdmin, user, users, type User } from '../people.ts';
-import { pogaduchy, sowa, type Tenant } from '../schools.ts';
+import { isAdmin, user, users, type User } from '../people/people.ts';
+import { pogaduchy, sowa, type Tenant } from '../people/schools.ts';
 import { clashes } from './rules.ts';
 import { overlap, plusDays, plusMinutes } from './time.ts';
 

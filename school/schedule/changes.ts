@@ -2,8 +2,8 @@
 import type { LessonHistoryEvent } from '../../src/scheduling/lessons/types.ts';
 import type { Term } from '../../src/scheduling/terms/types.ts';
 import { emit, iso, newId, Problem } from '../base/index.ts';
-import { notify } from '../notifications.ts';
-import { isAdmin, isStaff, users, type User } from '../people.ts';
+import { notify } from '../notifications/notifications.ts';
+import { isAdmin, isStaff, users, type User } from '../people/people.ts';
 import type { Lesson } from './records.ts';
 import { close, timetable } from './timetable.ts';
 import { clashes, hasStarted, ownLesson, pendingOn, refuseClash, studentsOf } from './rules.ts';

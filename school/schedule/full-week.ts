@@ -1,7 +1,7 @@
 // A week as the busiest schools have it, to look at and to measure.
 import { at, idOf, now } from '../base/index.ts';
-import { users } from '../people.ts';
-import { sowa } from '../schools.ts';
+import { users } from '../people/people.ts';
+import { sowa } from '../people/schools.ts';
 import { timetable } from './timetable.ts';
 import { held, lesson } from './seed.ts';
 

@@ -4,7 +4,7 @@ import type { LessonAnalysis } from '../../src/live/end/api.ts';
 import { bodyOf, later, perSchool, Problem, routes } from '../base/index.ts';
 import { summarize } from '../learning/lesson-summary.ts';
 import { setMetadata } from '../live-room/rooms.ts';
-import type { User } from '../people.ts';
+import type { User } from '../people/people.ts';
 import type { Lesson } from './records.ts';
 import { ownLesson, runs, seen } from './rules.ts';
 

@@ -4,7 +4,7 @@ import type { CancellationPreview, ChargeQuote, LessonLifecycle } from '../../sr
 import type { Term } from '../../src/scheduling/terms/types.ts';
 import { bodyOf, page, Problem, queryOf, routes } from '../base/index.ts';
 import type { Env } from '../base/request.ts';
-import { isStaff, type User } from '../people.ts';
+import { isStaff, type User } from '../people/people.ts';
 import { add, changed, dropProposal, mark, move, requirePlanned, revert, tell } from './changes.ts';
 import type { Lesson } from './records.ts';
 import { timetable } from './timetable.ts';

@@ -2,7 +2,7 @@
 import type { JoinToken, ServerLiveSession } from '../../src/live/session/api.ts';
 import { bodyOf, emit, iso, Problem, routes } from '../base/index.ts';
 import { passFor } from '../live-room/pass.ts';
-import type { User } from '../people.ts';
+import type { User } from '../people/people.ts';
 import { changed, channelsOf, requirePlanned } from './changes.ts';
 import type { Lesson } from './records.ts';
 import { tellAi } from './lesson-ai.ts';

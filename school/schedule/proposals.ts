@@ -9,8 +9,8 @@ import type {
 } from '../../src/scheduling/proposals/types.ts';
 import type { Term } from '../../src/scheduling/terms/types.ts';
 import { bodyOf, emit, found, iso, newId, now, Problem, queryOf, routes } from '../base/index.ts';
-import { notify } from '../notifications.ts';
-import { isStaff, user, users, type User } from '../people.ts';
+import { notify } from '../notifications/notifications.ts';
+import { isStaff, user, users, type User } from '../people/people.ts';
 import { freeWindows } from './availability.ts';
 import { add, changed, move } from './changes.ts';
 import type { Lesson, Proposal } from './records.ts';

@@ -3,8 +3,8 @@ import type { LessonCapabilities, LessonPhaseCode, ServerLesson } from '../../sr
 import type { TimeConflict } from '../../src/scheduling/writing/conflicts.ts';
 import type { Term } from '../../src/scheduling/terms/types.ts';
 import { found, now, Problem } from '../base/index.ts';
-import { membersOf } from '../groups.ts';
-import { isAdmin, isStaff, users, type User } from '../people.ts';
+import { membersOf } from '../people/groups.ts';
+import { isAdmin, isStaff, users, type User } from '../people/people.ts';
 import type { Lesson, Proposal } from './records.ts';
 import { timetable } from './timetable.ts';
 import { overlap, plusMinutes } from './time.ts';

@@ -14,8 +14,8 @@ import { stopLessonSeries } from '../../src/scheduling/series/api';
 import { getLessonTodo, getToMarkPage } from '../../src/scheduling/todo/api';
 import { be, school } from '../../test/school';
 import { idOf } from '../base/index.ts';
-import { courseIds } from '../directory.ts';
-import { user, type AccountName } from '../people.ts';
+import { courseIds } from '../people/directory.ts';
+import { user, type AccountName } from '../people/people.ts';
 
 const { control } = school;
 const MONDAY = new Date(2027, 2, 1, 9).getTime();

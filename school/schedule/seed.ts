@@ -1,11 +1,11 @@
 // The lessons that a fresh school has, all of them placed around the present moment.
 import type { HeldTopic } from '../../src/scheduling/lessons/types.ts';
 import { at, idOf, iso, now } from '../base/index.ts';
-import { courseIds } from '../directory.ts';
-import { groupIds } from '../groups.ts';
+import { courseIds } from '../people/directory.ts';
+import { groupIds } from '../people/groups.ts';
 import { lessonOf } from '../learning/lessons.ts';
-import { user, users } from '../people.ts';
-import { pogaduchy, sowa, type Tenant } from '../schools.ts';
+import { user, users } from '../people/people.ts';
+import { pogaduchy, sowa, type Tenant } from '../people/schools.ts';
 import type { Lesson, Proposal, Series, Timetable } from './records.ts';
 import { overlap, plusDays, plusMinutes } from './time.ts';
 

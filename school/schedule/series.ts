@@ -2,7 +2,7 @@
 import type { NewSeriesFields } from '../../src/scheduling/series/api.ts';
 import type { SeriesRuleRequest, WeeklyRule } from '../../src/scheduling/requests/types.ts';
 import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
-import { isStaff, type User } from '../people.ts';
+import { isStaff, type User } from '../people/people.ts';
 import { add, changed, dropProposal } from './changes.ts';
 import type { Lesson, Series } from './records.ts';
 import { timetable } from './timetable.ts';

@@ -1,9 +1,9 @@
 // What students may ask for.
 import type { StudentRequestEligibility, StudentRequestPolicy } from '../../src/scheduling/requests/types.ts';
 import { at, routes } from '../base/index.ts';
-import { courseIds } from '../directory.ts';
-import { user } from '../people.ts';
-import { sowa } from '../schools.ts';
+import { courseIds } from '../people/directory.ts';
+import { user } from '../people/people.ts';
+import { sowa } from '../people/schools.ts';
 
 export const studentRequestRoutes = routes()
   .get('/student-request-eligibility', (c) => {

@@ -1,5 +1,5 @@
 import { now, perSchool } from '../base/index.ts';
-import type { Tenant } from '../schools.ts';
+import type { Tenant } from '../people/schools.ts';
 import type { Proposal, Timetable } from './records.ts';
 import { seed } from './seed.ts';
 

@@ -8,7 +8,7 @@ import type {
   ServerToMarkPage,
 } from '../../src/scheduling/todo/types.ts';
 import { bodyOf, now, Problem, queryOf, routes } from '../base/index.ts';
-import type { User } from '../people.ts';
+import type { User } from '../people/people.ts';
 import { mark, revert } from './changes.ts';
 import { propose, proposalsOf } from './proposals.ts';
 import type { Lesson } from './records.ts';

@@ -3,7 +3,7 @@ import type { LessonBrief, TopicDecision, TopicSubject } from '../../src/schedul
 import { bodyOf, emit, Problem, routes } from '../base/index.ts';
 import { coverageOf } from '../learning/coverage.ts';
 import { lessonOf, lessonsOf } from '../learning/lessons.ts';
-import { user } from '../people.ts';
+import { user } from '../people/people.ts';
 import { changed, channelsOf } from './changes.ts';
 import { ownLesson } from './rules.ts';
 

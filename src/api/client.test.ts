@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { allPages, appClient, call, configureApi, idem, probeHost, tenantClient } from './client';
-import { query, type HttpRequest } from './http';
+import { query, type HttpRequest } from './requests/http';
 import { ApiError } from './problems';
-import { getApiTrace } from './trace';
+import { getApiTrace } from './requests/trace';
 
 vi.mock('../platform/build-config', () => ({ appVersion: '1.2.3' }));
 

@@ -10,14 +10,14 @@ import {
   type HttpRequest,
   type Reply,
   type Send,
-} from './http';
+} from './requests/http';
 import { ApiError, isApiProblem, messageOf, type ProblemDetails } from './problems';
 import { currentStay, inStay } from './stay';
-import { withTimeLimit } from './time-limit';
-import { traced } from './trace';
+import { withTimeLimit } from './requests/time-limit';
+import { traced } from './requests/trace';
 
 /** Where calls find the session. Read at each request, so a new token or school counts at once. */
-export type ApiProvider = {
+type ApiProvider = {
   token: () => string | null;
   baseUrl: () => string;
   tenantSub: () => string | null;

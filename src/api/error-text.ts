@@ -44,7 +44,7 @@ export function isNetworkError(failure: unknown): boolean {
   );
 }
 
-export function statusMessage(status: number): string | null {
+function statusMessage(status: number): string | null {
   if (status === 401) return SESSION_EXPIRED_MESSAGE;
   if (status === 403) return FORBIDDEN_MESSAGE;
   if (status === 404 || status === 410) return NOT_FOUND_MESSAGE;

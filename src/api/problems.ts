@@ -9,15 +9,15 @@ export type ProblemDetails = {
   [field: string]: unknown;
 };
 
-export const ProblemType = {
+const ProblemType = {
   network: 'urn:pelvan:error:network',
   upgradeRequired: 'urn:pelvan:error:upgrade_required',
   tenantAmbiguous: 'urn:pelvan:error:tenant_ambiguous',
   unknown: 'about:blank',
 } as const;
 
-export const STORAGE_LIMIT_CODE = 'storage_limit_exceeded';
-export const TRANSCRIPT_EXPIRED_CODE = 'transcript_expired';
+const STORAGE_LIMIT_CODE = 'storage_limit_exceeded';
+const TRANSCRIPT_EXPIRED_CODE = 'transcript_expired';
 
 /** A failed call as the transport sees it. Features meet it as an `ApiError`. */
 export class ApiProblem extends Error {

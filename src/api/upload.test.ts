@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { sendFile, stageFile } from '../platform/upload';
 import { configureApi } from './client';
-import { getApiTrace } from './trace';
+import { getApiTrace } from './requests/trace';
 import { uploadFile } from './upload';
 
 vi.mock('../platform/upload');

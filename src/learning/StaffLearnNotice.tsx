@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { getLearnWebUrl } from '../shell/links/pending';
 import { Button, EmptyState, Screen } from '../ui';
 import { space } from '../ui/theme';
-import { openWebLink } from './web-link';
+import { openWebLink } from '../content/web-link';
 
 /** What staff find on the learn screens, mostly by a link to them: the programme of a course is on the web. */
 export function StaffLearnNotice() {

@@ -1,9 +1,9 @@
 // What a student sees first every day, against the demo school, without a screen.
 import { act, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { courseIds } from '../../school/directory.ts';
+import { courseIds } from '../../school/people/directory.ts';
 import { lessonOf } from '../../school/learning/lessons.ts';
-import { user } from '../../school/people.ts';
+import { user } from '../../school/people/people.ts';
 import { be, onScreen, school } from '../../test/school';
 import { useEventStream } from '../session/event-stream';
 import { useMyPracticeCourses } from './course/queries';

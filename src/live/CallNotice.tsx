@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { useBackButton } from '../platform/back';
-import { useFocusHere } from '../platform/focus';
+import { useBackButton } from '../platform/window/back';
+import { useFocusHere } from '../platform/focus/focus';
 import { Button, ErrorState, Text } from '../ui';
 import { space, useTheme } from '../ui/theme';
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useGoBack } from '../platform/go-back';
+import { useGoBack } from '../platform/window/go-back';
 import { Button, EmptyState } from '../ui';
 import { useTheme } from '../ui/theme';
 

@@ -2,7 +2,7 @@
 import { waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { idOf } from '../../school/base/index.ts';
-import { user } from '../../school/people.ts';
+import { user } from '../../school/people/people.ts';
 import { be, client, onScreen, school } from '../../test/school';
 import { useMessagingActions } from './actions';
 import { attachmentUrl } from './attachments/api';

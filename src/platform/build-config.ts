@@ -1,7 +1,7 @@
 // The values that a build carries: which service it talks to.
 import Constants from 'expo-constants';
 
-export type BuildConfig = {
+type BuildConfig = {
   apex?: string;
   apiBaseOverride?: string;
   mobileConfigUrl?: string;

@@ -2,7 +2,7 @@
 // A native <dialog> keeps the focus inside, hides the page from screen readers and gives the focus back.
 import './dialogs.css';
 import type { Question } from './dialogs';
-import { isStrayPress, noteTouch } from './taps';
+import { isStrayPress, noteTouch } from './touch/taps';
 
 type Answer = { label: string; value: string; look?: 'primary' | 'danger' | '' };
 

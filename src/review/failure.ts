@@ -3,7 +3,7 @@ import { ApiError } from '../api/problems';
 const OTHER_TEXT = 'Nie udało się zapisać. Spróbuj ponownie.';
 
 /** Why a review was not stored, by the status of the reply; without one there was no reply. */
-export function reviewErrorText(status = 0): string {
+function reviewErrorText(status = 0): string {
   if (status === 0) return 'Brak połączenia. Spróbuj ponownie.';
   if (status === 409) return 'Ta praca została już oceniona albo zmieniona. Odśwież listę.';
   if (status === 403 || status === 404) return 'Ta praca nie jest już dostępna.';

@@ -1,10 +1,10 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { onIncomingLink } from '../platform/links';
-import { useSetParams } from '../platform/own-params';
+import { useSetParams } from '../platform/window/own-params';
 
 /** What a link can ask of the tab with the lessons. */
-export type LessonsRequest = { inbox?: string; availability?: string; at?: string };
+type LessonsRequest = { inbox?: string; availability?: string; at?: string };
 
 const requestOf = (url: string): LessonsRequest => {
   const params = new URLSearchParams(/\?([^#]*)/.exec(url)?.[1]);

@@ -1,7 +1,7 @@
 // The model against the demo school, without a screen.
 import { beforeEach, expect, test, vi } from 'vitest';
 import { idOf } from '../../school/base/index.ts';
-import { user, type AccountName } from '../../school/people.ts';
+import { user, type AccountName } from '../../school/people/people.ts';
 import { be, client, onScreen, school } from '../../test/school';
 import { ROOT } from '../api/keys';
 import { addDays, startOfDay } from '../ui/dates';

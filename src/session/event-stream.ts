@@ -1,10 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
 import { refreshAccessToken } from '../api/client';
-import { effectOf, GAP_KEYS } from '../api/events';
-import { TENANT_HEADER } from '../api/http';
-import { RealtimeClient, type ChannelListener } from '../api/realtime';
-import { createCoverageBuffer } from '../learning/coverage/refresh';
+import { effectOf, GAP_KEYS } from '../api/live/events';
+import { TENANT_HEADER } from '../api/requests/http';
+import { RealtimeClient, type ChannelListener } from '../api/live/realtime';
+import { createCoverageBuffer } from '../courses/coverage/refresh';
 import { openSocket } from '../platform/socket';
 import { useAuth } from './auth';
 import { realtimeUrl } from './env';

@@ -3,8 +3,8 @@ import { unsent } from '../api/unsent';
 import { clearAttachmentCache } from '../files/open/download-cache';
 import { attachmentStore } from '../messaging/drafts/store';
 import { clearOutboxStorage } from '../messaging/outbox/storage';
-import { clearImageCaches } from '../platform/images';
-import { forgetNames } from './names';
+import { clearImageCaches } from '../platform/files/images';
+import { forgetNames } from './people/names';
 import { unregisterPush } from './push';
 
 /** Removes what a person leaves on the device in a school: files, drafts, unsent messages, pictures, names. Never

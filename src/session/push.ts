@@ -1,7 +1,7 @@
 // Tells each school where this device can be reached, and that it no longer can.
 import { appClient, call, tenantClient } from '../api/client';
 import { messageOf } from '../api/problems';
-import { waitAtMost } from '../api/time-limit';
+import { waitAtMost } from '../api/requests/time-limit';
 import {
   askPushPermission,
   canReceivePush,
@@ -10,11 +10,11 @@ import {
   removePushChannel,
   setPushChannel,
   type PushChannel,
-} from '../platform/push';
+} from '../platform/system/push';
 
-export type DeviceRegistration = { platform: 'ANDROID'; token: string };
+type DeviceRegistration = { platform: 'ANDROID'; token: string };
 export type Device = { id: string; platform: string; lastSeenAt: string };
-export type PushRegistrationResult = { ok: true; token: string } | { ok: false; reason: string };
+type PushRegistrationResult = { ok: true; token: string } | { ok: false; reason: string };
 
 const CHANNELS: PushChannel[] = [
   { id: 'default', name: 'Ogólne' },
@@ -35,7 +35,7 @@ export const lacksPushPermission = (result: PushRegistrationResult) =>
 
 let registeredToken: string | null = null;
 
-export const registerDevice = async (body: DeviceRegistration): Promise<void> => {
+const registerDevice = async (body: DeviceRegistration): Promise<void> => {
   await call(appClient().POST('/devices', { body }));
 };
 
@@ -43,7 +43,7 @@ export const listDevices = async (): Promise<Device[]> =>
   (await call<{ items: Device[] }>(appClient().GET('/devices'))).items;
 
 /** Without `tenantSub` the selected school is told; null names no school at all. */
-export async function unregisterDeviceByToken(
+async function unregisterDeviceByToken(
   token: string,
   { tenantSub, timeoutMs }: { tenantSub?: string | null; timeoutMs?: number } = {},
 ): Promise<void> {
@@ -52,7 +52,7 @@ export async function unregisterDeviceByToken(
   await (timeoutMs === undefined ? request : waitAtMost(timeoutMs, request));
 }
 
-export async function ensureChannels(): Promise<void> {
+async function ensureChannels(): Promise<void> {
   await Promise.all([...CHANNELS.map(setPushChannel), removePushChannel(RETIRED_CHANNEL).catch(() => {})]);
 }
 

@@ -1,5 +1,5 @@
 /** A hue that always belongs to the same text. */
-export function hueOf(text: string): number {
+function hueOf(text: string): number {
   let hue = 0;
   for (let i = 0; i < text.length; i++) hue = (hue * 31 + text.charCodeAt(i)) % 360;
   return hue;

@@ -1,11 +1,11 @@
 import { render } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
-import { Banner } from './Banner';
-import { Button } from './Button';
-import { Chip } from './Chip';
-import { StreakBadge } from './StreakBadge';
-import { Text } from './Text';
+import { Banner } from './states/Banner';
+import { Button } from './controls/Button';
+import { Chip } from './marks/Chip';
+import { StreakBadge } from './marks/StreakBadge';
+import { Text } from './text/Text';
 import { ThemeProvider } from './theme';
 
 const draw = (part: ReactNode) => render(<ThemeProvider>{part}</ThemeProvider>).container.innerHTML;

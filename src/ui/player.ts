@@ -7,7 +7,7 @@ export const CONTENT_MAX = 600;
 /** The face of code. */
 export const MONO = 'monospace';
 
-export type TileColors = { bg: string; border: string; /** The thicker edge below. */ lip: string; fg: string };
+type TileColors = { bg: string; border: string; /** The thicker edge below. */ lip: string; fg: string };
 
 const FAMILIES: Partial<Record<string, [bg: ColorKey, border: ColorKey, fg: ColorKey]>> = {
   selected: ['lesBg', 'lesBd', 'lesFg'],

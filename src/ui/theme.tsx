@@ -1,8 +1,8 @@
 import { createContext, use, useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 // oxlint-disable-next-line no-restricted-imports -- Others take the window's size from here.
 import { useColorScheme, useWindowDimensions } from 'react-native';
-import { storage } from '../platform/storage';
-import { setWindowColors } from '../platform/window-colors';
+import { storage } from '../platform/storage/storage';
+import { setWindowColors } from '../platform/window/window-colors';
 import { dark, light, type Palette } from './tokens';
 
 export { brand, display, font, fontScaleCap, fontSize, glyph, height, nav, radius, roomPalette, space } from './tokens';
@@ -10,7 +10,7 @@ export type { ColorKey, Palette, TextVariant } from './tokens';
 
 export type ThemeMode = 'light' | 'dark' | 'system';
 
-export type Theme = {
+type Theme = {
   c: Palette;
   scheme: 'light' | 'dark';
   mode: ThemeMode;

@@ -9,7 +9,7 @@ const { loadWidgetSnapshot, redrawWidgets } = vi.hoisted(() => ({
   redrawWidgets: vi.fn(),
 }));
 vi.mock('./data/load', () => ({ loadWidgetSnapshot }));
-vi.mock('../platform/home-widgets', () => ({ redrawWidgets }));
+vi.mock('../platform/system/home-widgets', () => ({ redrawWidgets }));
 
 const MINUTE_MS = 60_000;
 const start = new Date('2027-03-03T13:00').getTime();

@@ -1,9 +1,9 @@
 // What every run starts from: a phone with the app just installed, and a demo school that no other run touches.
 import { expect, test as base } from '@playwright/test';
 import { now } from '../../school/base/index.ts';
-import type { AccountName } from '../../school/people.ts';
+import type { AccountName } from '../../school/people/people.ts';
 import { startSchool, type School } from '../../school/school.ts';
-import { passSignInPage } from '../../school/sign-in.ts';
+import { passSignInPage } from '../../school/sign-in/sign-in.ts';
 import { startPhone, type Phone, type Settings } from './phone.ts';
 
 export type Options = Pick<Settings, 'build'>;

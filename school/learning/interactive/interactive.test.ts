@@ -12,7 +12,7 @@ import {
 } from '../../../src/learning/sessions/api';
 import type { QuestionResponse } from '../../../src/learning/sessions/types';
 import { be, school } from '../../../test/school';
-import { courseIds } from '../../directory.ts';
+import { courseIds } from '../../people/directory.ts';
 import { lessonOf, lessonsOf } from '../lessons.ts';
 import { contentOf } from './content.ts';
 

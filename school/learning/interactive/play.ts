@@ -3,7 +3,7 @@
 import type { SentSummary } from '../../../src/learning/sessions/api.ts';
 import type { AnswerResult, FragmentProgress, ItemRole, SessionItem } from '../../../src/learning/sessions/types.ts';
 import { at, found, Problem } from '../../base/index.ts';
-import type { User } from '../../people.ts';
+import type { User } from '../../people/people.ts';
 import { lessonsOf, type Lesson } from '../lessons.ts';
 import { practisedBy } from '../progress.ts';
 import { questionsOf } from '../questions/index.ts';

@@ -1,8 +1,8 @@
 import type { SentSummary } from '../../../src/learning/sessions/api.ts';
 import type { SessionItem } from '../../../src/learning/sessions/types.ts';
 import { emit, found, iso, now } from '../../base/index.ts';
-import { courses } from '../../directory.ts';
-import type { User } from '../../people.ts';
+import { courses } from '../../people/directory.ts';
+import type { User } from '../../people/people.ts';
 import { endAttempt } from '../attempts.ts';
 import { habitOf, keepAtIt } from '../habits.ts';
 import { submit } from '../homework.ts';

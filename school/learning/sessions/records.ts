@@ -2,7 +2,7 @@
 import type { SentSummary } from '../../../src/learning/sessions/api.ts';
 import type { AnswerVerdict, PracticeSession, SessionItem } from '../../../src/learning/sessions/types.ts';
 import { found, perSchool } from '../../base/index.ts';
-import type { User } from '../../people.ts';
+import type { User } from '../../people/people.ts';
 import { lessonOf } from '../lessons.ts';
 import type { LessonQuestion } from '../questions/index.ts';
 

@@ -6,7 +6,7 @@ import type {
   StartRequest,
 } from '../../../src/learning/sessions/types.ts';
 import { bodyOf, Problem, routes } from '../../base/index.ts';
-import type { User } from '../../people.ts';
+import type { User } from '../../people/people.ts';
 import { hintFor, screensDone } from '../interactive/play.ts';
 import { questionOf } from '../questions/index.ts';
 import { answer } from './answer.ts';

@@ -4,7 +4,7 @@ import { answerItem, finishSession, getSession, startSession } from '../../../sr
 import { getMyTest } from '../../../src/learning/tests/api';
 import { be, school } from '../../../test/school';
 import { idOf } from '../../base/index.ts';
-import { courseIds } from '../../directory.ts';
+import { courseIds } from '../../people/directory.ts';
 import { lessonOf } from '../lessons.ts';
 
 const { control } = school;

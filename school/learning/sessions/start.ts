@@ -1,7 +1,7 @@
 import type { StartRequest } from '../../../src/learning/sessions/types.ts';
 import { found, iso, newId, now, onReset, Problem } from '../../base/index.ts';
-import { courses } from '../../directory.ts';
-import { user, type User } from '../../people.ts';
+import { courses } from '../../people/directory.ts';
+import { user, type User } from '../../people/people.ts';
 import { attemptsOf, beginAttempt, OPEN_TEST_SESSION } from '../attempts.ts';
 import { isEnrolled } from '../enrollments.ts';
 import { assignmentOf } from '../homework.ts';

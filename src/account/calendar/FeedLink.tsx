@@ -1,7 +1,7 @@
 import { confirm } from '../../platform/dialogs';
 import { openLink } from '../../platform/links';
-import { shareText } from '../../platform/share';
-import { showNotice } from '../../shell/notices';
+import { shareText } from '../../platform/files/share';
+import { showNotice } from '../../ui/notices';
 import { Button, Input, Text } from '../../ui';
 import type { CalendarFeed } from './api';
 import { googleCalendarUrl } from './links';

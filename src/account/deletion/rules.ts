@@ -47,7 +47,7 @@ export function deletionErrorOutcome(failure: unknown): DeletionOutcome {
 }
 
 /** 3 marca 2027, in one piece. */
-export function formatRequestDate(at: string): string {
+function formatRequestDate(at: string): string {
   const day = new Date(at);
   return `${day.getDate()}\u00a0${MONTH_GEN[day.getMonth()]}\u00a0${day.getFullYear()}`;
 }

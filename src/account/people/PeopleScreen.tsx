@@ -2,10 +2,10 @@ import { Redirect, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { hasFailed } from '../../api/read';
-import { useGoBack } from '../../platform/go-back';
+import { useGoBack } from '../../platform/window/go-back';
 import { usePeopleSearch, type PeopleKind } from '../../scheduling/people/queries';
 import { useAuth } from '../../session/auth';
-import { initialsOf } from '../../session/initials';
+import { initialsOf } from '../../session/people/initials';
 import {
   Avatar,
   EmptyState,

@@ -1,13 +1,13 @@
 import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { useConversationWith } from '../../messaging/conversations/opening';
-import { useGoBack } from '../../platform/go-back';
+import { useGoBack } from '../../platform/window/go-back';
 import { LessonChip } from '../../scheduling/lessons/LessonChip';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import type { PeopleKind } from '../../scheduling/people/queries';
 import { useAuth, useCurrentUser } from '../../session/auth';
-import { useCourses } from '../../session/directory';
-import { initialsOf } from '../../session/initials';
+import { useCourses } from '../../session/people/directory';
+import { initialsOf } from '../../session/people/initials';
 import { Avatar, Button, Chip, ErrorText, ListRow, Screen, Text } from '../../ui';
 import { fmtStart } from '../../ui/dates';
 import { space } from '../../ui/theme';

@@ -1,4 +1,4 @@
-import type { Enrollment } from '../../learning/enrollments';
+import type { Enrollment } from '../../courses/enrollments';
 
 const ROLES = new Map([
   ['TENANT_OWNER', 'Właściciel'],

@@ -1,5 +1,5 @@
 import { hasFailed, isWaiting } from '../../api/read';
-import { useGoBack } from '../../platform/go-back';
+import { useGoBack } from '../../platform/window/go-back';
 import { useCurrentUser } from '../../session/auth';
 import { ErrorState, Screen, Section, Skeleton } from '../../ui';
 import { AssistantSummaries } from './AssistantSummaries';

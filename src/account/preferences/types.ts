@@ -5,7 +5,7 @@ export type CategoryPreference = Record<Channel, boolean> & {
   available?: Partial<Record<Channel, boolean>>;
 };
 
-export type QuietHours = {
+type QuietHours = {
   enabled: boolean;
   /** 22:00 */
   from: string;

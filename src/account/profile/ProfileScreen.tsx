@@ -6,7 +6,7 @@ import { kr } from '../../review/credits/format';
 import { useCreditAccess, useCreditWallet } from '../../review/credits/queries';
 import { useAuth, useCurrentUser } from '../../session/auth';
 import { roleOf } from '../../session/roles';
-import { useMyTenant } from '../../shell/home/school';
+import { useMyTenant } from '../../session/school';
 import { Button, ListRow, Screen, Section, Segmented, type SegmentItem } from '../../ui';
 import { space, useTheme, type ThemeMode } from '../../ui/theme';
 import { DeleteAccountSheet } from '../deletion/DeleteAccountSheet';

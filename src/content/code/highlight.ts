@@ -1,7 +1,7 @@
 // Colours for code of any language: one set of rules, so that the same line looks the same everywhere.
 
 export type HighlightKind = 'plain' | 'kw' | 'str' | 'num' | 'com';
-export type HighlightToken = { kind: HighlightKind; text: string };
+type HighlightToken = { kind: HighlightKind; text: string };
 
 const KEYWORDS = new Set(
   `abstract boolean break byte case catch char class const continue default do double else enum extends final finally

@@ -2,7 +2,7 @@
 // rules for all languages: see highlight.ts.
 
 export type CodeTokenKind = 'comment' | 'string' | 'number' | 'keyword' | 'type' | 'plain';
-export type CodeToken = { kind: CodeTokenKind; text: string };
+type CodeToken = { kind: CodeTokenKind; text: string };
 
 const words = (text: string) => new Set(text.split(/\s+/));
 

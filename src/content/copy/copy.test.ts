@@ -1,12 +1,19 @@
 import { describe, expect, test } from 'vitest';
-import type { CurriculumModule } from '../../learning/curriculum/types';
+import type { CurriculumModule } from '../../courses/curriculum/types';
 import type { FragmentStatus, PracticeSession, SessionItem } from '../../learning/sessions/types';
 import { parseMarkdown } from '../markdown/parse';
 import type { FragmentScreen } from '../screens/types';
-import { repeatsExplanation } from './answers';
-import { lessonShare, questionPlace, screensPrimaryLabel } from './progress';
+import { repeatsExplanation } from '../../player/interactive/copy/answers';
+import { lessonShare, questionPlace, screensPrimaryLabel } from '../../player/interactive/copy/progress';
 import { introBlocks, screenTitle } from './titles';
-import { checkIntroText, lessonMinutes, lessonPlace, partsWord, resumeLine, welcomeLead } from './welcome';
+import {
+  checkIntroText,
+  lessonMinutes,
+  lessonPlace,
+  partsWord,
+  resumeLine,
+  welcomeLead,
+} from '../../player/interactive/copy/welcome';
 
 const item = (position: number, fields: Partial<SessionItem> = {}) => ({ position, ...fields }) as SessionItem;
 const check = (position: number, answered = false) =>

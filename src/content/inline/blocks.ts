@@ -1,5 +1,5 @@
 /** A line of an explanation. `n` is a list item's number as written. */
-export type LineBlock = { kind: 'h' | 'li' | 'p'; text: string; n?: string };
+type LineBlock = { kind: 'h' | 'li' | 'p'; text: string; n?: string };
 
 function toBlock(line: string): LineBlock {
   const [, heading] = /^#{1,6}\s+([^]+)$/.exec(line) ?? [];

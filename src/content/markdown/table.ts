@@ -3,7 +3,7 @@ import { skip, type Reader } from './reader';
 import type { ColumnAlign } from './types';
 
 /** The cells of a row. "\|" is a line inside a cell. */
-export const splitRow = (line: string): string[] =>
+const splitRow = (line: string): string[] =>
   line
     .trim()
     .replace(/^\|/, '')

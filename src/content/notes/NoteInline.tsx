@@ -1,6 +1,6 @@
 import { use } from 'react';
 import type { TextStyle } from 'react-native';
-import { openWebLink } from '../../learning/web-link';
+import { openWebLink } from '../web-link';
 import { font, useTheme } from '../../ui/theme';
 import { RichText } from '../inline/RichText';
 import { NoteSize } from './reading-size';

@@ -1,4 +1,4 @@
-export const ALLOWED_LINK_SCHEMES = ['http:', 'https:', 'mailto:'] as const;
+const ALLOWED_LINK_SCHEMES = ['http:', 'https:', 'mailto:'] as const;
 
 const CHARACTERS = new Map([
   ['colon', ':'],

@@ -48,7 +48,7 @@ function contentOf(screen: FragmentScreen): string[] {
   }
 }
 
-export const screenBlocks = (screen: FragmentScreen): string[] =>
+const screenBlocks = (screen: FragmentScreen): string[] =>
   screen.type === 'TEXT' ? [screen.markdown ?? ''] : contentOf(screen).filter(Boolean);
 
 export const composeFragment = ({ screens = [] }: FragmentBody) => screens.flatMap(screenBlocks).join('\n\n');

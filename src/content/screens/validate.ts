@@ -9,7 +9,7 @@ import {
   type TraceScreen,
 } from './types';
 
-export type IssueCode =
+type IssueCode =
   | 'required'
   | 'too_many'
   | 'too_long'
@@ -19,7 +19,7 @@ export type IssueCode =
   | 'ambiguous_anchor';
 
 /** "screens/1/nodes/4/row" is the row of the fifth node on the second screen. */
-export type ValidationIssue = { path: string; code: IssueCode };
+type ValidationIssue = { path: string; code: IssueCode };
 
 export const countLines = (text: string) => (text === '' ? 0 : text.split('\n').length);
 

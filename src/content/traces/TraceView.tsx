@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { announce } from '../../platform/announce';
+import { announce } from '../../platform/reading/announce';
 import { Button, Text } from '../../ui';
 import { CodeLines } from '../code/CodeLines';
 import type { ScreenAnchor, TraceScreen } from '../screens/types';

@@ -17,7 +17,7 @@ export type TraceModel = Readonly<{
 }>;
 
 /** Any number is a place: those outside the steps are the first and the last one. */
-export function modelAt(steps: readonly TraceStep[], at: number): TraceModel {
+function modelAt(steps: readonly TraceStep[], at: number): TraceModel {
   const last = Math.max(steps.length - 1, 0);
   const index = Math.min(Math.max(Math.trunc(at) || 0, 0), last);
   const step = steps[index];

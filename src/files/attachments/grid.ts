@@ -1,9 +1,9 @@
 // Where the pictures of a message stand beside each other.
 
-export const GRID_WIDTH = 240;
-export const GRID_GAP = 4;
-export const GRID_MAX_TILES = 4;
-export const SINGLE_MAX_HEIGHT = 280;
+const GRID_WIDTH = 240;
+const GRID_GAP = 4;
+const GRID_MAX_TILES = 4;
+const SINGLE_MAX_HEIGHT = 280;
 
 const DEFAULT_ASPECT = 0.75;
 const MIN_ASPECT = 0.5;
@@ -13,7 +13,7 @@ const PAIR_ASPECT = 0.8;
 
 type Picture = { width?: number | null; height?: number | null };
 
-export type ImageTile = {
+type ImageTile = {
   /** The picture's place in the list. */
   index: number;
   x: number;
@@ -24,7 +24,7 @@ export type ImageTile = {
   more?: number;
 };
 
-export type ImageGridLayout = { width: number; height: number; tiles: ImageTile[] };
+type ImageGridLayout = { width: number; height: number; tiles: ImageTile[] };
 
 const clamp = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value));
 

@@ -7,9 +7,9 @@ const MEGABYTE = 1_048_576;
 export const MAX_ATTACHMENTS = 5;
 export const MAX_IMAGE_BYTES = 10 * MEGABYTE;
 export const MAX_FILE_BYTES = 25 * MEGABYTE;
-export const MAX_VIDEO_BYTES = 25 * MEGABYTE;
+const MAX_VIDEO_BYTES = 25 * MEGABYTE;
 
-export type AttachmentProblem = {
+type AttachmentProblem = {
   code: 'UNSUPPORTED_TYPE' | 'EMPTY' | 'TOO_LARGE' | 'TOO_MANY';
   message: string;
 };

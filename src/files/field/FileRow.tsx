@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { announce } from '../../platform/announce';
-import { ImageView } from '../../platform/ImageView';
+import { announce } from '../../platform/reading/announce';
+import { ImageView } from '../../platform/files/ImageView';
 import { IconButton, Pressable, ProgressBar, Text, useFontScale } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { isFileBusy, type QueuedFile } from '../queue/queue';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { canRecord } from '../../platform/recorder';
+import { canRecord } from '../../platform/media/recorder';
 import { Button, ErrorText, type GlyphName, Pressable, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import type { PickSource } from '../pick/pick';

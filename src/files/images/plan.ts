@@ -5,7 +5,7 @@ import { normalizeMime } from '../types/mime';
 export const MAX_IMAGE_SIDE = 2048;
 export const IMAGE_QUALITY = 0.85;
 
-export type ImageFormat = 'jpeg' | 'png' | 'webp';
+type ImageFormat = 'jpeg' | 'png' | 'webp';
 
 export const IMAGE_FORMAT_MIME: Record<ImageFormat, string> = {
   jpeg: 'image/jpeg',
@@ -13,7 +13,7 @@ export const IMAGE_FORMAT_MIME: Record<ImageFormat, string> = {
   webp: 'image/webp',
 };
 
-export type ImagePreparationPlan =
+type ImagePreparationPlan =
   | { kind: 'keep' }
   | { kind: 'encode'; format: ImageFormat; width: number; height: number; resized: boolean };
 

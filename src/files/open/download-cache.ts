@@ -2,9 +2,9 @@
 import { accessToken, apiUrl, authHeaders, refreshAccessToken } from '../../api/client';
 import { toApiError } from '../../api/problems';
 import { currentStay, inStay } from '../../api/stay';
-import { traced } from '../../api/trace';
-import { cache, type Path } from '../../platform/folders';
-import { safeFileName } from '../../platform/file-name';
+import { traced } from '../../api/requests/trace';
+import { cache, type Path } from '../../platform/files/folders';
+import { safeFileName } from '../../platform/files/file-name';
 import { hasEnding } from '../names/extension';
 
 export type RemoteFile = {

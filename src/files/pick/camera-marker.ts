@@ -1,11 +1,11 @@
 // The camera takes so much memory that a phone may end the app behind it. The marker says which form asked for the
 // photo, so that the photo still gets there.
-import { photoFromBeforeRestart } from '../../platform/pickers';
-import { storage } from '../../platform/storage';
+import { photoFromBeforeRestart } from '../../platform/files/pickers';
+import { storage } from '../../platform/storage/storage';
 import { toPickedFile, type PickedFile } from './picked-file';
 
 /** `at` is the time of the launch, in milliseconds. */
-export type CameraMarker = { scope: string; at: number };
+type CameraMarker = { scope: string; at: number };
 
 const KEY = 'pelvan.pendingCamera';
 export const PENDING_CAMERA_TTL_MS = 3_600_000;
@@ -26,7 +26,7 @@ export async function withCameraMarker<T>(scope: string, launch: () => Promise<T
   }
 }
 
-export function parseCameraMarker(text: string | null | undefined): CameraMarker | null {
+function parseCameraMarker(text: string | null | undefined): CameraMarker | null {
   try {
     const { scope, at } = JSON.parse(text || '{}') as Partial<CameraMarker>;
     return typeof scope === 'string' && typeof at === 'number' ? { scope, at } : null;
@@ -46,7 +46,7 @@ export function decideCameraRestore(
   return marker.scope === scope ? 'restore' : 'other';
 }
 
-export const takePendingCameraResult = async (): Promise<PickedFile[]> =>
+const takePendingCameraResult = async (): Promise<PickedFile[]> =>
   Promise.all((await photoFromBeforeRestart()).map(toPickedFile));
 
 /** The photo that this form asked for before the app was ended. Never fails. */

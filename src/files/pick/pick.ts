@@ -1,9 +1,9 @@
-import { askForCamera, chooseDocuments, chooseImages, takePhoto } from '../../platform/pickers';
+import { askForCamera, chooseDocuments, chooseImages, takePhoto } from '../../platform/files/pickers';
 import { MAX_ATTACHMENTS } from '../attachments/limits';
 import { withCameraMarker } from './camera-marker';
 import { toPickedFile, type PickedFile } from './picked-file';
 
-export class AttachmentPickError extends Error {
+class AttachmentPickError extends Error {
   override readonly name = 'AttachmentPickError';
   readonly code: string;
 
@@ -29,7 +29,7 @@ export async function pickFromLibrary({ multiple = false, max = MAX_ATTACHMENTS 
   return Promise.all(chosen.map(toPickedFile));
 }
 
-export async function pickDocument({ max = MAX_ATTACHMENTS } = {}): Promise<PickedFile[]> {
+async function pickDocument({ max = MAX_ATTACHMENTS } = {}): Promise<PickedFile[]> {
   if (max < 1) return [];
   const chosen = (await chooseDocuments(max)).slice(0, max);
   return Promise.all(chosen.map(toPickedFile));

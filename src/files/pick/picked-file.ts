@@ -1,5 +1,5 @@
-import { sizeOf } from '../../platform/local-files';
-import type { DeviceFile } from '../../platform/pickers';
+import { sizeOf } from '../../platform/files/local-files';
+import type { DeviceFile } from '../../platform/files/pickers';
 import { uuid } from '../../platform/uuid';
 import { photoFileName } from '../names/made';
 import { hasEnding } from '../names/extension';

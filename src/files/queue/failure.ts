@@ -15,9 +15,9 @@ export type UploadFailure = {
   includeOnSend: boolean;
 };
 
-export const STORAGE_BANNER_ADMIN = 'Szkoła wykorzystała miejsce na dane. Zwolnij miejsce, usuwając stare pliki.';
-export const STORAGE_BANNER_MEMBER = 'Szkoła wykorzystała miejsce na dane. Pliki są chwilowo zablokowane.';
-export const UNAVAILABLE_MESSAGE = 'Wysyłanie plików jest chwilowo niedostępne.';
+const STORAGE_BANNER_ADMIN = 'Szkoła wykorzystała miejsce na dane. Zwolnij miejsce, usuwając stare pliki.';
+const STORAGE_BANNER_MEMBER = 'Szkoła wykorzystała miejsce na dane. Pliki są chwilowo zablokowane.';
+const UNAVAILABLE_MESSAGE = 'Wysyłanie plików jest chwilowo niedostępne.';
 
 const STORAGE_FULL = 'Szkoła wykorzystała miejsce na dane.';
 const TOO_MANY_REQUESTS = 'Za dużo żądań. Spróbuj za chwilę.';
@@ -51,7 +51,7 @@ export const FILE_GONE = finalFailure('rejected', NOT_SENT);
 /** Whether the service has said anything. */
 export const hasReply = (failure: unknown): failure is ApiError => failure instanceof ApiError && failure.status !== 0;
 
-export function tooLargeMessage(limit: number | undefined, kind: AttachmentKind): string {
+function tooLargeMessage(limit: number | undefined, kind: AttachmentKind): string {
   const usual = kind === 'IMAGE' ? MAX_IMAGE_BYTES : MAX_FILE_BYTES;
   return `Plik jest za duży. Limit to ${formatBytes(limit && limit > 0 ? limit : usual)}.`;
 }

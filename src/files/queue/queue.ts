@@ -2,7 +2,7 @@
 import { newIdempotencyKey } from '../../api/client';
 import type { Store } from '../../api/store';
 import type { UploadRequest } from '../../api/upload';
-import { sizeOf } from '../../platform/local-files';
+import { sizeOf } from '../../platform/files/local-files';
 import { prepareImage } from '../images/prepare';
 import type { PickedFile } from '../pick/picked-file';
 import { FILE_GONE, hasReply, type UploadFailure } from './failure';

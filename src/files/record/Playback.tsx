@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { useAudioPlayer, useAudioPlayerStatus } from '../../platform/audio';
+import { useAudioPlayer, useAudioPlayerStatus } from '../../platform/media/audio';
 import { Button, ProgressBar, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import { formatDuration } from './duration';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '../../api/store';
-import { announce } from '../../platform/announce';
+import { announce } from '../../platform/reading/announce';
 import { Button, ErrorText, Text } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { PermissionNotice } from '../field/PermissionNotice';

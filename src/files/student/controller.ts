@@ -1,6 +1,6 @@
 // The files of one form. Each is sent as soon as it was added, so that the form itself hands in nothing but their ids.
 import { createStore } from '../../api/store';
-import { deleteLocalFile, sizeOf } from '../../platform/local-files';
+import { deleteLocalFile, sizeOf } from '../../platform/files/local-files';
 import { uuid } from '../../platform/uuid';
 import { voiceFileName } from '../names/made';
 import { takeRecoveredPhotos } from '../pick/camera-marker';
@@ -14,7 +14,7 @@ import { checkStudentFile, studentFileKind, totalsOf, type StudentFilePolicy } f
 import { rejectionMessage, rejectionsNotice, type FileRejection } from './rejections';
 import type { uploadSubmissionFile } from './submission';
 
-export const VOICE_MIME_TYPE = 'audio/mp4';
+const VOICE_MIME_TYPE = 'audio/mp4';
 
 export type FormOfFiles = {
   /** The task to which the files belong; empty where there is none. */

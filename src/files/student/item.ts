@@ -13,7 +13,7 @@ export type StudentFileItem = QueuedFile & {
 };
 
 /** What a form reads before it sends. */
-export type StudentFileSummary = {
+type StudentFileSummary = {
   count: number;
   busy: boolean;
   failed: boolean;

@@ -1,10 +1,10 @@
 // Where the files of homework go, and where they are read.
 import { apiUrl } from '../../api/client';
-import { fillPath, query } from '../../api/http';
+import { fillPath, query } from '../../api/requests/http';
 import { uploadFile, type UploadRequest } from '../../api/upload';
 import type { OpenableFile } from '../open/open-attachment';
 
-export type SubmissionUpload = Pick<UploadRequest, 'file' | 'onProgress' | 'signal' | 'idempotencyKey'>;
+type SubmissionUpload = Pick<UploadRequest, 'file' | 'onProgress' | 'signal' | 'idempotencyKey'>;
 
 /** Sent again under the same key, a file is stored once. A report that belongs to no task has no assignment. */
 export const uploadSubmissionFile = (assignmentId: string, upload: SubmissionUpload) =>

@@ -1,7 +1,7 @@
 // What kind of file it is, by the type that its source declares and by its name.
 import { storedExtension } from '../names/extension';
 
-export const IMAGE_MIME_TYPES: readonly string[] = [
+const IMAGE_MIME_TYPES: readonly string[] = [
   'image/jpeg',
   'image/png',
   'image/webp',
@@ -13,7 +13,7 @@ export const IMAGE_MIME_TYPES: readonly string[] = [
 const OFFICE = 'application/vnd.openxmlformats-officedocument';
 const OPEN_DOCUMENT = 'application/vnd.oasis.opendocument';
 
-export const FILE_MIME_TYPES: readonly string[] = [
+const FILE_MIME_TYPES: readonly string[] = [
   'application/pdf',
   `${OFFICE}.wordprocessingml.document`,
   `${OFFICE}.spreadsheetml.sheet`,

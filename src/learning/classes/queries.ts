@@ -6,8 +6,8 @@ import { useLessons } from '../../scheduling/lessons/queries';
 import type { LessonQuery, ScheduledLesson } from '../../scheduling/lessons/types';
 import { useAuth } from '../../session/auth';
 import { DAY_MS } from '../../ui/dates';
-import { artifactsQuery } from '../artifacts/queries';
-import { pickStudentSummary } from '../artifacts/rules';
+import { artifactsQuery } from '../../courses/artifacts/queries';
+import { pickStudentSummary } from '../../courses/artifacts/rules';
 import { classInfo } from './rules';
 
 const DAYS_BACK = 120;

@@ -1,8 +1,8 @@
 // A student's live classes, tied to the lessons of the curriculum.
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import type { CoverageEntry } from '../coverage/types';
+import type { CoverageEntry } from '../../courses/coverage/types';
 
-export type ClassInfo = {
+type ClassInfo = {
   /** The completed classes on each curriculum lesson, newest first. */
   byLesson: Map<string, ScheduledLesson[]>;
   /** The next planned class. */

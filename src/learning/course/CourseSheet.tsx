@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/haptics';
-import type { Course } from '../../session/directory';
+import { haptic } from '../../platform/touch/haptics';
+import type { Course } from '../../session/people/directory';
 import { OptionRow, Sheet } from '../../ui';
 import { space } from '../../ui/theme';
 import { chooseCourse } from './chosen';

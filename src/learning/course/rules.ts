@@ -1,9 +1,9 @@
 // Which of a student's courses count, which one the learn screens show, and what to say where there is none.
-import type { Course } from '../../session/directory';
+import type { Course } from '../../session/people/directory';
 import { MONTH_GEN, type Instant } from '../../ui/dates';
-import { hasLesson } from '../curriculum/rules';
-import type { Curriculum } from '../curriculum/types';
-import type { Enrollment } from '../enrollments';
+import { hasLesson } from '../../courses/curriculum/rules';
+import type { Curriculum } from '../../courses/curriculum/types';
+import type { Enrollment } from '../../courses/enrollments';
 import { withCount } from '../plurals';
 
 export const NO_COURSE_TEXT = 'Nie masz przypisanego kursu. Poproś szkołę o zapisanie.';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/haptics';
+import { haptic } from '../../platform/touch/haptics';
 import { Icon, Pressable, ProgressRing, Text, useReducedMotion } from '../../ui';
 import { useTheme } from '../../ui/theme';
 import { goalProgress } from '../path/next';

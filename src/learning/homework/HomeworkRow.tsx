@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/haptics';
+import { haptic } from '../../platform/touch/haptics';
 import { AiLabel, Chip, Icon, Pressable, Text, WithEnd } from '../../ui';
-import { assignmentAiLabel } from '../../ui/ai-label';
+import { assignmentAiLabel } from '../../ui/marks/ai-label';
 import { radius, space, useTheme, type ColorKey } from '../../ui/theme';
 import { homeworkIcon, homeworkMeta } from './copy';
 import { isOpenHomework } from './rules';

@@ -1,5 +1,5 @@
 import { appClient, call, idem } from '../../api/client';
-import type { Sent } from '../sent';
+import type { Sent } from '../../api/requests/sent';
 import type { Assignment, HomeworkSummary, MyCodeTask, Submission, SubmissionAttachment } from './types';
 
 export type SentAssignment = Sent<Assignment>;
@@ -27,7 +27,7 @@ export const toAttachment = ({ deleted, purged, ...attachment }: SentAttachment)
   gone: Boolean(deleted || purged),
 });
 
-export const toSubmission = ({ attachments, grade, returned, ...submission }: SentSubmission): Submission => ({
+const toSubmission = ({ attachments, grade, returned, ...submission }: SentSubmission): Submission => ({
   ...submission,
   attachments: (attachments ?? []).map(toAttachment),
   grade: grade

@@ -13,8 +13,8 @@ const TOO_LONG_TEXT = 'Za długie — najwyżej 60 000 znaków.';
 const LINK = /^https?:\/\/[^\s/?#@]+\.[^\s/?#@]+(?:[/?#]\S*)?$/i;
 
 /** An answer that can't be handed in yet has no error while there is nothing wrong with it. */
-export type AnswerCheck = { ok: true; value: string } | { ok: false; error: string | null };
-export type AttachedFiles = { busy: boolean; failed: boolean; count: number };
+type AnswerCheck = { ok: true; value: string } | { ok: false; error: string | null };
+type AttachedFiles = { busy: boolean; failed: boolean; count: number };
 
 const refuse = (error: string | null = null): AnswerCheck => ({ ok: false, error });
 

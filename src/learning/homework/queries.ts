@@ -11,8 +11,8 @@ const STALE_MS = 60_000;
 
 export const HOMEWORK_KEY = [ROOT.practice, 'homework'] as const;
 export const assignmentsKey = (courseId: CourseId) => [...HOMEWORK_KEY, 'assignments', courseId] as const;
-export const submissionsKey = (courseId: CourseId) => [...HOMEWORK_KEY, 'submissions', courseId] as const;
-export const homeworkSummaryKey = (courseId: CourseId) => [...HOMEWORK_KEY, 'summary', courseId] as const;
+const submissionsKey = (courseId: CourseId) => [...HOMEWORK_KEY, 'submissions', courseId] as const;
+const homeworkSummaryKey = (courseId: CourseId) => [...HOMEWORK_KEY, 'summary', courseId] as const;
 
 const assignmentsQuery = (courseId: CourseId, enabled: boolean) =>
   queryOptions({

@@ -23,7 +23,7 @@ export function latestSubmissions(submissions: readonly Submission[]): Map<strin
   return latest;
 }
 
-export function homeworkState(
+function homeworkState(
   { status, dueAt, allowLateSubmission }: Pick<Assignment, 'status' | 'dueAt' | 'allowLateSubmission'>,
   submission: Submission | null,
   now: Instant,
@@ -66,7 +66,7 @@ export const homeworkSplit = (items: readonly HomeworkItem[]) => ({
   done: items.filter((item) => !isOpenHomework(item)),
 });
 
-export type HomeworkAction = 'none' | 'practice' | 'report' | 'submit' | 'resubmit';
+type HomeworkAction = 'none' | 'practice' | 'report' | 'submit' | 'resubmit';
 
 export function homeworkAction(item: HomeworkItem): HomeworkAction {
   const { assignment, state } = item;

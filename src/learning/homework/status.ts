@@ -2,7 +2,7 @@ import type { ChipTone } from '../../ui';
 import { homeworkChip } from './copy';
 import type { CodeTaskStatus, HomeworkItem } from './types';
 
-export const CODE_TASK_STATUS: Record<CodeTaskStatus, { label: string; tone: ChipTone }> = {
+const CODE_TASK_STATUS: Record<CodeTaskStatus, { label: string; tone: ChipTone }> = {
   TODO: { label: 'Do zrobienia', tone: 'neutral' },
   IN_PROGRESS: { label: 'W trakcie', tone: 'pend' },
   NEEDS_FIX: { label: 'Do poprawy', tone: 'danger' },

@@ -1,11 +1,11 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
 import { View } from 'react-native';
 import { hasFailed } from '../../api/read';
-import { useGoBack } from '../../platform/go-back';
+import { useGoBack } from '../../platform/window/go-back';
 import { useCurrentUser } from '../../session/auth';
 import { EmptyState, ErrorState, Screen, Skeleton } from '../../ui';
 import { space } from '../../ui/theme';
-import { useCoverageRefresh } from '../coverage/use-refresh';
+import { useCoverageRefresh } from '../../courses/coverage/use-refresh';
 import { routeId } from '../links';
 import { StaffLearnNotice } from '../StaffLearnNotice';
 import { useLessonPage } from './data';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useCurrentUser } from '../../session/auth';
 import { Card, Rise, SectionTitle } from '../../ui';
 import { space } from '../../ui/theme';
-import type { CurriculumLesson } from '../curriculum/types';
+import type { CurriculumLesson } from '../../courses/curriculum/types';
 import { CodeExams } from '../exams/CodeExams';
 import { HomeworkRow } from '../homework/HomeworkRow';
 import { useOpenHomework } from '../homework/open';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { ApiError } from '../../api/problems';
-import type { Curriculum, LessonMaterial } from '../curriculum/types';
+import type { Curriculum, LessonMaterial } from '../../courses/curriculum/types';
 import { examChip, examWindow } from '../exams/rules';
 import type { PathNode } from '../path/types';
 import { curriculumErrorText, lessonKicker, lessonQuizAction, locateLesson } from './location';

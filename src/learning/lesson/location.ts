@@ -1,10 +1,10 @@
 // Where a lesson sits in its course.
 import { ApiError } from '../../api/problems';
-import { orderedModules } from '../curriculum/rules';
-import type { Curriculum, CurriculumLesson } from '../curriculum/types';
+import { orderedModules } from '../../courses/curriculum/rules';
+import type { Curriculum, CurriculumLesson } from '../../courses/curriculum/types';
 import type { PathNode } from '../path/types';
 
-export type LessonLocation = {
+type LessonLocation = {
   lesson: CurriculumLesson;
   moduleTitle: string;
   moduleNo: number;

@@ -1,9 +1,9 @@
 import { Redirect, useLocalSearchParams, useRouter, type Href } from 'expo-router';
 import { hasFailed, isWaiting } from '../../api/read';
-import { useGoBack } from '../../platform/go-back';
+import { useGoBack } from '../../platform/window/go-back';
 import { useCurrentUser } from '../../session/auth';
 import { Button, EmptyState, ErrorState, Skeleton } from '../../ui';
-import { useCurriculumLesson, useCurriculumStructure } from '../curriculum/queries';
+import { useCurriculumLesson, useCurriculumStructure } from '../../courses/curriculum/queries';
 import { useLessonCourse } from '../lesson/course';
 import { curriculumErrorText, locateLesson } from '../lesson/location';
 import { lessonNotes } from '../lesson/materials/rules';

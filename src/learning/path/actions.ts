@@ -8,13 +8,13 @@ import { LESSON_SESSION_SIZE, reviewMinutes, sessionLabel } from './hero';
 import { findNode } from './next';
 import type { LearningPath, LessonStep, MainAction, PathNode } from './types';
 
-export type ActionLabel = { label: string; icon: GlyphName; a11y: string };
-export type MainTarget = { kind: 'lesson'; lessonId: string } | { kind: 'practice'; start: PracticeStart };
-export type SecondaryAction =
+type ActionLabel = { label: string; icon: GlyphName; a11y: string };
+type MainTarget = { kind: 'lesson'; lessonId: string } | { kind: 'practice'; start: PracticeStart };
+type SecondaryAction =
   | { kind: 'REVIEW'; count: number }
   | { kind: 'LESSON'; lessonId: string; title: string; questions: number }
   | { kind: 'MISTAKES'; count: number };
-export type SecondaryCard = { title: string; subtitle: string; icon: GlyphName; tone: TileTone };
+type SecondaryCard = { title: string; subtitle: string; icon: GlyphName; tone: TileTone };
 
 const STEP_LABELS: Record<LessonStep, [verb: string, icon: GlyphName]> = {
   note: ['Zacznij lekcję', 'book'],
@@ -51,7 +51,7 @@ export function mainActionView(main: MainAction): ActionLabel | null {
   }
 }
 
-export function mainActionStart(main: MainAction, courseId: string): PracticeStart | null {
+function mainActionStart(main: MainAction, courseId: string): PracticeStart | null {
   switch (main.kind) {
     case 'STEP':
       return main.step === 'quiz' ? { courseId, kind: 'LESSON', lessonId: main.lessonId } : null;
@@ -75,7 +75,7 @@ export function mainActionTarget(main: MainAction, courseId: string): MainTarget
 }
 
 /** The lesson worth practising beside a class: what the class has just begun, or what it covered last. */
-export function classPracticeNode(path: LearningPath, { lessonId, mode }: Extract<MainAction, { kind: 'CLASS' }>) {
+function classPracticeNode(path: LearningPath, { lessonId, mode }: Extract<MainAction, { kind: 'CLASS' }>) {
   const nodes = nodesOf(path);
   const at = nodes.findIndex((node) => node.lessonId === lessonId);
   const beside =

@@ -1,10 +1,10 @@
-import type { ClassStates } from '../coverage/types';
-import { orderedModules } from '../curriculum/rules';
-import type { Curriculum, CurriculumLesson } from '../curriculum/types';
+import type { ClassStates } from '../../courses/coverage/types';
+import { orderedModules } from '../../courses/curriculum/rules';
+import type { Curriculum, CurriculumLesson } from '../../courses/curriculum/types';
 import type { LessonPractice, PracticeOverview } from '../practice/types';
 import type { LearningPath, PathKind, PathNode } from './types';
 
-export const MASTERED_AT = 80;
+const MASTERED_AT = 80;
 export const TEST_TYPES: readonly string[] = ['TEST', 'EXAM'];
 
 export const isTest = (node: Pick<PathNode, 'state'>) => node.state === 'test';
@@ -33,7 +33,7 @@ const withoutPractice = (lesson: LessonPractice): LessonPractice => ({
 });
 
 /** The lesson that a class has begun, else the one after the last that classes have covered. */
-export function classLessonId(nodes: readonly PathNode[]): string | null {
+function classLessonId(nodes: readonly PathNode[]): string | null {
   const lessons = nodes.filter((node) => !isTest(node));
   const begun = lessons.find((node) => node.classState === 'current');
   const next = lessons[lessons.findLastIndex((node) => node.classState === 'done') + 1];

@@ -11,7 +11,7 @@ import type { LearningPath, MainAction } from './types';
 /** Questions in one practice session of a lesson. */
 export const LESSON_SESSION_SIZE = 10;
 
-export type HeroCopy = { title: string; subtitle: string };
+type HeroCopy = { title: string; subtitle: string };
 export type HeroContext = {
   now?: Instant;
   /** The student's next planned class of the course. */
@@ -34,12 +34,12 @@ export const sessionLabel = (questionCount: number) => {
 export const isFresh = (overview: PracticeOverview) =>
   overview.streak.days === 0 && overview.lessons.every(({ mastery }) => mastery <= 0);
 
-export function allMastered(path: LearningPath): boolean {
+function allMastered(path: LearningPath): boolean {
   const practised = nodesOf(path).filter((node) => node.state === 'mastered' || isToLearn(node));
   return practised.length > 0 && !practised.some(isToLearn);
 }
 
-export function waitingForLessons(path: LearningPath): boolean {
+function waitingForLessons(path: LearningPath): boolean {
   const lessons = nodesOf(path).filter((node) => !isTest(node));
   return lessons.length > 0 && lessons.every((node) => node.state === 'locked');
 }

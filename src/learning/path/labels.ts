@@ -8,8 +8,8 @@ import { isTest } from './build';
 import { todoLabel } from './todo';
 import type { PathNode } from './types';
 
-export const LOCKED_TEXT = 'Odblokuje się po zajęciach.';
-export const LOCKED_TEXT_SELF = 'Odblokuje się po zaliczeniu poprzedniej.';
+const LOCKED_TEXT = 'Odblokuje się po zajęciach.';
+const LOCKED_TEXT_SELF = 'Odblokuje się po zaliczeniu poprzedniej.';
 
 const masteryOf = (node: PathNode) => `${Math.round(node.mastery)}%`;
 

@@ -2,7 +2,7 @@
 import { isTest, nodesOf } from './build';
 import type { LearningPath, PathModule, PathNode } from './types';
 
-export const NODE_OFFSETS = [0, 22, 36, 22] as const;
+const NODE_OFFSETS = [0, 22, 36, 22] as const;
 
 type ModuleRow = {
   type: 'module';
@@ -33,9 +33,9 @@ type NodeRow = {
 
 export type PathRow = ModuleRow | NodeRow;
 
-export const nodeOffset = (index: number): number => NODE_OFFSETS.at(index % NODE_OFFSETS.length) ?? 0;
+const nodeOffset = (index: number): number => NODE_OFFSETS.at(index % NODE_OFFSETS.length) ?? 0;
 
-export function moduleProgress({ nodes }: Pick<PathModule, 'nodes'>) {
+function moduleProgress({ nodes }: Pick<PathModule, 'nodes'>) {
   const practised = nodes.filter((node) => !isTest(node) && node.state !== 'empty');
   return { mastered: practised.filter((node) => node.state === 'mastered').length, total: practised.length };
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/haptics';
-import { tellNotice } from '../../shell/notices';
+import { haptic } from '../../platform/touch/haptics';
+import { tellNotice } from '../../ui/notices';
 import { FormError, OptionRow, Sheet, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import { useSetDailyGoal } from './queries';

@@ -13,7 +13,7 @@ export type SentOverview = Omit<PracticeOverview, 'lessons'> & {
 };
 export type SentReminder = Omit<PracticeReminder, 'timeZone'> & { timeZone?: string };
 
-export const toCompletion = ({ lessonId, quiz, assignments, test, completed }: SentCompletion): LessonCompletion => {
+const toCompletion = ({ lessonId, quiz, assignments, test, completed }: SentCompletion): LessonCompletion => {
   const { passed, bestPercent, attempts, questionCount, passPercent } = quiz;
   return {
     lessonId,

@@ -1,6 +1,6 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
-import { refreshAfterCompletion } from '../coverage/refresh';
+import { refreshAfterCompletion } from '../../courses/coverage/refresh';
 import { finishLesson, getMyPractice, getReminder, setDailyGoal, setReminder } from './api';
 
 /** Everything of practice, tests and homework. */

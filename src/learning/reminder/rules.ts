@@ -7,8 +7,8 @@ export const DEFAULT_REMINDER_TIME = '19:00';
 export const LATEST_REMINDER_TIME = '23:45';
 /** The same in minutes after midnight. */
 export const LATEST_REMINDER_MINUTES = 1425;
-export const FALLBACK_TIME_ZONE = 'Europe/Warsaw';
-export const OFFLINE_TEXT = 'Brak połączenia — przypomnienie nie zostało zapisane.';
+const FALLBACK_TIME_ZONE = 'Europe/Warsaw';
+const OFFLINE_TEXT = 'Brak połączenia — przypomnienie nie zostało zapisane.';
 
 const DAY_MINUTES = 1440;
 
@@ -39,7 +39,7 @@ export function deviceTimeZone(read: () => string | undefined = deviceZone): str
   }
 }
 
-export type ReminderView = {
+type ReminderView = {
   reminder: PracticeReminder;
   /** The service has no reminders. A student may still try. */
   unsupported: boolean;

@@ -10,7 +10,7 @@ import type { DailyReport, ReportChips } from './types';
 const yesNo = (value: boolean | undefined) => value !== undefined && (value ? 'Tak' : 'Nie');
 
 /** The quick answers in words. */
-export function chipLines({ planDone, minutes, difficulty, stuck }: ReportChips): string[] {
+function chipLines({ planDone, minutes, difficulty, stuck }: ReportChips): string[] {
   const answers = [
     ['Plan zrobiony', yesNo(planDone)],
     ['Czas nauki', minutes !== undefined && minutesLabel(minutes)],

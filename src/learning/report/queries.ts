@@ -24,7 +24,7 @@ export function useToday(): string {
   return today;
 }
 
-export const useReportSettings = (courseId: string) =>
+const useReportSettings = (courseId: string) =>
   useQuery({
     queryKey: [...REPORT_KEY, 'settings', courseId],
     queryFn: () => getReportSettings(courseId),

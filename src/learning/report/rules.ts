@@ -22,7 +22,7 @@ export const REPORT_NETWORK_TEXT = 'Brak połączenia. Sprawdź internet i spró
 
 export const EMPTY_REPORT_FORM: ReportForm = { chips: {}, note: '', question: '' };
 
-export type ReportState = 'todo' | 'sent' | 'reviewed';
+type ReportState = 'todo' | 'sent' | 'reviewed';
 
 export const reportOfDay = (reports: readonly DailyReport[] | undefined, date: string) =>
   reports?.find(({ reportDate }) => reportDate === date) ?? null;

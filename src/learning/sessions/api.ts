@@ -1,7 +1,7 @@
 import { appClient, call, idem } from '../../api/client';
-import type { Reply } from '../../api/http';
+import type { Reply } from '../../api/requests/http';
 import { toFragmentBody } from '../../content/screens/read';
-import type { Sent } from '../sent';
+import type { Sent } from '../../api/requests/sent';
 import type {
   Answer,
   AnswerResult,

@@ -2,8 +2,8 @@
 import { useIsFetching, useQueryClient } from '@tanstack/react-query';
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import { useSetParams } from '../../platform/own-params';
-import { showNotice } from '../../shell/notices';
+import { useSetParams } from '../../platform/window/own-params';
+import { showNotice } from '../../ui/notices';
 import { ErrorState } from '../../ui';
 import { chooseCourse } from '../course/chosen';
 import { HOMEWORK_KEY } from '../homework/queries';

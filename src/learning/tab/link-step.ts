@@ -8,7 +8,7 @@ export type Courses = Pick<MyPracticeCourses, 'courses' | 'courseId' | 'isLoadin
 export type Homework = Pick<ReturnType<typeof useHomework>, 'items' | 'isLoading' | 'isError' | 'isOutdated'>;
 
 /** "failed": the task's list could not be loaded; the link waits for the next try. */
-export type LinkStep = 'wait' | 'failed' | 'done' | 'no-course' | 'no-task' | 'open';
+type LinkStep = 'wait' | 'failed' | 'done' | 'no-course' | 'no-task' | 'open';
 
 export function linkStep(
   { courseId, assignmentId }: Link,

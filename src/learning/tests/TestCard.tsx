@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/haptics';
+import { haptic } from '../../platform/touch/haptics';
 import { Button, Card, Chip, Icon, IconTile, Text } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { testMeta } from './copy';

@@ -56,7 +56,7 @@ export function testMeta(test: PracticeTest, my: MyTestState | null, now: Instan
 const RESULT_TEXT = 'Wynik zobaczysz zaraz po oddaniu';
 
 /** When the result and the right answers show. */
-export function revealText(reveal: RevealPolicy): string | null {
+function revealText(reveal: RevealPolicy): string | null {
   if (reveal === 'IMMEDIATE') return `${RESULT_TEXT}.`;
   if (reveal === 'NEVER') return `${RESULT_TEXT}, bez poprawnych odpowiedzi.`;
   const hidden = revealSummaryText(reveal);

@@ -1,4 +1,4 @@
-import { haptic } from '../../platform/haptics';
+import { haptic } from '../../platform/touch/haptics';
 import { Chip, IconTile, ListRow, type ChipTone, type GlyphName, type TileTone } from '../../ui';
 
 type ActionLineProps = {

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { haptic } from '../../platform/haptics';
+import { haptic } from '../../platform/touch/haptics';
 import { Icon, Pressable, Text } from '../../ui';
 import { height, space, useTheme } from '../../ui/theme';
 

@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { haptic } from '../../platform/haptics';
+import { haptic } from '../../platform/touch/haptics';
 import { Icon, Pressable, Text, type GlyphName } from '../../ui';
 import { height, radius, space, useTheme, type ColorKey } from '../../ui/theme';
 

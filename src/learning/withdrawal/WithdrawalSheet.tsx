@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useWriteRunner } from '../../api/write';
 import { requestErrorMessage } from '../../scheduling/writing/failures';
-import { showNotice } from '../../shell/notices';
+import { showNotice } from '../../ui/notices';
 import { Button, ChipField, FormError, Input, Labeled, Sheet, Text, useOpened } from '../../ui';
 import { useRequestWithdrawal } from './queries';
 import { CHURN_REASONS, WITHDRAWAL_REASON_MAX, withdrawalValid } from './rules';

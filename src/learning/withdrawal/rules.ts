@@ -10,7 +10,7 @@ export const CHURN_REASONS = [
   { id: 'OTHER', label: 'Inny powód' },
 ] as const;
 
-export const WITHDRAWAL_REASON_MIN = 3;
+const WITHDRAWAL_REASON_MIN = 3;
 export const WITHDRAWAL_REASON_MAX = 2000;
 
 export type WithdrawalRequest = { enrollmentId: string; createdAt: string; status: string };

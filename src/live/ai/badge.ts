@@ -2,7 +2,7 @@ import type { agentTranscriptionState, RoomAiMode } from './mode';
 
 export type TranscriptionBadge = { label: string; tooltip: string; tone: 'paused' | 'off' | 'warn' | 'on' };
 
-export const AI_TOOLTIP_ON =
+const AI_TOOLTIP_ON =
   'Lekcja jest transkrybowana przez AI, żeby powstało podsumowanie dla nauczyciela i notatki dla kursantów. Transkrypt widzi tylko szkoła (nauczyciel i administracja). Po przygotowaniu podsumowania transkrypt jest kasowany.';
 
 type Situation = {

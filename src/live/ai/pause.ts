@@ -1,6 +1,6 @@
 // A transcription that was paused stays so until somebody resumes it: also when the teacher comes again, and after a lost
 // connection, with which the room forgets what it was told.
-import { storage } from '../../platform/storage';
+import { storage } from '../../platform/storage/storage';
 
 const KEY = 'pelvan.transcription.paused';
 /** Old lessons make room for new ones. */

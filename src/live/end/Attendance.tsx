@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { toggleId } from '../../scheduling/todo/rules';
-import { useUserDirectory } from '../../session/directory';
+import { useUserDirectory } from '../../session/people/directory';
 import { OptionRow } from '../../ui';
 import { space } from '../../ui/theme';
 

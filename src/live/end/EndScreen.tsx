@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useFocusHere } from '../../platform/focus';
+import { useFocusHere } from '../../platform/focus/focus';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { absentIds } from '../../scheduling/todo/rules';
-import { lessonSubject } from '../../staff/brief/rules';
-import { TopicDecisions } from '../../staff/brief/TopicDecisions';
+import { lessonSubject } from '../../scheduling/brief/rules';
+import { TopicDecisions } from '../../scheduling/brief/TopicDecisions';
 import { Button, FormError, Screen, Segmented, Text } from '../../ui';
 import { fmtDayLong, fmtRange } from '../../ui/dates';
 import { space } from '../../ui/theme';

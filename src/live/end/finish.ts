@@ -6,7 +6,7 @@ import { getLesson } from '../../scheduling/lessons/api';
 import { lessonKeys } from '../../scheduling/lessons/cache';
 import { useLessonActions } from '../../scheduling/lessons/queries';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { useSheetWrite } from '../../shell/sheet-write';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { useTodoActions } from '../../scheduling/todo/queries';
 import { useEndLiveSession } from '../session/queries';
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useNow } from '../../platform/clock';
-import { useFocusHere } from '../../platform/focus';
+import { useFocusHere } from '../../platform/focus/focus';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { initialsOf } from '../../session/initials';
+import { initialsOf } from '../../session/people/initials';
 import { Avatar, Button, Card, Chip, Segmented, Text } from '../../ui';
 import { durationMin, fmtDayLong, fmtRange } from '../../ui/dates';
 import { space, useWindowClass } from '../../ui/theme';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useFocusHere } from '../../platform/focus';
+import { useFocusHere } from '../../platform/focus/focus';
 import { Icon, Pressable, Text } from '../../ui';
 import { roomPalette, space } from '../../ui/theme';
 import { TranscriptionChip } from '../ai/TranscriptionChip';

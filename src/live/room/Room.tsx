@@ -1,26 +1,16 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useScreenOn } from '../../platform/awake';
-import { stopCallForeground } from '../../platform/call-foreground';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { useScreenOn } from '../../platform/system/awake';
+import { stopCallForeground } from '../../platform/media/call-foreground';
 import { transcriptionAttributes } from '../ai/pause';
 import type { RoomChoices } from '../lobby/choices';
 import { createMediaRoom } from '../media/room';
-import type { LiveSession } from '../session/api';
-import { RoomUI } from './RoomUI';
+import { RoomUI, type ShownRoom } from './RoomUI';
 
-export type RoomProps = {
-  live: LiveSession;
-  lesson?: ScheduledLesson;
-  staff: boolean;
-  counterpartName?: string;
+type RoomProps = ShownRoom & {
   choices: RoomChoices;
   serverUrl: string;
   token: string;
-  minimized: boolean;
-  onMinimize: () => void;
-  onMaximize: () => void;
   onDisconnected: (hasLeft: boolean) => void;
-  onClose: () => void;
 };
 
 /** Holds the connection for as long as it is shown. A renewed token leaves a running room alone. */

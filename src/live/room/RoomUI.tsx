@@ -2,16 +2,17 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '../../api/store';
 import { confirm } from '../../platform/dialogs';
+import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { useWindowInsets } from '../../ui';
 import { roomPalette, space, useWindowClass } from '../../ui/theme';
 import { TranscriptionToggle } from '../ai/TranscriptionToggle';
 import { CallNotice } from '../CallNotice';
 import type { MediaRoom } from '../media/room';
+import type { LiveSession } from '../session/api';
 import { ChatSheet } from './chat/ChatSheet';
 import { useLessonConversation } from './chat/conversation';
 import type { ClockProps } from './Clock';
 import { Header } from './Header';
-import type { RoomProps } from './Room';
 import { MinimizedTile } from './stage/MinimizedTile';
 import { stageView } from './stage/rules';
 import { Stage } from './stage/Stage';
@@ -21,7 +22,19 @@ import { Toolbar } from './tools/Toolbar';
 import { useOngoingNotification } from './ongoing-notification';
 import { Troubles } from './Troubles';
 
-type RoomUIProps = Omit<RoomProps, 'serverUrl' | 'token' | 'choices' | 'onDisconnected'> & {
+/** What a room shows, whoever holds its connection. */
+export type ShownRoom = {
+  live: LiveSession;
+  lesson?: ScheduledLesson;
+  staff: boolean;
+  counterpartName?: string;
+  minimized: boolean;
+  onMinimize: () => void;
+  onMaximize: () => void;
+  onClose: () => void;
+};
+
+type RoomUIProps = ShownRoom & {
   media: MediaRoom;
   onReconnect: () => void;
 };

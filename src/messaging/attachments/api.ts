@@ -1,5 +1,5 @@
 import { apiUrl } from '../../api/client';
-import { fillPath, query } from '../../api/http';
+import { fillPath, query } from '../../api/requests/http';
 import { uploadFile, type UploadRequest } from '../../api/upload';
 import type { MessageAttachment } from '../messages/types';
 

@@ -2,9 +2,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { appClient, call } from '../../api/client';
 
-export type StorageUsage = { limitBytes?: number; usedBytes?: number };
+type StorageUsage = { limitBytes?: number; usedBytes?: number };
 
-export const fetchStorageUsage = () => call<StorageUsage>(appClient().GET('/tenant/storage'));
+const fetchStorageUsage = () => call<StorageUsage>(appClient().GET('/tenant/storage'));
 
 /** Null when it can't be had: nobody needs to hear of that. */
 export const useTenantUsage = (enabled: boolean) =>

@@ -2,8 +2,8 @@ import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { useStore } from '../../api/store';
 import { onForeground } from '../../platform/app-state';
-import { haptic } from '../../platform/haptics';
-import { keepsFocus } from '../../platform/keeps-focus';
+import { haptic } from '../../platform/touch/haptics';
+import { keepsFocus } from '../../platform/focus/keeps-focus';
 import { IconButton } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { removeDraft, restorePendingCamera, retryDraft } from '../drafts/actions';
@@ -14,15 +14,15 @@ import { emojiRecents } from '../emoji/recents';
 import type { EmojiRecord } from '../emoji/types';
 import { AttachButton } from './AttachButton';
 import { AttachmentChips } from './AttachmentChips';
-import { EmojiFoot } from './EmojiFoot';
+import { EmojiFoot } from './panel/EmojiFoot';
 import { Notices } from './Notices';
 import { submit } from './send';
 import { Suggestions } from './Suggestions';
 import { TextBox } from './TextBox';
-import { useEmojiPanel } from './use-emoji-panel';
+import { useEmojiPanel } from './panel/use-emoji-panel';
 import { createWriting } from './writing';
 
-export type ComposerProps = {
+type ComposerProps = {
   conversationId: string;
   /** Takes the text, which may be empty, and the files that go with it. */
   onSend: (body: string, drafts: DraftAttachment[]) => void;

@@ -4,8 +4,8 @@ import { attachmentStore } from '../drafts/store';
 import { setEmojiData } from '../emoji/dataset';
 import { emojiRecents } from '../emoji/recents';
 import { finalFailure } from '../../files/queue/failure';
-import { openAfterKeyboard } from './after-keyboard';
-import { emojiPanelHeight } from './panel-height';
+import { openAfterKeyboard } from './panel/after-keyboard';
+import { emojiPanelHeight } from './panel/panel-height';
 import { submit } from './send';
 import { caretAfter, createWriting } from './writing';
 

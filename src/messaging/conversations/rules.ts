@@ -6,7 +6,7 @@ import type { Conversation, ConversationType } from './types';
 
 type NameOf = (userId: string) => string | undefined;
 
-export const SCHOOL_ANNOUNCEMENTS = 'Ogłoszenia szkoły';
+const SCHOOL_ANNOUNCEMENTS = 'Ogłoszenia szkoły';
 
 export const typeOf = ({ type = 'DIRECT' }: Pick<Conversation, 'type'>): ConversationType => type;
 

@@ -12,7 +12,7 @@ export type Audience = 'STUDENTS' | 'STAFF';
 
 export type MembershipRule = 'COURSE' | 'MANUAL' | 'MY_STUDENTS' | 'ALL_STUDENTS' | 'ALL_STAFF';
 
-export type ConversationParticipant = { userId: string; displayName: string | null; role: string };
+type ConversationParticipant = { userId: string; displayName: string | null; role: string };
 
 export type Conversation = {
   id: string;

@@ -1,10 +1,10 @@
 // The emoji used last. They stay on the device.
-import { storage } from '../../platform/storage';
+import { storage } from '../../platform/storage/storage';
 
 export const RECENTS_MAX = 24;
 export const RECENTS_KEY = 'pelvan.emoji.recent';
 
-export type RecentsStorage = {
+type RecentsStorage = {
   get: (key: string) => Promise<string | null>;
   set: (key: string, value: string) => Promise<void>;
 };

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { hasFailed } from '../../api/read';
 import { useNow } from '../../platform/clock';
 import { useAuth } from '../../session/auth';
-import { useUserDirectory } from '../../session/directory';
+import { useUserDirectory } from '../../session/people/directory';
 import {
   Button,
   EmptyState,

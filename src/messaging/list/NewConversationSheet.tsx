@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { hasFailed, isWaiting } from '../../api/read';
-import { useUserDirectory } from '../../session/directory';
+import { useUserDirectory } from '../../session/people/directory';
 import { EmptyState, ErrorState, FormError, ListRow, SearchField, Sheet, Skeleton } from '../../ui';
 import { useCandidates } from '../channels/queries';
 import { useConversationWith } from '../conversations/opening';

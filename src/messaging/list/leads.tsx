@@ -1,6 +1,6 @@
 // What stands before the name of a person or a channel.
 import { View } from 'react-native';
-import { initialsOf } from '../../session/initials';
+import { initialsOf } from '../../session/people/initials';
 import { Avatar, Icon } from '../../ui';
 import { radius, useTheme } from '../../ui/theme';
 

@@ -5,7 +5,7 @@ import type { Message, MessagePage, MessageReads } from './types';
 export type MessageReply = Omit<Message, 'sessionId'> & { lessonId?: string | null };
 type ReadsReply = { recipientCount: number; readCount: number } & Partial<Pick<MessageReads, 'readers' | 'unread'>>;
 
-export const MESSAGE_PAGE_SIZE = 50;
+const MESSAGE_PAGE_SIZE = 50;
 
 const MESSAGES = '/conversations/{conversationId}/messages';
 

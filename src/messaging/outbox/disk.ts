@@ -1,5 +1,5 @@
 // The outbox on the device: one text with the messages, and a folder with the files of each.
-import type { Folder } from '../../platform/folders';
+import type { Folder } from '../../platform/files/folders';
 import {
   orphanOutboxDirs,
   OUTBOX_FOLDER,

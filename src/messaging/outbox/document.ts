@@ -2,10 +2,10 @@
 import { NETWORK_MESSAGE } from '../../api/error-text';
 import { isRecord } from '../../api/problems';
 import type { UploadFailure } from '../../files/queue/failure';
-import { safeFileName } from '../../platform/file-name';
+import { safeFileName } from '../../platform/files/file-name';
 import type { OutgoingAttachment, OutgoingMessage } from './types';
 
-export const OUTBOX_VERSION = 1;
+const OUTBOX_VERSION = 1;
 export const OUTBOX_MAX_AGE_MS = 24 * 3_600_000;
 export const OUTBOX_FOLDER = 'outbox';
 

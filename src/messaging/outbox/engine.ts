@@ -12,7 +12,7 @@ import type { OutgoingMessage } from './types';
 /** The thread has the server's own message before this one goes. */
 const SENT_STAYS_MS = 250;
 
-export type Outgoing = {
+type Outgoing = {
   conversationId: string;
   body: string;
   sessionId?: string | null;

@@ -1,6 +1,6 @@
 // The app's own outbox.
 import { onlineManager } from '@tanstack/react-query';
-import { queryClient } from '../../api/cache';
+import { queryClient } from '../../api/cache/cache';
 import { newIdempotencyKey } from '../../api/client';
 import { finishing } from '../../api/stay';
 import { uploadWith } from '../../files/queue/upload';

@@ -15,7 +15,7 @@ export const REPORT_REASONS: readonly { id: ReportReason; label: string }[] = [
 
 export const REPORT_DETAILS_MAX = 500;
 export const REPORT_SENT_TEXT = 'Zgłoszenie wysłane. Administracja szkoły je sprawdzi.';
-export const REPORT_ALREADY_TEXT = 'To zgłoszenie już wysłano.';
+const REPORT_ALREADY_TEXT = 'To zgłoszenie już wysłano.';
 
 export function buildReportBody(reason: ReportReason, text = ''): MessageReportBody {
   const details = text.trim().slice(0, REPORT_DETAILS_MAX);

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useForeground } from '../../api/foreground';
+import { useForeground } from '../../api/cache/foreground';
 import { useAuth } from '../../session/auth';
 import { useMessagingActions } from '../actions';
 import { isLocalMessage, typeOf } from '../conversations/rules';
@@ -20,7 +20,7 @@ const hasSenders = (conversation: Conversation | undefined) => {
 };
 
 /** The last of one's own messages that the other person has read. */
-export const seenIdOf = (rows: readonly ThreadRow[]) =>
+const seenIdOf = (rows: readonly ThreadRow[]) =>
   rows.findLast(({ mine, message }) => mine && message.readAt && !isLocalMessage(message))?.message.id;
 
 const rowsOf = (

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useOpenFile } from '../../files/open/use-open-file';
-import { ModalWindow } from '../../platform/ModalWindow';
+import { ModalWindow } from '../../platform/window/ModalWindow';
 import { Rise, Text, useWindowInsets } from '../../ui';
 import { roomPalette, space, useWindowClass } from '../../ui/theme';
-import { TopLayer } from '../../ui/TopLayer';
+import { TopLayer } from '../../ui/sheet/TopLayer';
 import { openableAttachment } from '../attachments/openable';
 import { messagingErrorMessage } from '../errors';
 import type { MessageAttachment } from '../messages/types';

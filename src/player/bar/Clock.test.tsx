@@ -4,7 +4,7 @@ import { ThemeProvider } from '../../ui/theme';
 import { Clock } from './Clock';
 
 const { announce } = vi.hoisted(() => ({ announce: vi.fn() }));
-vi.mock('../../platform/announce', () => ({ announce }));
+vi.mock('../../platform/reading/announce', () => ({ announce }));
 
 const MINUTE = 60_000;
 beforeEach(() => void vi.useFakeTimers());

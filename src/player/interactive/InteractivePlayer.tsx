@@ -1,6 +1,6 @@
 import { Keyboard } from 'react-native';
-import { lessonShare } from '../../content/copy/progress';
-import { useGoBack } from '../../platform/go-back';
+import { lessonShare } from './copy/progress';
+import { useGoBack } from '../../platform/window/go-back';
 import { SafeAreaView } from '../../ui';
 import { useTheme } from '../../ui/theme';
 import { ProgressBar } from '../bar/ProgressBar';

@@ -1,7 +1,7 @@
 // What a session shows of its course beside the questions.
 import { useState } from 'react';
-import { orderedLessons } from '../../learning/curriculum/rules';
-import { useCurriculumStructure } from '../../learning/curriculum/queries';
+import { orderedLessons } from '../../courses/curriculum/rules';
+import { useCurriculumStructure } from '../../courses/curriculum/queries';
 import { usePracticeOverview } from '../../learning/practice/queries';
 import type { PlayerState } from './state/types';
 

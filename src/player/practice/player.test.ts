@@ -1,11 +1,11 @@
 // What crosses on its way between the student and the school.
 import { beforeEach, expect, test, vi } from 'vitest';
 import { idOf } from '../../../school/base/index.ts';
-import { courseIds } from '../../../school/directory.ts';
+import { courseIds } from '../../../school/people/directory.ts';
 import { be, client, school } from '../../../test/school';
 import { createPlayer } from './player';
 
-vi.mock('../../platform/haptics', () => ({ haptic: new Proxy({}, { get: () => () => {} }) }));
+vi.mock('../../platform/touch/haptics', () => ({ haptic: new Proxy({}, { get: () => () => {} }) }));
 
 const { control } = school;
 const ANSWERS = '/practice/sessions/*/answers';

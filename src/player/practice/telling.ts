@@ -1,6 +1,6 @@
 import type { AnswerResult, SessionItem, SessionKind } from '../../learning/sessions/types';
-import { announce } from '../../platform/announce';
-import { haptic } from '../../platform/haptics';
+import { announce } from '../../platform/reading/announce';
+import { haptic } from '../../platform/touch/haptics';
 import { feedbackTitle } from '../feedback/copy';
 import { correctInWords } from '../questions/correct';
 import { panelTone } from '../questions/rules';

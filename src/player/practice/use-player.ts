@@ -3,7 +3,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from '../../api/store';
 import { firstParam, routeId, takeChosenTest } from '../../learning/links';
-import { useSetParams } from '../../platform/own-params';
+import { useSetParams } from '../../platform/window/own-params';
 import { createPlayer, type Player } from './player';
 import { parseStartParams, type PracticeParams } from './rules/start';
 

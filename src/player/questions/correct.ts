@@ -31,7 +31,7 @@ export function correctInWords(type: QuestionType, correct: CorrectAnswer | null
   }
 }
 
-export function norm(text: string, caseSensitive = false): string {
+function norm(text: string, caseSensitive = false): string {
   const spaced = text.trim().replace(/\s+/g, ' ');
   return caseSensitive ? spaced : spaced.toLowerCase();
 }

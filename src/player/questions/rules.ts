@@ -54,7 +54,7 @@ export function hasAnswer(type: QuestionType, view: ItemView, response: Question
   }
 }
 
-export const POSITIVE: readonly AnswerVerdict[] = ['CORRECT', 'NEAR', 'KNOWN'];
+const POSITIVE: readonly AnswerVerdict[] = ['CORRECT', 'NEAR', 'KNOWN'];
 
 export const isPositive = (verdict: AnswerVerdict | null | undefined) => Boolean(verdict && POSITIVE.includes(verdict));
 

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useWriteRunner } from '../../api/write';
 import { flagQuestion } from '../../learning/sessions/api';
 import { problemDetail } from '../../learning/sessions/failures';
-import { showNotice } from '../../shell/notices';
+import { showNotice } from '../../ui/notices';
 import { Button, FormError, Input, Sheet, Text, useOpened } from '../../ui';
 import { MAX_TEXT } from '../questions/texts';
 

@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 import { hasFailed, isWaiting } from '../../api/read';
-import { useGoBack } from '../../platform/go-back';
+import { useGoBack } from '../../platform/window/go-back';
 import { EmptyState, ErrorState, Screen, Section, Skeleton } from '../../ui';
 import { Balance } from './Balance';
 import { dayLabel } from './format';

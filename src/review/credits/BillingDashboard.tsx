@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { NotificationBell } from '../../account/notifications/NotificationBell';
+import { NotificationBell } from '../../notifications/inbox/NotificationBell';
 import { hasFailed, isWaiting } from '../../api/read';
 import { Card, ErrorState, Screen, Section, Skeleton, Text } from '../../ui';
 import { kr } from './format';

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useCourses, useUserDirectory } from '../../session/directory';
+import { useCourses, useUserDirectory } from '../../session/people/directory';
 import { Chip, Icon, ListRow, Segmented, Text, useFontScale, type SegmentItem } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { ageLabel } from './age';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DailyReport } from '../../learning/report/types';
-import { useCourses, useUserDirectory } from '../../session/directory';
-import { useSheetWrite } from '../../shell/sheet-write';
+import { useCourses, useUserDirectory } from '../../session/people/directory';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { Button, Chip, ErrorText, ListRow, Segmented, Text, type SegmentItem } from '../../ui';
 import { space } from '../../ui/theme';
 import { toggled } from '../../ui/toggled';

@@ -1,7 +1,7 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useSetParams } from '../../platform/own-params';
+import { useSetParams } from '../../platform/window/own-params';
 import { useCurrentUser } from '../../session/auth';
 import { Screen, Segmented, type SegmentItem } from '../../ui';
 import { space } from '../../ui/theme';

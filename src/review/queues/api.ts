@@ -11,7 +11,7 @@ import type {
   SubmissionStatus,
 } from './types';
 
-export const REVIEW_PAGE = 30;
+const REVIEW_PAGE = 30;
 
 export const fetchReviewCounts = () => call<ReviewCounts>(appClient().GET('/submissions/review-queue/counts'));
 export const fetchReportCounts = () => call<ReviewCounts>(appClient().GET('/daily-reports/counts'));

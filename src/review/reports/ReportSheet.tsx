@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { DailyReport } from '../../learning/report/types';
-import { useSheetWrite } from '../../shell/sheet-write';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { Button, Chip, FormError, Section, Sheet, Text, useOpened } from '../../ui';
 import { space } from '../../ui/theme';
 import { reportReviewFailed } from '../failure';

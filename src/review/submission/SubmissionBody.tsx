@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { looksLikeCode } from '../../content/code/looks';
 import { withMath } from '../../content/formulas/tex';
 import { SubmissionFiles } from '../../files/student/SubmissionFiles';
-import { isWebUrl, openWebLink } from '../../learning/web-link';
+import { isWebUrl, openWebLink } from '../../content/web-link';
 import { Button, Card, Chip, Columns, Labeled, MarkdownLite, MONO, Screen, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import { whenLabel } from '../when';

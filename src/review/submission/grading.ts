@@ -1,6 +1,6 @@
 import { useNavigation, useRouter } from 'expo-router';
-import { useGoBack } from '../../platform/go-back';
-import { useSheetWrite } from '../../shell/sheet-write';
+import { useGoBack } from '../../platform/window/go-back';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { gradingFailed } from '../failure';
 import { parsePoints } from './grade';
 import { useGradeActions } from './queries';

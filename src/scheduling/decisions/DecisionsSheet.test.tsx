@@ -9,7 +9,7 @@ import { DecisionsSheet } from './DecisionsSheet';
 vi.mock('../proposals/api');
 vi.mock('../../platform/uuid', () => ({ uuid: () => 'key' }));
 vi.mock('../../session/auth', () => ({ useAuth: () => ({ user: { uid: 'zofia', isStaff: false } }) }));
-vi.mock('../../session/directory', () => ({ useUserDirectory: () => ({ name: () => undefined }) }));
+vi.mock('../../session/people/directory', () => ({ useUserDirectory: () => ({ name: () => undefined }) }));
 
 const SCREEN = { frame: { x: 0, y: 0, width: 400, height: 800 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 

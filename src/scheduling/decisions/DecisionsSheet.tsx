@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useAiArtifacts } from '../../learning/artifacts/queries';
-import { useUserDirectory } from '../../session/directory';
+import { useAiArtifacts } from '../../courses/artifacts/queries';
+import { useUserDirectory } from '../../session/people/directory';
 import { Segmented, Sheet } from '../../ui';
 import { useInboxCount, useViewerSide } from '../proposals/queries';
 import { SummariesPane } from '../summaries/SummariesPane';

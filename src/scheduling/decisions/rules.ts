@@ -21,7 +21,7 @@ export const isReschedule = (item: InboxItem) => !isSeries(item) && Boolean(item
 export const isUnansweredChoice = ({ openChoice, counterProposalCount }: InboxItem) =>
   openChoice && !counterProposalCount;
 
-export const decisionTarget = ({ proposalId }: InboxItem) =>
+const decisionTarget = ({ proposalId }: InboxItem) =>
   proposalId ? { kind: 'proposal' as const, id: proposalId } : null;
 
 export function rowActions(item: InboxItem, side: ViewerSide): RowAction[] {

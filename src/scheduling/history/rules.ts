@@ -8,7 +8,7 @@ const TO_DAY = ['niedzielę', 'poniedziałek', 'wtorek', 'środę', 'czwartek', 
 
 const BY_SYSTEM = 'automatycznie';
 
-export function actorLabel({ byUserId, byRole }: LessonHistoryEvent, viewer: ViewerSide, uid?: string): string {
+function actorLabel({ byUserId, byRole }: LessonHistoryEvent, viewer: ViewerSide, uid?: string): string {
   if (uid && byUserId === uid) return 'przez Ciebie';
   switch (byRole) {
     case 'STUDENT':

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { idOf } from '../../../school/base/index.ts';
-import { user } from '../../../school/people.ts';
+import { user } from '../../../school/people/people.ts';
 import { be, school } from '../../../test/school';
 import { getNextLesson, listLessons, personLessons } from './api';
 

@@ -1,5 +1,5 @@
 import { allPages, appClient, call, idem, type Page } from '../../api/client';
-import type { Reply } from '../../api/http';
+import type { Reply } from '../../api/requests/http';
 import { DAY_MS } from '../../ui/dates';
 import type { Term } from '../terms/types';
 import type {
@@ -64,7 +64,7 @@ export async function getNextLesson({ from, instructorId }: NextLessonQuery): Pr
   return items[0] ? toLesson(items[0]) : null;
 }
 
-export type PersonLessonsQuery = {
+type PersonLessonsQuery = {
   personId: string;
   as: 'student' | 'instructor';
   when: 'next' | 'past';
@@ -122,7 +122,7 @@ export async function createLesson(fields: NewLessonFields, key?: string): Promi
 
 const write = (lessonId: string, key?: string) => ({ path: { lessonId }, header: idem(key) });
 
-export type CancelledLesson = ScheduledLesson & { billable?: boolean };
+type CancelledLesson = ScheduledLesson & { billable?: boolean };
 
 export async function cancelLesson(lessonId: string, note?: string, key?: string): Promise<CancelledLesson> {
   const { lesson, billable } = await call<{ lesson: ServerLesson; billable?: boolean }>(

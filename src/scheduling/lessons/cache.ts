@@ -10,7 +10,7 @@ export const lessonKeys = {
 };
 
 /** Lessons as a write left them, by id; null for one that is gone. */
-export type LessonChanges = ReadonlyMap<string, ScheduledLesson | null>;
+type LessonChanges = ReadonlyMap<string, ScheduledLesson | null>;
 
 const MIN_PHASE_REFRESH_MS = 15_000;
 /** A phase that ends in weeks is looked at sooner: no timer waits longer than 24 days. */
@@ -33,7 +33,7 @@ export const putLesson = (client: QueryClient, lesson: ScheduledLesson) =>
   putLessons(client, new Map([[lesson.id, lesson]]));
 
 /** Replaces lessons where they stand; what no longer fits the list's filter leaves it, and nothing joins it. */
-export const replaceLessons = (lessons: ScheduledLesson[], changes: LessonChanges, status?: LessonStatus[]) =>
+const replaceLessons = (lessons: ScheduledLesson[], changes: LessonChanges, status?: LessonStatus[]) =>
   lessons.flatMap((lesson) => {
     const next = changes.get(lesson.id);
     if (next === undefined) return lesson;

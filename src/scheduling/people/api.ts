@@ -1,5 +1,5 @@
 import { appClient, call, type Page } from '../../api/client';
-import { userFullName, type SchoolUser } from '../../session/directory';
+import { userFullName, type SchoolUser } from '../../session/people/directory';
 
 /** Students who learn together. A lesson of the group is about its course and is given by its teacher. */
 export type StudentGroup = {
@@ -14,7 +14,7 @@ export type StudentGroup = {
 export type PersonHit = { id: string; name: string; email?: string | null; roles?: string[] };
 export type PeoplePage = { items: PersonHit[]; next?: string | null };
 
-export const PEOPLE_PAGE = 30;
+const PEOPLE_PAGE = 30;
 
 export const fetchGroups = () => call<StudentGroup[]>(appClient().GET('/groups'));
 

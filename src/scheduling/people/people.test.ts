@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { user } from '../../../school/people.ts';
+import { user } from '../../../school/people/people.ts';
 import { be, school } from '../../../test/school';
 import { fetchGroups, searchStudents, searchTeam } from './api';
 import { groupLessonTarget, lessonParticipant } from './rules';

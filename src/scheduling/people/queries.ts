@@ -16,7 +16,7 @@ export function useGroups(enabled = true) {
 }
 
 /** The value once it has stayed the same for a while. */
-export function useDebounced<T>(value: T, delayMs = 300): T {
+function useDebounced<T>(value: T, delayMs = 300): T {
   const [settled, setSettled] = useState(value);
   useEffect(() => {
     const timer = setTimeout(() => setSettled(value), delayMs);

@@ -84,6 +84,6 @@ export type InboxItem = {
   expiresAt?: string | null;
 };
 
-export type DecidingRole = 'TEACHER' | 'STUDENT';
+type DecidingRole = 'TEACHER' | 'STUDENT';
 
 export type InboxCount = { pendingMyActionCount: number; awaitingOtherSideCount: number };

@@ -11,7 +11,7 @@ import type {
   WeeklyRule,
 } from './types';
 
-export const DEFAULT_LESSON_MINUTES = 60;
+const DEFAULT_LESSON_MINUTES = 60;
 export const SERIES_MIN_COUNT = 2;
 export const SERIES_DEFAULT_COUNT = 10;
 

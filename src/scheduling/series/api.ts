@@ -15,7 +15,7 @@ export type NewSeriesFields = {
 };
 
 /** Each warning stands for one lesson that clashes with another. */
-export type CreatedSeries = { series: LessonSeries; warnings?: unknown[] };
+type CreatedSeries = { series: LessonSeries; warnings?: unknown[] };
 
 export async function createLessonSeries(fields: NewSeriesFields, key?: string): Promise<CreatedSeries> {
   const body = { ...fields, kind: fields.groupId ? 'GROUP' : 'ONE_ON_ONE' };

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { readState } from '../../api/read';
 import { errorMessage } from '../../api/error-text';
-import { useArtifactActions, type useAiArtifacts } from '../../learning/artifacts/queries';
+import { useArtifactActions, type useAiArtifacts } from '../../courses/artifacts/queries';
 import { EmptyState, ErrorState, ErrorText, Skeleton } from '../../ui';
 import { space } from '../../ui/theme';
 import { useScheduleWrite } from '../writing/write';

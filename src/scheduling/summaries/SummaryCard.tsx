@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { AiArtifact } from '../../learning/artifacts/types';
+import type { AiArtifact } from '../../courses/artifacts/types';
 import { AiLabel, Button, Card, Chip, EdgeFade, Input, MarkdownLite, Text } from '../../ui';
-import { artifactAiLabel } from '../../ui/ai-label';
+import { artifactAiLabel } from '../../ui/marks/ai-label';
 import { fmtDayShort } from '../../ui/dates';
 import { space } from '../../ui/theme';
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
-import { useReducedMotion } from '../../platform/motion';
+import { useReducedMotion } from '../../platform/reading/motion';
 import { ChoiceChip, EdgeFade } from '../../ui';
 import { dayChipLabel } from './rules';
 

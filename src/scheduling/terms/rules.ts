@@ -9,8 +9,8 @@ export const SLOT_HORIZON_DAYS = 56;
 
 export type GroupedTerm = Term & { recommended: boolean };
 /** `day` is the date in the zone, as 2025-03-05. */
-export type TermDay = { day: string; terms: GroupedTerm[] };
-export type TermGroups = { recommended: GroupedTerm[]; days: TermDay[] };
+type TermDay = { day: string; terms: GroupedTerm[] };
+type TermGroups = { recommended: GroupedTerm[]; days: TermDay[] };
 
 const formatters = new Map<string, Intl.DateTimeFormat>();
 

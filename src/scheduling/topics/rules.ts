@@ -1,6 +1,6 @@
 // A lesson without a topic of its own: what it was about by the student's progress, or what comes next.
-import type { CoverageEntry, CoverageTree } from '../../learning/coverage/types';
-import type { Curriculum } from '../../learning/curriculum/types';
+import type { CoverageEntry, CoverageTree } from '../../courses/coverage/types';
+import type { Curriculum } from '../../courses/curriculum/types';
 import type { ScheduledLesson } from '../lessons/types';
 
 export type TopicInfo = {
@@ -12,7 +12,7 @@ export type TopicInfo = {
 };
 
 /** A student in a course. */
-export type TopicPair = { studentId: string; courseId: string };
+type TopicPair = { studentId: string; courseId: string };
 
 export const pairKey = ({ studentId, courseId }: TopicPair) => `${studentId}|${courseId}`;
 

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ApiError } from '../../api/problems';
-import { notices } from '../../shell/notices';
+import { notices } from '../../ui/notices';
 import { useScheduleWrite } from './write';
 
 const taken = new ApiError('x', 409, { code: 'time_conflict', conflicts: [{ startsAt: 'a', endsAt: 'b' }] });

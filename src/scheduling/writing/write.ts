@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { isRefusal } from '../../api/kept-key';
-import { useSheetWrite, type SheetWrite } from '../../shell/sheet-write';
+import { useSheetWrite, type SheetWrite } from '../../ui/sheet-write';
 import { timeConflictsOf, type TimeConflict } from './conflicts';
 
 type ScheduleWrite<T> = Omit<SheetWrite<T>, 'send' | 'failed'> & {

@@ -7,7 +7,7 @@ import { PendingActivationGate } from '../gates/PendingActivationGate';
 import { SessionErrorScreen } from '../gates/SessionErrorScreen';
 import { TenantPicker } from '../gates/TenantPicker';
 import { LoginScreen } from '../login/LoginScreen';
-import { usePushEvents } from '../notifications/push-events';
+import { usePushEvents } from '../links/push-events';
 import { AppStack } from './AppStack';
 import { CallHost } from './CallHost';
 import { gateOf } from './gate';

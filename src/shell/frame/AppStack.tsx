@@ -1,5 +1,5 @@
 import { Stack } from 'expo-router/stack';
-import { useReducedMotion } from '../../platform/motion';
+import { useReducedMotion } from '../../platform/reading/motion';
 import { useTheme } from '../../ui/theme';
 import { ScreenFailure } from './ScreenFailure';
 

@@ -1,7 +1,7 @@
 import { Suspense, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCall } from '../../live/call';
-import { Beneath } from '../../platform/Beneath';
+import { Beneath } from '../../platform/window/Beneath';
 import { lazyView } from '../../platform/lazy-view';
 import { Waiting } from './Waiting';
 

@@ -1,7 +1,7 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { useEffect, type ComponentProps } from 'react';
 import { useLearnTabBadge } from '../../learning/homework/badge';
-import { useEmojiPanelOpen } from '../../messaging/composer/use-emoji-panel';
+import { useEmojiPanelOpen } from '../../messaging/composer/panel/use-emoji-panel';
 import { useUnreadMessages } from '../../messaging/conversations/queries';
 import { loadTabCode } from '../../platform/tab-code';
 import { badgeLabel, useReviewBadge } from '../../review/queues/badge';

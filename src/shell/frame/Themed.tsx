@@ -4,9 +4,9 @@ import { useAppUpdate } from '../updates/app-update';
 import { UpdateBanner } from '../updates/UpdateBanner';
 import { UpdateRequiredScreen } from '../updates/UpdateRequiredScreen';
 import { AppGate } from './AppGate';
-import { NoticeHost } from './NoticeHost';
-import { OfflineBar } from './OfflineBar';
-import { TopChrome } from './TopChrome';
+import { NoticeHost } from './top/NoticeHost';
+import { OfflineBar } from './top/OfflineBar';
+import { TopChrome } from './top/TopChrome';
 
 export function Themed() {
   const { c, scheme } = useTheme();

@@ -5,7 +5,7 @@ type Session = Pick<
   AuthContextValue,
   'loading' | 'leaving' | 'signedIn' | 'hasEmptyMembershipsClaim' | 'needsTenantChoice' | 'sessionError' | 'user'
 >;
-export type Gate = 'loading' | 'login' | 'activation' | 'error' | 'picker' | 'legal' | 'app';
+type Gate = 'loading' | 'login' | 'activation' | 'error' | 'picker' | 'legal' | 'app';
 
 /** The one thing that shows: what stands first between the person and the app, or the app itself. */
 export function gateOf({ user, needsTenantChoice, sessionError, ...session }: Session): Gate {

@@ -7,7 +7,7 @@ import { Screen } from '../../ui';
 import { Waiting } from '../frame/Waiting';
 import { BillingDashboard, StaffDashboard, StudentDashboard } from '../role-views';
 import { greetingAt } from './greeting';
-import { useMyTenant } from './school';
+import { useMyTenant } from '../../session/school';
 
 export const DashboardScreen = () => (
   <Suspense fallback={<Waiting />}>

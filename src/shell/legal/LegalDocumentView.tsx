@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { openWebPage } from '../../platform/links';
-import { DocumentPage } from '../../platform/web-view';
+import { DocumentPage } from '../../platform/system/web-view';
 import type { PendingLegalDocument } from '../../session/user';
 import { ErrorState, Skeleton, Text } from '../../ui';
 import { space, useTheme } from '../../ui/theme';

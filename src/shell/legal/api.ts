@@ -1,12 +1,12 @@
 import { appClient, call } from '../../api/client';
 import type { PendingLegalDocument } from '../../session/user';
 
-export type LegalDocument = { title: string; version: string; draft: boolean; contentHtml: string };
+type LegalDocument = { title: string; version: string; draft: boolean; contentHtml: string };
 
 export const getLegalDocument = ({ kind, version }: PendingLegalDocument) =>
   call<LegalDocument>(appClient().GET('/public/legal/{kind}/{version}', { params: { path: { kind, version } } }));
 
-export const versionIdsByScope = (pending: readonly PendingLegalDocument[], scope: PendingLegalDocument['scope']) =>
+const versionIdsByScope = (pending: readonly PendingLegalDocument[], scope: PendingLegalDocument['scope']) =>
   pending.filter((one) => one.scope === scope).map(({ versionId }) => versionId);
 
 /** First what is accepted for the school, then the person's own consents. */

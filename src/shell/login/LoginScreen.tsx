@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useReducedMotion } from '../../platform/motion';
+import { useReducedMotion } from '../../platform/reading/motion';
 import { useAuth } from '../../session/auth';
 import { Button, FormError, Logo, SafeAreaView, Text } from '../../ui';
 import { font, space, useTheme, useWindowClass } from '../../ui/theme';

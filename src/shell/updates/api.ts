@@ -1,4 +1,4 @@
-import { withTimeLimit } from '../../api/time-limit';
+import { withTimeLimit } from '../../api/requests/time-limit';
 import { env } from '../../session/env';
 import { parseMobileConfig, type MobileConfig } from './rules';
 

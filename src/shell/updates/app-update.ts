@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useCallActive } from '../../live/call';
 import { onForeground } from '../../platform/app-state';
 import { appVersion } from '../../platform/build-config';
-import { storage } from '../../platform/storage';
+import { storage } from '../../platform/storage/storage';
 import { fetchMobileConfig } from './api';
 import { deferDuringCall, shouldCheckUpdate, updateDecision, type MobileConfig, type UpdateDecision } from './rules';
 

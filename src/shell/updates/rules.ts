@@ -26,7 +26,7 @@ export const FALLBACK_STORE_URL: Record<Platform, string | null> = {
 const STORE_LINK = /^(?:https?|market|itms-apps):\/\//i;
 
 /** The numbers of "1.4.2", also when written "v1.4.2-beta"; null for anything that is no version. */
-export function parseVersion(value: unknown): number[] | null {
+function parseVersion(value: unknown): number[] | null {
   if (typeof value !== 'string') return null;
   const numbers = value
     .trim()

@@ -9,7 +9,7 @@ import { studentLabel } from '../../scheduling/lessons/state';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { AgendaList } from './agenda/AgendaList';
 import { CalendarGrid } from './grid/CalendarGrid';
-import type { Drop } from './grid/drag';
+import type { Drop } from './grid/drag/drag';
 import type { Folding } from './folding';
 import type { CalendarData } from './queries';
 import { initialMinute, withTeacher, type CalendarMode, type Teacher } from './rules';

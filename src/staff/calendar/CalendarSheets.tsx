@@ -1,5 +1,5 @@
 import { useAuth } from '../../session/auth';
-import { useCourses, type NameOf } from '../../session/directory';
+import { useCourses, type NameOf } from '../../session/people/directory';
 import { useOpened } from '../../ui';
 import { durationMin } from '../../ui/dates';
 import { AvailabilitySheet } from '../availability-sheet/AvailabilitySheet';

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { hasFailed, isWaiting } from '../../api/read';
-import { storage } from '../../platform/storage';
+import { storage } from '../../platform/storage/storage';
 import { useAuth } from '../../session/auth';
-import { usePeople } from '../../session/directory';
+import { usePeople } from '../../session/people/directory';
 import { useTemplates, useUnavailability } from '../../scheduling/availability/queries';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../scheduling/availability/types';
 import { SHOWN_STATUSES } from '../../scheduling/lessons/api';

@@ -1,4 +1,4 @@
-import type { NameOf } from '../../session/directory';
+import type { NameOf } from '../../session/people/directory';
 import { addDays, DAY_SHORT, minuteOfDay, mondayOf, MONTH_GEN, startOfDay } from '../../ui/dates';
 import type { WindowClass } from '../../ui/theme';
 import { isoDay, templateRanges } from '../../scheduling/availability/arithmetic';

@@ -2,10 +2,10 @@ import { View } from 'react-native';
 import { errorMessage } from '../../api/error-text';
 import { isWaiting } from '../../api/read';
 import { useWriteRunner } from '../../api/write';
-import { useComposeDailyBrief, useDailyBrief } from '../../learning/artifacts/queries';
-import { tellNotice } from '../../shell/notices';
+import { useComposeDailyBrief, useDailyBrief } from '../../courses/artifacts/queries';
+import { tellNotice } from '../../ui/notices';
 import { AiLabel, Button, ErrorText, MarkdownLite, Skeleton } from '../../ui';
-import { artifactAiLabel } from '../../ui/ai-label';
+import { artifactAiLabel } from '../../ui/marks/ai-label';
 import { space } from '../../ui/theme';
 import { HomeCard } from './HomeCard';
 

@@ -3,7 +3,7 @@ import { useCurrentUser } from '../../session/auth';
 import { Text } from '../../ui';
 import { fmtDayLong } from '../../ui/dates';
 import { space, useWindowClass } from '../../ui/theme';
-import { NotificationBell } from '../../account/notifications/NotificationBell';
+import { NotificationBell } from '../../notifications/inbox/NotificationBell';
 
 type Props = {
   greeting: string;

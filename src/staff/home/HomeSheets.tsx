@@ -1,5 +1,5 @@
 import { useCurrentUser } from '../../session/auth';
-import { useCourses, type NameOf } from '../../session/directory';
+import { useCourses, type NameOf } from '../../session/people/directory';
 import { AttendanceSheet } from '../attendance/AttendanceSheet';
 import { DecisionsSheet } from '../../scheduling/decisions/DecisionsSheet';
 import { LessonSheet } from '../lesson-sheet/LessonSheet';

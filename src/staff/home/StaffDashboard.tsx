@@ -5,7 +5,7 @@ import { useNow } from '../../platform/clock';
 import { lazyView } from '../../platform/lazy-view';
 import { AiCreditsNotice } from '../../review/credits/AiCreditsNotice';
 import { useCurrentUser } from '../../session/auth';
-import { useCourses, usePeople } from '../../session/directory';
+import { useCourses, usePeople } from '../../session/people/directory';
 import { Banner, Later, Skeleton, Text } from '../../ui';
 import { isoDate } from '../../ui/dates';
 import { height, space } from '../../ui/theme';

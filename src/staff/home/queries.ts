@@ -1,5 +1,5 @@
 import { isWaiting } from '../../api/read';
-import { useAiArtifacts } from '../../learning/artifacts/queries';
+import { useAiArtifacts } from '../../courses/artifacts/queries';
 import { useInboxCount } from '../../scheduling/proposals/queries';
 import { useLessonTodo } from '../../scheduling/todo/queries';
 import type { Waiting } from './rules';

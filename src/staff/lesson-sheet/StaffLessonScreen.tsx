@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { readState } from '../../api/read';
-import { useGoBack } from '../../platform/go-back';
-import { useCourses, useUserDirectory } from '../../session/directory';
+import { useGoBack } from '../../platform/window/go-back';
+import { useCourses, useUserDirectory } from '../../session/people/directory';
 import { ErrorState, Screen, Skeleton } from '../../ui';
 import { fmtDayLong, fmtTime } from '../../ui/dates';
 import { useLesson } from '../../scheduling/lessons/queries';

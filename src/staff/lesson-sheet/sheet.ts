@@ -15,7 +15,7 @@ import {
   type MoreAction,
 } from './rules';
 
-export type SheetHost = {
+type SheetHost = {
   onClose: () => void;
   onPlanNext?: (lesson: ScheduledLesson, start: Date) => void;
 };

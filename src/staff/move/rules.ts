@@ -3,7 +3,7 @@ import type { MoveScope } from '../../scheduling/lessons/api';
 import type { NoticeText } from '../../scheduling/proposals/notices';
 
 /** How a new term comes about: at once, for this lesson or also for the later ones, or once the student agrees. */
-export type MoveKind = MoveScope | 'PROPOSAL';
+type MoveKind = MoveScope | 'PROPOSAL';
 
 /** A lesson of one student can be proposed a new term; a series moves at once. */
 export const moveKind = (isProposal: boolean, scope: MoveScope, hasStudent: boolean): MoveKind =>

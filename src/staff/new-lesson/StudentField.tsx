@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { hasFailed } from '../../api/read';
-import { initialsOf } from '../../session/initials';
+import { initialsOf } from '../../session/people/initials';
 import { Avatar, ErrorState, Labeled, Pressable, SearchField, Text } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import type { PersonHit } from '../../scheduling/people/api';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { usePeople } from '../../session/directory';
+import { usePeople } from '../../session/people/directory';
 import { deviceZone, fmtDayRange } from '../../ui/dates';
 import { requestErrorMessage } from '../../scheduling/writing/failures';
 import { useLessonActions } from '../../scheduling/lessons/queries';

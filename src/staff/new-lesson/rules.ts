@@ -2,7 +2,7 @@
 import { plural } from '../../ui/dates';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { GROUP_REQUIRED_TEXT, type ParticipantMode } from '../../scheduling/people/rules';
-import type { NoticeInput } from '../../shell/notices';
+import type { NoticeInput } from '../../ui/notices';
 import { ENROLLMENT_REQUIRED_TEXT } from '../../scheduling/requests/teachers';
 import { rruleDayCode } from '../../scheduling/series/rules';
 import type { Term } from '../../scheduling/terms/types';

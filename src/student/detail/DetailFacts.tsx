@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { statusLabel } from '../../scheduling/lessons/state';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { awaitsMe, expiresLabel, proposalChip } from '../../scheduling/proposals/rules';
-import { useCourses } from '../../session/directory';
+import { useCourses } from '../../session/people/directory';
 import { Card, Chip } from '../../ui';
 import { fmtStart } from '../../ui/dates';
 import { space } from '../../ui/theme';

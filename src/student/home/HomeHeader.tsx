@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { NotificationBell } from '../../account/notifications/NotificationBell';
+import { NotificationBell } from '../../notifications/inbox/NotificationBell';
 import { useCurrentUser } from '../../session/auth';
 import { Avatar, Text } from '../../ui';
 import { space, useWindowClass } from '../../ui/theme';

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { studentProposalState } from '../../scheduling/proposals/rules';
-import type { NameOf } from '../../session/directory';
+import type { NameOf } from '../../session/people/directory';
 import { Button, Chip, DateBlock, ListRow, Section } from '../../ui';
 import { fmtRange } from '../../ui/dates';
 import { rowDayLabel } from '../lesson/phase';

@@ -8,7 +8,7 @@ import { LearnTodayCard } from '../../learning/today/LearnTodayCard';
 import { useNow } from '../../platform/clock';
 import { lazyView } from '../../platform/lazy-view';
 import { useLessons } from '../../scheduling/lessons/queries';
-import { useUserDirectory } from '../../session/directory';
+import { useUserDirectory } from '../../session/people/directory';
 import { Columns, ErrorState, Later } from '../../ui';
 import { addDays, startOfDay } from '../../ui/dates';
 import { space } from '../../ui/theme';

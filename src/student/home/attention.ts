@@ -1,6 +1,6 @@
 import { plural } from '../../ui/dates';
 
-export type AttentionItem = { kind: 'proposals' | 'messages'; count: number; title: string; subtitle: string };
+type AttentionItem = { kind: 'proposals' | 'messages'; count: number; title: string; subtitle: string };
 
 /** What waits for the student besides lessons. */
 export function attentionItems({ proposals, messages }: { proposals: number; messages: number }): AttentionItem[] {

@@ -11,7 +11,7 @@ import { InfoRow } from './InfoRow';
 import { LessonChips } from './LessonChips';
 import { useWithdrawal } from './withdrawing';
 
-export type LessonWays = {
+type LessonWays = {
   onEnter: (lesson: ScheduledLesson) => void;
   onReschedule: (lesson: ScheduledLesson) => void;
   onCancel: (lesson: ScheduledLesson) => void;

@@ -19,7 +19,7 @@ const KINDS = [
 ] as const;
 export type ActionKind = (typeof KINDS)[number];
 
-export type StudentLessonAction = { kind: ActionKind; primary: boolean; destructive: boolean };
+type StudentLessonAction = { kind: ActionKind; primary: boolean; destructive: boolean };
 
 /** The one that the student most likely wants now. */
 const PRIMARY: readonly ActionKind[] = ['enter', 'pickNewTime', 'viewProposal'];

@@ -7,7 +7,7 @@ export type LessonPhase = 'ended' | 'live' | 'soon' | 'today' | 'tomorrow' | 'la
 type Span = Pick<ScheduledLesson, 'startsAt' | 'endsAt'>;
 
 const MINUTE_MS = 60_000;
-export const SOON_MINUTES = 10;
+const SOON_MINUTES = 10;
 export const NEXT_LESSONS_LIMIT = 3;
 
 export const isActiveLesson = (status: ScheduledLesson['status']) => status === 'PLANNED';
@@ -63,7 +63,7 @@ const byStart = (a: Pick<Span, 'startsAt'>, b: Pick<Span, 'startsAt'>) =>
   a.startsAt < b.startsAt ? -1 : a.startsAt > b.startsAt ? 1 : 0;
 
 /** What lies ahead or runs, the next first. */
-export const upcomingLessons = (lessons: readonly ScheduledLesson[], now: Date) =>
+const upcomingLessons = (lessons: readonly ScheduledLesson[], now: Date) =>
   lessons.filter(({ status, endsAt }) => isActiveLesson(status) && Date.parse(endsAt) >= now.getTime()).sort(byStart);
 
 /** The next lesson and those after it. A request that nobody has agreed to is no lesson to get ready for. */

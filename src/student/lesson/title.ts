@@ -1,4 +1,4 @@
-import { useCourses } from '../../session/directory';
+import { useCourses } from '../../session/people/directory';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 
 type Titled = Pick<ScheduledLesson, 'topic' | 'courseId'>;

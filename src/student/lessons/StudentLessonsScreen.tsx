@@ -5,7 +5,7 @@ import { noRequestReason } from '../../learning/course/rules';
 import { useNow } from '../../platform/clock';
 import { useLessonsRequests } from '../../scheduling/links';
 import { useInboxCount } from '../../scheduling/proposals/queries';
-import { useUserDirectory } from '../../session/directory';
+import { useUserDirectory } from '../../session/people/directory';
 import { Button, Columns, ErrorState, IconButton, Screen } from '../../ui';
 import { plural } from '../../ui/dates';
 import { HeroSkeleton } from '../hero/HeroSkeleton';

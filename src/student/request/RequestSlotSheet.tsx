@@ -1,4 +1,4 @@
-import { useKeyedMutation } from '../../api/mutation';
+import { useKeyedMutation } from '../../api/cache/mutation';
 import { durationLabel, newLessonSentNotice } from '../../scheduling/requests/rules';
 import { NO_ENROLLMENT_TEACHER_TEXT, REQUESTS_PAUSED_TEXT } from '../../scheduling/requests/teachers';
 import type { NewLessonRequest } from '../../scheduling/requests/types';

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { isWaiting, hasFailed } from '../../api/read';
-import { useAiArtifacts } from '../../learning/artifacts/queries';
+import { useAiArtifacts } from '../../courses/artifacts/queries';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { AiLabel, Card, ErrorState, MarkdownLite, Text } from '../../ui';
-import { artifactAiLabel } from '../../ui/ai-label';
+import { artifactAiLabel } from '../../ui/marks/ai-label';
 import { space, useTheme } from '../../ui/theme';
 import { Glossary } from './Glossary';
 import { groupSummary } from './grouping';

@@ -8,8 +8,7 @@ const MAX_WORDS = 40;
 const NEITHER_LETTER_NOR_DIGIT = new RegExp('[^\\p{L}\\p{N}]+', 'gu');
 
 /** A heading without all that may differ between a summary and its outline. */
-export const headingKey = (heading: string) =>
-  stripEmoji(heading).toLowerCase().replace(NEITHER_LETTER_NOR_DIGIT, ' ').trim();
+const headingKey = (heading: string) => stripEmoji(heading).toLowerCase().replace(NEITHER_LETTER_NOR_DIGIT, ' ').trim();
 
 // Beginnings of words, in the order in which they decide.
 const PATTERNS: readonly [SummaryBucket, readonly string[]][] = [
@@ -91,7 +90,7 @@ export function bucketHeuristic(heading: string, body: string): SummaryBucket {
   return body.split('\n').some((line) => TABLE_LINE.test(line) || BOLD_TERM.test(line)) ? 'REMEMBER' : 'WHAT';
 }
 
-export type GroupedSummary = {
+type GroupedSummary = {
   buckets: Record<SummaryBucket, SummarySection[]>;
   tasks: string[];
   glossary: GlossaryEntry[];

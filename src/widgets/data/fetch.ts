@@ -1,9 +1,9 @@
 // Asks the school for a plan. Android may do so without starting the app, so nothing here needs what a screen sets up.
 import { call, createAppClient, type Page } from '../../api/client';
-import { API_PREFIX, type Query } from '../../api/http';
-import { withTimeLimit } from '../../api/time-limit';
+import { API_PREFIX, type Query } from '../../api/requests/http';
+import { withTimeLimit } from '../../api/requests/time-limit';
 import type { ServerLesson } from '../../scheduling/lessons/types';
-import type { Course } from '../../session/directory';
+import type { Course } from '../../session/people/directory';
 import { apiBaseUrlFor } from '../../session/env';
 import { ADMIN_ROLES, STAFF_ROLES } from '../../session/roles';
 import type { SelectedTenant } from '../../session/tenant';

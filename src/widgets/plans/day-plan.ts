@@ -15,7 +15,7 @@ export type DayPlanRow = {
   startsAt: string;
 };
 
-export type DayPlanModel = {
+type DayPlanModel = {
   title: string;
   count: string;
   rows: DayPlanRow[];

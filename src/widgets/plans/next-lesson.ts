@@ -3,7 +3,7 @@ import type { WidgetData } from '../data/types';
 import { currentOrNext } from './phase';
 import { dayLabel, isStale, STALE_TEXT } from './time';
 
-export type NextLessonModel = { label: 'Najbliższa' | 'Trwa'; stale: boolean } & (
+type NextLessonModel = { label: 'Najbliższa' | 'Trwa'; stale: boolean } & (
   | { kind: 'empty'; text: string }
   | {
       kind: 'lesson';

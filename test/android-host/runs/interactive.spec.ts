@@ -1,4 +1,4 @@
-import { courseIds } from '../../../school/directory.ts';
+import { courseIds } from '../../../school/people/directory.ts';
 import { lessonOf } from '../../../school/learning/lessons.ts';
 import { test } from '../fixtures.ts';
 

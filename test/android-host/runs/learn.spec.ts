@@ -1,4 +1,4 @@
-import { courseIds } from '../../../school/directory.ts';
+import { courseIds } from '../../../school/people/directory.ts';
 import { assignmentId } from '../../../school/learning/hand-in.ts';
 import { expect, test } from '../fixtures.ts';
 

@@ -1,4 +1,4 @@
-import { passSignInPage } from '../../../school/sign-in.ts';
+import { passSignInPage } from '../../../school/sign-in/sign-in.ts';
 import { test } from '../fixtures.ts';
 
 test('a teacher stays signed in at the next start, and signs out', async ({ phone, signIn }) => {

@@ -1,5 +1,5 @@
 import { useStore } from '../../../api/store';
-import { getApiTrace, subscribeApiTrace } from '../../../api/trace';
+import { getApiTrace, subscribeApiTrace } from '../../../api/requests/trace';
 import { useAuth } from '../../../session/auth';
 import { ListRow } from '../../../ui';
 

@@ -17,7 +17,7 @@ export const segmentBox = ({ from, to }: Segment) => boundsOf([at(from), at(to)]
 export const pathLength = (path: Path) => segmentsOf(path).reduce((sum, { length }) => sum + length, 0);
 
 /** To the right-hand side of somebody who walks along the segment. */
-export const normalOf = ({ from, to, length }: Segment): Point => ({
+const normalOf = ({ from, to, length }: Segment): Point => ({
   x: (from.y - to.y) / (length || 1),
   y: (to.x - from.x) / (length || 1),
 });

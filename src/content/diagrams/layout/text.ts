@@ -70,7 +70,7 @@ export function wrapText(text: string, maxWidth: number, fontSize: number, measu
 
 const toTenths = (value: number, round: (value: number) => number) => round(10 * value) / 10;
 
-export type FittedLabel = { lines: string[]; fontSize: number; textWidth: number };
+type FittedLabel = { lines: string[]; fontSize: number; textWidth: number };
 
 /** Gives a long word more room, then smaller letters, and breaks it only after that. */
 export function fitLabel(label: string, geometry: DiagramGeometry, measure = estimateTextWidth): FittedLabel {

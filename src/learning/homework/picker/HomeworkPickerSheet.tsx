@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { haptic } from '../../../platform/haptics';
+import { haptic } from '../../../platform/touch/haptics';
 import { Sheet, useOpened } from '../../../ui';
 import type { HomeworkItem } from '../types';
 import { LessonsToPick } from './LessonsToPick';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { haptic } from '../../../platform/haptics';
+import { haptic } from '../../../platform/touch/haptics';
 import { Button, Card, ErrorState, Skeleton, Text } from '../../../ui';
 import { HomeworkRow } from '../HomeworkRow';
 import { homeworkSplit } from '../rules';

@@ -4,8 +4,8 @@ import type { KeptKey } from '../../../api/kept-key';
 import { ApiError } from '../../../api/problems';
 import { unsent } from '../../../api/unsent';
 import { useStudentFiles } from '../../../files/student/use-student-files';
-import { haptic } from '../../../platform/haptics';
-import { useSheetWrite } from '../../../shell/sheet-write';
+import { haptic } from '../../../platform/touch/haptics';
+import { useSheetWrite } from '../../../ui/sheet-write';
 import { submittedNotice } from '../copy';
 import {
   SUBMISSION_MAX,

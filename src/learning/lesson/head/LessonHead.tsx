@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { AiLabel, Card, Chip, Icon, ProgressRing, Text } from '../../../ui';
-import type { AiContentLabel } from '../../../ui/ai-label';
+import type { AiContentLabel } from '../../../ui/marks/ai-label';
 import { space, useTheme } from '../../../ui/theme';
 import { questionsLabel } from '../../plurals';
 import { lastResultLabel, type LessonStatus } from '../../path/labels';
@@ -9,7 +9,7 @@ import type { LessonPractice } from '../../practice/types';
 
 const MASTERED = 80;
 
-export const canPracticeLesson = (node: PathNode | null) =>
+const canPracticeLesson = (node: PathNode | null) =>
   node !== null && ['new', 'learning', 'mastered'].includes(node.state);
 
 /** How many questions the lesson has, and how the last try went. */

@@ -2,7 +2,7 @@ import { hasFailed, isWaiting } from '../../../api/read';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { AiLabel, Card, ErrorState, IconTile, ListRow, SectionTitle, Skeleton, Text } from '../../../ui';
 import { space, useTheme } from '../../../ui/theme';
-import type { useCurriculumLesson } from '../../curriculum/queries';
+import type { useCurriculumLesson } from '../../../courses/curriculum/queries';
 import { curriculumErrorText } from '../location';
 import { useMaterials } from './opening';
 import { materialIcon, materialRows, type MaterialRow } from './rules';

@@ -3,11 +3,11 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { ROOT } from '../../../api/keys';
 import { openAttachment } from '../../../files/open/open-attachment';
-import { showNotice } from '../../../shell/notices';
-import { fetchContentAsset } from '../../curriculum/api';
-import type { ContentAsset } from '../../curriculum/types';
+import { showNotice } from '../../../ui/notices';
+import { fetchContentAsset } from '../../../courses/curriculum/api';
+import type { ContentAsset } from '../../../courses/curriculum/types';
 import { learnNoteHref } from '../../links';
-import { openWebLink } from '../../web-link';
+import { openWebLink } from '../../../content/web-link';
 import { downloadName } from './download-name';
 import type { MaterialRow } from './rules';
 

@@ -1,12 +1,12 @@
 // A lesson's materials: which a student sees, and how each opens.
 import { readingMinutes } from '../../../content/markdown/outline';
-import { fillPath } from '../../../api/http';
+import { fillPath } from '../../../api/requests/http';
 import type { GlyphName } from '../../../ui';
-import { contentAiLabel, type AiContentLabel } from '../../../ui/ai-label';
-import type { CurriculumLesson, LessonMaterial } from '../../curriculum/types';
-import { isWebUrl } from '../../web-link';
+import { contentAiLabel, type AiContentLabel } from '../../../ui/marks/ai-label';
+import type { CurriculumLesson, LessonMaterial } from '../../../courses/curriculum/types';
+import { isWebUrl } from '../../../content/web-link';
 
-export type MaterialTarget =
+type MaterialTarget =
   | { kind: 'note' }
   | { kind: 'file'; path: string; cacheId: string; assetId: string; courseId: string }
   | { kind: 'url'; url: string }
@@ -29,10 +29,10 @@ const KINDS = new Map<string, { label: string; icon: GlyphName }>([
 
 export const materialIcon = (kind: string): GlyphName => KINDS.get(kind)?.icon ?? 'file';
 
-export const contentAssetPath = (courseId: string, assetId: string) =>
+const contentAssetPath = (courseId: string, assetId: string) =>
   fillPath('/courses/{courseId}/assets/{assetId}/content', { courseId, assetId });
 
-export function materialOpen({ kind, assetId, url }: LessonMaterial, courseId: string): MaterialTarget {
+function materialOpen({ kind, assetId, url }: LessonMaterial, courseId: string): MaterialTarget {
   if (kind === 'NOTE') return { kind: 'note' };
   if (assetId)
     return { kind: 'file', path: contentAssetPath(courseId, assetId), cacheId: `asset-${assetId}`, assetId, courseId };

@@ -1,11 +1,11 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { artifactAiLabel } from '../../../ui/ai-label';
-import { haptic } from '../../../platform/haptics';
+import { artifactAiLabel } from '../../../ui/marks/ai-label';
+import { haptic } from '../../../platform/touch/haptics';
 import { AiLabel, Card, Chip, ErrorState, Icon, IconTile, Pressable, SectionTitle, Skeleton, Text } from '../../../ui';
 import { fmtClock } from '../../../ui/dates';
 import { space, useTheme } from '../../../ui/theme';
-import { plainLead } from '../../artifacts/rules';
+import { plainLead } from '../../../courses/artifacts/rules';
 import type { useClassSummaries, useCourseClasses } from '../../classes/queries';
 import { classDateLabel } from '../../dates';
 

@@ -7,7 +7,7 @@ import type { PathNode } from '../../path/types';
 const GAP = null;
 
 /** The two ends of a long road. */
-export const shortRoad = (road: readonly PathNode[]): (PathNode | null)[] =>
+const shortRoad = (road: readonly PathNode[]): (PathNode | null)[] =>
   road.length > 5 ? [...road.slice(0, 2), GAP, ...road.slice(-2)] : [...road];
 
 type Props = { nextClassAt: string | null; road: readonly PathNode[]; isSelfPaced: boolean; isEnded: boolean };

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../../platform/haptics';
+import { haptic } from '../../../platform/touch/haptics';
 import { Chip, Pressable, Text } from '../../../ui';
 import { radius, space, useTheme } from '../../../ui/theme';
 import { isTest } from '../build';

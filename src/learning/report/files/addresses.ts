@@ -1,5 +1,5 @@
 import { apiUrl, authHeaders } from '../../../api/client';
-import { fillPath } from '../../../api/http';
+import { fillPath } from '../../../api/requests/http';
 import type { OpenableFile } from '../../../files/open/open-attachment';
 
 export const reportFileUrl = (reportId: string, attachmentId: string) =>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../../platform/haptics';
+import { haptic } from '../../../platform/touch/haptics';
 import { Icon, Pressable, StreakBadge, Text, WithEnd } from '../../../ui';
 import { useTheme, useWindowClass } from '../../../ui/theme';
 import type { PracticeOverview } from '../../practice/types';

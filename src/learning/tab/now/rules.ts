@@ -1,5 +1,5 @@
 // What the top of the learn tab says: where the student is, and how it goes.
-import type { Course } from '../../../session/directory';
+import type { Course } from '../../../session/people/directory';
 import { accessNotice, isEnded } from '../../course/rules';
 import { nodesOf } from '../../path/build';
 import type { LearningPath } from '../../path/types';

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useStore, type Store } from '../../../api/store';
-import { haptic } from '../../../platform/haptics';
+import { haptic } from '../../../platform/touch/haptics';
 import { Icon, Pressable, Rise, Text } from '../../../ui';
 import { height, space, useTheme } from '../../../ui/theme';
 import { directionTo } from './direction';

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { hasFailed, isWaiting } from '../../../api/read';
 import { ErrorState, SectionTitle, Skeleton, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
-import { curriculumErrorText } from '../../curriculum/errors';
+import { curriculumErrorText } from '../../../courses/curriculum/errors';
 import type { LearnCourse } from '../course';
 
 /** Begins the path, and says so where there is none. */

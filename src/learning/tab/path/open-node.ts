@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { showNotice } from '../../../shell/notices';
+import { showNotice } from '../../../ui/notices';
 import { openLesson } from '../../links';
 import type { PathNode } from '../../path/types';
 import type { TestItem } from '../../tests/queries';

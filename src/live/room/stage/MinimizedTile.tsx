@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
-import { VideoTrack } from '../../../platform/VideoTrack';
-import { initialsOf } from '../../../session/initials';
+import { VideoTrack } from '../../../platform/media/VideoTrack';
+import { initialsOf } from '../../../session/people/initials';
 import { Avatar, Pressable, useWindowInsets } from '../../../ui';
 import { nav, radius, roomPalette, space, useWindowClass } from '../../../ui/theme';
 import { Clock } from '../Clock';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { VideoTrack } from '../../../platform/VideoTrack';
-import { initialsOf } from '../../../session/initials';
+import { VideoTrack } from '../../../platform/media/VideoTrack';
+import { initialsOf } from '../../../session/people/initials';
 import { Avatar, Text } from '../../../ui';
 import { radius, roomPalette, space } from '../../../ui/theme';
 import type { Person } from '../../media/people';

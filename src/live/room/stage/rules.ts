@@ -12,7 +12,7 @@ export type StageView = {
   text: string;
 };
 
-export const visibleOthers = (people: readonly Person[]) => people.filter((one) => !one.isLocal && !isHidden(one));
+const visibleOthers = (people: readonly Person[]) => people.filter((one) => !one.isLocal && !isHidden(one));
 
 export const countPeople = (people: readonly Person[]) => people.filter((one) => !isHidden(one)).length;
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ActivityIndicator, StyleSheet, View, type FlatList, type TextInput } from 'react-native';
-import { softKeyboard } from '../../../platform/soft-keyboard';
+import { softKeyboard } from '../../../platform/window/soft-keyboard';
 import { ErrorState, SearchField, Text } from '../../../ui';
 import { space, useTheme, useWindowClass } from '../../../ui/theme';
 import { emojiRecents } from '../recents';

@@ -17,7 +17,7 @@ import { spokenMessage } from './spoken';
 
 export const LONG_PRESS_MS = 350;
 
-export type MessageBubbleProps = {
+type MessageBubbleProps = {
   row: ThreadRow;
   senderName?: string;
   /** Somebody was just led to it. */

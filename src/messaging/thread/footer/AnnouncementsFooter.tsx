@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useUserDirectory } from '../../../session/directory';
+import { useUserDirectory } from '../../../session/people/directory';
 import { Button, ErrorText, ListRow, Sheet } from '../../../ui';
 import { writeToLabel } from '../../conversations/genitive';
 import { useConversationWith } from '../../conversations/opening';

@@ -1,6 +1,6 @@
 import { useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
-import { haptic } from '../../../platform/haptics';
+import { haptic } from '../../../platform/touch/haptics';
 import { rightValue } from '../../questions/correct';
 import type { AnswerWidgetProps } from '../../questions/types';
 import { useAnswer } from '../answer';

@@ -1,7 +1,7 @@
 // The text of a question with gaps: each gap is its number in double square brackets.
 import { indentOf } from '../../../content/code/looks';
 
-export type GapSegment = (
+type GapSegment = (
   | { kind: 'text'; text: string }
   | { kind: 'gap'; /** Which of the answer's values stands here. */ index: number }
 ) & {

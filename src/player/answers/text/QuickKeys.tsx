@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../../platform/haptics';
+import { haptic } from '../../../platform/touch/haptics';
 import { Pressable, Text } from '../../../ui';
 import { radius, useTheme } from '../../../ui/theme';
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { courseIds } from '../../../../school/directory';
+import { courseIds } from '../../../../school/people/directory';
 import { lessonOf } from '../../../../school/learning/lessons';
 import { be, client, school } from '../../../../test/school';
 import { createDriver } from './driver';

@@ -1,7 +1,7 @@
 // An interactive lesson between the student and the school: sends what the student does, and decides what is shown.
 import type { QueryClient } from '@tanstack/react-query';
 import { errorMessage } from '../../../api/error-text';
-import { CURRICULUM_KEY } from '../../../learning/curriculum/queries';
+import { CURRICULUM_KEY } from '../../../courses/curriculum/queries';
 import { PRACTICE_KEY } from '../../../learning/practice/queries';
 import * as school from '../../../learning/sessions/api';
 import type { AnswerResult, PracticeSession, QuestionResponse } from '../../../learning/sessions/types';

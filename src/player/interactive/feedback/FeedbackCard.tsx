@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { feedbackTone, repeatsExplanation, RESULT_TITLE, type FeedbackTone } from '../../../content/copy/answers';
+import { feedbackTone, repeatsExplanation, RESULT_TITLE, type FeedbackTone } from '../copy/answers';
 import { Explanation } from '../../../content/inline/Explanation';
 import { RichText } from '../../../content/inline/RichText';
 import type { AnswerResult, SessionItem } from '../../../learning/sessions/types';
-import { haptic } from '../../../platform/haptics';
+import { haptic } from '../../../platform/touch/haptics';
 import { Rise, Text } from '../../../ui';
 import { display, radius, space, useTheme } from '../../../ui/theme';
 import { RightAnswer } from '../../feedback/RightAnswer';

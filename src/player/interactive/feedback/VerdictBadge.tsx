@@ -10,7 +10,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 import Svg, { Circle, Path } from 'react-native-svg';
-import type { FeedbackTone } from '../../../content/copy/answers';
+import type { FeedbackTone } from '../copy/answers';
 import type { AnswerVerdict } from '../../../learning/sessions/types';
 import { useReducedMotion } from '../../../ui';
 import { useTheme } from '../../../ui/theme';

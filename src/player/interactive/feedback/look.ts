@@ -1,4 +1,4 @@
-import type { FeedbackTone } from '../../../content/copy/answers';
+import type { FeedbackTone } from '../copy/answers';
 import type { ColorKey } from '../../../ui/theme';
 
 export const LOOKS: Record<FeedbackTone, { bg: ColorKey; border: ColorKey; fg: ColorKey }> = {

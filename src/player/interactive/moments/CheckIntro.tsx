@@ -1,4 +1,4 @@
-import { checkIntroText } from '../../../content/copy/welcome';
+import { checkIntroText } from '../copy/welcome';
 import { HeroStage } from '../../../content/illustrations/HeroStage';
 import { Rise } from '../../../ui';
 import { space } from '../../../ui/theme';

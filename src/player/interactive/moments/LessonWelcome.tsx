@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { resumeLine, welcomeLead } from '../../../content/copy/welcome';
+import { resumeLine, welcomeLead } from '../copy/welcome';
 import { HeroStage } from '../../../content/illustrations/HeroStage';
 import { daysLabel, questionsLabel } from '../../../learning/plurals';
 import { Rise, Text } from '../../../ui';

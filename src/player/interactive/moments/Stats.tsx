@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { partsWord } from '../../../content/copy/welcome';
+import { partsWord } from '../copy/welcome';
 import type { SessionSummary } from '../../../learning/sessions/types';
 import { Rise, Text } from '../../../ui';
 import { display, radius, space, useTheme } from '../../../ui/theme';

@@ -7,10 +7,10 @@ type Items = Pick<PracticeSession, 'items'>;
 const isCheck = ({ role }: SessionItem) => role === 'CHECK';
 const isOpen = ({ answer }: SessionItem) => !answer;
 
-export const sortedItems = ({ items }: Items) => [...items].sort((a, b) => a.position - b.position);
+const sortedItems = ({ items }: Items) => [...items].sort((a, b) => a.position - b.position);
 
 /** The next question about a fragment, but for the final ones. */
-export const nextOpenItem = (session: Items, fragmentId: string): SessionItem | null =>
+const nextOpenItem = (session: Items, fragmentId: string): SessionItem | null =>
   sortedItems(session).find((item) => item.fragmentId === fragmentId && isOpen(item) && !isCheck(item)) ?? null;
 
 /** The first final question that is still open. */

@@ -1,5 +1,5 @@
 /** How long to wait for the word that a student's progress has changed. */
-export const PROGRESS_FRAME_WAIT_MS = 5000;
+const PROGRESS_FRAME_WAIT_MS = 5000;
 
 type Wait = { frameAt?: number | null; now: number; startedAt: number; windowMs?: number };
 

@@ -13,7 +13,7 @@ export const anchorIn = (body: Body, anchorId: AnchorId): ScreenAnchor | null =>
   (anchorId && body?.screens?.flatMap(({ anchors = [] }) => anchors).find(({ id }) => id === anchorId)) || null;
 
 /** The id may also be that of a screen. */
-export function screenIndexForAnchor(body: Body, anchorId: AnchorId): number {
+function screenIndexForAnchor(body: Body, anchorId: AnchorId): number {
   const screenId = anchorIn(body, anchorId)?.screenId ?? anchorId;
   return Math.max(0, body?.screens?.findIndex(({ id }) => id === screenId) ?? 0);
 }

@@ -1,4 +1,4 @@
-import type { ScreensStep } from '../../../content/copy/progress';
+import type { ScreensStep } from '../copy/progress';
 import type { AnswerResult } from '../../../learning/sessions/types';
 
 /** What an interactive lesson shows. All but the feedback can be told from the session at any time. */

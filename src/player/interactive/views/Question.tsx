@@ -1,6 +1,6 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { ROLE_LABEL } from '../../../content/copy/answers';
-import { questionPlace } from '../../../content/copy/progress';
+import { ROLE_LABEL } from '../copy/answers';
+import { questionPlace } from '../copy/progress';
 import type { AnswerResult, PracticeSession, QuestionResponse, SessionItem } from '../../../learning/sessions/types';
 import { Text } from '../../../ui';
 import { space } from '../../../ui/theme';

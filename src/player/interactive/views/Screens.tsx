@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { screensPrimaryLabel } from '../../../content/copy/progress';
+import { screensPrimaryLabel } from '../copy/progress';
 import { ScreenHead } from '../../../content/screens/views/ScreenHead';
 import { ScreenReading } from '../../../content/screens/views/ScreenReading';
 import { ScreenView } from '../../../content/screens/views/ScreenView';

@@ -1,4 +1,4 @@
-import { lessonMinutes } from '../../../content/copy/welcome';
+import { lessonMinutes } from '../copy/welcome';
 import { usePracticeOverview } from '../../../learning/practice/queries';
 import type { PracticeSession } from '../../../learning/sessions/types';
 import { LessonWelcome } from '../moments/LessonWelcome';

@@ -2,7 +2,7 @@
 import type { QuestionResponse, SessionItem } from '../../../learning/sessions/types';
 import type { NavCell, PendingAnswer, PlayerError, PlayerState } from './types';
 
-export const SEND_RETRY_TEXT = 'Nie udało się wysłać odpowiedzi.';
+const SEND_RETRY_TEXT = 'Nie udało się wysłać odpowiedzi.';
 
 type Part<Fields extends keyof PlayerState> = Pick<PlayerState, Fields>;
 

@@ -30,7 +30,7 @@ export const initialPlayer: PlayerState = {
 };
 
 /** The answers that the server holds already. */
-export const resultsFrom = (items: readonly SessionItem[]): Record<number, ItemResult> =>
+const resultsFrom = (items: readonly SessionItem[]): Record<number, ItemResult> =>
   Object.fromEntries(
     items.flatMap(({ position, answer }) => {
       if (!answer) return [];
@@ -39,10 +39,10 @@ export const resultsFrom = (items: readonly SessionItem[]): Record<number, ItemR
     }),
   );
 
-export const appendItem = (items: SessionItem[], item: SessionItem | undefined): SessionItem[] =>
+const appendItem = (items: SessionItem[], item: SessionItem | undefined): SessionItem[] =>
   !item || items.some(({ position }) => position === item.position) ? items : [...items, item];
 
-export function nextCombo(combo: number, verdict: AnswerVerdict): number {
+function nextCombo(combo: number, verdict: AnswerVerdict): number {
   if (verdict === 'RECORDED') return combo;
   return isPositive(verdict) ? combo + 1 : 0;
 }

@@ -9,7 +9,7 @@ import type {
 import type { ItemResult } from '../../questions/types';
 
 /** "playing" leads to "finishing" and on to "summary"; a failed finish leads back. */
-export type PlayerPhase = 'loading' | 'playing' | 'failed' | 'finishing' | 'summary';
+type PlayerPhase = 'loading' | 'playing' | 'failed' | 'finishing' | 'summary';
 
 /**
  * An answer that was sent and has no verdict yet. As long as nobody knows whether it was stored, it is sent again as it

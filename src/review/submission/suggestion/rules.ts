@@ -1,7 +1,7 @@
 import { plural } from '../../../ui/dates';
 import type { AiEstimate, AiSuggestion } from './types';
 
-export type PanelState = 'no-credits' | 'pending' | 'ready' | 'failed' | 'idle' | 'hidden';
+type PanelState = 'no-credits' | 'pending' | 'ready' | 'failed' | 'idle' | 'hidden';
 
 type Standing = {
   /** The work awaits a grade. */

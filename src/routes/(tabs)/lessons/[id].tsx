@@ -1,5 +1,5 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
-import { isId } from '../../../api/ids';
+import { isId } from '../../../api/requests/ids';
 import { useCurrentUser } from '../../../session/auth';
 import { LessonDetailScreen, StaffLessonScreen } from '../../../shell/role-views';
 

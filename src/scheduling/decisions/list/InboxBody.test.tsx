@@ -12,7 +12,9 @@ vi.mock('../../proposals/api');
 vi.mock('../../../platform/uuid', () => ({ uuid: () => 'key' }));
 const viewer = vi.hoisted(() => ({ uid: 'kacper', isStaff: true }));
 vi.mock('../../../session/auth', () => ({ useAuth: () => ({ user: viewer }) }));
-vi.mock('../../../session/directory', () => ({ useUserDirectory: () => ({ name: (id: string) => `Osoba ${id}` }) }));
+vi.mock('../../../session/people/directory', () => ({
+  useUserDirectory: () => ({ name: (id: string) => `Osoba ${id}` }),
+}));
 
 const at = (day: number, hour: number) => new Date(2027, 2, day, hour).toISOString();
 const proposal = (fields: Partial<TermProposal>): TermProposal => ({

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { readState } from '../../../api/read';
 import { useNow } from '../../../platform/clock';
 import { useAuth } from '../../../session/auth';
-import { useUserDirectory } from '../../../session/directory';
+import { useUserDirectory } from '../../../session/people/directory';
 import { Banner, ErrorState, FormError, Section, Skeleton, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
 import { useInbox, useViewerSide } from '../../proposals/queries';

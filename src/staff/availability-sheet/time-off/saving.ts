@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { readNow } from '../../../api/read';
-import type { NameOf } from '../../../session/directory';
+import type { NameOf } from '../../../session/people/directory';
 import { fmtStart } from '../../../ui/dates';
 import { unavailabilityQuery, useAvailabilityActions } from '../../../scheduling/availability/queries';
 import type { UnavailabilityQuery } from '../../../scheduling/availability/types';

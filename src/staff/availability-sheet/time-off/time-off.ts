@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { errorMessage } from '../../../api/error-text';
 import { readState } from '../../../api/read';
 import { useNow } from '../../../platform/clock';
-import { usePeople } from '../../../session/directory';
+import { usePeople } from '../../../session/people/directory';
 import { addDays, startOfDay } from '../../../ui/dates';
 import { useAvailabilityActions, useUnavailability } from '../../../scheduling/availability/queries';
 import type { UnavailabilityPeriod } from '../../../scheduling/availability/types';

@@ -10,13 +10,13 @@ import type { Folding } from '../folding';
 import { LessonTile } from '../tiles/LessonTile';
 import { DayColumn, type LessonTexts } from './DayColumn';
 import { DayHeaders } from './DayHeaders';
-import type { Drop } from './drag';
-import { DragArea } from './DragArea';
+import type { Drop } from './drag/drag';
+import { DragArea } from './drag/DragArea';
 import { PAD_BOTTOM, PAD_TOP, topOf } from './geometry';
 import { HourLabels, Hours } from './Hours';
 import { useGridLayout } from './layout';
 import { NowLine } from './NowLine';
-import { usePageSwipe } from './swipe';
+import { usePageSwipe } from './drag/swipe';
 
 type Props = Omit<LessonTexts, 'topicOf'> & {
   days: readonly Date[];

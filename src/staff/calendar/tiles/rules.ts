@@ -64,7 +64,7 @@ export type TileContent = {
   name: string;
   topic: string | null;
 };
-export type TileLine = {
+type TileLine = {
   part: 'time' | 'name' | 'detail' | 'shortTime' | 'shortName';
   text: string;
   /** How many lines it may take. */

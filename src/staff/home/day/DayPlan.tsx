@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '../../../api/error-text';
 import { useCurrentUser } from '../../../session/auth';
-import type { NameOf } from '../../../session/directory';
+import type { NameOf } from '../../../session/people/directory';
 import { Button, Card, ErrorState, Section, Skeleton, Text } from '../../../ui';
 import { durationMin, fmtTime } from '../../../ui/dates';
 import { space } from '../../../ui/theme';

@@ -1,4 +1,4 @@
-import { useCourses, type NameOf } from '../../../session/directory';
+import { useCourses, type NameOf } from '../../../session/people/directory';
 import { Card, Text } from '../../../ui';
 import { fmtStart } from '../../../ui/dates';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';

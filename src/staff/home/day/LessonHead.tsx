@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { initialsOf } from '../../../session/initials';
+import { initialsOf } from '../../../session/people/initials';
 import { Avatar, Chip, Text, WithEnd } from '../../../ui';
 import { fmtTime } from '../../../ui/dates';
 import { space } from '../../../ui/theme';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import type { NameOf } from '../../../session/directory';
+import type { NameOf } from '../../../session/people/directory';
 import { Button, Card, ErrorText, IconButton, Pressable } from '../../../ui';
 import { space, useTheme } from '../../../ui/theme';
-import { LessonBriefCard } from '../../brief/LessonBriefCard';
+import { LessonBriefCard } from '../../../scheduling/brief/LessonBriefCard';
 import { capabilitiesOf } from '../../lesson-sheet/rules';
 import { useEnterRoom } from '../../../live/session/queries';
 import { LessonHead, spokenHead, type LessonHeadProps } from './LessonHead';

@@ -3,7 +3,7 @@ import { durationMin, fmtMinutes, fmtStart, plural } from '../../../ui/dates';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import { joined } from '../rules';
 
-export type StaffDay = {
+type StaffDay = {
   /** The whole school's for admins, in the order of their start. */
   lessons: ScheduledLesson[];
   /** Those that the person teaches. */

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { NameOf } from '../../../session/directory';
+import type { NameOf } from '../../../session/people/directory';
 import { Button, Chip, FormError, Text } from '../../../ui';
 import { space, useTheme } from '../../../ui/theme';
 import { HomeCard } from '../HomeCard';

@@ -1,4 +1,4 @@
-import { useUserDirectory, type NameOf } from '../../../session/directory';
+import { useUserDirectory, type NameOf } from '../../../session/people/directory';
 import { AllDone, Button } from '../../../ui';
 import { space } from '../../../ui/theme';
 import { HomeCard } from '../HomeCard';

@@ -8,7 +8,7 @@ import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../../scheduling/writi
 import { useLessonActions } from '../../../scheduling/lessons/queries';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import type { NoticeText } from '../../../scheduling/proposals/notices';
-import type { NoticeInput } from '../../../shell/notices';
+import type { NoticeInput } from '../../../ui/notices';
 import { useTermProposalActions } from '../../../scheduling/proposals/queries';
 import { useLessonSeriesActions } from '../../../scheduling/series/queries';
 import { useScheduleWrite } from '../../../scheduling/writing/write';

@@ -1,5 +1,5 @@
-import { useAiArtifacts } from '../../../learning/artifacts/queries';
-import type { AiArtifact } from '../../../learning/artifacts/types';
+import { useAiArtifacts } from '../../../courses/artifacts/queries';
+import type { AiArtifact } from '../../../courses/artifacts/types';
 import { Chip, Section } from '../../../ui';
 import { AiText } from './AiText';
 

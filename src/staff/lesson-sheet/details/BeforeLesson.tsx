@@ -1,7 +1,7 @@
-import { useStudentBrief } from '../../../learning/artifacts/queries';
+import { useStudentBrief } from '../../../courses/artifacts/queries';
 import { Section } from '../../../ui';
-import { LessonBriefCard } from '../../brief/LessonBriefCard';
-import { briefParts } from '../../brief/rules';
+import { LessonBriefCard } from '../../../scheduling/brief/LessonBriefCard';
+import { briefParts } from '../../../scheduling/brief/rules';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import { useLessonBrief } from '../../../scheduling/topics/queries';
 import { AiText } from './AiText';

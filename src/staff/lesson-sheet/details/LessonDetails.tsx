@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, Chip, Section, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
-import { lessonSubject } from '../../brief/rules';
-import { TopicDecisions } from '../../brief/TopicDecisions';
+import { lessonSubject } from '../../../scheduling/brief/rules';
+import { TopicDecisions } from '../../../scheduling/brief/TopicDecisions';
 import { LessonHistoryList } from '../../../scheduling/history/LessonHistoryList';
 import { LessonChip } from '../../../scheduling/lessons/LessonChip';
 import { hasEnded } from '../../../scheduling/lessons/state';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser } from '../../../session/auth';
-import { initialsOf } from '../../../session/initials';
+import { initialsOf } from '../../../session/people/initials';
 import { Avatar, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';

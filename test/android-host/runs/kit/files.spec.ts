@@ -1,5 +1,5 @@
 // Adding files to homework, on the kit's page.
-import { courseIds } from '../../../../school/directory.ts';
+import { courseIds } from '../../../../school/people/directory.ts';
 import { assignmentId } from '../../../../school/learning/hand-in.ts';
 import { expect, test as base } from '../../fixtures.ts';
 

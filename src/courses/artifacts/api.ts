@@ -1,0 +1,76 @@
+import { appClient, call } from '../../api/client';
+import { ApiError } from '../../api/problems';
+import type { Sent } from '../../api/requests/sent';
+import { audienceOf, reviewStatusOf } from './rules';
+import type { AiArtifact, ArtifactFilter, DailyBrief } from './types';
+
+export type SentArtifact = Sent<
+  Pick<AiArtifact, 'type' | 'studentId' | 'title' | 'content' | 'reviewNote' | 'createdAt' | 'publishedAt' | 'parentId'>
+> & {
+  artifactId: string;
+  lessonId?: string | null;
+  /** "PUBLISHED", "PENDING_REVIEW", "REJECTED" or a stage before them. */
+  status: string;
+  reviewDecision?: string | null;
+  provenance: Pick<AiArtifact, 'aiLabel' | 'generatedAt'>;
+};
+
+export const toAiArtifact = (sent: SentArtifact): AiArtifact => ({
+  id: sent.artifactId,
+  type: sent.type,
+  audience: audienceOf(sent.type),
+  sourceId: sent.lessonId ?? '',
+  studentId: sent.studentId ?? null,
+  title: sent.title,
+  content: sent.content,
+  status: sent.status === 'PUBLISHED' ? 'PUBLISHED' : 'DRAFTED',
+  reviewStatus: reviewStatusOf(sent.status, sent.reviewDecision),
+  reviewNote: sent.reviewNote ?? null,
+  createdAt: sent.createdAt,
+  publishedAt: sent.publishedAt ?? null,
+  parentId: sent.parentId ?? null,
+  aiLabel: sent.provenance.aiLabel,
+  generatedAt: sent.provenance.generatedAt,
+});
+
+/** The server narrows by lesson, student and type, the app by the rest. */
+export async function fetchAiArtifacts(filter: ArtifactFilter = {}): Promise<AiArtifact[]> {
+  const { sessionId, studentId, type, audience, status, reviewStatus } = filter;
+  const { items } = await call<{ items: SentArtifact[] }>(
+    appClient().GET('/ai-artifacts', { params: { query: { lessonId: sessionId, studentId, type } } }),
+  );
+  return items
+    .map(toAiArtifact)
+    .filter(
+      (artifact) =>
+        (!audience || artifact.audience === audience) &&
+        (!status || artifact.status === status) &&
+        (!reviewStatus || artifact.reviewStatus === reviewStatus),
+    );
+}
+
+const review = async (artifactId: string, body: { decision: 'APPROVE' } | { decision: 'REJECT'; note: string }) =>
+  toAiArtifact(
+    await call<SentArtifact>(
+      appClient().POST('/ai-artifacts/{artifactId}/review', { params: { path: { artifactId } }, body }),
+    ),
+  );
+
+export const approveArtifact = (artifactId: string) => review(artifactId, { decision: 'APPROVE' });
+export const rejectArtifact = (artifactId: string, note: string) => review(artifactId, { decision: 'REJECT', note });
+
+/** Null when there is none, or none for this person. */
+export async function fetchDailyBrief(date: string): Promise<DailyBrief | null> {
+  try {
+    return (
+      (await call<DailyBrief | undefined>(appClient().GET('/daily-briefs', { params: { query: { date } } }))) ?? null
+    );
+  } catch (failure) {
+    if (failure instanceof ApiError && (failure.status === 404 || failure.status === 403)) return null;
+    throw failure;
+  }
+}
+
+/** `force` writes the day's brief again. */
+export const composeDailyBrief = (date: string, force = false) =>
+  call<DailyBrief>(appClient().POST('/daily-briefs', { body: { date, force } }));

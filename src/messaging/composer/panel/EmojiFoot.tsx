@@ -1,0 +1,37 @@
+import { KeyboardFoot } from '../../../platform/window/keyboard';
+import { useWindowInsets } from '../../../ui';
+import { useWindowClass } from '../../../ui/theme';
+import { EmojiPanel } from '../../emoji/panel/EmojiPanel';
+import { emojiPanelHeight } from './panel-height';
+import type { PanelTurn } from './use-emoji-panel';
+import type { Writing } from '../writing';
+
+type EmojiFootProps = { compact: boolean; panel: PanelTurn; writing: Writing };
+
+/** Below the text: the keyboard, or the emoji panel in its place. */
+export function EmojiFoot({
+  compact,
+  panel: { isOpen, isSearching, keyboardHeight, search },
+  writing,
+}: EmojiFootProps) {
+  const window = useWindowClass();
+  const insets = useWindowInsets();
+  const bottomInset = compact ? 0 : insets.bottom;
+  const heightWhen = (searching: boolean) =>
+    emojiPanelHeight({ keyboardHeight, windowHeight: window.height, compact, searching });
+
+  // On a phone the tabs keep clear of the system's own bar.
+  if (!isOpen) return <KeyboardFoot height={window.rail ? bottomInset : 0} />;
+  return (
+    // While the keyboard comes up for the search, the panel's place is kept.
+    <KeyboardFoot height={heightWhen(isSearching && !keyboardHeight)} raised={isSearching}>
+      <EmojiPanel
+        height={heightWhen(isSearching)}
+        bottomInset={bottomInset}
+        onPick={writing.pick}
+        onBackspace={writing.backspace}
+        onSearchingChange={search}
+      />
+    </KeyboardFoot>
+  );
+}

@@ -1,0 +1,78 @@
+import { useRouter, type Href } from 'expo-router';
+import { useState } from 'react';
+import { hasFailed, isWaiting } from '../../api/read';
+import { useGoBack } from '../../platform/window/go-back';
+import { DecisionsSheet, type DecisionsTab } from '../../scheduling/decisions/DecisionsSheet';
+import { useAuth } from '../../session/auth';
+import { pushOptions } from '../rules';
+import type { NotificationItem } from '../types';
+import { Button, LongList, QueryState, Screen, Text } from '../../ui';
+import { space } from '../../ui/theme';
+import { NotificationRow } from './NotificationRow';
+import { useMarkingRead, useNotifications } from './queries';
+import { inboxRows, type Action } from './rules';
+
+export function NotificationsScreen() {
+  const router = useRouter();
+  const isStaff = useAuth().user?.isStaff ?? false;
+  const [decisions, setDecisions] = useState<DecisionsTab | null>(null);
+  const inbox = useNotifications();
+  const marking = useMarkingRead();
+  const items = inbox.data ?? [];
+
+  const press = (item: NotificationItem, action: Action | null) => {
+    if (!item.readAt) marking.one.mutate(item.id);
+    if (!action) return;
+    if ('decisions' in action) setDecisions(action.decisions);
+    else router.navigate(action.href as Href, pushOptions(action.href));
+  };
+
+  return (
+    <Screen
+      title="Powiadomienia"
+      layout="fixed"
+      maxWidth={760}
+      onBack={useGoBack('/')}
+      action={
+        items.some(({ readAt }) => !readAt) && (
+          <Button
+            size="sm"
+            variant="ghost"
+            label="Oznacz wszystkie"
+            loading={marking.all.isPending}
+            onPress={() => marking.all.mutate()}
+          />
+        )
+      }
+    >
+      {items.length > 0 ? (
+        <LongList
+          data={inboxRows(items)}
+          keyExtractor={(row) => ('day' in row ? row.day : row.item.id)}
+          getItemType={(row) => ('day' in row ? 'day' : 'item')}
+          onRefresh={inbox.refetch}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ paddingBottom: space.xxl }}
+          renderItem={({ item: row }) =>
+            'day' in row ? (
+              <Text variant="label" upper tone="muted2" role="heading" aria-level={2} style={{ paddingTop: space.lg }}>
+                {row.day}
+              </Text>
+            ) : (
+              <NotificationRow {...row} isStaff={isStaff} onPress={press} />
+            )
+          }
+        />
+      ) : (
+        <QueryState
+          isLoading={isWaiting(inbox)}
+          error={hasFailed(inbox) && (inbox.error ?? true)}
+          isEmpty
+          emptyMessage="Brak powiadomień"
+          onRetry={() => void inbox.refetch()}
+        />
+      )}
+      <DecisionsSheet open={decisions !== null} tab={decisions ?? undefined} onClose={() => setDecisions(null)} />
+    </Screen>
+  );
+}

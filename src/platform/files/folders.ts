@@ -1,0 +1,86 @@
+// Files that the app keeps: what lies in `documents` stays until it is deleted, the system may empty `cache`.
+import { Directory, File, Paths } from 'expo-file-system';
+
+/** Names of folders and at last of a file or folder, each of them safe for a file system. */
+export type Path = readonly string[];
+
+type Download = { url: string; headers: Record<string, string>; signal?: AbortSignal };
+
+/** The package tells a refused download only in its message. */
+function statusFromDownloadError(failure: unknown): number | null {
+  const status = /response has status:?\s*(\d{3})/i.exec(String(failure))?.[1];
+  return status ? Number(status) : null;
+}
+
+const makeRoomFor = (file: File) => file.parentDirectory.create({ intermediates: true, idempotent: true });
+
+/** Where a file grows, so that an end of the app leaves no half of it under its name. */
+const partOf = (file: File) => new File(file.parentDirectory, `${file.name}.part`);
+
+const createFolder = (root: 'cache' | 'document') => {
+  const fileAt = (path: Path) => new File(Paths[root], ...path);
+  const folderAt = (path: Path) => new Directory(Paths[root], ...path);
+
+  return {
+    /** Where a file can be read, or null when it is missing or empty. In a browser the address dies with the page. */
+    find: async (path: Path): Promise<string | null> => {
+      const file = fileAt(path);
+      return file.exists && file.size > 0 ? file.uri : null;
+    },
+
+    /** Copies a file of the device to this place, and gives its new address. */
+    keep: async (path: Path, uri: string): Promise<string> => {
+      const file = fileAt(path);
+      if (file.uri === uri) return uri;
+      makeRoomFor(file);
+      const part = partOf(file);
+      await new File(uri).copy(part, { overwrite: true });
+      await part.move(file, { overwrite: true });
+      return file.uri;
+    },
+
+    /** Gives the reply's status. Only a whole file takes the place of an earlier one. */
+    download: async (path: Path, { url, headers, signal }: Download): Promise<{ status: number }> => {
+      const file = fileAt(path);
+      makeRoomFor(file);
+      const part = partOf(file);
+      try {
+        await File.downloadFileAsync(url, part, { headers, signal, idempotent: true });
+        if (signal?.aborted) throw new Error('The download was cancelled.');
+        await part.move(file, { overwrite: true });
+        return { status: 200 };
+      } catch (failure) {
+        if (part.exists) part.delete();
+        const status = statusFromDownloadError(failure);
+        if (status === null) throw failure;
+        return { status };
+      }
+    },
+
+    /** The names of the folders in a folder. */
+    folders: async (path: Path): Promise<string[]> => {
+      const folder = folderAt(path);
+      if (!folder.exists) return [];
+      return folder.list().flatMap((entry) => (entry instanceof Directory ? [entry.name] : []));
+    },
+
+    /** The names of the whole files in a folder. */
+    files: async (path: Path): Promise<string[]> => {
+      const folder = folderAt(path);
+      if (!folder.exists) return [];
+      return folder
+        .list()
+        .flatMap((entry) => (entry instanceof File && !entry.name.endsWith('.part') ? [entry.name] : []));
+    },
+
+    /** Deletes a file, or a folder with all that is in it. */
+    remove: async (path: Path): Promise<void> => {
+      for (const entry of [folderAt(path), fileAt(path)]) if (entry.exists) entry.delete();
+    },
+  };
+};
+
+export type Folder = ReturnType<typeof createFolder>;
+
+export const documents = createFolder('document');
+export const cache = createFolder('cache');

@@ -1,0 +1,80 @@
+// Notifications that reach the device from outside: permission, channels, the device's address, what came and was tapped.
+import {
+  addNotificationReceivedListener,
+  addNotificationResponseReceivedListener,
+  AndroidImportance,
+  deleteNotificationChannelAsync,
+  getDevicePushTokenAsync,
+  getLastNotificationResponseAsync,
+  getPermissionsAsync,
+  requestPermissionsAsync,
+  setNotificationChannelAsync,
+  setNotificationHandler,
+  type Notification,
+} from 'expo-notifications';
+import { Platform } from 'react-native';
+
+type PushPermission = { granted: boolean; canAskAgain: boolean; status: string };
+export type PushChannel = { id: string; name: string; description?: string; urgent?: boolean };
+/** The sender's data stands in the content or in the trigger, depending on how it was sent. */
+export type PushNotification = { id: string; content: { data?: unknown }; trigger: { payload?: unknown } | null };
+
+const EMULATOR = /^(generic|unknown)|emulator|sdk_gphone|google_sdk|SDK built for|genymotion|vbox/i;
+
+function isEmulator() {
+  if (Platform.OS !== 'android') return false;
+  const { Fingerprint, Model, Manufacturer } = Platform.constants;
+  return EMULATOR.test(`${Fingerprint} ${Model} ${Manufacturer}`);
+}
+
+/** No notification reaches an emulator. */
+export const canReceivePush: boolean = !isEmulator();
+
+export const pushPermission = (): Promise<PushPermission> => getPermissionsAsync();
+export const askPushPermission = (): Promise<PushPermission> => requestPermissionsAsync();
+
+export async function setPushChannel({ id, name, description, urgent }: PushChannel): Promise<void> {
+  await setNotificationChannelAsync(id, {
+    name,
+    importance: urgent ? AndroidImportance.HIGH : AndroidImportance.DEFAULT,
+    ...(description && { description }),
+    ...(urgent && { vibrationPattern: [0, 200] }),
+  });
+}
+export const removePushChannel = (id: string): Promise<void> => deleteNotificationChannelAsync(id);
+
+/** The address that the server sends this device's notifications to. */
+export const devicePushToken = async (): Promise<string> => String((await getDevicePushTokenAsync()).data);
+
+/** Shows notifications also while the app is open. */
+export const showPushInForeground = () =>
+  setNotificationHandler({
+    handleNotification: async () => ({
+      shouldShowBanner: true,
+      shouldShowList: true,
+      shouldPlaySound: true,
+      shouldSetBadge: false,
+    }),
+  });
+
+const pushOf = ({ request }: Notification): PushNotification => ({
+  id: request.identifier,
+  content: request.content,
+  trigger: request.trigger as PushNotification['trigger'],
+});
+
+export function onPushReceived(listener: (push: PushNotification) => void): () => void {
+  const subscription = addNotificationReceivedListener((notification) => listener(pushOf(notification)));
+  return () => subscription.remove();
+}
+
+export function onPushTapped(listener: (push: PushNotification) => void): () => void {
+  const subscription = addNotificationResponseReceivedListener(({ notification }) => listener(pushOf(notification)));
+  return () => subscription.remove();
+}
+
+/** The tap that started the app, if one did. */
+export async function lastTappedPush(): Promise<PushNotification | null> {
+  const response = await getLastNotificationResponseAsync();
+  return response && pushOf(response.notification);
+}

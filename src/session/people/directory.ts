@@ -1,0 +1,106 @@
+// Turns the ids of people and courses into names, for every screen alike.
+import { useQuery } from '@tanstack/react-query';
+import { allPages, appClient, call, type Page } from '../../api/client';
+import { ROOT } from '../../api/keys';
+import { isWaiting, readState } from '../../api/read';
+import { useAuth } from '../auth';
+import { initialsOf } from './initials';
+import { NAME_TO_COME } from './name-to-come';
+import { keepNames, useKnownNames } from './names';
+
+export type Course = {
+  id: string;
+  title: string;
+  /** "ARCHIVED" when the course has ended. */
+  status?: string;
+  /** "SELF_PACED" when students learn without lessons. */
+  deliveryMode?: string;
+  instructorIds?: string[];
+  /** "INTERACTIVE" when its lessons are played, not read. */
+  format?: string;
+  /** "RECOMMENDED" when the order of its lessons is only advice. */
+  unlockEnforcement?: string;
+  /** Points, streak and daily goal apply. */
+  gamification?: boolean;
+};
+export type SchoolUser = { id: string; fullName?: string | null };
+type DirectoryEntry = { id: string; fullName: string | null };
+
+type Id = string | null | undefined;
+/** The name that belongs to an id: `NAME_TO_COME` until it is known, nothing for a person without one. */
+export type NameOf = (id: Id) => string | undefined;
+
+const PAGE_SIZE = 100;
+const IDS_PER_REQUEST = 200;
+const COURSES_STALE_MS = 5 * 60_000;
+const NAMES_STALE_MS = 10 * 60_000;
+
+const fetchAll = <T>(path: '/courses' | '/users') =>
+  allPages((cursor) => call<Page<T>>(appClient().GET(path, { params: { query: { limit: PAGE_SIZE, cursor } } })));
+
+const fetchCourses = () => fetchAll<Course>('/courses');
+export const userFullName = (user: Pick<SchoolUser, 'fullName'>) => user.fullName?.trim() ?? '';
+
+const distinct = (ids: readonly Id[]) => [...new Set(ids.filter((id): id is string => Boolean(id)))];
+
+export async function fetchUserDirectory(ids: readonly Id[]): Promise<DirectoryEntry[]> {
+  const wanted = distinct(ids);
+  const chunks = Array.from({ length: Math.ceil(wanted.length / IDS_PER_REQUEST) }, (_, at) =>
+    wanted.slice(at * IDS_PER_REQUEST, (at + 1) * IDS_PER_REQUEST),
+  );
+  const replies = await Promise.all(
+    chunks.map((chunk) =>
+      call<{ items: { id: string; displayName?: string | null }[] }>(
+        appClient().GET('/users/names', { params: { query: { ids: chunk } } }),
+      ),
+    ),
+  );
+  const names = new Map(replies.flatMap(({ items }) => items.map(({ id, displayName }) => [id, displayName])));
+  const entries = wanted.map((id) => ({ id, fullName: names.get(id) ?? null }));
+  keepNames(entries);
+  return entries;
+}
+
+export function useCourses(enabled = true) {
+  const query = useQuery({ queryKey: [ROOT.courses], queryFn: fetchCourses, staleTime: COURSES_STALE_MS, enabled });
+  const courses = query.data ?? [];
+  const byId = new Map(courses.map((course) => [course.id, course]));
+  const course = (id: Id) => (id ? byId.get(id) : undefined);
+  return {
+    courses,
+    course,
+    title: (id: Id) => course(id)?.title,
+    ...readState(query),
+  };
+}
+
+export function useUserDirectory(ids: readonly Id[]) {
+  // Sorted, so that every screen that asks for the same people shares one entry.
+  const wanted = distinct(ids).sort();
+  const enabled = wanted.length > 0;
+  const query = useQuery({
+    queryKey: [ROOT.userDirectory, wanted],
+    queryFn: () => fetchUserDirectory(wanted),
+    staleTime: NAMES_STALE_MS,
+    enabled,
+  });
+  const known = useKnownNames();
+  const isAnswered = query.data !== undefined;
+  const name: NameOf = (id) => {
+    if (!id) return;
+    return known.get(id) ?? (isAnswered || !wanted.includes(id) ? undefined : NAME_TO_COME);
+  };
+  return { name, isLoading: isWaiting(query) };
+}
+
+/** The directory, with the signed-in person's own name from the session. */
+export function usePeople(ids: readonly Id[]) {
+  const { user } = useAuth();
+  const directory = useUserDirectory(ids);
+  const name = (id: Id) => (user && id === user.uid ? user.name : directory.name(id));
+  const initials = (id: Id) => {
+    const known = name(id);
+    return known ? initialsOf(known) : undefined;
+  };
+  return { name, initials, isLoading: directory.isLoading };
+}

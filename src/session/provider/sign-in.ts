@@ -1,0 +1,51 @@
+import { createSignInPage, type SignInReply } from '../../platform/system/sign-in';
+import { restartOtherTabs } from '../../platform/window/tabs';
+import { env } from '../env';
+import { clearLocalFiles } from '../leave';
+import type { AuthStore } from './state';
+import { exchangeCode, oidcEndpoints, tokenManager } from '../tokens/tokens';
+import { saveCachedMe } from '../user';
+
+const SIGN_IN_ERROR = 'Nie udało się zalogować. Sprawdź połączenie i spróbuj ponownie.';
+
+const page = createSignInPage({
+  authorizationEndpoint: oidcEndpoints.authorizationEndpoint,
+  clientId: env.oidc.clientId,
+  scopes: ['openid', 'profile', 'email', 'offline_access'],
+});
+
+async function storeTokensFor({ code, codeVerifier, redirectUri }: Extract<SignInReply, { kind: 'code' }>) {
+  const outcome = await exchangeCode(code, codeVerifier, redirectUri);
+  if (outcome.kind !== 'ok') throw new Error(outcome.reason);
+  // Whoever was here before may have closed the app on the way out: nothing of theirs may show to this person.
+  await Promise.all([saveCachedMe(null), clearLocalFiles()]);
+  await tokenManager.store(outcome.tokens);
+  restartOtherTabs();
+}
+
+/** Never fails: what went wrong stands in `signInError`. */
+async function take(store: AuthStore, reply: Promise<SignInReply>): Promise<void> {
+  const failed = (warning: string) => (failure: unknown) => {
+    console.warn(warning, failure);
+    store.patch({ signInError: SIGN_IN_ERROR });
+  };
+  const given = await reply.catch(failed('[auth] otwarcie logowania nie powiodło się'));
+  if (given?.kind === 'refused') store.patch({ signInError: SIGN_IN_ERROR });
+  if (given?.kind === 'code') await storeTokensFor(given).catch(failed('[auth] wymiana code→token nie powiodła się'));
+}
+
+export async function signIn(store: AuthStore): Promise<void> {
+  const takeLate = async (reply: SignInReply) => {
+    store.patch({ restoring: true, signInError: null });
+    await take(store, Promise.resolve(reply));
+    store.patch({ restoring: false });
+  };
+  store.patch({ signInError: null });
+  await take(
+    store,
+    page.open((reply) => void takeLate(reply)),
+  );
+}
+
+/** Ends a sign-in during which the system has closed the app. */
+export const resumeSignIn = (store: AuthStore): Promise<void> => take(store, page.resume());

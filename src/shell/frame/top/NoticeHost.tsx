@@ -1,0 +1,88 @@
+import { useEffect, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from '../../../api/store';
+import { watchScreenReader } from '../../../platform/reading/screen-reader';
+import { Icon, Pressable, Text, TopLayer, TopLayerContext, useWindowInsets } from '../../../ui';
+import { radius, space, useTheme } from '../../../ui/theme';
+import { notices, spoken, tellNotice } from '../../../ui/notices';
+
+const SCREEN_READER_SCALE = 3;
+
+/** Sees to it that notices are seen, heard and felt, also while a sheet covers the page. */
+export function NoticeHost({ children }: { children: ReactNode }) {
+  const notice = useStore(notices);
+
+  useEffect(() => watchScreenReader((isOn) => notices.setDurationScale(isOn ? SCREEN_READER_SCALE : 1)), []);
+  useEffect(() => {
+    if (notice) tellNotice(notice);
+  }, [notice]);
+
+  return (
+    <TopLayerContext value={<Toast />}>
+      {children}
+      <TopLayer />
+    </TopLayerContext>
+  );
+}
+
+function Toast() {
+  const { c } = useTheme();
+  const { top } = useWindowInsets();
+  const notice = useStore(notices);
+  if (!notice) return null;
+  const isSuccess = notice.tone === 'success';
+  return (
+    <View role="alert" aria-live="polite" style={[styles.layer, { top: top + 8 }]}>
+      <Pressable
+        role="button"
+        aria-label={spoken(notice)}
+        accessibilityHint="Stuknij, aby zamknąć"
+        onPress={() => notices.dismiss(notice.id)}
+        style={[styles.toast, { backgroundColor: c.surface, borderColor: isSuccess ? c.border2 : c.dangerBd }]}
+      >
+        <View style={[styles.mark, { backgroundColor: isSuccess ? c.lime : c.dangerBg }]}>
+          <Icon
+            name={isSuccess ? 'check' : 'err'}
+            size={16}
+            strokeWidth={2.4}
+            color={isSuccess ? c.limeInk : c.dangerFg}
+          />
+        </View>
+        <View style={styles.texts}>
+          <Text variant="row" tone="hi">
+            {notice.title}
+          </Text>
+          {!!notice.body && (
+            <Text variant="helper" tone="muted">
+              {notice.body}
+            </Text>
+          )}
+        </View>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: {
+    position: 'absolute',
+    left: 16,
+    right: 16,
+    alignItems: 'center',
+    zIndex: 1000,
+    elevation: 1000,
+    pointerEvents: 'box-none',
+  },
+  toast: {
+    width: '100%',
+    maxWidth: 480,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    padding: space.md,
+    borderWidth: 1,
+    borderRadius: radius.card,
+  },
+  mark: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1 },
+});

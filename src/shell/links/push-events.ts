@@ -1,0 +1,97 @@
+// Notifications that arrive or are tapped, and links that had to wait: each opens its screen, in its own school.
+import { useQueryClient } from '@tanstack/react-query';
+import { useRouter, type Href } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useStore } from '../../api/store';
+import { unsentWarning } from '../../messaging/outbox/unsent';
+import { alert, confirm } from '../../platform/dialogs';
+import {
+  lastTappedPush,
+  onPushReceived,
+  onPushTapped,
+  showPushInForeground,
+  type PushNotification,
+} from '../../platform/system/push';
+import { useAuth } from '../../session/auth';
+import { getPendingLink, setPendingLink, subscribePendingLink } from './pending';
+import { linkTenantDecision, pushTenantDecision, type TenantDecision } from './schools';
+import { refreshFor } from '../../notifications/refresh';
+import { pushDataOf, pushOptions, pushTarget, typeOf } from '../../notifications/rules';
+
+const pendingLink = { get: getPendingLink, subscribe: subscribePendingLink };
+const dataOf = ({ content, trigger }: PushNotification) => pushDataOf(content, trigger);
+
+/** `isOpen`: the app itself shows, no gate before it. Until then there is nothing to open a screen in, so all waits. */
+export function usePushEvents(isOpen: boolean) {
+  const { user, memberships, tenantLabel, selectTenant } = useAuth();
+  const cache = useQueryClient();
+  const router = useRouter();
+  const link = useStore(pendingLink);
+  const [handled] = useState(() => new Set<string>());
+  /** A screen that opens once its school has loaded. */
+  const afterSwitch = useRef<{ tid: string; href: string }>(null);
+  const hasUser = user !== null;
+  const tenantId = user?.tenantId;
+
+  const go = useEffectEvent((href: string) => router.push(href as Href, pushOptions(href)));
+
+  const openIn = useEffectEvent(async (decision: TenantDecision, href: string, subject: string) => {
+    const title = 'Inna szkoła';
+    if (decision.kind === 'open') return go(href);
+    if (decision.kind === 'foreign')
+      return alert({ title, message: `${subject} dotyczy szkoły, do której nie masz dostępu na tym koncie.` });
+    const { membership } = decision;
+    const message = [`${subject} dotyczy innej szkoły: ${tenantLabel(membership)}.`, unsentWarning()]
+      .filter(Boolean)
+      .join('\n\n');
+    if (!(await confirm({ title, message, confirm: 'Przełącz' }))) return;
+    afterSwitch.current = { tid: membership.tid, href };
+    await selectTenant(membership);
+  });
+
+  const openPush = useEffectEvent((push: PushNotification) => {
+    if (handled.has(push.id)) return;
+    handled.add(push.id);
+    const data = dataOf(push);
+    const type = typeOf(data);
+    const subject = type === 'MESSAGE_RECEIVED' ? 'Ta wiadomość' : 'To powiadomienie';
+    void openIn(pushTenantDecision(data, tenantId, memberships), pushTarget(type, data, user?.isStaff), subject);
+  });
+
+  useEffect(() => {
+    if (!hasUser) return;
+    showPushInForeground();
+    return onPushReceived((push) => refreshFor(typeOf(dataOf(push)), cache));
+  }, [hasUser, cache]);
+
+  useEffect(() => {
+    if (!isOpen) return;
+    let isStillOpen = true;
+    const stop = onPushTapped((push) => {
+      refreshFor(typeOf(dataOf(push)), cache);
+      openPush(push);
+    });
+    // The tap that started the app, or came while a gate was closed.
+    lastTappedPush().then(
+      (push) => push && isStillOpen && openPush(push),
+      () => {},
+    );
+    return () => {
+      isStillOpen = false;
+      stop();
+    };
+  }, [isOpen, cache]);
+
+  useEffect(() => {
+    const next = afterSwitch.current;
+    if (!isOpen || !next || next.tid !== tenantId) return;
+    afterSwitch.current = null;
+    go(next.href);
+  }, [isOpen, tenantId]);
+
+  useEffect(() => {
+    if (!isOpen || !link) return;
+    setPendingLink(null);
+    void openIn(linkTenantDecision(link.tenantSub, tenantId, memberships), link.href, 'Ten link');
+  }, [isOpen, link, tenantId, memberships]);
+}

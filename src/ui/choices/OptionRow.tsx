@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '../controls/Pressable';
+import { Text } from '../text/Text';
+import { radius, space, useTheme } from '../theme';
+
+type OptionRowProps = {
+  selected: boolean;
+  title: string;
+  meta?: string;
+  onPress?: () => void;
+  disabled?: boolean;
+  /** Any number of the list's options can be chosen, not just one. */
+  multiple?: boolean;
+};
+
+/** One option of a list to choose from. */
+export function OptionRow({ selected, title, meta, onPress, disabled = false, multiple = false }: OptionRowProps) {
+  const { c } = useTheme();
+  return (
+    <Pressable
+      role={multiple ? 'checkbox' : 'radio'}
+      aria-label={meta ? `${title}. ${meta}` : title}
+      aria-checked={selected}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      style={[
+        styles.row,
+        { borderColor: selected ? c.lesBd : c.border, backgroundColor: selected ? c.infoBg : c.bg },
+        disabled && { opacity: 0.6 },
+      ]}
+    >
+      <View
+        style={[
+          styles.mark,
+          { borderColor: selected ? c.accentFg : c.border2 },
+          selected && { backgroundColor: c.accentFg },
+          multiple && { borderRadius: radius.badge },
+        ]}
+      />
+      <View style={styles.texts}>
+        <Text variant="row" weight={600}>
+          {title}
+        </Text>
+        {meta && (
+          <Text variant="caption" tone="muted3">
+            {meta}
+          </Text>
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: 44,
+    paddingVertical: space.sm,
+    paddingHorizontal: space.md,
+    borderWidth: 1,
+    borderRadius: radius.panel,
+  },
+  mark: { width: 14, height: 14, borderWidth: 2, borderRadius: 7 },
+  texts: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,85 @@
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '../controls/Pressable';
+import { useFontScale } from '../../platform/reading/font-scale';
+import { haptic } from '../../platform/touch/haptics';
+import { Text } from '../text/Text';
+import { fontSize, radius, useTheme } from '../theme';
+import { keepWords } from '../text/words';
+
+export type SegmentItem<Id extends string = string> = { id: Id; label: string };
+
+type SegmentedProps<Id extends string> = {
+  items: readonly SegmentItem<Id>[];
+  value: Id;
+  onChange: (id: Id) => void;
+  accessibilityLabel?: string;
+};
+
+const SIDE = 6;
+const BORDER = 1;
+const LARGEST = 1.4;
+
+/** The letters of a word, of which some are wider. */
+const lettersIn = (word: string) => word.length + word.replace(/[^mw]/gi, '').length * 0.75;
+
+/** A generous guess of what the longest word needs, so that it never breaks in two. */
+const leastWidth = (label: string, scale: number) =>
+  Math.max(...keepWords(label).split(' ').map(lettersIn)) * (0.6 * fontSize.caption * Math.min(scale, LARGEST)) +
+  2 * (SIDE + BORDER);
+
+/** One choice out of a few. */
+export function Segmented<Id extends string>({ items, value, onChange, accessibilityLabel }: SegmentedProps<Id>) {
+  const { c } = useTheme();
+  const scale = useFontScale();
+  return (
+    <View role="radiogroup" aria-label={accessibilityLabel} style={[styles.row, { backgroundColor: c.fill }]}>
+      {items.map(({ id, label }) => {
+        const chosen = id === value;
+        return (
+          <Pressable
+            key={id}
+            role="radio"
+            aria-label={label}
+            aria-checked={chosen}
+            accessibilityState={{ selected: chosen }}
+            onPress={() => {
+              if (chosen) return;
+              haptic.select();
+              onChange(id);
+            }}
+            style={[
+              styles.segment,
+              { minWidth: leastWidth(label, scale) },
+              chosen && { backgroundColor: c.surface, borderColor: c.border },
+            ]}
+          >
+            <Text
+              variant="caption"
+              tone={chosen ? 'hi' : 'muted'}
+              weight={chosen ? 600 : 500}
+              align="center"
+              numberOfLines={2}
+              maxFontSizeMultiplier={LARGEST}
+            >
+              {label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 2, padding: 3, borderRadius: radius.field },
+  segment: {
+    flex: 1,
+    minHeight: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: SIDE,
+    borderWidth: BORDER,
+    borderColor: 'transparent',
+    borderRadius: radius.inpill,
+  },
+});

@@ -1,0 +1,129 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable } from './Pressable';
+import { Icon, type GlyphName } from '../icons/Icon';
+import { Text } from '../text/Text';
+import { height, radius, space, useTheme, type ColorKey, type TextVariant } from '../theme';
+
+type Look = { bg?: ColorKey; fg: ColorKey; border?: ColorKey; held: ColorKey };
+
+// Android answers a press with a ripple, so there only the primary button changes its background.
+const LOOKS = {
+  primary: { bg: 'lime', fg: 'limeInk', border: 'limeBd', held: 'limeH' },
+  secondary: { bg: 'fill', fg: 'text', border: 'border', held: 'hover' },
+  soft: { bg: 'hover', fg: 'text', held: 'active' },
+  ghost: { fg: 'text2', held: 'hover' },
+  danger: { bg: 'dangerBg', fg: 'dangerFg', border: 'dangerBd', held: 'hover' },
+} satisfies Record<string, Look>;
+
+type Size = { text: TextVariant; icon: number; box: ViewStyle; reach?: { vertical: number; horizontal: number } };
+
+const SIZES = {
+  sm: {
+    text: 'caption',
+    icon: 14,
+    box: { minHeight: height.btnSm, paddingVertical: 6, paddingHorizontal: 10 },
+    reach: { vertical: 6, horizontal: 4 },
+  },
+  md: { text: 'body', icon: 16, box: { minHeight: height.field, paddingVertical: 8, paddingHorizontal: 14 } },
+  lg: { text: 'row', icon: 16, box: { minHeight: height.btnLg, paddingVertical: 8, paddingHorizontal: 20 } },
+} satisfies Record<string, Size>;
+
+type ButtonProps = {
+  label?: string;
+  /** Where one screen has several buttons with the same word: the word, and what it is about. */
+  accessibilityLabel?: string;
+  onPress?: () => void;
+  variant?: keyof typeof LOOKS;
+  size?: keyof typeof SIZES;
+  icon?: GlyphName;
+  iconRight?: GlyphName;
+  disabled?: boolean;
+  loading?: boolean;
+  /** Stretches across the container. */
+  block?: boolean;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+};
+
+export function Button({
+  label,
+  accessibilityLabel = label,
+  onPress,
+  variant = 'secondary',
+  size = 'md',
+  icon,
+  iconRight,
+  disabled = false,
+  loading = false,
+  block = false,
+  style,
+  children,
+}: ButtonProps) {
+  const { c } = useTheme();
+  const look: Look = LOOKS[variant] ?? LOOKS.secondary;
+  const { text, icon: iconSize, box, reach }: Size = SIZES[size] ?? SIZES.md;
+  const inactive = disabled || loading;
+  const ripples = Platform.OS === 'android' && variant !== 'primary';
+  const ink = c[look.fg];
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel}
+      aria-disabled={inactive}
+      aria-busy={loading}
+      disabled={inactive}
+      onPress={onPress}
+      hitSlop={
+        reach && { top: reach.vertical, bottom: reach.vertical, left: reach.horizontal, right: reach.horizontal }
+      }
+      android_ripple={ripples ? { color: c.hover } : undefined}
+      style={({ pressed }) => [
+        styles.button,
+        box,
+        {
+          backgroundColor: pressed && !ripples ? c[look.held] : look.bg && c[look.bg],
+          borderColor: look.border ? c[look.border] : 'transparent',
+          alignSelf: block ? 'stretch' : 'flex-start',
+          // In a row too, such as the footer of a sheet.
+          width: block ? '100%' : undefined,
+          opacity: inactive ? 0.55 : 1,
+        },
+        style,
+      ]}
+    >
+      {loading ? (
+        <ActivityIndicator size={iconSize} color={ink} aria-hidden />
+      ) : (
+        icon && <Icon name={icon} size={iconSize} strokeWidth={2} color={ink} />
+      )}
+      {label && (
+        <Text
+          variant={text}
+          weight={600}
+          tone="inherit"
+          align="center"
+          maxFontSizeMultiplier={1.6}
+          style={{ color: ink, flexShrink: 1 }}
+        >
+          {label}
+        </Text>
+      )}
+      {children && <View>{children}</View>}
+      {iconRight && <Icon name={iconRight} size={14} strokeWidth={2} color={ink} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.sm,
+    borderWidth: 1,
+    borderRadius: radius.panel,
+    overflow: 'hidden',
+  },
+});

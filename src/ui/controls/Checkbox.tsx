@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from './Pressable';
+import { Icon } from '../icons/Icon';
+import { radius, useTheme } from '../theme';
+
+type CheckboxProps = {
+  checked: boolean;
+  /** What a screen reader says; the row beside the box shows it. */
+  label: string;
+  onPress: () => void;
+};
+
+/** Picks one row of many. Wider than it looks, so that a thumb hits it. */
+export const Checkbox = ({ checked, label, onPress }: CheckboxProps) => (
+  <Pressable role="checkbox" aria-label={label} aria-checked={checked} onPress={onPress} style={styles.reach}>
+    <CheckMark checked={checked} />
+  </Pressable>
+);
+
+/** The box alone, for a row that is picked as a whole. */
+export function CheckMark({ checked }: Pick<CheckboxProps, 'checked'>) {
+  const { c } = useTheme();
+  return (
+    <View
+      style={[styles.box, { borderColor: checked ? c.limeBd : c.border2, backgroundColor: checked ? c.lime : c.bg }]}
+    >
+      {checked && <Icon name="check" size={14} strokeWidth={3} color={c.limeInk} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  reach: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  box: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: radius.badge,
+  },
+});

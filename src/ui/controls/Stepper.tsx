@@ -1,0 +1,76 @@
+import { Platform, StyleSheet, View } from 'react-native';
+import { Pressable } from './Pressable';
+import { Text } from '../text/Text';
+import { height, radius, useTheme } from '../theme';
+
+type StepperProps = {
+  value: number;
+  onChange: (value: number) => void;
+  min: number;
+  max: number;
+  step?: number;
+  /** The unit, after the number. */
+  suffix?: string;
+  label?: string;
+};
+
+// Android reads the row as one control to swipe up and down on. In a browser such a control may hold no buttons.
+const ONE_CONTROL = Platform.OS !== 'web';
+
+export function Stepper({ value, onChange, min, max, step = 1, suffix, label }: StepperProps) {
+  const { c } = useTheme();
+  const text = suffix ? `${value} ${suffix}` : `${value}`;
+  const less = () => onChange(Math.max(min, value - step));
+  const more = () => onChange(Math.min(max, value + step));
+  const named = (action: string) => (label ? `${action}: ${label.toLowerCase()}` : action);
+
+  return (
+    <View
+      accessible={ONE_CONTROL}
+      accessibilityRole={ONE_CONTROL ? 'adjustable' : undefined}
+      role={ONE_CONTROL ? undefined : 'group'}
+      aria-label={label}
+      accessibilityValue={{ text }}
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={({ nativeEvent }) => (nativeEvent.actionName === 'increment' ? more() : less())}
+      style={[styles.row, { borderColor: c.border, backgroundColor: c.fill }]}
+    >
+      <StepButton sign="−" label={named('Zmniejsz')} disabled={value <= min} onPress={less} />
+      <Text weight={600} align="center" aria-live={ONE_CONTROL ? undefined : 'polite'} style={styles.value}>
+        {text}
+      </Text>
+      <StepButton sign="+" label={named('Zwiększ')} disabled={value >= max} onPress={more} />
+    </View>
+  );
+}
+
+type StepButtonProps = { sign: string; label: string; disabled: boolean; onPress: () => void };
+
+function StepButton({ sign, label, disabled, onPress }: StepButtonProps) {
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.button, disabled && { opacity: 0.4 }]}
+    >
+      <Text variant="section" weight={500}>
+        {sign}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    borderWidth: 1,
+    borderRadius: radius.field,
+  },
+  button: { width: 44, minHeight: height.field, alignItems: 'center', justifyContent: 'center' },
+  value: { minWidth: 56 },
+});

@@ -1,0 +1,100 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable } from '../controls/Pressable';
+import { CheckMark } from '../controls/Checkbox';
+import { Icon } from '../icons/Icon';
+import { Text } from '../text/Text';
+import { height, radius, space, useTheme } from '../theme';
+import { WithEnd } from '../text/WithEnd';
+
+type ListRowProps = {
+  title: ReactNode;
+  subtitle?: ReactNode;
+  /** What a row that can be pressed is called, if not by its texts. */
+  label?: string;
+  left?: ReactNode;
+  right?: ReactNode;
+  /** What the texts need beside `right`, which else goes below them. */
+  room?: number;
+  /** What stands at the right, for those who only hear a row that can be pressed. */
+  rightLabel?: string;
+  onPress?: () => void;
+  /** Makes it a row to pick, one of many. */
+  checked?: boolean;
+  chevron?: boolean;
+  /** What the last press began is still going on. */
+  busy?: boolean;
+  /** The last row of a group has no divider. */
+  last?: boolean;
+};
+
+const isText = (node: ReactNode): node is string => typeof node === 'string' && node !== '';
+
+export function ListRow({
+  title,
+  subtitle,
+  label,
+  left,
+  right,
+  rightLabel,
+  room,
+  onPress,
+  checked,
+  chevron,
+  busy,
+  last,
+}: ListRowProps) {
+  const { c } = useTheme();
+  const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
+  const content = (
+    <>
+      {checked !== undefined && <CheckMark checked={checked} />}
+      {left && <View>{left}</View>}
+      <WithEnd end={right && <View>{right}</View>} room={room} style={styles.texts}>
+        <Text variant="row" numberOfLines={2}>
+          {title}
+        </Text>
+        {subtitle != null && subtitle !== '' && (
+          <Text variant="caption" tone="muted" numberOfLines={2}>
+            {subtitle}
+          </Text>
+        )}
+      </WithEnd>
+      {chevron && <Icon name="chevronRight" size={16} color={c.muted3} />}
+    </>
+  );
+
+  // Without a label of its own, a row that only tells something is read whole, the value at its end too.
+  if (!onPress) {
+    return (
+      <View accessible style={[styles.row, divider]}>
+        {content}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      role={checked === undefined ? 'button' : 'checkbox'}
+      aria-checked={checked}
+      aria-label={label ?? (isText(title) ? [title, subtitle, rightLabel].filter(isText).join('. ') : undefined)}
+      aria-busy={busy}
+      disabled={busy}
+      onPress={onPress}
+      style={[styles.row, divider]}
+    >
+      {({ pressed }) => (
+        <>
+          {pressed && <View style={[styles.held, { backgroundColor: c.hover }]} />}
+          {content}
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: height.row, paddingVertical: 10 },
+  // Wider than the row, so that its texts don't touch the edge.
+  held: { position: 'absolute', top: 0, bottom: 0, left: -8, right: -8, borderRadius: radius.field },
+  texts: { flex: 1 },
+});

@@ -1,0 +1,30 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { fmtDayShort } from '../dates';
+import { withDay } from './moment-rules';
+import { MomentField } from './MomentField';
+
+type DateFieldProps = {
+  /** A pick changes its day and keeps its time of day. */
+  value: Date;
+  onChange: (value: Date) => void;
+  minimumDate?: Date;
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function DateField({ value, onChange, minimumDate, accessibilityLabel = 'Dzień', style }: DateFieldProps) {
+  const day = fmtDayShort(value);
+  return (
+    <MomentField
+      mode="date"
+      icon="calendar"
+      text={day}
+      value={value}
+      minimumDate={minimumDate}
+      onPick={(picked) => onChange(withDay(value, picked))}
+      aria-label={`${accessibilityLabel}: ${day}`}
+      accessibilityHint="Zmień dzień"
+      style={style}
+    />
+  );
+}

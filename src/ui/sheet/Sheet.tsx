@@ -1,0 +1,119 @@
+import { createContext, use, useState } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable } from '../controls/Pressable';
+import Animated from 'react-native-reanimated';
+import { KeyboardSpace } from '../../platform/window/keyboard';
+import { ModalWindow } from '../../platform/window/ModalWindow';
+import { useUnsavedInput } from '../../platform/window/unsaved';
+import { confirmDiscard } from './confirm-discard';
+import { useWindowInsets } from '../page/insets';
+import { useSheetMotion, type SheetPlace } from './sheet-motion';
+import { SheetFrame, type SheetContent } from './SheetFrame';
+import { radius, space, useTheme, useWindowClass, type WindowClass } from '../theme';
+import { TopLayer } from './TopLayer';
+
+type SheetProps = SheetContent & {
+  open: boolean;
+  /** The sheet asks to be closed; it goes when `open` turns false. */
+  onClose: () => void;
+  /** What it is on a window with a navigation rail. Elsewhere it is a bottom sheet. */
+  wide?: 'panel' | 'dialog';
+  /** Holds input that is not saved: closing asks first. */
+  dirty?: boolean;
+};
+
+/** False inside a sheet that leaves: what was opened from it goes with it. */
+const StaysOpen = createContext(true);
+
+type Presence = { phase: 'open' | 'leaving' | 'gone'; opening: number };
+
+/**
+ * The one surface that opens over a screen. To go from one sheet to the next, close the first and open the second in
+ * the same event: they cross, and the focus goes back to where the first was opened from.
+ */
+export function Sheet({ open: wanted, ...sheet }: SheetProps) {
+  const open = use(StaysOpen) && wanted;
+  const [{ phase, opening }, setState] = useState<Presence>({ phase: open ? 'open' : 'gone', opening: 0 });
+  if (open && phase !== 'open') setState({ phase: 'open', opening: opening + 1 });
+  if (!open && phase === 'open') setState({ phase: 'leaving', opening });
+  if (phase === 'gone') return null;
+
+  const leave = () => setState((now) => (now.phase === 'leaving' ? { ...now, phase: 'gone' } : now));
+  // Opened again while it still leaves, it starts afresh.
+  return <SheetWindow key={opening} open={open} {...sheet} onGone={leave} />;
+}
+
+function SheetWindow({
+  open,
+  onClose,
+  onGone,
+  wide = 'panel',
+  dirty = false,
+  ...content
+}: SheetProps & { onGone: () => void }) {
+  const { c } = useTheme();
+  const insets = useWindowInsets();
+  const window = useWindowClass();
+  const place = window.rail ? wide : 'bottom';
+  const motion = useSheetMotion({ open, place, dirty, onClose, onGone });
+  useUnsavedInput(open && dirty);
+
+  const requestClose = () => {
+    if (!open) return;
+    if (dirty) confirmDiscard(onClose);
+    else onClose();
+  };
+
+  return (
+    <ModalWindow open={open} label={content.title ?? 'Okno'} onShow={motion.enter} onRequestClose={requestClose}>
+      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, motion.scrimStyle]} />
+      <KeyboardSpace under={place === 'dialog' ? 0 : insets.bottom}>
+        {/* Screen readers and keyboards have the close button, Back and Escape. */}
+        <Pressable style={StyleSheet.absoluteFill} onPress={requestClose} accessible={false} tabIndex={-1} />
+        <View style={[styles.room, ROOMS[place]]}>
+          <Animated.View
+            style={[
+              styles.sheet,
+              { backgroundColor: c.surface, borderColor: c.line },
+              shape(place, window),
+              motion.sheetStyle,
+            ]}
+            onLayout={({ nativeEvent }) => motion.measure(nativeEvent.layout.height)}
+          >
+            <StaysOpen value={open}>
+              <SheetFrame {...content} open={open} place={place} drag={motion.drag} onRequestClose={requestClose} />
+            </StaysOpen>
+          </Animated.View>
+        </View>
+      </KeyboardSpace>
+      <TopLayer open={open} />
+    </ModalWindow>
+  );
+}
+
+const ROOMS: Record<SheetPlace, ViewStyle> = {
+  bottom: { justifyContent: 'flex-end' },
+  panel: { alignItems: 'flex-end' },
+  dialog: { justifyContent: 'center', alignItems: 'center', padding: space.xxl },
+};
+
+const panelWidth = (window: number) => Math.min(560, Math.max(420, Math.round(0.42 * window)));
+
+function shape(place: SheetPlace, { width, height }: WindowClass): ViewStyle {
+  if (place === 'panel') return { flex: 1, width: panelWidth(width), borderLeftWidth: 1 };
+  if (place === 'dialog') {
+    return { width: '100%', maxWidth: 640, maxHeight: 0.9 * height, borderWidth: 1, borderRadius: radius.card };
+  }
+  return {
+    maxHeight: 0.92 * height,
+    borderWidth: 1,
+    borderBottomWidth: 0,
+    borderTopLeftRadius: radius.card,
+    borderTopRightRadius: radius.card,
+  };
+}
+
+const styles = StyleSheet.create({
+  room: { flex: 1, pointerEvents: 'box-none' },
+  sheet: { flexShrink: 1, overflow: 'hidden' },
+});

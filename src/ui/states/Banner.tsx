@@ -1,0 +1,108 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '../controls/Pressable';
+import { Icon, type GlyphName } from '../icons/Icon';
+import { Text } from '../text/Text';
+import { radius, space, useTheme, type ColorKey } from '../theme';
+import { WithEnd } from '../text/WithEnd';
+
+type Look = { bg: ColorKey; border: ColorKey; fg: ColorKey; icon: GlyphName };
+
+const LOOKS = {
+  info: { bg: 'infoBg', border: 'infoBd', fg: 'infoFg', icon: 'bell' },
+  success: { bg: 'okBg', border: 'okBd', fg: 'okFg', icon: 'check' },
+  warn: { bg: 'warnBg', border: 'warnBd', fg: 'warnFg', icon: 'err' },
+  danger: { bg: 'dangerBg', border: 'dangerBd', fg: 'dangerFg', icon: 'err' },
+} satisfies Record<string, Look>;
+
+export type BannerAction = { label: string; onPress: () => void };
+
+type BannerProps = {
+  tone?: keyof typeof LOOKS;
+  icon?: GlyphName;
+  title?: string;
+  children?: ReactNode;
+  action?: BannerAction;
+  onDismiss?: () => void;
+  dismissLabel?: string;
+  /** A strip across the top of the app, in place of a box. */
+  edge?: boolean;
+  /** How screen readers are told that the banner came; without it they are not. */
+  live?: 'alert' | 'polite';
+};
+
+export function Banner({
+  tone = 'info',
+  icon,
+  title,
+  children,
+  action,
+  onDismiss,
+  dismissLabel = 'Zamknij',
+  edge = false,
+  live,
+}: BannerProps) {
+  const { c } = useTheme();
+  const look: Look = LOOKS[tone] ?? LOOKS.info;
+  const ink = c[look.fg];
+
+  return (
+    <View
+      role={live === 'alert' ? 'alert' : undefined}
+      aria-live={live === 'alert' ? 'assertive' : live}
+      style={[
+        styles.banner,
+        edge ? styles.strip : styles.box,
+        { backgroundColor: c[look.bg], borderColor: c[look.border], paddingRight: onDismiss ? space.xs : space.md },
+      ]}
+    >
+      <Icon name={icon ?? look.icon} size={16} strokeWidth={2} color={ink} />
+      <WithEnd style={styles.text} end={action && <Action {...action} />}>
+        <Text variant="caption" weight={500} tone="inherit" style={{ color: ink }}>
+          {title && (
+            <Text variant="caption" weight={700} tone="inherit">
+              {title}
+            </Text>
+          )}
+          {title && children ? ' ' : null}
+          {children}
+        </Text>
+      </WithEnd>
+      {onDismiss && (
+        <Pressable
+          role="button"
+          aria-label={dismissLabel}
+          onPress={onDismiss}
+          hitSlop={4}
+          style={({ pressed }) => [styles.close, pressed && { backgroundColor: c.hover }]}
+        >
+          <Icon name="x" size={16} strokeWidth={2} color={ink} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const Action = ({ label, onPress }: BannerAction) => (
+  <Pressable role="button" aria-label={label} onPress={onPress} hitSlop={8} style={styles.action}>
+    <Text variant="caption" weight={700} tone="hi">
+      {label}
+    </Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    minHeight: 44,
+    paddingVertical: space.sm,
+  },
+  box: { paddingLeft: space.md, borderWidth: 1, borderRadius: radius.panel },
+  strip: { paddingLeft: space.lg, borderBottomWidth: 1 },
+  text: { flex: 1 },
+  // Higher than a line of text, but no reason for a higher banner.
+  action: { minHeight: 36, marginVertical: -5, paddingHorizontal: space.xs, justifyContent: 'center' },
+  close: { width: 44, height: 44, borderRadius: radius.panel, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NETWORK_TEXT } from '../../api/error-text';
+import { reconnect, useOnline } from '../../api/cache/online';
+import { Button } from '../controls/Button';
+import { Icon } from '../icons/Icon';
+import { Text } from '../text/Text';
+import { radius, space, useTheme } from '../theme';
+
+type ErrorStateProps = {
+  message?: string;
+  onRetry?: () => void;
+  /** Sits closer, for use inside a card. */
+  compact?: boolean;
+};
+
+/** Something could not be had. Without a connection that is the reason, whatever the caller says. */
+export function ErrorState({
+  message = 'Nie udało się pobrać danych. Sprawdź połączenie i spróbuj ponownie.',
+  onRetry,
+  compact,
+}: ErrorStateProps) {
+  const { c } = useTheme();
+  const isOnline = useOnline();
+  const [isTrying, setTrying] = useState(false);
+  const colors = isOnline
+    ? { backgroundColor: c.dangerBg, borderColor: c.dangerBd }
+    : { backgroundColor: c.warnBg, borderColor: c.warnBd };
+
+  const retry = async () => {
+    if (!isOnline) {
+      setTrying(true);
+      const isReached = await reconnect();
+      setTrying(false);
+      if (!isReached) return;
+    }
+    onRetry?.();
+  };
+
+  return (
+    <View role="alert" aria-live="polite" style={[styles.panel, { padding: compact ? space.md : space.lg }, colors]}>
+      <View style={styles.row}>
+        <View style={styles.icon}>
+          <Icon name={isOnline ? 'err' : 'bolt'} size={16} strokeWidth={2} color={isOnline ? c.dangerFg : c.warnFg} />
+        </View>
+        <Text tone={isOnline ? 'danger' : 'warn'} weight={500} style={styles.text}>
+          {isOnline ? message : NETWORK_TEXT}
+        </Text>
+      </View>
+      {onRetry && (
+        <Button label="Spróbuj ponownie" size="sm" icon="repeat" loading={isTrying} onPress={() => void retry()} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: space.sm, borderWidth: 1, borderRadius: radius.panel },
+  row: { flexDirection: 'row', gap: space.sm },
+  // Level with the first line of text.
+  icon: { height: 21, justifyContent: 'center' },
+  text: { flex: 1 },
+});

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { errorMessage, NETWORK_MESSAGE } from '../../api/error-text';
+import { ApiError } from '../../api/problems';
+import { EmptyState } from './EmptyState';
+import { ErrorState } from './ErrorState';
+import { Skeleton } from './Skeleton';
+import { space } from '../theme';
+
+export type QueryStateProps = {
+  /** Still loading, with nothing to show. */
+  isLoading: boolean;
+  error?: unknown;
+  /** Loaded, and there is nothing. */
+  isEmpty?: boolean;
+  emptyMessage?: string;
+  emptyText?: string;
+  onRetry?: () => void;
+  children?: ReactNode;
+};
+
+// A request that got no answer arrives with the status 0.
+const failureText = (error: unknown) =>
+  error instanceof ApiError && error.status === 0
+    ? NETWORK_MESSAGE
+    : errorMessage(error, 'Nie udało się pobrać danych.');
+
+/** Shows what one query is at: loading, failed, its content, or that there is none. */
+export function QueryState({
+  isLoading,
+  error,
+  isEmpty,
+  emptyMessage = 'Nic tu jeszcze nie ma.',
+  emptyText,
+  onRetry,
+  children,
+}: QueryStateProps) {
+  if (isLoading) {
+    return (
+      <View style={{ paddingVertical: space.sm }}>
+        <Skeleton rows={4} />
+      </View>
+    );
+  }
+  if (error) return <ErrorState message={failureText(error)} onRetry={onRetry} />;
+  if (isEmpty) return <EmptyState title={emptyMessage} text={emptyText} />;
+  return children;
+}

@@ -1,0 +1,131 @@
+import { Children, type ReactNode } from 'react';
+import {
+  Platform,
+  StyleSheet,
+  Text as NativeText,
+  type TextProps as NativeTextProps,
+  type TextStyle,
+} from 'react-native';
+import { useScaledFont, useTextScale } from '../../platform/reading/font-scale';
+import { NAMES_TO_COME } from '../../session/people/name-to-come';
+import { MONO } from '../player';
+import { display, font, fontScaleCap, fontSize, useTheme, type ColorKey, type TextVariant } from '../theme';
+import { keepWordsIn } from './words';
+
+const TONES = {
+  text: 'text',
+  hi: 'textHi',
+  text2: 'text2',
+  muted: 'muted',
+  muted2: 'muted2',
+  muted3: 'muted3',
+  accent: 'accentFg',
+  danger: 'dangerFg',
+  warn: 'warnFg',
+  info: 'infoFg',
+} satisfies Record<string, ColorKey>;
+
+/** "inherit" sets no colour: the text around it or the caller's style decides. */
+export type TextTone = keyof typeof TONES | 'inherit';
+export type TextWeight = 400 | 500 | 600 | 700 | 800;
+
+const WEIGHTS: Record<TextVariant, TextWeight> = {
+  micro: 600,
+  label: 600,
+  caption: 400,
+  helper: 400,
+  body: 400,
+  row: 500,
+  section: 600,
+  title: 700,
+  screen: 600,
+  hero: 700,
+  display: 700,
+  displayLg: 700,
+};
+
+type TextProps = NativeTextProps & {
+  variant?: TextVariant;
+  tone?: TextTone;
+  weight?: TextWeight;
+  upper?: boolean;
+  align?: TextStyle['textAlign'];
+};
+
+const UPPER: TextStyle = { textTransform: 'uppercase', letterSpacing: 0.6 };
+
+/** The display family has no regular and no extra bold face. */
+const displayFace = (weight: number) => display(weight >= 700 ? 700 : weight >= 600 ? 600 : 500);
+
+export function typeStyle(variant: TextVariant, weight: number = WEIGHTS[variant]): TextStyle {
+  const size = fontSize[variant];
+  const large = size >= 21;
+  return {
+    fontSize: size,
+    fontFamily: large || variant === 'title' ? displayFace(weight) : font(weight),
+    lineHeight: Math.round(size * (large ? 1.15 : 1.4)),
+    ...(large && { letterSpacing: -0.4 }),
+    ...(variant !== 'body' && variant !== 'helper' && { fontVariant: ['tabular-nums'] }),
+  };
+}
+
+const hasNameToCome = (part: ReactNode): part is string => typeof part === 'string' && NAMES_TO_COME.test(part);
+
+/** Names that are still to come are grey bars, wherever they stand in a text. */
+function withBars(children: ReactNode, color: string): ReactNode {
+  if (!(Array.isArray(children) ? children.some(hasNameToCome) : hasNameToCome(children))) return children;
+  const bar = { color: 'transparent', backgroundColor: color, borderRadius: 4 };
+  return Children.map(children, (part) =>
+    hasNameToCome(part)
+      ? part.split(NAMES_TO_COME).map((piece, place) =>
+          place % 2 === 0 ? (
+            piece
+          ) : (
+            <NativeText key={place} style={bar}>
+              {piece}
+            </NativeText>
+          ),
+        )
+      : part,
+  );
+}
+
+/** Android's text knows it by its old name only, of which the browser's one warns. */
+const liveRegion = ({ 'aria-live': live }: NativeTextProps) =>
+  Platform.OS !== 'web' && live && { accessibilityLiveRegion: live === 'off' ? ('none' as const) : live };
+
+/**
+ * In large type a text may take more lines, so that no more of it is cut off than usual. One with a cap of its own stands
+ * where room is scarce.
+ */
+function useLines({ numberOfLines, maxFontSizeMultiplier }: NativeTextProps) {
+  const scale = useTextScale();
+  return numberOfLines && !maxFontSizeMultiplier ? Math.ceil(numberOfLines * scale) : numberOfLines;
+}
+
+export function Text({ variant = 'body', tone = 'text', weight, upper, align, style, children, ...rest }: TextProps) {
+  const { c } = useTheme();
+  const lines = useLines(rest);
+  const most = rest.maxFontSizeMultiplier ?? fontScaleCap[variant];
+  const look: TextStyle = {
+    ...typeStyle(variant, weight),
+    ...(tone !== 'inherit' && { color: c[TONES[tone] ?? 'text'] }),
+    ...(align && { textAlign: align }),
+    ...(upper && UPPER),
+    ...StyleSheet.flatten(style),
+  };
+  const scaled = useScaledFont(look, most);
+  // What people copy, code above all, stays to the letter.
+  const isLiteral = rest.selectable || look.fontFamily === MONO;
+  return (
+    <NativeText
+      {...rest}
+      {...liveRegion(rest)}
+      numberOfLines={lines}
+      maxFontSizeMultiplier={most}
+      style={[look, scaled]}
+    >
+      {withBars(isLiteral ? children : keepWordsIn(children), c.border2)}
+    </NativeText>
+  );
+}

@@ -1,0 +1,28 @@
+// Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, a day with
+// its date, and a "·" with what it follows. And no line ends after the "e-" of "e-mail".
+import { Children, type ReactNode } from 'react';
+import { DAY_SHORT } from '../dates';
+
+const NBSP = '\u00a0';
+const hold = (words: string) => words.replaceAll(' ', NBSP);
+const LEADING = new RegExp(String.raw`(^|[\s(„])((?:(?:[aiouwz~]|${DAY_SHORT.join('|')}) )+)`, 'gi');
+
+export const keepWords = (text: string): string =>
+  text
+    .replace(LEADING, (_, before: string, letters: string) => before + hold(letters))
+    .replace(/\d\+? (?=(?:[a-ząćęłńóśźż%]{1,12}|[A-Z]{2})(?![a-ząćęłńóśźż]))/g, hold)
+    .replace(/\bok\. (?=\d)/g, hold)
+    // At its end a text leaves no number alone on a line.
+    .replace(/ (?=\d{1,2}\.?$)/, NBSP)
+    .replaceAll(' ·', `${NBSP}·`)
+    .replace(/\b(e)-(?=mail)/gi, '$1\u2011');
+
+const isPlain = (child: unknown) => typeof child === 'string' || typeof child === 'number';
+
+/** The same for what a text element holds. */
+export function keepWordsIn(children: ReactNode): ReactNode {
+  if (typeof children === 'string') return keepWords(children);
+  if (!Array.isArray(children)) return children;
+  if (children.every(isPlain)) return keepWords(children.join(''));
+  return Children.map(children, (child) => (typeof child === 'string' ? keepWords(child) : child));
+}
