@@ -11,4 +11,10 @@ const { _internal, ...app } = getConfig(__dirname, { skipSDKVersionRequirement: 
 const index = readFileSync(`${__dirname}/src/ui/index.ts`, 'utf8');
 config.cacheVersion = JSON.stringify([app, index.replace(/^export \{ (\w+)[^}]*\} from '\.\/\1';\n/gm, '')]);
 
+// Pages of their own, such as the kit's, and the blank one that start-up times are compared with, do without the app's.
+const { PELVAN_ROUTES: routes = './src/routes' } = process.env;
+if (routes !== './src/routes')
+  config.resolver.resolveRequest = (context, name, platform) =>
+    name === './src/shell/first-code' ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+
 module.exports = config;
