@@ -21,7 +21,7 @@ const report = (file) => JSON.parse(readFileSync(file, 'utf8'));
 const atLeastOne = (ok, failed) => (ok ? failed : Math.max(failed, 1));
 
 await install();
-console.log('Running every check (two to four minutes)…');
+console.log('Running every check (six to ten minutes)…');
 rmSync('test-results', { recursive: true, force: true });
 
 const types = () => step('types', run('sh', ['-c', 'expo customize tsconfig.json && tsc --noEmit']));

@@ -1,13 +1,22 @@
 // What a bad connection and a full phone do to people.
+import type { Request } from '@playwright/test';
 import type { School } from '../../school/school.ts';
 import { expect } from '../fixtures.ts';
 import type { Person } from './person.ts';
 
 const AWAY_MS = 10_000;
+const QUIET_MS = 3000;
+
+/** A phone has the code of all screens. A browser still fetches it for a moment, once the first one shows. */
+async function hasAllCode({ page }: Person) {
+  const more = { predicate: (request: Request) => request.url().endsWith('.js'), timeout: QUIET_MS };
+  while (await page.waitForEvent('request', more).catch(() => null));
+}
 
 /** The connection goes, and is back after a while; the person goes on meanwhile. */
-export async function loseConnection({ page }: Person, school: School) {
-  const context = page.context();
+export async function loseConnection(person: Person, school: School) {
+  await hasAllCode(person);
+  const context = person.page.context();
   await context.setOffline(true);
   school.control.dropSockets();
   setTimeout(() => void context.setOffline(false).catch(() => {}), AWAY_MS);
