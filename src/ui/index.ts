@@ -1,6 +1,5 @@
 // The kit's one entry. The theme has its own (./theme), and so have the rules for AI marks (./ai-label).
 export { ActionRow } from './lists/ActionRow';
-export { AfterFirstDraw } from './AfterFirstDraw';
 export { AiLabel } from './marks/AiLabel';
 export { AllDone } from './states/AllDone';
 export { Avatar } from './marks/Avatar';

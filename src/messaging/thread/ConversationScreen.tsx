@@ -7,7 +7,7 @@ import { ApiError } from '../../api/problems';
 import { useGoBack } from '../../platform/window/go-back';
 import { useAuth } from '../../session/auth';
 import { useUserDirectory } from '../../session/people/directory';
-import { AfterFirstDraw, Button, ErrorState } from '../../ui';
+import { Button, ErrorState, Later } from '../../ui';
 import { space, useTheme, useWindowClass } from '../../ui/theme';
 import { MembersSheet } from '../channels/MembersSheet';
 import { useConversation } from '../conversations/queries';
@@ -73,7 +73,7 @@ function OneConversation({ id }: { id: string }) {
         />
       )}
       {conversation && title && (
-        <AfterFirstDraw>
+        <Later wanted={sheet !== null}>
           <ConversationMenuSheet
             conversation={conversation}
             title={title}
@@ -82,7 +82,7 @@ function OneConversation({ id }: { id: string }) {
             onMembers={() => setSheet('members')}
           />
           <MembersSheet conversation={conversation} open={sheet === 'members'} onClose={() => setSheet(null)} />
-        </AfterFirstDraw>
+        </Later>
       )}
     </View>
   );

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AfterFirstDraw, useReducedMotion, type LongListRef } from '../../ui';
+import { Later, useReducedMotion, type LongListRef } from '../../ui';
 import { useConversation } from '../conversations/queries';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';
@@ -102,7 +102,7 @@ export function Thread({
         sessionId={sessionId}
         onSent={() => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: !isStill }))}
       />
-      <AfterFirstDraw>
+      <Later wanted={opened !== null || pins.isListOpen}>
         <ThreadSheets
           conversationId={conversationId}
           conversation={talk}
@@ -113,7 +113,7 @@ export function Thread({
           onJump={jumpTo}
           onOpenConversation={onOpenConversation}
         />
-      </AfterFirstDraw>
+      </Later>
     </View>
   );
 }
