@@ -98,17 +98,32 @@ test('a lost reply is not seen, and what the school refuses holds nobody back', 
       throw new TypeError('Network request failed');
     },
     send,
-    async () => Promise.reject(new ApiError('', 503, null)),
+    async () => Promise.reject(new ApiError('', 403, null)),
   ];
   world.server.send = (item) => (replies.shift() ?? send)(item);
   for (const text of ['Raz', 'Dwa', 'Trzy']) app.write(text);
   await world.pass();
   expect(textsIn(world)).toEqual(['Raz', 'Trzy']);
-  expect(app.shown()).toEqual([['Dwa', 'Nie udało się wysłać. Spróbuj ponownie.']]);
+  expect(app.shown()).toEqual([['Dwa', 'Nie udało się wysłać wiadomości.']]);
 
   app.retry('a', app.store.outbox('a')[0]!.tempId);
   await world.pass();
   expect(textsIn(world)).toEqual(['Raz', 'Trzy', 'Dwa']);
+});
+
+test('what reaches a school in trouble goes out by itself later', async () => {
+  const world = createWorld();
+  const app = await startIn(world);
+  const { send, upload } = world.server;
+  let troubles = 4;
+  const inTrouble = async () => Promise.reject(new ApiError('', --troubles % 2 ? 500 : 429, null));
+  world.server.send = (item) => (troubles > 0 ? inTrouble() : send(item));
+  world.server.upload = (...given) => (troubles > 0 ? inTrouble() : upload(...given));
+  app.write('Już idę!');
+  app.write('Zadanie', world.pick('1.jpg'));
+  await world.pass();
+  expect(new Set(textsIn(world))).toEqual(new Set(['Już idę!', 'Zadanie']));
+  expect(app.shown()).toEqual([]);
 });
 
 test('files that the school no longer takes go up again, under new keys', async () => {

@@ -4,7 +4,6 @@ import type { DraftAttachment } from '../drafts/types';
 import { isOutboxUri, type OutboxOwner } from './document';
 import { createKeeper } from './keeping';
 import { TEMP_PREFIX, toOutgoing } from './model';
-import { awaitsConnection } from './outcomes';
 import type { OutboxPorts } from './ports';
 import { createSender } from './sending';
 import type { OutgoingMessage } from './types';
@@ -42,10 +41,10 @@ export function createOutbox(ports: OutboxPorts) {
 
   /** What the last run left goes first, so everything waits until that is read. */
   let ready = Promise.resolve();
-  const go = (isWanted = awaitsConnection) => void ready.then(() => sender.resume(isWanted));
+  const go = () => void ready.then(() => sender.resume());
 
   const goWhenOnline = (isOnline: boolean) => {
-    if (isOnline) go(({ failure }) => failure?.kind === 'network');
+    if (isOnline) go();
   };
   const keeper = createKeeper({ ...ports, onLoaded: () => goWhenOnline(online.isOnline()) });
 

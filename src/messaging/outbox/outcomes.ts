@@ -1,5 +1,4 @@
 // What becomes of a message after a try to send it or one of its files.
-import { NETWORK_MESSAGE } from '../../api/error-text';
 import { classifySendError, isAttachmentIdInvalid, type UploadFailure } from '../../files/queue/failure';
 import { EXPIRED_FAILURE, isStale, RESTORED_FAILURE } from './document';
 import { forgetAttachmentIds, missingUploads } from './model';
@@ -9,8 +8,11 @@ import type { OutgoingAttachment, OutgoingMessage } from './types';
 export const isReady = (item: OutgoingMessage) =>
   item.status === 'sending' && !item.serverId && missingUploads(item).length === 0;
 
-/** Goes out by itself as soon as the server can be reached. */
-export const awaitsConnection = ({ failure }: OutgoingMessage) => failure?.message === NETWORK_MESSAGE;
+/** Goes out by itself as soon as the server can be reached, and is well again. */
+export const awaitsServer = ({ failure }: OutgoingMessage) => failure?.kind === 'network';
+
+/** Whether the server could be reached, and was well. */
+export const hasAnswered = (failure: unknown) => classifySendError(failure).kind !== 'network';
 
 export const withFailure = (item: OutgoingMessage, failure: UploadFailure): OutgoingMessage => ({
   ...item,

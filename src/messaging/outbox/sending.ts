@@ -4,7 +4,7 @@ import { backoffDelay } from '../../api/live/backoff';
 import { classifyUploadError, FILE_GONE, hasReply } from '../../files/queue/failure';
 import { rememberLocalPreview } from '../drafts/previews';
 import { missingUploads } from './model';
-import { awaitsConnection, isReady, refused, resumed, waiting, withFailure, withFile } from './outcomes';
+import { awaitsServer, hasAnswered, isReady, refused, resumed, waiting, withFailure, withFile } from './outcomes';
 import type { OutboxPorts } from './ports';
 import type { OutgoingAttachment, OutgoingMessage } from './types';
 
@@ -42,7 +42,7 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
         if (isStopped) return;
         if (place && place !== uri) patchFile({ uri: place });
         else patch((item) => withFailure(item, place ? classifyUploadError(failure, kind) : FILE_GONE));
-        if (hasReply(failure)) gotReply();
+        if (hasAnswered(failure)) gotReply();
         else tryLater();
       }
     }
@@ -67,7 +67,8 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
         if (isStopped) return;
         if (hasReply(failure)) {
           store.patchOutgoing(conversationId, tempId, (now) => refused(now, failure, newKey));
-          gotReply();
+          if (hasAnswered(failure)) gotReply();
+          else tryLater();
         } else if (wasUnanswered) {
           store.setOutbox(conversationId, (now) => now.map(waiting));
           tryLater();
@@ -80,30 +81,31 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
     sending.delete(conversationId);
   }
 
-  /** Takes up the messages that are wanted again, and whatever else can go. */
-  function resume(isWanted: (item: OutgoingMessage) => boolean) {
-    const again: Change = (item) => (isWanted(item) ? resumed(item, clock.now()) : item);
+  /** Takes up the messages that have waited for the server, and whatever else can go. */
+  function resume() {
+    const now = clock.now();
     for (const id of store.conversationIds()) {
-      if (store.outbox(id).some(isWanted)) store.setOutbox(id, (now) => now.map(again));
+      if (store.outbox(id).some(awaitsServer))
+        store.setOutbox(id, (items) => items.map((item) => (awaitsServer(item) ? resumed(item, now) : item)));
       store.outbox(id).forEach((item) => void uploadFiles(item));
       void sendInTurn(id);
     }
   }
 
-  /** While the device is online, no signal will tell that the server can be reached again. */
+  /** While the device is online, no signal will tell that the server is there again. */
   function tryLater() {
     if (isTimerSet || !online.isOnline()) return;
     isTimerSet = true;
     clock.after(backoffDelay(tries++, Math.random), () => {
       isTimerSet = false;
-      if (!isStopped) resume(awaitsConnection);
+      if (!isStopped) resume();
     });
   }
 
-  /** Whatever the server says, it can be reached: what waited for that goes too. */
+  /** The server can be reached, whatever it says: what waited for that goes too. */
   function gotReply() {
     tries = 0;
-    if (store.allOutbox().some(awaitsConnection)) resume(awaitsConnection);
+    if (store.allOutbox().some(awaitsServer)) resume();
   }
 
   return {
