@@ -133,6 +133,8 @@ test('a session that the issuer ended leads to the login, and the next person ne
   signIn,
 }) => {
   await signIn('zofia');
+  // A call on its way would take the refusal, and the reload its reply.
+  await page.waitForLoadState('networkidle');
   school.control.expireTokens();
   school.control.fail({
     path: TOKEN,

@@ -13,11 +13,12 @@ const TABS = {
   ryszard: ['Dziś', 'Wiadomości', 'Ty'],
 } as const;
 for (const [person, tabs] of Object.entries(TABS))
-  test(`${person} has the tabs of their role`, async ({ page, signIn, school }) => {
+  test(`${person} has the tabs of their role`, async ({ page, signIn }) => {
+    const asked: string[] = [];
+    page.on('request', (request) => asked.push(request.url()));
     await signIn(person as keyof typeof TABS);
     expect(await tabNames(page)).toEqual(tabs);
-    const decisions = await school.control.requests('/term-proposals');
-    expect(decisions.length > 0).toBe(person !== 'ryszard');
+    expect(asked.some((url) => url.includes('/term-proposals'))).toBe(person !== 'ryszard');
   });
 
 test('a person of two schools chooses one, which a reload remembers, and changes to the other', async ({
