@@ -1,5 +1,6 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import type { Ref } from 'react';
+import { View, type ViewProps } from 'react-native';
 import { Refresh } from './Refresh';
 
 export type LongListRef<Row> = FlashListRef<Row>;
@@ -11,6 +12,21 @@ export type LongListProps<Row> = Omit<FlashListProps<Row>, 'onRefresh' | 'refres
 };
 
 /**
+ * A row may be measured when the list has become too short for it, as while somebody types what they look for. The list
+ * library throws then, and an error while measuring would end the app.
+ */
+function Cell({ onLayout, ...rest }: ViewProps) {
+  const measure: ViewProps['onLayout'] = (event) => {
+    try {
+      onLayout?.(event);
+    } catch {
+      // The row is gone: its size no longer matters.
+    }
+  };
+  return <View {...rest} onLayout={measure} />;
+}
+
+/**
  * A list that keeps only what is in view and gives its rows to new items: a row's own state must follow its item.
  * It needs a parent with a height. Where rows differ in kind, `getItemType` tells them apart.
  */
@@ -18,6 +34,7 @@ export function LongList<Row>({ onRefresh, refreshing, ...rest }: LongListProps<
   return (
     <FlashList
       keyboardShouldPersistTaps="handled"
+      CellRendererComponent={Cell}
       {...rest}
       refreshControl={onRefresh && <Refresh onRefresh={onRefresh} refreshing={refreshing} />}
     />
