@@ -113,6 +113,7 @@ test('an access token that ends on the server while the app is open goes unnotic
   signIn,
 }) => {
   await signIn('zofia');
+  await page.waitForLoadState('networkidle');
   school.control.expireTokens();
   await page.getByRole('tab', { name: /Lekcje/ }).click();
   await page.getByRole('tab', { name: /Wiadomości/ }).click();

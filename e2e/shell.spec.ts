@@ -118,6 +118,8 @@ test('a message read on another device changes the badge before the next poll', 
   await signIn('zofia');
   const tab = page.getByRole('tab', { name: /Wiadomości/ });
   await expect(tab).toHaveAccessibleName('Wiadomości, 3 nowe');
+  // By then the app hears what happens.
+  await page.waitForLoadState('networkidle');
 
   const [asked] = await school.control.requests('/conversations/unread-count');
   const headers = asked!.headers as Record<string, string>;
