@@ -6,7 +6,7 @@ export { Avatar } from './marks/Avatar';
 export { Banner, type BannerAction } from './states/Banner';
 export { Button } from './controls/Button';
 export { Card } from './page/Card';
-export { Checkbox } from './controls/Checkbox';
+export { Checkbox, CheckMark } from './controls/Checkbox';
 export { Chip, type ChipTone } from './marks/Chip';
 export { ChipField } from './choices/ChipField';
 export { ChoiceChip } from './choices/ChoiceChip';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon, LongList, Pressable, SearchField, Skeleton, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { CheckMark, LongList, Pressable, SearchField, Skeleton, Text } from '../../ui';
+import { space, useTheme } from '../../ui/theme';
 import { NameAvatar } from '../list/leads';
 import { matchesQuery } from '../match';
 import type { MessagingCandidates } from './types';
@@ -62,14 +62,7 @@ function PersonToPick({ name, isPicked, onPress }: { name: string | null; isPick
       <Text variant="row" numberOfLines={1} style={styles.name}>
         {label}
       </Text>
-      <View
-        style={[
-          styles.box,
-          { borderColor: isPicked ? c.limeBd : c.border2, backgroundColor: isPicked ? c.lime : 'transparent' },
-        ]}
-      >
-        {isPicked && <Icon name="check" size={14} strokeWidth={3} color={c.limeInk} />}
-      </View>
+      <CheckMark checked={isPicked} />
     </Pressable>
   );
 }
@@ -78,12 +71,4 @@ const styles = StyleSheet.create({
   empty: { paddingVertical: space.xl },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 52, borderBottomWidth: 1 },
   name: { flex: 1 },
-  box: {
-    width: 22,
-    height: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderRadius: radius.badge,
-  },
 });
