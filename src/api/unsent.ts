@@ -26,7 +26,8 @@ function save() {
 async function leftBy(person: string): Promise<[string, unknown][]> {
   try {
     const left: unknown = JSON.parse((await storage.get(PLACE)) ?? 'null');
-    return isRecord(left) && left.owner === person ? (left.entries as [string, unknown][]) : [];
+    const isTheirs = isRecord(left) && left.owner === person && Array.isArray(left.entries);
+    return isTheirs ? (left.entries as [string, unknown][]) : [];
   } catch {
     return [];
   }
