@@ -1,5 +1,6 @@
 // The data of conversations against the demo school, without a screen.
-import { waitFor } from '@testing-library/react';
+import { onlineManager } from '@tanstack/react-query';
+import { act, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { idOf } from '../../school/base/index.ts';
 import { user } from '../../school/people/people.ts';
@@ -17,6 +18,7 @@ import { useMessages, useOlderMessages } from './messages/queries';
 import type { Message } from './messages/types';
 import { listPins } from './pins/api';
 import { ownPins } from './pins/rules';
+import { useThread } from './thread/use-thread';
 
 const { control } = school;
 beforeEach(() => control.reset());
@@ -65,6 +67,17 @@ test('a post in a course’s channel stands in each student’s own conversation
   await be('kacper');
   const { read, readers } = await getMessageReads(course, id);
   expect([read, readers[0]]).toMatchObject([1, { displayName: 'Zofia Lipka' }]);
+});
+
+test('what was read without a connection counts as read once that is back', async () => {
+  await be('zofia');
+  client.setQueryData(messagesKey(zofia), (await listMessagePage(zofia)).items);
+  const told = () => control.requests(`/conversations/${zofia}/read`);
+  onlineManager.setOnline(false);
+  onScreen(() => useThread(zofia, undefined, true));
+  expect(await told()).toHaveLength(0);
+  act(() => onlineManager.setOnline(true));
+  await vi.waitFor(async () => expect(await told()).toHaveLength(1));
 });
 
 test('pins change in the bar and in the thread at once, and go back when the school refuses', async () => {

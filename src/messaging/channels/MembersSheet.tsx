@@ -100,7 +100,7 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
           selected={picked}
           onToggle={(userId) => setPicked(toggled(picked, userId))}
           exclude={new Set(members.data?.map(({ userId }) => userId))}
-          isLoading={candidates.isPending}
+          read={candidates}
           height={height - space.sm}
           emptyText="Wszyscy dostępni są już w kanale."
         />

@@ -1,9 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CheckMark, LongList, Pressable, SearchField, Skeleton, Text } from '../../ui';
+import { hasFailed, isWaiting } from '../../api/read';
+import { CheckMark, ErrorState, LongList, Pressable, SearchField, Skeleton, Text } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { NameAvatar } from '../list/leads';
+import { messagingErrorMessage } from '../errors';
 import { matchesQuery } from '../match';
+import type { useCandidates } from './queries';
 import type { MessagingCandidates } from './types';
 
 type Person = MessagingCandidates['people'][number];
@@ -14,20 +17,27 @@ type Props = {
   onToggle: (userId: string) => void;
   /** Never shown. */
   exclude?: ReadonlySet<string>;
-  isLoading: boolean;
+  /** Where the people come from. */
+  read: ReturnType<typeof useCandidates>;
   height: number;
   emptyText: string;
 };
 
 /** Any number of people out of many. */
-export function PeoplePicker({ people, selected, onToggle, exclude, isLoading, height, emptyText }: Props) {
+export function PeoplePicker({ people, selected, onToggle, exclude, read, height, emptyText }: Props) {
   const [text, setText] = useState('');
   const shown = people.filter((one) => !exclude?.has(one.userId) && matchesQuery(one.displayName, text));
   return (
     <View style={{ height, flexShrink: 1, gap: space.sm }}>
       <SearchField value={text} onChangeText={setText} placeholder="Szukaj osoby" />
-      {isLoading ? (
+      {isWaiting(read) ? (
         <Skeleton rows={5} height={44} />
+      ) : hasFailed(read) ? (
+        <ErrorState
+          compact
+          message={messagingErrorMessage(read.error, 'Nie udało się pobrać osób.')}
+          onRetry={() => void read.refetch()}
+        />
       ) : (
         <LongList
           data={shown}

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { ErrorText, Sheet, Skeleton, Text } from '../../ui';
+import { ErrorState, ErrorText, Sheet, Skeleton, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import { messagingErrorMessage } from '../errors';
 import type { Message } from '../messages/types';
@@ -11,8 +11,8 @@ type Props = { pins: ThreadPins; onJump: (pin: Message) => void };
 
 /** All pinned messages. Who may pin also puts them in order. */
 export function PinsSheet({ pins, onJump }: Props) {
-  const { list = [], canEdit, error } = pins;
-  const own = ownPins(list);
+  const { list, canEdit, error } = pins;
+  const own = ownPins(list ?? []);
   return (
     <Sheet
       open={pins.isListOpen}
@@ -24,13 +24,16 @@ export function PinsSheet({ pins, onJump }: Props) {
     >
       <View style={{ gap: space.sm }}>
         {pins.isLoading && <Skeleton rows={3} height={72} />}
-        {!pins.isLoading && list.length === 0 && (
+        {pins.hasFailed && (
+          <ErrorState compact message="Nie udało się pobrać przypiętych wiadomości." onRetry={pins.refetch} />
+        )}
+        {list?.length === 0 && (
           <Text tone="muted" align="center">
             Brak przypiętych wiadomości.
           </Text>
         )}
         <ErrorText live>{error && messagingErrorMessage(error, 'Nie udało się zapisać zmian.')}</ErrorText>
-        {list.map((pin) => (
+        {list?.map((pin) => (
           <PinCard key={pin.id} pin={pin} place={own.indexOf(pin)} count={own.length} pins={pins} onJump={onJump} />
         ))}
       </View>

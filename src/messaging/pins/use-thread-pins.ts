@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { isWaiting } from '../../api/read';
+import { hasFailed, isWaiting } from '../../api/read';
 import { useMessagingActions } from '../actions';
 import { canPinIn } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
@@ -39,6 +39,8 @@ export function useThreadPins(
   return {
     list: query.data,
     isLoading: isWaiting(query),
+    hasFailed: hasFailed(query),
+    refetch: () => void query.refetch(),
     isListOpen,
     setListOpen: (isOpen: boolean) => {
       if (isOpen !== isListOpen) clearErrors();

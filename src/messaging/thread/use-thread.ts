@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useForeground } from '../../api/cache/foreground';
+import { useOnline } from '../../api/cache/online';
 import { useAuth } from '../../session/auth';
 import { useMessagingActions } from '../actions';
 import { isLocalMessage, typeOf } from '../conversations/rules';
@@ -35,6 +36,7 @@ const rowsOf = (
 export function useThread(conversationId: string, conversation: Conversation | undefined, isOpen: boolean) {
   const myId = useAuth().user?.uid;
   const isWatched = useForeground() && isOpen;
+  const isOnline = useOnline();
   const newest = useMessages(conversationId, isWatched);
   const older = useOlderMessages(conversationId);
   const outbox = useOutbox(conversationId);
@@ -42,8 +44,9 @@ export function useThread(conversationId: string, conversation: Conversation | u
   const newestId = newest.data?.at(-1)?.id;
 
   useEffect(() => {
-    if (newestId && isWatched) markRead(conversationId);
-  }, [conversationId, newestId, isWatched, markRead]);
+    // What was read without a connection is told once that is back.
+    if (newestId && isWatched && isOnline) markRead(conversationId);
+  }, [conversationId, newestId, isWatched, isOnline, markRead]);
 
   // Of the reads, only what they have brought: else the whole thread would be drawn anew whenever one begins or ends.
   const { items } = older;

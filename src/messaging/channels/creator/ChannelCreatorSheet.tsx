@@ -88,7 +88,7 @@ function PeopleStep({ creation, step, height }: StepProps) {
       people={people}
       selected={lists[step].ids}
       onToggle={lists[step].toggle}
-      isLoading={(isStudents ? students : staff).isLoading}
+      read={isStudents ? students : staff}
       height={height}
       emptyText={isStudents ? noStudents : 'Brak innych osób z kadry.'}
     />

@@ -1,6 +1,8 @@
 import { ScrollView, View } from 'react-native';
-import { Skeleton, Text } from '../../../ui';
+import { hasFailed, isWaiting } from '../../../api/read';
+import { ErrorState, Skeleton, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
+import { messagingErrorMessage } from '../../errors';
 import type { ChannelCreation } from './creation';
 import { RadioTile } from './RadioTile';
 
@@ -8,8 +10,15 @@ export function CourseStep({ creation, height }: { creation: ChannelCreation; he
   const { courses, students, draft, isAdmin, chooseCourse } = creation;
   return (
     <ScrollView style={{ height }}>
-      {students.isLoading && <Skeleton rows={3} height={60} />}
-      {!students.isLoading && courses.length === 0 && (
+      {isWaiting(students) && <Skeleton rows={3} height={60} />}
+      {hasFailed(students) && (
+        <ErrorState
+          compact
+          message={messagingErrorMessage(students.error, 'Nie udało się pobrać kursów.')}
+          onRetry={() => void students.refetch()}
+        />
+      )}
+      {students.data && courses.length === 0 && (
         <Text tone="muted" align="center">
           {isAdmin ? 'W szkole nie ma kursów z kursantami.' : 'Nie uczysz jeszcze w żadnym kursie.'}
         </Text>

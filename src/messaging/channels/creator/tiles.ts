@@ -12,7 +12,7 @@ function courseTile({ draft, courses, students }: ChannelCreation): Tile {
   const course = courses.find(({ courseId }) => courseId === draft.courseId);
   if (course)
     return { icon: 'book', title: `Kurs · ${course.title ?? 'bez nazwy'}`, meta: 'Nowi kursanci dołączą sami' };
-  const none = students.isLoading ? 'Wczytywanie kursów…' : 'Nie masz kursów z kursantami';
+  const none = students.data ? 'Nie masz kursów z kursantami' : 'Wczytywanie kursów…';
   return { icon: 'book', title: 'Kurs', meta: courses.length > 0 ? 'Wybierz kurs — nowi kursanci dołączą sami' : none };
 }
 
