@@ -38,7 +38,10 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
     <>
       <View style={styles.filters}>
         <Segmented items={FILTERS} value={filter} onChange={choose} accessibilityLabel="Które raporty" />
-        {filter === 'PENDING' && queue.items.length > 1 && <BulkBar selection={selection} onSelect={setPicked} />}
+        {/* While reports are picked it stays, however few are left: it is the only way back to reading them. */}
+        {filter === 'PENDING' && (selection || queue.items.length > 1) && (
+          <BulkBar selection={selection} onSelect={setPicked} />
+        )}
       </View>
       <QueueList
         queue={queue}
