@@ -1,4 +1,5 @@
 import { useQueries } from '@tanstack/react-query';
+import { hasFailed } from '../../api/read';
 import { useMyPracticeCourses } from '../course/queries';
 import { lessonCourse } from '../course/rules';
 import { curriculumQuery } from '../../courses/curriculum/queries';
@@ -14,7 +15,7 @@ export function useLessonCourse(lessonId: string, requestedId: string | null) {
   ids.forEach((id, place) => {
     const read = reads[place];
     // One that failed to load has no say.
-    if (read?.isLoadingError) curricula.set(id, null);
+    if (read && hasFailed(read)) curricula.set(id, null);
     else if (read?.data !== undefined) curricula.set(id, read.data);
   });
   const courseId = mine.isLoading ? undefined : lessonCourse(lessonId, requestedId, mine.courseId, ids, curricula);

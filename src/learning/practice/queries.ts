@@ -2,15 +2,17 @@ import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
 import { refreshAfterCompletion } from '../../courses/coverage/refresh';
 import { finishLesson, getMyPractice, getReminder, setDailyGoal, setReminder } from './api';
+import type { PracticeOverview } from './types';
 
 /** Everything of practice, tests and homework. */
 export const PRACTICE_KEY = [ROOT.practice] as const;
 const OVERVIEWS_KEY = [ROOT.practice, 'me'] as const;
+const overviewKey = (courseId: string | null | undefined) => [...OVERVIEWS_KEY, courseId] as const;
 const REMINDER_KEY = [ROOT.practice, 'reminder'] as const;
 
 export const usePracticeOverview = (courseId: string | null | undefined, enabled = true) =>
   useQuery({
-    queryKey: [...OVERVIEWS_KEY, courseId],
+    queryKey: overviewKey(courseId),
     queryFn: () => getMyPractice(courseId ?? ''),
     staleTime: 30_000,
     enabled: enabled && Boolean(courseId),
@@ -21,8 +23,17 @@ export function useFinishLesson(courseId: string | null | undefined) {
   const client = useQueryClient();
   return useMutation({
     mutationFn: (lessonId: string) => finishLesson(lessonId, courseId),
-    onSuccess: () => {
-      if (courseId) refreshAfterCompletion(client, courseId);
+    onSuccess: (completion, lessonId) => {
+      if (!courseId) return;
+      client.setQueryData<PracticeOverview>(
+        overviewKey(courseId),
+        (now) =>
+          now && {
+            ...now,
+            lessons: now.lessons.map((one) => (one.lessonId === lessonId ? { ...one, completion } : one)),
+          },
+      );
+      refreshAfterCompletion(client, courseId);
     },
   });
 }

@@ -10,7 +10,7 @@ type Props = { node: PathNode; finish: ReturnType<typeof useFinishLesson>; onQui
 /** What a self-paced lesson still asks for, and the button that ends it. */
 export function Completion({ node, finish, onQuiz }: Props) {
   const { c } = useTheme();
-  const completion = finish.data ?? node.completion;
+  const { completion } = node;
   const { rows, ready } = completionRows(completion);
   const isPassed = node.classState === 'done' || finish.data?.completed === true;
   const met = rows.filter(({ ok }) => ok).length;
@@ -49,7 +49,7 @@ export function Completion({ node, finish, onQuiz }: Props) {
             onPress={() => finish.mutate(node.lessonId)}
           />
         )}
-        {finish.data && !finish.data.completed && (
+        {finish.data?.completed === false && !ready && (
           <Text variant="caption" tone="warn">
             Jeszcze nie wszystko — sprawdź listę powyżej.
           </Text>
