@@ -52,8 +52,15 @@ export function VoiceRecorder({ policy, onDone, onCancel }: Props) {
     if (given) onDone(given);
   };
 
-  if (step === 'denied')
-    return <PermissionNotice text="Brak dostępu do mikrofonu. Włącz go w ustawieniach telefonu." />;
+  if (step === 'denied') {
+    return (
+      <View style={{ gap: space.sm }}>
+        <PermissionNotice text="Brak dostępu do mikrofonu. Włącz go w ustawieniach telefonu." />
+        {/* Who comes back from the settings begins anew. */}
+        <Button variant="ghost" label="Anuluj" style={styles.end} onPress={onCancel} />
+      </View>
+    );
+  }
   return (
     <View style={[styles.panel, { backgroundColor: c.fill, borderColor: c.border }]}>
       {step === 'recording' && <Elapsed seconds={elapsedMs / 1000} limit={policy.maxVoiceSeconds} />}

@@ -12,6 +12,7 @@ import { classifySubmissionUpload } from './failure';
 import type { StudentFileItem } from './item';
 import { checkStudentFile, studentFileKind, totalsOf, type StudentFilePolicy } from './policy';
 import { rejectionMessage, rejectionsNotice, type FileRejection } from './rejections';
+import { selectStudentFiles } from './select';
 import type { uploadSubmissionFile } from './submission';
 
 const VOICE_MIME_TYPE = 'audio/mp4';
@@ -58,15 +59,10 @@ export function createStudentFiles(first: FormOfFiles) {
     const mine = round;
     const rejections: FileRejection[] = [];
     for (const file of picked) {
-      const { name, size } = file;
-      const others = items.get();
-      if (others.some((other) => other.name === name && other.size === size)) continue;
-      const reason = checkStudentFile(file, totalsOf(others), form.policy, { skipImageSize: true });
-      if (reason) {
-        rejections.push({ name, reason });
-        continue;
-      }
-      items.set([...others, { ...newQueuedFile(file), kind: studentFileKind(name, form.policy) }]);
+      const { accepted, rejected } = selectStudentFiles(items.get(), [file], form.policy, { skipImageSize: true });
+      rejections.push(...rejected);
+      if (accepted.length === 0) continue;
+      items.set((others) => [...others, { ...newQueuedFile(file), kind: studentFileKind(file.name, form.policy) }]);
       const rejection = await queue.take(file);
       if (mine !== round) return;
       if (rejection) rejections.push(rejection);
@@ -88,7 +84,7 @@ export function createStudentFiles(first: FormOfFiles) {
       const picked = await pickFrom(source, room, cameraScope(form.assignmentId));
       if (mine === round) await addPicked(picked);
     } catch (failure) {
-      notice.set(pickFailure(failure));
+      if (mine === round) notice.set(pickFailure(failure));
     }
   }
 
