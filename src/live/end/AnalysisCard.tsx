@@ -27,7 +27,8 @@ export function AnalysisCard({ lessonId, disabled }: AnalysisCardProps) {
   useEffect(() => {
     let isHere = true;
     fetchAnalysisStatus(lessonId).then(
-      (analysis) => isHere && setStatus(analysis.status),
+      // It may come late, and then what was ordered here is newer.
+      (analysis) => isHere && setStatus((now) => (now === 'NONE' ? analysis.status : now)),
       () => {},
     );
     return () => {
