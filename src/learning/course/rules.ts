@@ -1,10 +1,9 @@
 // Which of a student's courses count, which one the learn screens show, and what to say where there is none.
 import type { Course } from '../../session/people/directory';
-import { MONTH_GEN, type Instant } from '../../ui/dates';
+import { MONTH_GEN, plural, type Instant } from '../../ui/dates';
 import { hasLesson } from '../../courses/curriculum/rules';
 import type { Curriculum } from '../../courses/curriculum/types';
 import type { Enrollment } from '../../courses/enrollments';
-import { withCount } from '../plurals';
 
 export const NO_COURSE_TEXT = 'Nie masz przypisanego kursu. Poproś szkołę o zapisanie.';
 export const NO_LIVE_COURSE_TEXT = 'Twoje kursy nie mają lekcji na żywo — nie ma o co prosić.';
@@ -22,7 +21,7 @@ export const isEnded = (course: CourseKind | null | undefined) => course?.status
 /** What tells the courses apart. */
 export function courseMeta(course: CourseKind, openTasks = 0): string | undefined {
   const kind = isEnded(course) ? 'zakończony' : isSelfPaced(course) && 'samodzielny';
-  const tasks = openTasks > 0 && withCount(openTasks, 'zadanie czeka', 'zadania czekają', 'zadań czeka');
+  const tasks = openTasks > 0 && plural(openTasks, 'zadanie czeka', 'zadania czekają', 'zadań czeka');
   return [kind, tasks].filter(Boolean).join(' · ') || undefined;
 }
 

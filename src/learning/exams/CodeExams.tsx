@@ -3,7 +3,7 @@ import { hasFailed, isWaiting } from '../../api/read';
 import { isRefusal } from '../../api/kept-key';
 import { Card, Chip, ErrorState, Skeleton, Text } from '../../ui';
 import { space } from '../../ui/theme';
-import { withCount } from '../plurals';
+import { plural } from '../../ui/dates';
 import { useCodeExams } from '../tests/queries';
 import type { CodeExam } from '../tests/types';
 import { examChip, examWindow } from './rules';
@@ -36,7 +36,7 @@ function Exam({ exam }: { exam: CodeExam }) {
   const facts = [
     result && `${result.points}/${result.maxPoints} pkt`,
     `${timeLimitMinutes} min`,
-    withCount(attemptsLeft, 'podejście', 'podejścia', 'podejść'),
+    plural(attemptsLeft, 'podejście', 'podejścia', 'podejść'),
     ...labels,
   ].filter(Boolean);
   return (

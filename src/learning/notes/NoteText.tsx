@@ -11,7 +11,7 @@ import { space, useTheme } from '../../ui/theme';
 import type { LessonMaterial } from '../../courses/curriculum/types';
 import { noteTabLabel } from '../lesson/materials/rules';
 import { openPractice } from '../links';
-import { withCount } from '../plurals';
+import { plural } from '../../ui/dates';
 import { usePracticeOverview } from '../practice/queries';
 import { Contents } from './Contents';
 import { keepPlace, placeIn } from './places';
@@ -70,7 +70,7 @@ export function NoteText({ note, notes, kicker, lessonId, lessonTitle, courseId,
             <Text variant="caption" tone="muted">
               {[
                 `ok. ${readingMinutes(body)} min czytania`,
-                hasContents && withCount(headings.length, 'sekcja', 'sekcje', 'sekcji'),
+                hasContents && plural(headings.length, 'sekcja', 'sekcje', 'sekcji'),
               ]
                 .filter(Boolean)
                 .join(' · ')}

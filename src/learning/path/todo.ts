@@ -1,6 +1,7 @@
 // What a lesson of a self-paced course still asks for, in words.
 import type { GlyphName } from '../../ui';
-import { questionsLabel, withCount } from '../plurals';
+import { questionsLabel } from '../plurals';
+import { plural } from '../../ui/dates';
 import type { LessonCompletion } from '../practice/types';
 import type { QuizSummary } from '../sessions/types';
 import { isQuizOpen, isTestOpen, openAssignments } from './next';
@@ -10,7 +11,7 @@ export function todoLabel(completion: LessonCompletion | null): string | null {
   const tasks = openAssignments(completion);
   const parts = [
     isQuizOpen(completion) && 'quiz',
-    tasks > 0 && withCount(tasks, 'zadanie', 'zadania', 'zadań'),
+    tasks > 0 && plural(tasks, 'zadanie', 'zadania', 'zadań'),
     isTestOpen(completion) && 'sprawdzian',
   ].filter(Boolean);
   return parts.length > 0 ? `Do zaliczenia: ${parts.join(', ')}` : null;
@@ -34,7 +35,7 @@ const quizRow = ({ quiz }: LessonCompletion): CompletionRow => ({
   meta: [
     `zalicza ${quiz.passPercent}%`,
     quiz.bestPct !== null && `najlepszy wynik ${quiz.bestPct}%`,
-    quiz.attempts > 0 && withCount(quiz.attempts, 'podejście', 'podejścia', 'podejść'),
+    quiz.attempts > 0 && plural(quiz.attempts, 'podejście', 'podejścia', 'podejść'),
   ]
     .filter(Boolean)
     .join(' · '),

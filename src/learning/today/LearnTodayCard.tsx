@@ -5,7 +5,7 @@ import { space, useTheme } from '../../ui/theme';
 import { GoalRing } from '../hero/GoalRing';
 import { openLesson, openPractice } from '../links';
 import { secondaryStart } from '../path/actions';
-import { withCount } from '../plurals';
+import { plural } from '../../ui/dates';
 import { goalLine } from '../practice/copy';
 import { RunningTestLine } from '../tests/RunningTestLine';
 import { ActionLine } from '../ui/ActionLine';
@@ -14,7 +14,7 @@ import { useLearnToday } from './today';
 
 const homeworkText = (open: number) =>
   open > 0
-    ? withCount(open, 'zadanie domowe czeka', 'zadania domowe czekają', 'zadań domowych czeka')
+    ? plural(open, 'zadanie domowe czeka', 'zadania domowe czekają', 'zadań domowych czeka')
     : 'Ścieżka lekcji, sprawdziany i seria';
 
 /** The learn tab in short, for the student's home. It shows while there is something to do. */

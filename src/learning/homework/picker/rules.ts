@@ -1,6 +1,6 @@
 // Which lesson a task belongs to, for those who hand in from the learn tab or a lesson's page.
 import type { LearningPath } from '../../path/types';
-import { withCount } from '../../plurals';
+import { plural } from '../../../ui/dates';
 import type { HomeworkItem, HomeworkSummary } from '../types';
 
 export type PickerLesson = {
@@ -49,5 +49,5 @@ export const tasksOfLesson = (items: readonly HomeworkItem[], lessonId: string) 
 
 export function submitActionLabel(open: number | null | undefined): string {
   if (typeof open !== 'number') return 'Wybierz lekcję i zadanie';
-  return open === 0 ? 'Wszystko oddane' : withCount(open, 'otwarte', 'otwarte', 'otwartych');
+  return open === 0 ? 'Wszystko oddane' : plural(open, 'otwarte', 'otwarte', 'otwartych');
 }

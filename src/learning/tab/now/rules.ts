@@ -3,7 +3,8 @@ import type { Course } from '../../../session/people/directory';
 import { accessNotice, isEnded } from '../../course/rules';
 import { nodesOf } from '../../path/build';
 import type { LearningPath } from '../../path/types';
-import { completedOfLabel, withCount } from '../../plurals';
+import { completedOfLabel } from '../../plurals';
+import { plural } from '../../../ui/dates';
 import type { PracticeOverview } from '../../practice/types';
 
 /** Work that waits in the student's other courses. */
@@ -14,7 +15,7 @@ export function otherOpenTasks(openHomework: ReadonlyMap<string, number>, course
 }
 
 export const kickerText = (otherOpen: number) =>
-  otherOpen > 0 ? `Nauka · ${withCount(otherOpen, 'zadanie', 'zadania', 'zadań')} w innym kursie` : 'Nauka';
+  otherOpen > 0 ? `Nauka · ${plural(otherOpen, 'zadanie', 'zadania', 'zadań')} w innym kursie` : 'Nauka';
 
 function progressText(course: Course | null, path: LearningPath): string | null {
   if (isEnded(course)) return 'zakończony';

@@ -1,7 +1,8 @@
 // What a student reads before an interactive lesson and before its final questions.
 import { orderedModules } from '../../../courses/curriculum/rules';
 import type { CurriculumModule } from '../../../courses/curriculum/types';
-import { plural, questionsLabel, withCount } from '../../../learning/plurals';
+import { questionsLabel } from '../../../learning/plurals';
+import { plural, pluralForm } from '../../../ui/dates';
 
 const SCREEN_SECONDS = 25;
 const QUESTION_SECONDS = 35;
@@ -12,7 +13,7 @@ export const lessonMinutes = (screens: number, questions: number) =>
 type LessonLength = { minutes: number; screens: number; questions: number };
 
 export function welcomeLead({ minutes, screens, questions }: LessonLength): string {
-  const time = withCount(minutes, 'minutę', 'minuty', 'minut');
+  const time = plural(minutes, 'minutę', 'minuty', 'minut');
   if (screens === 0)
     return `Krótki trening na około ${time}. Odpowiesz na ${questionsLabel(questions)} i sprawdzisz, co już wiesz.`;
   const lesson = minutes <= 10 ? 'Krótka lekcja' : 'Lekcja';
@@ -32,7 +33,7 @@ export const checkIntroText = (questions: number) =>
   `Na koniec przed Tobą ${questionsLabel(questions)}. Odpowiadasz bez zaglądania do lekcji, a wynik zdecyduje o jej zaliczeniu.`;
 
 /** The word alone. */
-export const partsWord = (count: number) => plural(count, 'część lekcji', 'części lekcji', 'części lekcji');
+export const partsWord = (count: number) => pluralForm(count, 'część lekcji', 'części lekcji', 'części lekcji');
 
 /** "Lekcja 3 z 12" and the module that it stands in; null for one that is no longer in the course. */
 export function lessonPlace(modules: readonly CurriculumModule[] | undefined, lessonId: string) {

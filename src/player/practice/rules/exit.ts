@@ -1,8 +1,8 @@
 // Leaving a session: what it takes, and what it means.
 import { dueLabel } from '../../../learning/dates';
-import { plural } from '../../../learning/plurals';
+import { questionsLabel } from '../../../learning/plurals';
 import type { SessionKind } from '../../../learning/sessions/types';
-import type { Instant } from '../../../ui/dates';
+import { pluralForm, type Instant } from '../../../ui/dates';
 import { answeredCount } from '../state/reading';
 import type { PlayerState } from '../state/types';
 
@@ -41,4 +41,4 @@ export const leaveTestText = (deadlineAt: string | undefined) =>
   `${deadlineAt ? 'Czas leci dalej. ' : ''}Wrócisz do tych samych pytań, dopóki sprawdzian trwa.`;
 
 export const unansweredLine = (count: number) =>
-  `${count} ${plural(count, 'pytanie', 'pytania', 'pytań')} ${plural(count, 'zostało', 'zostały', 'zostało')} bez odpowiedzi.`;
+  `${questionsLabel(count)} ${pluralForm(count, 'zostało', 'zostały', 'zostało')} bez odpowiedzi.`;
