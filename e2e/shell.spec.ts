@@ -161,6 +161,21 @@ test('a conversation that a lesson has opened leads back to the list of all', as
   await expect(heading(page, 'Wiadomości')).toBeVisible();
 });
 
+test('a tab whose code does not arrive leaves the others there, and opens at the next try', async ({
+  page,
+  signIn,
+}) => {
+  await page.route(/StudentLessonsScreen/, (route) => route.abort());
+  await signIn('zofia');
+  await page.route(/_layout/, (route) => route.abort());
+  await page.getByRole('tab', { name: 'Lekcje' }).click();
+  await expect(page.getByText(/^Nie udało się otworzyć ekranu/)).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Lekcje', selected: true })).toBeVisible();
+  await page.unrouteAll();
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await expect(page.getByRole('button', { name: 'Poproś o termin' })).toBeVisible();
+});
+
 test('a screen whose code does not arrive says so, and opens at the next try', async ({ page }) => {
   await page.route(/StudentDashboard/, (route) => route.abort());
   await page.goto('/');
