@@ -62,6 +62,16 @@ test('an answer that comes after the student has withdrawn says so', async ({ pa
   await expect(page.getByRole('alert')).toHaveText('Ta sprawa została już rozpatrzona. Odśwież skrzynkę.');
 });
 
+test('an answer whose reply is lost leaves no error once the lesson shows it', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  const sheet = await openLesson(page, 'antek/to-move');
+  school.control.fail({ path: '/term-proposals/*/accept', cut: 'after' });
+  await press(page, 'Zaakceptuj');
+  await expect(sheet.getByRole('button', { name: 'Zaakceptuj' })).toHaveCount(0);
+  await expect(sheet.getByRole('button', { name: 'Przełóż' })).toBeEnabled();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+});
+
 test('a request for a new lesson is confirmed in the sheet itself', async ({ page, school, signIn }) => {
   await signIn('kacper');
   await openLesson(page, 'hania/requested');

@@ -54,6 +54,22 @@ test('a forced write whose reply is lost can be sent again as it was', async () 
 });
 
 test.each([
+  ['a lost reply', 0, null],
+  ['a refusal', 409, 'Błąd.'],
+])('after %s the sentence stays only while it may be true', async (_, status, error) => {
+  const { result, rerender } = renderHook((standing: string) => useScheduleWrite(true, standing), {
+    initialProps: 'asked',
+  });
+  const send = async () => Promise.reject(new ApiError('x', status));
+  await act(() => result.current.run({ send, failed: () => 'Błąd.' }));
+  expect(result.current.error).toMatch('Błąd.');
+  rerender('accepted');
+  expect(result.current.error).toBe(error);
+  await act(() => result.current.run({ send, check: () => 'Wybierz termin.', failed: () => '' }));
+  expect(result.current.error).toBe('Wybierz termin.');
+});
+
+test.each([
   ['is stored', { title: 'wt 4 mar', tone: 'success' }],
   ['fails', { title: 'Błąd', tone: 'error' }],
 ])('a write that %s after its sheet was closed closes nothing else, but says so', async (_, toast) => {

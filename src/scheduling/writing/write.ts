@@ -15,15 +15,18 @@ type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
 
 /**
  * The way of every change of the schedule. Where a term is taken, `clash` holds the lessons in the way and the same write
- * once more with force.
+ * once more with force. `standing` is where the thing to change stands: once that is another after a lost reply, the write
+ * was stored after all, and nothing went wrong.
  */
-export function useScheduleWrite(isOpen = true) {
-  const { run: runWrite, ...state } = useSheetWrite(isOpen);
+export function useScheduleWrite(isOpen = true, standing = '') {
+  const { run: runWrite, error, ...state } = useSheetWrite(isOpen);
   const [clash, setClash] = useState<Clash | null>(null);
+  const [lostAt, setLostAt] = useState<string | null>(null);
 
   const run = <T>(write: ScheduleWrite<T>, force = false): Promise<boolean> => {
     // The lessons in the way stay on screen until the forced write has its answer.
     if (!force) setClash(null);
+    setLostAt(null);
     return runWrite({
       ...write,
       send: async () => {
@@ -32,6 +35,7 @@ export function useScheduleWrite(isOpen = true) {
         return result;
       },
       failed: (failure, isHere) => {
+        if (!isRefusal(failure)) setLostAt(standing);
         // It may be stored: sent again with force it is the same write, without force it would clash with itself.
         if (!isHere || (force && !isRefusal(failure))) return write.failed(failure);
         const asks = force ? write.forcible === 'always' : write.forcible;
@@ -47,5 +51,12 @@ export function useScheduleWrite(isOpen = true) {
     dropClash();
     state.clearError();
   };
-  return { ...state, run, clash, dropClash, clearProblem };
+  return {
+    ...state,
+    error: lostAt === null || lostAt === standing ? error : null,
+    run,
+    clash,
+    dropClash,
+    clearProblem,
+  };
 }
