@@ -32,6 +32,19 @@ test('a work is graded with the help of AI, and the next one opens by itself', a
   await expect(waiting).toHaveText(`${before - 1} czeka`);
 });
 
+test('who leaves while a grade is on its way is not led on', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await page.getByRole('button', { name: /^Adam Bąk\./ }).click();
+  await page.getByRole('textbox', { name: 'Punkty' }).fill('18');
+  school.control.fail({ path: '/submissions/*/grade', waitMs: 1000 });
+  await page.getByRole('button', { name: 'Oceń' }).click();
+  await page.getByRole('tab', { name: /^Dziś/ }).click();
+  await expect(page.getByText('Zapisano.', { exact: true })).toBeVisible();
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await expect(page.getByText('Ocena: 18 / 20 pkt')).toBeVisible();
+});
+
 test('what a colleague has graded meanwhile is not the next work', async ({ page, browser, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Prace/ }).click();

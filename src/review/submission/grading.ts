@@ -21,29 +21,35 @@ export function useGrading({ id, assignmentPoints: max }: SubmissionDetail, draf
   const points = parsePoints(draft.points, max);
   const comment = draft.comment.trim();
 
-  const finish = {
-    failed: gradingFailed,
-    notice: (next: string | null) => ({
-      title: next ? 'Zapisano. Następna praca.' : 'Zapisano. To była ostatnia praca.',
-    }),
-    done: (next: string | null) => {
-      if (!next) goBack();
-      else if (navigation.isFocused()) router.replace({ pathname: '/work/[id]', params: { id: next } });
-    },
+  const finish = () => {
+    // Whoever has left meanwhile is not led on.
+    let leadsOn = false;
+    return {
+      failed: gradingFailed,
+      done: (next: string | null) => {
+        leadsOn = navigation.isFocused();
+        if (!next) goBack();
+        else if (leadsOn) router.replace({ pathname: '/work/[id]', params: { id: next } });
+      },
+      notice: (next: string | null) => {
+        if (!next) return { title: 'Zapisano. To była ostatnia praca.' };
+        return { title: leadsOn ? 'Zapisano. Następna praca.' : 'Zapisano.' };
+      },
+    };
   };
   const grade = () =>
     run({
       key: 'grade',
       check: () => (points === null ? `Punkty: liczba całkowita od 0 do ${max}.` : null),
       send: () => actions.grade(points ?? 0, comment),
-      ...finish,
+      ...finish(),
     });
   const giveBack = () =>
     run({
       key: 'return',
       check: () => (comment ? null : 'Zwrot do poprawy wymaga komentarza.'),
       send: () => actions.giveBack(comment),
-      ...finish,
+      ...finish(),
     });
   return { busy, error, grade, giveBack };
 }
