@@ -67,8 +67,10 @@ test('a weekly series over the school’s limit is shortened before it is booked
   await press(page, 'Poproś o termin');
   await press(page, 'Matematyka bez łez – klasa 8');
   await press(page, 'Oliwia Żuraw');
-  await press(page, 'Co tydzień');
+  // What the form can't do without is asked for again by itself, and sooner after a press.
+  school.control.fail({ path: '/student-request-policy', status: 500 });
   school.control.fail({ path: '/lesson-series/preview', status: 500 });
+  await press(page, 'Co tydzień');
   const failure = page.waitForResponse('**/lesson-series/preview');
   await freeTerm(page).first().click();
   await (await failure).finished();

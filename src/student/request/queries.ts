@@ -1,10 +1,16 @@
 // What a request for a new lesson builds on: who may be asked, for how long, and what would come of it.
 import { useQuery } from '@tanstack/react-query';
+import { isRefusal } from '../../api/kept-key';
 import { ROOT } from '../../api/keys';
 import type { NewLessonRequest, SeriesRuleRequest } from '../../scheduling/requests/types';
 import { getStudentRequestEligibility, getStudentRequestPolicy, previewNewRequest, previewSeriesRule } from './api';
 
 const STALE_MS = 60_000;
+const AGAIN_MS = 5000;
+
+/** What a weekly request can't do without is asked for until it is there: the form says that it is being worked out. */
+const untilThere = ({ state: { error } }: { state: { error: unknown } }) =>
+  error !== null && !isRefusal(error) && AGAIN_MS;
 
 export const useEligibility = (enabled: boolean) =>
   useQuery({
@@ -21,6 +27,7 @@ export const useSeriesPolicy = (instructorId: string | null, enabled: boolean) =
     queryFn: () => getStudentRequestPolicy(instructorId ?? ''),
     staleTime: STALE_MS,
     retry: false,
+    refetchInterval: untilThere,
     enabled: enabled && instructorId !== null,
   });
 
@@ -30,6 +37,7 @@ export const useSeriesRule = (rule: SeriesRuleRequest | null) =>
     queryFn: () => rule && previewSeriesRule(rule),
     staleTime: STALE_MS,
     retry: false,
+    refetchInterval: untilThere,
     enabled: rule !== null,
   });
 
