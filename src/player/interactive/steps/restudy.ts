@@ -1,5 +1,5 @@
 // After a wrong answer the lesson can show once more where it was explained.
-import type { FragmentBody, ScreenAnchor } from '../../../content/screens/types';
+import type { FragmentBody, FragmentScreen, ScreenAnchor } from '../../../content/screens/types';
 import type { AnswerResult, SessionItem } from '../../../learning/sessions/types';
 import type { ScreensStepNow } from './types';
 
@@ -11,6 +11,12 @@ export const isLessonPhase = ({ role }: Pick<SessionItem, 'role'>) => role === '
 
 export const anchorIn = (body: Body, anchorId: AnchorId): ScreenAnchor | null =>
   (anchorId && body?.screens?.flatMap(({ anchors = [] }) => anchors).find(({ id }) => id === anchorId)) || null;
+
+/** Whether the place stands out on this screen: an anchor may also mean a screen as a whole. */
+export function isMarkedOn(screen: FragmentScreen | undefined, anchorId: AnchorId): boolean {
+  const { line, step, nodeId } = screen?.anchors?.find(({ id }) => id === anchorId) ?? {};
+  return (line ?? step ?? nodeId) !== undefined;
+}
 
 /** The id may also be that of a screen. */
 function screenIndexForAnchor(body: Body, anchorId: AnchorId): number {

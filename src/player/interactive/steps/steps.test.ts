@@ -14,7 +14,7 @@ import { isHintUnavailable, isSessionReplaced, shouldRefetchSession } from './co
 import { initialStep, screensExit } from './next';
 import { progressWaitState } from './progress-wait';
 import { answeredShare, hintOffered, needsContentRefetch, weakestFragmentId } from './reading';
-import { restudyStep } from './restudy';
+import { isMarkedOn, restudyStep } from './restudy';
 import type { PlayerStep, ScreensStepNow } from './types';
 
 const item = (position: number, role: ItemRole | undefined, fragmentId: string, isAnswered = false) =>
@@ -89,6 +89,17 @@ describe('reading again', () => {
     ['nothing, at a final question', to('line'), body, false, null],
   ])('leads to %s', (_, result, given, inLesson, expected) => {
     expect(restudyStep(result, given, inLesson)).toEqual(expected);
+  });
+
+  test.each([
+    [{ line: 1 }, 'here', true],
+    [{ step: 0 }, 'here', true],
+    [{ nodeId: 'n' }, 'here', true],
+    [{}, 'here', false],
+    [{ line: 1 }, 'elsewhere', false],
+  ])('an anchor with %o marks a place for %s: %s', (place, anchorId, isMarked) => {
+    const anchors = [{ id: 'here', screenId: 's', ...place }];
+    expect(isMarkedOn({ id: 's', type: 'CODE', anchors }, anchorId)).toBe(isMarked);
   });
 
   test.each<[Partial<ScreensStepNow>, ReturnType<typeof screensExit>]>([

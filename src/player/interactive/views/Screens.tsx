@@ -10,7 +10,7 @@ import { Button, Enter, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
 import type { BarAction } from '../page/ActionBar';
 import { StepPage } from '../page/StepPage';
-import { anchorIn } from '../steps/restudy';
+import { anchorIn, isMarkedOn } from '../steps/restudy';
 import type { ScreensStepNow } from '../steps/types';
 import type { InteractivePlayerState } from '../use-interactive-player';
 
@@ -93,7 +93,7 @@ export function Screens({ lesson, session, step, fragment }: ScreensProps) {
         </ScreenReading>
       ) : (
         <>
-          {anchor && (
+          {isMarkedOn(screen, anchor) && (
             <Text weight={600} tone="warn" aria-live="polite">
               Spójrz jeszcze raz na zaznaczone miejsce.
             </Text>
