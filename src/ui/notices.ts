@@ -3,6 +3,7 @@ import { currentStay } from '../api/stay';
 import { createStore } from '../api/store';
 import { announce } from '../platform/reading/announce';
 import { haptic } from '../platform/touch/haptics';
+import { sentences } from './text/sentences';
 
 type Notice = { id: number; title: string; body?: string; tone: 'success' | 'error' };
 export type NoticeInput = { title: string; body?: string; tone?: Notice['tone'] };
@@ -64,7 +65,7 @@ export function showNotice(input: NoticeInput, ms?: number): Notice | null {
 }
 
 /** The notice in one sentence, for those who have it read out. */
-export const spoken = ({ title, body }: NoticeInput) => [title, body].filter(Boolean).join('. ');
+export const spoken = ({ title, body }: NoticeInput) => sentences(title, body);
 
 /** Has a notice heard and felt. It is enough where the screen itself shows what was done. */
 export function tellNotice(input: NoticeInput) {

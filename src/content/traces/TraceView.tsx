@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { announce } from '../../platform/reading/announce';
 import { Button, Text } from '../../ui';
+import { sentences } from '../../ui/text/sentences';
 import { CodeLines } from '../code/CodeLines';
 import type { ScreenAnchor, TraceScreen } from '../screens/types';
 import { createTrace, type TraceModel } from './cursor';
@@ -14,7 +15,7 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
   const [trace, setTrace] = useState(() => createTrace(screen, anchor?.step));
   const go = (to: TraceModel) => {
     setTrace(to);
-    announce(`${placeOf(to)}. ${to.note}`);
+    announce(sentences(placeOf(to), to.note));
   };
 
   const marked = new Set(trace.lines);

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { haptic } from '../../platform/touch/haptics';
 import { AiLabel, Chip, Icon, Pressable, Text, WithEnd } from '../../ui';
 import { assignmentAiLabel } from '../../ui/marks/ai-label';
+import { sentences } from '../../ui/text/sentences';
 import { radius, space, useTheme, type ColorKey } from '../../ui/theme';
 import { homeworkIcon, homeworkMeta } from './copy';
 import { isOpenHomework } from './rules';
@@ -29,7 +30,7 @@ export function HomeworkRow({ item, last, onOpen }: Props) {
   return (
     <Pressable
       role="button"
-      aria-label={[`Zadanie: ${assignment.title}`, chip?.label, meta].filter(Boolean).join('. ')}
+      aria-label={sentences(`Zadanie: ${assignment.title}`, chip?.label, meta)}
       onPress={() => {
         haptic.select();
         onOpen(item);

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { haptic } from '../../platform/touch/haptics';
 import { Button, Card, Chip, Icon, IconTile, Text } from '../../ui';
+import { sentences } from '../../ui/text/sentences';
 import { space, useTheme } from '../../ui/theme';
 import { testMeta } from './copy';
 import type { TestItem } from './queries';
@@ -39,7 +40,7 @@ export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
     <Card
       kind="panel"
       onPress={action ? press : undefined}
-      accessibilityLabel={`Sprawdzian: ${title}. ${meta}. ${action}`}
+      accessibilityLabel={sentences(`Sprawdzian: ${title}`, meta, action)}
       style={[styles.card, isRunning && { borderColor: c.warnBd }]}
     >
       <View style={styles.row}>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useAuth } from '../../session/auth';
 import { Icon, IconButton, Text } from '../../ui';
+import { sentences } from '../../ui/text/sentences';
 import { space, useTheme } from '../../ui/theme';
 import { channelSubtitle, typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
@@ -23,7 +24,7 @@ export function ThreadHeader({ conversation, title, onBack, onMenu }: Props) {
         accessible
         role="heading"
         aria-level={1}
-        aria-label={[title, subtitle, conversation?.muted && 'Wyciszona'].filter(Boolean).join('. ')}
+        aria-label={sentences(title, subtitle, conversation?.muted && 'Wyciszona')}
         style={styles.texts}
       >
         <Text variant="title" tone="hi" numberOfLines={1}>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { NotificationItem } from '../types';
 import { Chip, Icon, Pressable, Text } from '../../ui';
+import { sentences } from '../../ui/text/sentences';
 import { radius, space, useTheme } from '../../ui/theme';
 import { entryOf, type Action } from './rules';
 
@@ -19,7 +20,7 @@ export function NotificationRow({ item, time, isStaff, onPress }: Props) {
   return (
     <Pressable
       role="button"
-      aria-label={[item.subject, isNew && 'nowe', action?.label].filter(Boolean).join('. ')}
+      aria-label={sentences(item.subject, isNew && 'nowe', action?.label)}
       onPress={() => onPress(item, action)}
       style={({ pressed }) => [styles.row, { borderBottomColor: c.line }, pressed && { backgroundColor: c.hover }]}
     >

@@ -4,7 +4,7 @@ import { haptic } from '../../platform/touch/haptics';
 import { feedbackTitle } from '../feedback/copy';
 import { correctInWords } from '../questions/correct';
 import { panelTone } from '../questions/rules';
-import { sentences } from '../sentences';
+import { sentences } from '../../ui/text/sentences';
 
 const FEEL = { ok: haptic.success, bad: haptic.error, neutral: haptic.light };
 

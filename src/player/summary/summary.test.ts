@@ -29,11 +29,11 @@ test.each<[Partial<SessionSummary>, boolean, boolean]>([
 test('a test whose result is withheld tells how many answers were right, and no verdict', () => {
   const summary = summaryOf({ kind: 'TEST' });
   expect([scoreOf(summary), headlineOf(summary).title]).toEqual([80, 'Sprawdzian oddany.']);
-  expect(spokenResult(summary, true, undefined)).toBe('Sprawdzian oddany. Wynik 80 procent.');
+  expect(spokenResult(summary, true, undefined)).toBe('Sprawdzian oddany. Wynik 80 procent');
 });
 
 test('the result is read out', () => {
   expect(spokenResult(summaryOf({}), true, 'Quiz zaliczony: 80%')).toBe(
-    'Świetna sesja. Trafność 80 procent, 4 z 5. 40 punktów. Quiz zaliczony: 80%.',
+    'Świetna sesja. Trafność 80 procent, 4 z 5. 40 punktów. Quiz zaliczony: 80%',
   );
 });

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCourses, useUserDirectory } from '../../session/people/directory';
 import { Chip, Icon, ListRow, Segmented, Text, useFontScale, type SegmentItem } from '../../ui';
+import { sentences } from '../../ui/text/sentences';
 import { space, useTheme } from '../../ui/theme';
 import { ageLabel } from './age';
 import { useReviewQueue } from './queries';
@@ -55,9 +56,7 @@ function standingOf({ status, grade, submittedAt }: ReviewQueueItem, now: number
 const hasAdvice = ({ aiSuggestion }: ReviewQueueItem) => aiSuggestion?.status === 'READY';
 
 const standingLabel = (item: ReviewQueueItem, now: number) =>
-  [standingOf(item, now), item.late && 'Po terminie', hasAdvice(item) && 'Sugestia oceny gotowa']
-    .filter(Boolean)
-    .join('. ');
+  sentences(standingOf(item, now), item.late && 'Po terminie', hasAdvice(item) && 'Sugestia oceny gotowa');
 
 function Standing({ item, now }: { item: ReviewQueueItem; now: number }) {
   const { c } = useTheme();

@@ -3,6 +3,7 @@ import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { proposalChip, studentProposalState } from '../../scheduling/proposals/rules';
 import { Icon, Pressable, Text } from '../../ui';
 import { durationMin, fmtTime, relativeDayLabel } from '../../ui/dates';
+import { sentences } from '../../ui/text/sentences';
 import { height, radius, space, useTheme } from '../../ui/theme';
 import { heroAction, lessonActionCopy } from '../lesson/actions';
 import { heroLabel, lessonPhase, phaseBadge } from '../lesson/phase';
@@ -39,7 +40,7 @@ export function NextLessonHero({ lesson, now, title, teacher, entering, error, .
     <HeroCard>
       <Pressable
         role="button"
-        aria-label={[`${label}, ${badge}`, title, `${start}, ${meta}`, chips.join(', ')].filter(Boolean).join('. ')}
+        aria-label={sentences(`${label}, ${badge}`, title, `${start}, ${meta}`, chips.join(', '))}
         accessibilityHint="Otwiera akcje lekcji"
         onPress={on.onOpen}
         style={({ pressed }) => [styles.body, pressed && { backgroundColor: c.limeTint }]}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '../controls/Pressable';
+import { sentences } from '../text/sentences';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
 
@@ -19,7 +20,7 @@ export function OptionRow({ selected, title, meta, onPress, disabled = false, mu
   return (
     <Pressable
       role={multiple ? 'checkbox' : 'radio'}
-      aria-label={meta ? `${title}. ${meta}` : title}
+      aria-label={sentences(title, meta)}
       aria-checked={selected}
       aria-disabled={disabled}
       disabled={disabled}

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ReactNode } from 'react';
 import { Pressable } from '../controls/Pressable';
 import { Icon, type GlyphName } from '../icons/Icon';
+import { sentences } from '../text/sentences';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
 
@@ -24,7 +25,7 @@ export function ActionRow({ icon, label, meta, onPress, tone, disabled = false, 
   return (
     <Pressable
       role="button"
-      aria-label={meta ? `${label}. ${meta}` : label}
+      aria-label={sentences(label, meta)}
       aria-disabled={disabled}
       accessibilityState={{ disabled, selected }}
       disabled={disabled || !onPress}

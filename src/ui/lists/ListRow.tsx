@@ -3,6 +3,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Pressable } from '../controls/Pressable';
 import { CheckMark } from '../controls/Checkbox';
 import { Icon } from '../icons/Icon';
+import { sentences } from '../text/sentences';
 import { Text } from '../text/Text';
 import { height, radius, space, useTheme } from '../theme';
 import { WithEnd } from '../text/WithEnd';
@@ -76,7 +77,7 @@ export function ListRow({
     <Pressable
       role={checked === undefined ? 'button' : 'checkbox'}
       aria-checked={checked}
-      aria-label={label ?? (isText(title) ? [title, subtitle, rightLabel].filter(isText).join('. ') : undefined)}
+      aria-label={label ?? (isText(title) ? sentences(...[title, subtitle, rightLabel].filter(isText)) : undefined)}
       aria-busy={busy}
       disabled={busy}
       onPress={onPress}

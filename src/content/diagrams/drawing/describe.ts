@@ -1,3 +1,4 @@
+import { sentences } from '../../../ui/text/sentences';
 import type { DiagramLayout } from '../layout/types';
 
 /** A diagram for somebody who listens: its arrows one after another, then what stands alone. */
@@ -8,5 +9,5 @@ export function describe({ nodes, edges }: DiagramLayout): string {
   );
   const linked = new Set(edges.flatMap(({ from, to }) => [from, to]));
   const alone = nodes.filter(({ id }) => !linked.has(id)).map(({ label }) => label);
-  return [...arrows, ...alone].join('. ');
+  return sentences(...arrows, ...alone);
 }

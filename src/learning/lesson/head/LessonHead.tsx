@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { AiLabel, Card, Chip, Icon, ProgressRing, Text } from '../../../ui';
 import type { AiContentLabel } from '../../../ui/marks/ai-label';
+import { sentences } from '../../../ui/text/sentences';
 import { space, useTheme } from '../../../ui/theme';
 import { questionsLabel } from '../../plurals';
 import { lastResultLabel, type LessonStatus } from '../../path/labels';
@@ -76,7 +77,7 @@ function Mastery({ mastery, lines }: { mastery: number; lines: readonly string[]
       <ProgressRing value={percent / 100} size={68} stroke={7} color={isMastered ? c.okFg : c.infoFg}>
         <Text weight={700} maxFontSizeMultiplier={1.3}>{`${percent}%`}</Text>
       </ProgressRing>
-      <View accessible aria-label={`Opanowanie ${percent}%. ${lines.join('. ')}`} style={styles.grow}>
+      <View accessible aria-label={sentences(`Opanowanie ${percent}%`, ...lines)} style={styles.grow}>
         <Text variant="row" tone="hi" weight={600}>
           {headline}
         </Text>

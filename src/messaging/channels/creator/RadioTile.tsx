@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, Pressable, Text, type GlyphName } from '../../../ui';
+import { sentences } from '../../../ui/text/sentences';
 import { radius, space, useTheme } from '../../../ui/theme';
 
 type Props = { icon: GlyphName; title: string; meta: string; selected: boolean; onPress: () => void };
@@ -10,7 +11,7 @@ export function RadioTile({ icon, title, meta, selected, onPress }: Props) {
   return (
     <Pressable
       role="radio"
-      aria-label={`${title}. ${meta}`}
+      aria-label={sentences(title, meta)}
       aria-checked={selected}
       onPress={onPress}
       style={[styles.tile, { borderColor: selected ? c.lesBd : c.border, backgroundColor: selected ? c.infoBg : c.bg }]}

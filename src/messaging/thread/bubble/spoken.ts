@@ -1,5 +1,6 @@
 import { attachmentSummary } from '../../../files/attachments/summary';
 import { fmtTime } from '../../../ui/dates';
+import { sentences } from '../../../ui/text/sentences';
 import { FAILED_PREFIX } from '../../outbox/model';
 import type { Message } from '../../messages/types';
 
@@ -11,7 +12,7 @@ export const readCountOf = ({ readCount, recipientCount }: Message) =>
 export function spokenMessage(message: Message, mine: boolean, senderName?: string): string {
   const { id, body, attachments, sentAt, pinnedAt, viaTitle } = message;
   const reads = mine && readCountOf(message);
-  const content = [body.trim(), attachmentSummary(attachments)].filter(Boolean).join('. ');
+  const content = sentences(body.trim(), attachmentSummary(attachments));
   return [
     `${mine ? 'Ty' : senderName || message.senderName || 'Wiadomość'}: ${content}`,
     fmtTime(sentAt),

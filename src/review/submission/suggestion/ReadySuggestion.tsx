@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, Text } from '../../../ui';
+import { sentences } from '../../../ui/text/sentences';
 import { space } from '../../../ui/theme';
 import type { AiSuggestion } from './types';
 
@@ -15,7 +16,7 @@ export function ReadySuggestion({ suggestion, onInsert, onDismiss }: Props) {
           key={place}
           variant="caption"
           tone={met ? 'text2' : 'warn'}
-          aria-label={`${met ? 'Spełnione' : 'Niespełnione'}: ${[criterion, note].filter(Boolean).join('. ')}`}
+          aria-label={`${met ? 'Spełnione' : 'Niespełnione'}: ${sentences(criterion, note)}`}
         >
           {`${met ? '✓' : '✗'} ${[criterion, note].filter(Boolean).join(' — ')}`}
         </Text>

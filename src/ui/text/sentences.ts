@@ -1,0 +1,8 @@
+const ENDED = /[.!?…]”?$/;
+
+/** Texts as they are read out, one after another. Some end with a stop of their own, such as "7 godz." */
+export const sentences = (...texts: (string | false | null | undefined)[]): string =>
+  texts
+    .filter((text): text is string => Boolean(text))
+    .map((text, place, { length }) => (place === length - 1 || ENDED.test(text) ? text : `${text}.`))
+    .join(' ');
