@@ -2,10 +2,14 @@ import { expect, test, vi } from 'vitest';
 import {
   addDays,
   durationMin,
+  fmtDateTime,
+  fmtDateYear,
   fmtDayLong,
   fmtDayShort,
+  fmtDigits,
   fmtMinutes,
   fmtRange,
+  fmtSeconds,
   hhmm,
   isoDate,
   mondayOf,
@@ -45,6 +49,8 @@ test('writes days, times and lengths the Polish way', () => {
   expect(isoDate(day)).toBe('2025-03-05');
   expect(fmtDayShort(day)).toBe('śr 5 mar');
   expect(fmtDayLong(day)).toBe('Środa, 5 marca');
+  expect([fmtDateYear(day), fmtDateTime(day)]).toEqual(['5 marca 2025', '5 mar, 08:05']);
+  expect([fmtDigits(day), fmtSeconds(day)]).toEqual(['5.03.2025', '08:05:00']);
   expect(fmtRange('2025-03-05T07:05:00Z', '2025-03-05T08:05:00Z')).toBe('08:05–09:05');
   expect([-5, 0, 575, 1440, 2000].map(hhmm)).toEqual(['00:00', '00:00', '09:35', '24:00', '24:00']);
   expect([0, 45, 60, 61].map(fmtMinutes)).toEqual(['0 min', '45 min', '1 h', '1 h 1 min']);

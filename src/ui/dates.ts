@@ -94,6 +94,9 @@ export function hhmm(minute: number): string {
   return `${two(Math.floor(shown / 60))}:${two(shown % 60)}`;
 }
 
+/** 08:05:09 */
+export const fmtSeconds = (at: Instant) => `${fmtTime(at)}:${two(new Date(at).getSeconds())}`;
+
 /** 8:05 */
 export function fmtClock(at: Instant): string {
   const time = new Date(at);
@@ -107,6 +110,27 @@ export const fmtRange = (from: Instant, to: Instant) => `${fmtTime(from)}–${fm
 export function fmtDayMonth(at: Instant): string {
   const day = new Date(at);
   return `${two(day.getDate())}.${two(day.getMonth() + 1)}`;
+}
+
+/** 3.03.2025 */
+export function fmtDigits(at: Instant): string {
+  const day = new Date(at);
+  return `${day.getDate()}.${two(day.getMonth() + 1)}.${day.getFullYear()}`;
+}
+
+/** 3 marca */
+export function fmtDate(at: Instant): string {
+  const day = new Date(at);
+  return `${day.getDate()} ${MONTH_GEN[day.getMonth()]}`;
+}
+
+/** 3 marca 2025 */
+export const fmtDateYear = (at: Instant) => `${fmtDate(at)} ${new Date(at).getFullYear()}`;
+
+/** 3 mar, 16:00 */
+export function fmtDateTime(at: Instant): string {
+  const day = new Date(at);
+  return `${day.getDate()} ${MONTH_SHORT[day.getMonth()]}, ${fmtTime(day)}`;
 }
 
 /** pon 3 mar */
@@ -131,10 +155,7 @@ export function fmtWeekday(at: Instant): string {
 }
 
 /** Poniedziałek, 3 marca */
-export function fmtDayLong(at: Instant): string {
-  const day = new Date(at);
-  return `${fmtWeekday(day)}, ${day.getDate()} ${MONTH_GEN[day.getMonth()]}`;
-}
+export const fmtDayLong = (at: Instant) => `${fmtWeekday(at)}, ${fmtDate(at)}`;
 
 export function relativeDayLabel(at: Instant, now: Instant = new Date()): string {
   const offset = daysBetween(now, at);

@@ -3,6 +3,7 @@ import { openLink } from '../../platform/links';
 import { shareText } from '../../platform/files/share';
 import { showNotice } from '../../ui/notices';
 import { Button, Input, Text } from '../../ui';
+import { fmtDigits, fmtSeconds } from '../../ui/dates';
 import type { CalendarFeed } from './api';
 import { googleCalendarUrl } from './links';
 import type { useCalendarFeed } from './queries';
@@ -44,7 +45,7 @@ export function FeedLink({ url, lastAccessedAt, rotate, revoke }: Props) {
       <Input value={url} readOnly selectTextOnFocus aria-label={LABEL} />
       <Text variant="caption" tone="muted">
         {lastAccessedAt
-          ? `Ostatnie pobranie: ${new Date(lastAccessedAt).toLocaleString('pl-PL')}`
+          ? `Ostatnie pobranie: ${fmtDigits(lastAccessedAt)}, ${fmtSeconds(lastAccessedAt)}`
           : 'Żaden kalendarz jeszcze go nie pobrał'}
       </Text>
       <Button

@@ -4,7 +4,7 @@ import { ApiError, isRecord } from '../../api/problems';
 import { problemCode } from '../../messaging/errors';
 import type { AccountDeletionRequest } from '../../session/account-deletion';
 import { env } from '../../session/env';
-import { MONTH_GEN } from '../../ui/dates';
+import { fmtDateYear } from '../../ui/dates';
 
 export const DELETION_REASON_MAX = 500;
 export const DELETION_INFO_URL = `${env.site}/usuwanie-konta`;
@@ -47,10 +47,7 @@ export function deletionErrorOutcome(failure: unknown): DeletionOutcome {
 }
 
 /** 3 marca 2027, in one piece. */
-function formatRequestDate(at: string): string {
-  const day = new Date(at);
-  return `${day.getDate()}\u00a0${MONTH_GEN[day.getMonth()]}\u00a0${day.getFullYear()}`;
-}
+const formatRequestDate = (at: string) => fmtDateYear(at).replaceAll(' ', '\u00a0');
 
 export function deletionOutcomeText({ already, createdAt }: Extract<DeletionOutcome, { kind: 'requested' }>): string {
   if (!already) return 'Wniosek wysłany. Trafił do administracji szkoły i do pelvan.';

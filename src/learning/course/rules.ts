@@ -1,6 +1,6 @@
 // Which of a student's courses count, which one the learn screens show, and what to say where there is none.
 import type { Course } from '../../session/people/directory';
-import { MONTH_GEN, plural, type Instant } from '../../ui/dates';
+import { fmtDateYear, plural, type Instant } from '../../ui/dates';
 import { hasLesson } from '../../courses/curriculum/rules';
 import type { Curriculum } from '../../courses/curriculum/types';
 import type { Enrollment } from '../../courses/enrollments';
@@ -72,8 +72,7 @@ export function accessNotice(
   const end = new Date(accessUntil ?? '');
   if (Number.isNaN(end.getTime())) return null;
   const soon = end.getTime() - new Date(now).getTime() <= ACCESS_ENDS_SOON_MS;
-  const date = `${end.getDate()} ${MONTH_GEN[end.getMonth()]} ${end.getFullYear()}`;
-  return { soon, text: `${soon ? 'Dostęp kończy się' : 'Dostęp do'} ${date}` };
+  return { soon, text: `${soon ? 'Dostęp kończy się' : 'Dostęp do'} ${fmtDateYear(end)}` };
 }
 
 /**

@@ -1,6 +1,6 @@
 // Programming exams, which are taken in the code editor: this app only tells of them.
 import type { ChipTone } from '../../ui';
-import { fmtTime, MONTH_SHORT } from '../../ui/dates';
+import { fmtDateTime } from '../../ui/dates';
 import type { CodeExam } from '../tests/types';
 
 const STATUS: Record<CodeExam['status'], { label: string; tone: ChipTone }> = {
@@ -18,12 +18,6 @@ export function examChip({ status, result }: Pick<CodeExam, 'status' | 'result'>
   return Object.hasOwn(STATUS, status) ? STATUS[status] : null;
 }
 
-/** 5 mar, 09:05 */
-function moment(at: string): string {
-  const day = new Date(at);
-  return `${day.getDate()} ${MONTH_SHORT[day.getMonth()]}, ${fmtTime(day)}`;
-}
-
 type Window = Pick<CodeExam, 'window' | 'available' | 'availableFrom' | 'availableUntil' | 'status'>;
 
 /** When the exam can be begun. */
@@ -32,8 +26,8 @@ export function examWindow({ window, available, availableFrom, availableUntil, s
   if (!window || window === 'NONE')
     return { closed: false, labels: !available && status === 'NOT_STARTED' ? ['Niedostępny'] : [] };
   const labels = [
-    window === 'NOT_YET' && availableFrom && `start od ${moment(availableFrom)}`,
-    availableUntil && `rozpocznij do ${moment(availableUntil)}`,
+    window === 'NOT_YET' && availableFrom && `start od ${fmtDateTime(availableFrom)}`,
+    availableUntil && `rozpocznij do ${fmtDateTime(availableUntil)}`,
   ].filter((label): label is string => Boolean(label));
   return { closed: false, labels };
 }

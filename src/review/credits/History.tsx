@@ -1,14 +1,9 @@
 import { EmptyState, ListRow, Text } from '../../ui';
-import { fmtTime, MONTH_SHORT } from '../../ui/dates';
+import { fmtDateTime } from '../../ui/dates';
 import { chargeLine, kr } from './format';
 import type { CreditCharge } from './types';
 
 const TONES = { INSUFFICIENT: 'danger', PARTIAL: 'warn' } as const;
-
-function whenOf({ occurredAt }: CreditCharge): string {
-  const day = new Date(occurredAt);
-  return `${day.getDate()} ${MONTH_SHORT[day.getMonth()]}, ${fmtTime(day)}`;
-}
 
 export function History({ charges, total }: { charges: readonly CreditCharge[]; total?: number }) {
   if (charges.length === 0) {
@@ -28,7 +23,7 @@ export function History({ charges, total }: { charges: readonly CreditCharge[]; 
           <ListRow
             key={charge.id}
             title={[title, detail].filter(Boolean).join(' · ')}
-            subtitle={whenOf(charge)}
+            subtitle={fmtDateTime(charge.occurredAt)}
             right={<Text tone={TONES[charge.status as keyof typeof TONES] ?? 'text'}>{amount}</Text>}
             last={place === charges.length - 1}
           />

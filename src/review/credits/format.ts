@@ -1,4 +1,4 @@
-import { MONTH_GEN, type Instant } from '../../ui/dates';
+import { fmtDate, fmtDateYear, type Instant } from '../../ui/dates';
 import { fmtDecimal } from '../../ui/numbers';
 import type { ColorKey } from '../../ui/theme';
 import type { CreditCharge, CreditLot } from './types';
@@ -9,9 +9,7 @@ export const kr = (credits: number) => `${fmtDecimal(Math.round(credits), 0)}\u0
 /** 5 marca, and the year when it is another. */
 export function dayLabel(at: Instant | null | undefined, now: Date = new Date()): string {
   if (!at) return '—';
-  const day = new Date(at);
-  const year = day.getFullYear() === now.getFullYear() ? '' : ` ${day.getFullYear()}`;
-  return `${day.getDate()} ${MONTH_GEN[day.getMonth()]}${year}`;
+  return new Date(at).getFullYear() === now.getFullYear() ? fmtDate(at) : fmtDateYear(at);
 }
 
 const SOURCES = {

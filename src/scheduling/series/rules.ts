@@ -1,5 +1,5 @@
 // Weekly rules in the RRULE form of iCalendar.
-import { DAY_LONG, MONTH_GEN } from '../../ui/dates';
+import { DAY_LONG, fmtDate } from '../../ui/dates';
 
 const DAY_CODE = ['SU', 'MO', 'TU', 'WE', 'TH', 'FR', 'SA'] as const;
 
@@ -17,7 +17,7 @@ function ending(parts: Map<string, string>): string {
   const count = parts.get('COUNT');
   if (count) return `${count} lekcji`;
   const until = untilDay(parts.get('UNTIL'));
-  return until ? `do ${until.getDate()} ${MONTH_GEN[until.getMonth()]}` : 'bez końca';
+  return until ? `do ${fmtDate(until)}` : 'bez końca';
 }
 
 /** co tydzień, wtorek · 8 lekcji */

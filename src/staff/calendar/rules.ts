@@ -1,5 +1,5 @@
 import type { NameOf } from '../../session/people/directory';
-import { addDays, DAY_SHORT, minuteOfDay, mondayOf, MONTH_GEN, startOfDay } from '../../ui/dates';
+import { addDays, DAY_SHORT, fmtDate, minuteOfDay, mondayOf, startOfDay } from '../../ui/dates';
 import type { WindowClass } from '../../ui/theme';
 import { isoDay, templateRanges } from '../../scheduling/availability/arithmetic';
 import type { AvailabilityTemplate } from '../../scheduling/availability/types';
@@ -45,15 +45,13 @@ export function initialMinute(
   return Math.max(0, base - HOUR);
 }
 
-const dayAndMonth = (day: Date) => `${day.getDate()} ${MONTH_GEN[day.getMonth()]}`;
-
 /** śr 3 marca, 1–7 marca, 29 marca – 4 kwietnia */
 export function titleOf(days: readonly Date[]): string {
   const [first = new Date()] = days;
   const last = days.at(-1) ?? first;
-  if (days.length === 1) return `${DAY_SHORT[first.getDay()]} ${dayAndMonth(first)}`;
-  if (first.getMonth() !== last.getMonth()) return `${dayAndMonth(first)} – ${dayAndMonth(last)}`;
-  return `${first.getDate()}–${dayAndMonth(last)}`;
+  if (days.length === 1) return `${DAY_SHORT[first.getDay()]} ${fmtDate(first)}`;
+  if (first.getMonth() !== last.getMonth()) return `${fmtDate(first)} – ${fmtDate(last)}`;
+  return `${first.getDate()}–${fmtDate(last)}`;
 }
 
 /** The width of a letter, as a part of the font size. */

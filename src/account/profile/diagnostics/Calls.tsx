@@ -2,6 +2,7 @@ import { useStore } from '../../../api/store';
 import { getApiTrace, subscribeApiTrace } from '../../../api/requests/trace';
 import { useAuth } from '../../../session/auth';
 import { ListRow } from '../../../ui';
+import { fmtSeconds } from '../../../ui/dates';
 
 const trace = { get: getApiTrace, subscribe: subscribeApiTrace };
 
@@ -13,7 +14,7 @@ export function Calls() {
     <ListRow
       key={`${at} ${method} ${url}`}
       title={`${method} ${url.replace(apiBaseUrl, '')}`}
-      subtitle={`${status} · ${ms} ms · ${new Date(at).toLocaleTimeString('pl-PL')}`}
+      subtitle={`${status} · ${ms} ms · ${fmtSeconds(at)}`}
       last={place === calls.length - 1}
     />
   ));

@@ -4,6 +4,7 @@ import { messageOf } from '../../../api/problems';
 import { useCurrentUser } from '../../../session/auth';
 import { listDevices, registerPushWithReason } from '../../../session/push';
 import { Button, ListRow, Text } from '../../../ui';
+import { fmtDigits, fmtSeconds } from '../../../ui/dates';
 
 const PLATFORM = new Map([
   ['ANDROID', 'Android'],
@@ -34,7 +35,7 @@ export function Devices() {
         <ListRow
           key={id}
           title={PLATFORM.get(platform) ?? 'Przeglądarka'}
-          subtitle={`Ostatnio: ${new Date(lastSeenAt).toLocaleString('pl-PL')}`}
+          subtitle={`Ostatnio: ${fmtDigits(lastSeenAt)}, ${fmtSeconds(lastSeenAt)}`}
         />
       ))}
       {devices.data?.length === 0 && <Text tone="muted">To urządzenie nie jest jeszcze zarejestrowane.</Text>}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { SessionSummary } from '../../../learning/sessions/types';
 import { Card, Rise, Text } from '../../../ui';
+import { fmtDigits } from '../../../ui/dates';
 import { space } from '../../../ui/theme';
 
 type MemoryProps = {
@@ -26,7 +27,7 @@ export const Memory = ({ outcome: { fragments, weakestDueAt }, titles }: MemoryP
       ))}
       {weakestDueAt && (
         <Text variant="caption" tone="muted3">
-          Najsłabsza część lekcji wróci w powtórce około {new Date(weakestDueAt).toLocaleDateString('pl-PL')}.
+          Najsłabsza część lekcji wróci w powtórce około {fmtDigits(weakestDueAt)}.
         </Text>
       )}
     </Card>
