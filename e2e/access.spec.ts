@@ -101,9 +101,11 @@ const SCREENS: [person: AccountName, what: string, Screen[]][] = [
 ];
 
 for (const [person, what, screens] of SCREENS)
-  test(`${what} can be seen, heard and reached by everyone`, async ({ page, signIn }) => {
+  test(`${what} can be seen, heard and reached by everyone`, async ({ page, beginAt, signIn }) => {
     // Each screen is judged twice.
     test.setTimeout(300_000);
+    // Later in the day more lessons are over, and those are faint.
+    await beginAt('2027-01-13T09:00:00+01:00');
     await page.setViewportSize({ width: 390, height: 3000 });
     await signIn(person);
     for (const [address, text, opens] of screens) {

@@ -156,10 +156,8 @@ test('an admin narrows the week to one teacher, and cancelled lessons show when 
   await expect(button(page, 'Pokaż odwołane')).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('the list opens at the present day, another week at its first', async ({ page, school, signIn }) => {
-  const wednesday = '2027-01-13T14:20:00+01:00';
-  school.control.reset(wednesday);
-  await page.clock.install({ time: wednesday });
+test('the list opens at the present day, another week at its first', async ({ page, beginAt, signIn }) => {
+  await beginAt('2027-01-13T14:20:00+01:00');
   await signIn('kacper');
   await openCalendar(page);
   await mode(page, 'Lista');
@@ -170,10 +168,8 @@ test('the list opens at the present day, another week at its first', async ({ pa
   await expect(day('Poniedziałek, 18 stycznia')).toBeInViewport();
 });
 
-test('the way back from a lesson leads to the hours of work, not to midnight', async ({ page, school, signIn }) => {
-  const wednesday = '2027-01-13T14:20:00+01:00';
-  school.control.reset(wednesday);
-  await page.clock.install({ time: wednesday });
+test('the way back from a lesson leads to the hours of work, not to midnight', async ({ page, beginAt, signIn }) => {
+  await beginAt('2027-01-13T14:20:00+01:00');
   await signIn('kacper');
   await page.goto(`/lessons/${idOf('lesson/tomorrow')}`);
   await expect(page.getByRole('dialog')).toBeVisible();

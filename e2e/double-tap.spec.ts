@@ -70,7 +70,7 @@ test('a double tap opens or closes one sheet and saves nothing', async ({ page, 
   await signIn('kacper');
   await doubleTap(page, button(page, 'Obecność'), button(page, 'Zapisz obecność'));
   expect(await sent(school, /attendance/)).toBe(0);
-  const open = await doubleTap(page, button(page, 'Zamknij'), button(page, /Zofia Lipka/));
+  const open = await doubleTap(page, button(page, 'Zamknij'), button(page, /^Alicja Dzik/));
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await open();
   await expect(page.getByRole('dialog')).toHaveCount(1);

@@ -4,6 +4,8 @@ import type { AccountName } from '../school/people/people.ts';
 import { startSchool, type School } from '../school/school.ts';
 
 type Fixtures = {
+  /** Has the test take place at another time, for the school and for the page. Comes before the sign-in. */
+  beginAt: (time: string) => Promise<void>;
   /** Goes through the login as a person does, and waits for the app to open. */
   signIn: (person: AccountName) => Promise<void>;
   /** No test may find a secret in what the page writes to its console. */
@@ -51,6 +53,12 @@ export const test = base.extend<Fixtures, { school: School }>({
   baseURL: async ({ school }, provide) => {
     school.control.reset();
     await provide(school.origin);
+  },
+  beginAt: async ({ page, school }, provide) => {
+    await provide(async (time) => {
+      school.control.reset(time);
+      await page.clock.install({ time });
+    });
   },
   signIn: async ({ page }, provide) => {
     await provide(async (person) => {

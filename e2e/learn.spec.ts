@@ -137,11 +137,11 @@ test("a report waits for the connection and goes out once; the next day's is emp
   page,
   context,
   school,
+  beginAt,
   signIn,
 }) => {
-  const evening = new Date('2027-01-13T19:30:00+01:00');
-  school.control.reset(evening.getTime());
-  await page.clock.install({ time: evening });
+  const evening = '2027-01-13T19:30:00+01:00';
+  await beginAt(evening);
   await signIn('zofia');
   await openLearn(page);
   await press(page, /^Raport na dziś/);
@@ -157,7 +157,7 @@ test("a report waits for the connection and goes out once; the next day's is emp
   // The app stays open overnight.
   const day = 24 * 60 * 60 * 1000;
   school.control.moveClock(day);
-  await page.clock.setSystemTime(evening.getTime() + day);
+  await page.clock.setSystemTime(Date.parse(evening) + day);
   await press(page, /^Raport na dziś/);
   await expect(note).toHaveValue('');
   await note.fill('A dziś procenty.');

@@ -39,7 +39,14 @@ test('a weekly series whose reply is lost exists once', async ({ page, school, s
   expect(items.filter(({ seriesId }) => seriesId)).toHaveLength(7);
 });
 
-test('a lesson is planned over another one only when the teacher insists', async ({ page, school, signIn }) => {
+test('a lesson is planned over another one only when the teacher insists', async ({
+  page,
+  school,
+  beginAt,
+  signIn,
+}) => {
+  // Of another week, as tomorrow's is on a Sunday, the sheet knows no lessons.
+  await beginAt('2027-01-13T14:20:00+01:00');
   await signIn('kacper');
   await planFor(page, 'adam', 'Adam Bąk');
   const { day, clock } = fieldsOf(at(1, '16:45'));

@@ -158,7 +158,7 @@ test('a session that the issuer ended leads to the login, and the next person ne
 
 test('offline shows the banner, which goes when the connection is back', async ({ page, context, signIn }) => {
   await signIn('zofia');
-  await page.waitForLoadState('networkidle');
+  await expect(page.getByText('Po ostatniej lekcji')).toBeVisible();
   const banner = page.getByText('Brak połączenia — pokazujemy ostatnie dane');
   await context.setOffline(true);
   await expect(banner).toBeVisible();
@@ -171,7 +171,7 @@ test('a start without a connection says so; people keep their names, and a try b
   signIn,
 }) => {
   await signIn('kacper');
-  const student = page.getByText('Zofia Lipka').first();
+  const student = page.getByText('Alicja Dzik').first();
   await expect(student).toBeVisible();
 
   // The page itself still comes, as the app does on a phone.
