@@ -1,14 +1,17 @@
-import { useRef, useState } from 'react';
-import { keepKey, type KeptKey } from '../../api/kept-key';
+import { useState } from 'react';
+import { NETWORK_MESSAGE } from '../../api/error-text';
+import { useKeyedSender } from '../../api/kept-key';
 import { requestAccountDeletion } from '../../session/account-deletion';
 import { Button, FormError, SentPanel, Sheet } from '../../ui';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { DeletionForm } from './DeletionForm';
 import {
   buildDeletionBody,
-  deletionErrorOutcome,
-  deletionOutcomeText,
-  deletionSuccessOutcome,
-  type DeletionOutcome,
+  deletionErrorText,
+  earlierRequest,
+  newRequest,
+  requestedText,
+  type Requested,
 } from './rules';
 
 type Props = { open: boolean; onClose: () => void; schoolName?: string };
@@ -18,31 +21,34 @@ const EMPTY = { reason: '', isSure: false };
 /** Asks the school to delete the account. Nothing is deleted from here. */
 export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
   const [entry, setEntry] = useState(EMPTY);
-  const [isSending, setSending] = useState(false);
-  const [outcome, setOutcome] = useState<DeletionOutcome | null>(null);
-  // Also tells a late answer that the sheet was closed meanwhile.
-  const kept = useRef<KeptKey>(null);
+  const [requested, setRequested] = useState<Requested | null>(null);
+  const { run, busy, error, clearError } = useSheetWrite(open, NETWORK_MESSAGE);
+  const sendOnce = useKeyedSender();
 
   const close = () => {
-    kept.current = null;
     setEntry(EMPTY);
-    setSending(false);
-    setOutcome(null);
+    setRequested(null);
+    clearError();
     onClose();
   };
-  const send = async () => {
+  const request = async () => {
     const body = buildDeletionBody(entry.reason);
-    const mine = keepKey(kept.current, JSON.stringify(body));
-    kept.current = mine;
-    setSending(true);
-    setOutcome(null);
-    const result = await requestAccountDeletion(body, mine.key).then(deletionSuccessOutcome, deletionErrorOutcome);
-    if (kept.current !== mine) return;
-    setSending(false);
-    setOutcome(result);
+    try {
+      return newRequest(await sendOnce(body, (key) => requestAccountDeletion(body, key)));
+    } catch (failure) {
+      const earlier = earlierRequest(failure);
+      if (earlier) return earlier;
+      throw failure;
+    }
   };
-
-  const isDone = outcome?.kind === 'requested';
+  const send = () =>
+    run({
+      send: request,
+      failed: deletionErrorText,
+      notice: (answer) => ({ title: requestedText(answer) }),
+      isSeen: true,
+      done: setRequested,
+    });
   return (
     <Sheet
       open={open}
@@ -50,9 +56,9 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
       wide="dialog"
       title="Usuń konto"
       subtitle={schoolName}
-      notice={<FormError>{outcome?.kind === 'error' ? outcome.text : null}</FormError>}
+      notice={<FormError>{error}</FormError>}
       footer={
-        isDone ? (
+        requested ? (
           <Button variant="primary" label="Gotowe" onPress={close} />
         ) : (
           <>
@@ -61,17 +67,17 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
               variant="danger"
               label="Wyślij wniosek"
               disabled={!entry.isSure}
-              loading={isSending}
+              loading={busy !== null}
               onPress={() => void send()}
             />
           </>
         )
       }
     >
-      {isDone ? (
-        <SentPanel>{deletionOutcomeText(outcome)}</SentPanel>
+      {requested ? (
+        <SentPanel>{requestedText(requested)}</SentPanel>
       ) : (
-        <DeletionForm {...entry} isSending={isSending} onChange={setEntry} />
+        <DeletionForm {...entry} isSending={busy !== null} onChange={setEntry} />
       )}
     </Sheet>
   );

@@ -5,12 +5,13 @@ import { useGoBack } from '../../platform/window/go-back';
 import { useCurrentUser } from '../../session/auth';
 import { EmptyState, ErrorState, Screen, Skeleton } from '../../ui';
 import { space } from '../../ui/theme';
+import { curriculumErrorText } from '../../courses/curriculum/errors';
 import { useCoverageRefresh } from '../../courses/coverage/use-refresh';
 import { routeId } from '../links';
 import { StaffLearnNotice } from '../StaffLearnNotice';
 import { useLessonPage } from './data';
 import { LessonPage } from './LessonPage';
-import { curriculumErrorText, lessonKicker } from './location';
+import { lessonKicker } from './location';
 
 export function LearnLessonScreen() {
   const { id, course } = useLocalSearchParams();

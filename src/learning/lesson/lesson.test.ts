@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { ApiError } from '../../api/problems';
+import { curriculumErrorText } from '../../courses/curriculum/errors';
 import type { Curriculum, LessonMaterial } from '../../courses/curriculum/types';
 import { examChip, examWindow } from '../exams/rules';
 import type { PathNode } from '../path/types';
-import { curriculumErrorText, lessonKicker, lessonQuizAction, locateLesson } from './location';
+import { lessonKicker, lessonQuizAction, locateLesson } from './location';
 import { downloadName } from './materials/download-name';
 import { lessonNotes, materialRows, noteTabLabel } from './materials/rules';
 

@@ -1,7 +1,7 @@
 // Where a lesson sits in its course.
-import { ApiError } from '../../api/problems';
 import { orderedModules } from '../../courses/curriculum/rules';
 import type { Curriculum, CurriculumLesson } from '../../courses/curriculum/types';
+import { TEST_TYPES } from '../path/build';
 import type { PathNode } from '../path/types';
 
 type LessonLocation = {
@@ -13,7 +13,7 @@ type LessonLocation = {
   lessonsInModule: number;
 };
 
-const isTest = ({ type }: Pick<CurriculumLesson, 'type'>) => type === 'TEST' || type === 'EXAM';
+const isTest = ({ type }: Pick<CurriculumLesson, 'type'>) => TEST_TYPES.includes(type);
 
 export function locateLesson(curriculum: Curriculum | null | undefined, lessonId: string): LessonLocation | null {
   const modules = orderedModules(curriculum?.modules);
@@ -46,17 +46,4 @@ export function lessonQuizAction(node: PathNode | null, { unlocked, interactive,
   const isDue = quiz !== undefined && quiz.questionCount > 0 && !quiz.passed;
   const label = isDue || node.state !== 'mastered' ? 'Rozwiąż quiz' : 'Rozwiąż quiz jeszcze raz';
   return { label, a11y: `${label}: ${title}` };
-}
-
-const ACCESS_CODES = ['enrollment_unavailable', 'course_access_unavailable'];
-
-/** `subject` is what could not be had, in the genitive. */
-export function curriculumErrorText(failure: unknown, subject = 'lekcji'): string {
-  const { status = 0, code = '' } = failure instanceof ApiError ? failure : {};
-  if (status === 503 && ACCESS_CODES.includes(code))
-    return 'Nie udało się sprawdzić Twojego zapisu na kurs. Spróbuj za chwilę.';
-  if (status === 403) return 'Nie masz dostępu do tego kursu.';
-  return status >= 500
-    ? `Serwer nie odpowiada — nie udało się pobrać ${subject}. Spróbuj za chwilę.`
-    : `Nie udało się pobrać ${subject}. Sprawdź internet i spróbuj ponownie.`;
 }

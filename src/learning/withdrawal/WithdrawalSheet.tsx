@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useWriteRunner } from '../../api/write';
 import { requestErrorMessage } from '../../scheduling/writing/failures';
-import { showNotice } from '../../ui/notices';
 import { Button, ChipField, FormError, Input, Labeled, Sheet, Text, useOpened } from '../../ui';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { useRequestWithdrawal } from './queries';
 import { CHURN_REASONS, WITHDRAWAL_REASON_MAX, withdrawalValid } from './rules';
 
@@ -21,17 +20,15 @@ type FormProps = WithdrawalSheetProps & { onSend: ReturnType<typeof useRequestWi
 function WithdrawalForm({ open, onClose, enrollmentId, courseTitle, onSend }: FormProps) {
   const [reasonCode, setReasonCode] = useState<string | null>(null);
   const [reason, setReason] = useState('');
-  const { run, busy, error, clearError } = useWriteRunner();
+  const { run, busy, error, clearError } = useSheetWrite(open);
 
   const send = () => {
     if (!reasonCode) return;
     void run({
       send: () => onSend({ enrollmentId, reason: reason.trim(), reasonCode }),
-      done: () => {
-        onClose();
-        showNotice({ title: 'Prośba wysłana', body: 'Szkoła odpowie powiadomieniem.' });
-      },
-      failed: requestErrorMessage,
+      failed: (failure) => requestErrorMessage(failure),
+      notice: () => ({ title: 'Prośba wysłana', body: 'Szkoła odpowie powiadomieniem.' }),
+      done: onClose,
     });
   };
 

@@ -1,18 +1,21 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
-import { keepKey, type KeptKey } from '../../api/kept-key';
+import { NETWORK_MESSAGE } from '../../api/error-text';
+import { useKeyedSender } from '../../api/kept-key';
 import { Button, FormError, Input, Labeled, OptionRow, SentPanel, Sheet, useOpened } from '../../ui';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { space } from '../../ui/theme';
 import type { Message } from '../messages/types';
 import { Quote } from '../thread/actions/MessageActionsSheet';
 import { reportMessage } from './api';
 import {
   buildReportBody,
+  isReportedAlready,
+  REPORT_ALREADY_TEXT,
   REPORT_DETAILS_MAX,
   REPORT_REASONS,
   REPORT_SENT_TEXT,
-  reportErrorOutcome,
-  type ReportOutcome,
+  reportErrorText,
   type ReportReason,
 } from './rules';
 
@@ -40,24 +43,32 @@ function Report({
 }: Props & { message: Message; isOpen: boolean }) {
   const [reason, setReason] = useState<ReportReason | null>(null);
   const [details, setDetails] = useState('');
-  const [isSending, setSending] = useState(false);
-  const [outcome, setOutcome] = useState<ReportOutcome | null>(null);
-  const kept = useRef<KeptKey>(null);
+  /** What the sheet says once the report is there. */
+  const [sentText, setSentText] = useState<string | null>(null);
+  const { run, busy, error } = useSheetWrite(isOpen, NETWORK_MESSAGE);
+  const sendOnce = useKeyedSender();
 
-  const send = async (chosen: ReportReason) => {
+  const report = async (chosen: ReportReason) => {
     const body = buildReportBody(chosen, details);
-    kept.current = keepKey(kept.current, JSON.stringify(body));
-    setSending(true);
-    setOutcome(null);
-    const result = await reportMessage(conversationId, message.id, body, kept.current.key).then(
-      (): ReportOutcome => ({ kind: 'sent', text: REPORT_SENT_TEXT }),
-      reportErrorOutcome,
-    );
-    setSending(false);
-    setOutcome(result);
+    try {
+      await sendOnce(body, (key) => reportMessage(conversationId, message.id, body, key));
+      return REPORT_SENT_TEXT;
+    } catch (failure) {
+      if (isReportedAlready(failure)) return REPORT_ALREADY_TEXT;
+      throw failure;
+    }
   };
+  const send = (chosen: ReportReason) =>
+    run({
+      send: () => report(chosen),
+      failed: reportErrorText,
+      notice: (title) => ({ title }),
+      isSeen: true,
+      done: setSentText,
+    });
 
-  const isDone = outcome?.kind === 'sent';
+  const isSending = busy !== null;
+  const isDone = sentText !== null;
   return (
     <Sheet
       open={isOpen}
@@ -66,7 +77,7 @@ function Report({
       title="Zgłoś wiadomość"
       subtitle={isDone ? undefined : 'Zgłoszenie trafi do administracji szkoły i do pelvan.'}
       dirty={!isDone && !isSending && details.trim() !== ''}
-      notice={<FormError>{outcome?.kind === 'error' ? outcome.text : null}</FormError>}
+      notice={<FormError>{error}</FormError>}
       footer={
         isDone ? (
           <Button variant="primary" label="Gotowe" onPress={onClose} />
@@ -85,7 +96,7 @@ function Report({
       }
     >
       {isDone ? (
-        <SentPanel>{outcome.text}</SentPanel>
+        <SentPanel>{sentText}</SentPanel>
       ) : (
         <>
           <Quote name={senderName} text={message.body} lines={3} />

@@ -1,10 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useWriteRunner } from '../../api/write';
 import { flagQuestion } from '../../learning/sessions/api';
 import { problemDetail } from '../../learning/sessions/failures';
-import { showNotice } from '../../ui/notices';
 import { Button, FormError, Input, Sheet, Text, useOpened } from '../../ui';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { MAX_TEXT } from '../questions/texts';
 
 const FAILED_TEXT = 'Nie udało się wysłać zgłoszenia. Spróbuj ponownie.';
@@ -26,30 +25,18 @@ export function FlagSheet({ questionId, ...host }: FlagSheetProps) {
 type FlagFormProps = Omit<FlagSheetProps, 'questionId'> & { questionId: string; open: boolean };
 
 function FlagForm({ questionId, open, onClose, onFlagged }: FlagFormProps) {
-  const { run, busy, error } = useWriteRunner(FAILED_TEXT);
+  const { run, busy, error } = useSheetWrite(open, FAILED_TEXT);
   const [comment, setComment] = useState('');
-  // Whoever closes the sheet before the answer may have opened it for another question since.
-  const isHere = useRef(false);
-  useEffect(() => {
-    isHere.current = open;
-    return () => {
-      isHere.current = false;
-    };
-  }, [open]);
 
   const send = () =>
     run({
-      send: () => flagQuestion({ questionId, comment }),
-      done: () => {
+      send: async () => {
+        await flagQuestion({ questionId, comment });
         onFlagged(questionId);
-        if (isHere.current) onClose();
-        showNotice({ title: 'Zgłoszenie wysłane', body: 'Nauczyciel zobaczy je przy statystykach pytania.' });
       },
-      failed: (failure) => {
-        const text = problemDetail(failure) ?? FAILED_TEXT;
-        if (!isHere.current) showNotice({ title: text, tone: 'error' });
-        return text;
-      },
+      failed: (failure) => problemDetail(failure) ?? FAILED_TEXT,
+      notice: () => ({ title: 'Zgłoszenie wysłane', body: 'Nauczyciel zobaczy je przy statystykach pytania.' }),
+      done: onClose,
     });
 
   return (

@@ -3,7 +3,7 @@ import type { Course } from '../../../session/people/directory';
 import { accessNotice, isEnded } from '../../course/rules';
 import { nodesOf } from '../../path/build';
 import type { LearningPath } from '../../path/types';
-import { completedOfLabel } from '../../plurals';
+import { completedOfLabel, daysLabel } from '../../plurals';
 import { plural } from '../../../ui/dates';
 import type { PracticeOverview } from '../../practice/types';
 
@@ -35,4 +35,4 @@ export function subtitleText(course: Course | null, path: LearningPath, accessUn
 export const pointsOf = ({ points }: PracticeOverview) => (points.today > 0 || points.week > 0 ? points : null);
 
 export const streakLabel = ({ days, todayDone }: PracticeOverview['streak']) =>
-  `Seria: ${days} ${days === 1 ? 'dzień' : 'dni'}${todayDone ? '' : ', dziś jeszcze bez sesji'}. Kalendarz nauki`;
+  `Seria: ${daysLabel(days)}${todayDone ? '' : ', dziś jeszcze bez sesji'}. Kalendarz nauki`;
