@@ -15,6 +15,7 @@ import {
   mondayOf,
   plural,
   relativeDayLabel,
+  timeAt,
 } from './dates';
 
 vi.stubEnv('TZ', 'Europe/Warsaw');
@@ -27,6 +28,7 @@ test('keeps the clock time across a change of summer time', () => {
   expect(next).toEqual(at('2025-03-30T22:30'));
   expect(next.getTime() - at('2025-03-29T22:30').getTime()).toBe(23 * 3_600_000);
   expect(addDays(at('2025-10-27T08:00'), -1)).toEqual(at('2025-10-26T08:00'));
+  expect(timeAt(at('2025-03-30T00:00'), 545)).toEqual(at('2025-03-30T09:05'));
 });
 
 test('begins weeks on Monday', () => {

@@ -73,6 +73,13 @@ export function minuteOfDay(at: Instant): number {
   return time.getHours() * 60 + time.getMinutes();
 }
 
+/** The moment at a minute of the day, by the clock: also on a day with a change of summer time. */
+export function timeAt(day: Instant, minute: number): Date {
+  const time = new Date(day);
+  time.setHours(0, minute, 0, 0);
+  return time;
+}
+
 export const durationMin = ({ startsAt, endsAt }: { startsAt: Instant; endsAt: Instant }) =>
   Math.max(0, Math.round((new Date(endsAt).getTime() - new Date(startsAt).getTime()) / 60_000));
 

@@ -3,9 +3,13 @@ import { Banner } from '../../ui';
 
 /** The system keeps the app from the camera or the microphone, and only its settings can change that. */
 export function PermissionNotice({ text }: { text: string }) {
-  const action = openAppSettings && { label: 'Ustawienia', onPress: openAppSettings };
   return (
-    <Banner tone="warn" icon="lock" live="alert" action={action ?? undefined}>
+    <Banner
+      tone="warn"
+      icon="lock"
+      live="alert"
+      action={openAppSettings && { label: 'Ustawienia', onPress: openAppSettings }}
+    >
       {text}
     </Banner>
   );

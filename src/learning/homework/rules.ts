@@ -1,5 +1,6 @@
 // Assignments and hand-ins, joined into the list that a student works through.
 import type { Instant } from '../../ui/dates';
+import { badgeLabel } from '../../ui/page/nav-badge';
 import type { Assignment, HomeworkItem, HomeworkState, Submission } from './types';
 
 /** What a student should see first. */
@@ -83,5 +84,5 @@ export const awaitsReview = (submission: Submission | null) =>
 export function learnTabBadge(counts: Iterable<number>): number | '99+' | undefined {
   let open = 0;
   for (const count of counts) open += Math.max(0, count);
-  return open > 99 ? '99+' : open || undefined;
+  return badgeLabel(open);
 }

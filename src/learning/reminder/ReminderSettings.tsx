@@ -66,7 +66,7 @@ export function ReminderSettings({ bare = false }: { bare?: boolean }) {
           tone="warn"
           icon="bellOff"
           live="polite"
-          action={openAppSettings ? { label: 'Otwórz ustawienia', onPress: () => void openAppSettings?.() } : undefined}
+          action={openAppSettings && { label: 'Otwórz ustawienia', onPress: openAppSettings }}
         >
           Powiadomienia są wyłączone w ustawieniach telefonu — przypomnienie nie dotrze.
         </Banner>

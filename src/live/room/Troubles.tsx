@@ -26,7 +26,7 @@ export function Troubles({ media, link }: { media: MediaRoom; link: RoomState['l
           key={text}
           tone="warn"
           live="alert"
-          action={SETTINGS ?? undefined}
+          action={SETTINGS}
           onDismiss={() => setDismissed((now) => [...now, text])}
         >
           {text}

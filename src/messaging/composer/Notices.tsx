@@ -30,7 +30,7 @@ export function Notices({ conversationId, attachments }: { conversationId: strin
         <Banner
           tone="danger"
           live="polite"
-          action={(notice?.action === 'settings' && openSettings) || undefined}
+          action={notice?.action === 'settings' ? openSettings : null}
           onDismiss={notice ? () => attachmentStore.setNotice(conversationId, null) : undefined}
           dismissLabel="Zamknij komunikat"
         >

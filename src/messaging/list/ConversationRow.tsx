@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, Pressable, Text } from '../../ui';
 import { plural } from '../../ui/dates';
+import { badgeLabel } from '../../ui/page/nav-badge';
 import { height, radius, space, useTheme } from '../../ui/theme';
 import { listWhen } from '../conversations/days';
 import { isChannel, previewLine, recipientCount, typeOf } from '../conversations/rules';
@@ -71,7 +72,7 @@ function UnreadBadge({ count }: { count: number }) {
   return (
     <View style={[styles.badge, { backgroundColor: c.lime }]}>
       <Text variant="micro" weight={700} tone="inherit" style={{ color: c.limeInk }}>
-        {count > 99 ? '99+' : count}
+        {badgeLabel(count)}
       </Text>
     </View>
   );

@@ -10,7 +10,3 @@ export function useReviewBadge(enabled: boolean): number {
   const reports = useQuery({ queryKey: [ROOT.review, 'report-counts'], queryFn: fetchReportCounts, enabled, ...often });
   return (works.data?.total ?? 0) + (reports.data?.total ?? 0);
 }
-
-/** A count as a tab shows it. */
-export const badgeLabel = (count: number): number | '99+' | undefined =>
-  count > 99 ? '99+' : Math.max(0, count) || undefined;

@@ -4,7 +4,6 @@ import { DAY_MS } from '../../ui/dates';
 import { gradingFailed, reportReviewFailed } from '../failure';
 import { bulkResultNotice, reportBadge, reportFacts } from '../reports/rules';
 import { ageLabel } from './age';
-import { badgeLabel } from './badge';
 import { effectiveScope } from './scope';
 
 const MINUTE = 60_000;
@@ -20,10 +19,6 @@ test.each([
 ])('after %d ms a work is "%s" old', (age, expected) => {
   const at = '2027-03-01T12:00:00Z';
   expect(ageLabel(at, Date.parse(at) + age)).toBe(expected);
-});
-
-test('the tab tells up to 99', () => {
-  expect([0, 1, 99, 100].map(badgeLabel)).toEqual([undefined, 1, 99, '99+']);
 });
 
 test('who has no students sees everybody', () => {

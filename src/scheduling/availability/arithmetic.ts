@@ -19,15 +19,6 @@ export const DAY_LABELS: Readonly<Record<number, string>> = {
   6: 'Sobota',
   7: 'Niedziela',
 };
-export const DAY_SHORT: Readonly<Record<number, string>> = {
-  1: 'pon',
-  2: 'wt',
-  3: 'śr',
-  4: 'czw',
-  5: 'pt',
-  6: 'sob',
-  7: 'nd',
-};
 const WEEK = Object.keys(DAY_LABELS).map(Number);
 
 export function minutesOf(time: string): number {

@@ -1,6 +1,6 @@
 // Time off: the periods made of chosen days, the lessons inside, and what a calendar shows of it.
+import { addDays, DAY_SHORT, hhmm, minuteOfDay, sameDay, startOfDay, timeAt } from '../../ui/dates';
 import type { ScheduledLesson } from '../lessons/types';
-import { addDays, DAY_SHORT, hhmm, minuteOfDay, sameDay, startOfDay } from '../../ui/dates';
 import type { Term } from '../terms/types';
 import { DAY_MINUTES, type MinuteRange } from './arithmetic';
 import type { UnavailabilityKind } from './types';
@@ -20,19 +20,17 @@ export const collisions = (lessons: readonly ScheduledLesson[], from: Date, to: 
     ({ status, startsAt, endsAt }) => status === 'PLANNED' && new Date(startsAt) < to && new Date(endsAt) > from,
   );
 
-function atMinute(day: Date, minute: number): string {
-  const at = startOfDay(day);
-  at.setMinutes(minute);
-  return at.toISOString();
-}
-
 /** Whole days become one period, hours one period for each day. */
 export function timeOffPeriods({ days, hours }: { days: readonly Date[]; hours?: MinuteRange }): Term[] {
   const sorted = [...days].sort((a, b) => a.getTime() - b.getTime());
   const [first] = sorted;
   const last = sorted.at(-1);
   if (!first || !last) return [];
-  if (hours) return sorted.map((day) => ({ startsAt: atMinute(day, hours.from), endsAt: atMinute(day, hours.to) }));
+  if (hours)
+    return sorted.map((day) => ({
+      startsAt: timeAt(day, hours.from).toISOString(),
+      endsAt: timeAt(day, hours.to).toISOString(),
+    }));
   return [{ startsAt: startOfDay(first).toISOString(), endsAt: startOfDay(addDays(last, 1)).toISOString() }];
 }
 

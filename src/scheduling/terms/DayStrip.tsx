@@ -1,10 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
 import { useReducedMotion } from '../../platform/reading/motion';
 import { ChoiceChip, EdgeFade } from '../../ui';
+import { useEndFade } from '../../ui/page/end-fade';
 import { dayChipLabel } from './rules';
-
-const END_TOLERANCE = 4;
 
 /** The day before it stays in part, to show that there is one. */
 const leadTo = (place: number) => Math.max(0, place - 24);
@@ -16,14 +15,7 @@ export function DayStrip({ days, shown, onShow }: Props) {
   const reduced = useReducedMotion();
   const strip = useRef<ScrollViewInstance>(null);
   const places = useRef(new Map<string, number>());
-  const reach = useRef({ visible: 0, content: 0, offset: 0 });
-  const [hasMore, setHasMore] = useState(false);
-
-  const measure = (measured: Partial<typeof reach.current>) => {
-    Object.assign(reach.current, measured);
-    const { visible, content, offset } = reach.current;
-    setHasMore(content - visible - offset > END_TOLERANCE);
-  };
+  const { hasMore, onLayout, scroller } = useEndFade();
 
   useEffect(() => {
     const place = places.current.get(shown);
@@ -37,18 +29,15 @@ export function DayStrip({ days, shown, onShow }: Props) {
   };
 
   return (
-    <View>
+    <View onLayout={onLayout}>
       <ScrollView
+        {...scroller}
         ref={strip}
+        // Its days take the focus.
+        tabIndex={undefined}
         role="toolbar"
         aria-label="Dzień"
-        horizontal
-        showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
-        scrollEventThrottle={64}
-        onLayout={({ nativeEvent }) => measure({ visible: nativeEvent.layout.width })}
-        onContentSizeChange={(content) => measure({ content })}
-        onScroll={({ nativeEvent }) => measure({ offset: nativeEvent.contentOffset.x })}
         contentContainerStyle={styles.days}
       >
         {days.map((day) => (

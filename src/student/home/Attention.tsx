@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useUnreadMessages } from '../../messaging/conversations/queries';
 import { useInboxCount } from '../../scheduling/proposals/queries';
 import { Card, IconTile, ListRow, Text } from '../../ui';
+import { badgeLabel } from '../../ui/page/nav-badge';
 import { useTheme } from '../../ui/theme';
 import { attentionItems } from './attention';
 
@@ -25,7 +26,7 @@ export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
           right={
             <View style={[styles.count, { backgroundColor: c.lime }]}>
               <Text variant="micro" weight={700} tone="inherit" style={{ color: c.limeInk }}>
-                {count > 99 ? '99+' : count}
+                {badgeLabel(count)}
               </Text>
             </View>
           }

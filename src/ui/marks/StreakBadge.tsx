@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Path, Svg } from '../../platform/svg';
+import { plural } from '../dates';
 import { Text } from '../text/Text';
 import { useTheme, type TextVariant } from '../theme';
 
@@ -34,7 +35,7 @@ type StreakBadgeProps = {
 export function StreakBadge({ days, todayDone, size = 'md' }: StreakBadgeProps) {
   const { c } = useTheme();
   const { height, flame, side, text }: Size = SIZES[size] ?? SIZES.md;
-  const streak = `Seria: ${days} ${days === 1 ? 'dzień' : 'dni'}`;
+  const streak = `Seria: ${plural(days, 'dzień', 'dni', 'dni')}`;
   return (
     <View style={styles.place}>
       <View

@@ -1,5 +1,9 @@
 import { expect, test } from 'vitest';
-import { tabLabel } from './nav-badge';
+import { badgeLabel, tabLabel } from './nav-badge';
+
+test('a badge counts up to 99', () => {
+  expect([-1, 0, 1, 99, 100].map(badgeLabel)).toEqual([undefined, undefined, 1, 99, '99+']);
+});
 
 test.each([
   [undefined, 'Prace'],

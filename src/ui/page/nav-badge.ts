@@ -3,6 +3,10 @@ import { plural } from '../dates';
 /** What a tab says about the new things behind it: a count, or a text such as "99+". */
 export type NavBadge = number | string | undefined;
 
+/** A count in as little room as a badge has. */
+export const badgeLabel = (count: number): number | '99+' | undefined =>
+  count > 99 ? '99+' : Math.max(0, count) || undefined;
+
 export const hasBadge = (badge: NavBadge): badge is number | string =>
   badge !== undefined && badge !== 0 && badge !== '';
 

@@ -22,7 +22,7 @@ type BannerProps = {
   icon?: GlyphName;
   title?: string;
   children?: ReactNode;
-  action?: BannerAction;
+  action?: BannerAction | null;
   onDismiss?: () => void;
   dismissLabel?: string;
   /** A strip across the top of the app, in place of a box. */

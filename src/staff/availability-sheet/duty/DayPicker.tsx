@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
+import { DAY_LABELS, type DutyPattern } from '../../../scheduling/availability/arithmetic';
 import { Pressable, Text } from '../../../ui';
+import { DAY_SHORT } from '../../../ui/dates';
 import { radius, useTheme } from '../../../ui/theme';
-import { DAY_LABELS, DAY_SHORT, type DutyPattern } from '../../../scheduling/availability/arithmetic';
 
 type Props = { pattern: DutyPattern; day: number; onDay: (day: number) => void };
 
@@ -26,7 +27,7 @@ export function DayPicker({ pattern, day, onDay }: Props) {
             ]}
           >
             <Text variant="caption" tone={isChosen ? 'info' : 'text2'} weight={isChosen ? 700 : 500} numberOfLines={1}>
-              {DAY_SHORT[one]}
+              {DAY_SHORT[one % 7]}
             </Text>
             <View style={[styles.dot, { backgroundColor: hasDuty ? c.accentFg : 'transparent' }]} />
           </Pressable>

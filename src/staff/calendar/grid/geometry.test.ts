@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { boxAt, dayRecords, gridSize, GUTTER, minuteAt, slotAt, slotLabel, tilesOf, timeAt } from './geometry';
+import { boxAt, dayRecords, gridSize, GUTTER, minuteAt, slotAt, slotLabel, tilesOf } from './geometry';
 
 const DAY = new Date(2027, 2, 3);
 const at = (time: string, day = 3) => new Date(`2027-03-0${day}T${time}`).toISOString();
@@ -84,7 +84,5 @@ test('the topmost tile is the one that is taken', () => {
 test('a week has taller hours, and a place is a time on the clock of its day', () => {
   expect(gridSize(GUTTER + 700, 7)).toEqual({ columnWidth: 100, hourHeight: 68 });
   expect(gridSize(GUTTER + 300, 3)).toEqual({ columnWidth: 100, hourHeight: 56 });
-  // The clocks go forward on this day.
-  expect(timeAt(new Date(2027, 2, 28), 545)).toEqual(new Date(2027, 2, 28, 9, 5));
   expect(slotLabel(DAY, 545)).toBe('śr 09:05');
 });

@@ -1,9 +1,9 @@
 // The time grid in numbers: where everything stands, and which time a point of it means.
-import { DAY_SHORT, durationMin, hhmm, minuteOfDay, startOfDay } from '../../../ui/dates';
 import { DAY_MINUTES, isoDay, templateRanges, type MinuteRange } from '../../../scheduling/availability/arithmetic';
 import { timeOffInDay, timeOffLabel } from '../../../scheduling/availability/time-off';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../../scheduling/availability/types';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { DAY_SHORT, durationMin, hhmm, minuteOfDay, startOfDay } from '../../../ui/dates';
 import { isCancelled } from '../rules';
 import { layoutColumn, type ColumnPlacement } from './columns';
 
@@ -118,13 +118,6 @@ export function slotAt(
     column: clamp(column + Math.round(right / columnWidth), 0, days - 1),
     minute: clamp(Math.round((((top + down) / hourHeight) * 60) / SNAP) * SNAP, 0, LAST_START),
   };
-}
-
-/** On the clock of that day, also when it has a change of summer time. */
-export function timeAt(day: Date, minute: number): Date {
-  const time = new Date(day);
-  time.setHours(0, minute, 0, 0);
-  return time;
 }
 
 /** śr 09:30 */

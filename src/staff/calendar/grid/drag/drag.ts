@@ -5,8 +5,9 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { haptic } from '../../../../platform/touch/haptics';
 import { usePageHold } from '../../../../platform/window/page-hold';
 import type { ScheduledLesson } from '../../../../scheduling/lessons/types';
+import { timeAt } from '../../../../ui/dates';
 import { canMove } from '../../rules';
-import { boxAt, slotAt, timeAt, type GridSize, type Slot, type Tile, type TileBox } from '../geometry';
+import { boxAt, slotAt, type GridSize, type Slot, type Tile, type TileBox } from '../geometry';
 
 const LONG_PRESS_MS = 320;
 
