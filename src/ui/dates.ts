@@ -134,17 +134,17 @@ export function fmtDate(at: Instant): string {
 /** 3 marca 2025 */
 export const fmtDateYear = (at: Instant) => `${fmtDate(at)} ${new Date(at).getFullYear()}`;
 
-/** 3 mar, 16:00 */
-export function fmtDateTime(at: Instant): string {
+/** 3 mar */
+function shortDate(at: Instant): string {
   const day = new Date(at);
-  return `${day.getDate()} ${MONTH_SHORT[day.getMonth()]}, ${fmtTime(day)}`;
+  return `${day.getDate()} ${MONTH_SHORT[day.getMonth()]}`;
 }
 
+/** 3 mar, 16:00 */
+export const fmtDateTime = (at: Instant) => `${shortDate(at)}, ${fmtTime(at)}`;
+
 /** pon 3 mar */
-export function fmtDayShort(at: Instant): string {
-  const day = new Date(at);
-  return `${DAY_SHORT[day.getDay()]} ${day.getDate()} ${MONTH_SHORT[day.getMonth()]}`;
-}
+export const fmtDayShort = (at: Instant) => `${DAY_SHORT[new Date(at).getDay()]} ${shortDate(at)}`;
 
 /** pon 3 mar 16:00 */
 export const fmtStart = (at: Instant) => `${fmtDayShort(at)} ${fmtTime(at)}`;

@@ -1,5 +1,6 @@
 // A student's live classes, tied to the lessons of the curriculum.
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { byStart, latestFirst } from '../../scheduling/terms/order';
 import type { CoverageEntry } from '../../courses/coverage/types';
 
 type ClassInfo = {
@@ -11,20 +12,16 @@ type ClassInfo = {
 
 type Classes = readonly ScheduledLesson[] | null | undefined;
 
-// The server writes all times alike, so their texts sort as the times do.
-const newestFirst = (classes: ScheduledLesson[]) =>
-  classes.sort((a, b) => (a.startsAt < b.startsAt ? 1 : a.startsAt > b.startsAt ? -1 : 0));
-
 export function classInfo(classes: Classes, now = Date.now()): ClassInfo {
   const byLesson = new Map<string, ScheduledLesson[]>();
   let next: ScheduledLesson | null = null;
   for (const one of classes ?? []) {
     const { status, startsAt, curriculumLessonId } = one;
-    if (status === 'PLANNED' && Date.parse(startsAt) > now && (!next || startsAt < next.startsAt)) next = one;
+    if (status === 'PLANNED' && Date.parse(startsAt) > now && (!next || byStart(one, next) < 0)) next = one;
     if (status === 'COMPLETED' && curriculumLessonId)
       byLesson.set(curriculumLessonId, [...(byLesson.get(curriculumLessonId) ?? []), one]);
   }
-  byLesson.forEach(newestFirst);
+  byLesson.forEach((held) => held.sort(latestFirst));
   return { byLesson, next };
 }
 
@@ -37,10 +34,10 @@ export function classesOfLesson(
   const covering = new Set(
     entries?.filter((entry) => entry.curriculumLessonId === lessonId).flatMap((entry) => entry.sessionIds),
   );
-  return newestFirst(
-    (classes ?? []).filter(
+  return (classes ?? [])
+    .filter(
       ({ id, status, curriculumLessonId }) =>
         status === 'COMPLETED' && (curriculumLessonId === lessonId || covering.has(id)),
-    ),
-  );
+    )
+    .sort(latestFirst);
 }

@@ -2,6 +2,7 @@
 import type { CoverageEntry, CoverageTree } from '../../courses/coverage/types';
 import type { Curriculum } from '../../courses/curriculum/types';
 import type { ScheduledLesson } from '../lessons/types';
+import { byStart } from '../terms/order';
 
 export type TopicInfo = {
   topic: string;
@@ -20,8 +21,6 @@ type Untitled = ScheduledLesson & TopicPair;
 
 export const hasNoTopic = (lesson: ScheduledLesson): lesson is Untitled =>
   !lesson.topic?.trim() && lesson.status !== 'CANCELLED' && Boolean(lesson.studentId && lesson.courseId);
-
-const byStart = (a: ScheduledLesson, b: ScheduledLesson) => (a.startsAt < b.startsAt ? -1 : 1);
 
 /** The next lesson of every student in every course, by pair: the only one whose topic can be foretold. */
 export function nextLessons(upcoming: readonly ScheduledLesson[], now: Date): Map<string, string> {

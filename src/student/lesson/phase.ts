@@ -1,6 +1,7 @@
 // Where a student's lesson stands in time. All of a screen's texts come from one clock value, so they agree.
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { DAY_LONG, daysBetween, fmtTime, plural, type Instant } from '../../ui/dates';
+import { byStart } from '../../scheduling/terms/order';
+import { daysBetween, fmtTime, fmtWeekday, plural, type Instant } from '../../ui/dates';
 
 export type LessonPhase = 'ended' | 'live' | 'soon' | 'today' | 'tomorrow' | 'later';
 
@@ -54,13 +55,8 @@ export const heroLabel = (lesson: Span, now: Date) =>
 export function rowDayLabel(at: Instant, now: Date): string {
   const days = daysBetween(now, at);
   if (days === 0) return 'Dziś';
-  if (days === 1) return 'Jutro';
-  const name = DAY_LONG[new Date(at).getDay()] ?? '';
-  return name.charAt(0).toUpperCase() + name.slice(1);
+  return days === 1 ? 'Jutro' : fmtWeekday(at);
 }
-
-const byStart = (a: Pick<Span, 'startsAt'>, b: Pick<Span, 'startsAt'>) =>
-  a.startsAt < b.startsAt ? -1 : a.startsAt > b.startsAt ? 1 : 0;
 
 /** What lies ahead or runs, the next first. */
 const upcomingLessons = (lessons: readonly ScheduledLesson[], now: Date) =>

@@ -1,4 +1,5 @@
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { latestFirst } from '../../scheduling/terms/order';
 import type { Summaries } from '../summary/published';
 
 export type EarlierFilter = 'all' | 'withSummary' | 'withTasks';
@@ -13,7 +14,7 @@ export const EMPTY_TEXT: Record<EarlierFilter, string> = {
 export const earlierLessons = (lessons: readonly ScheduledLesson[], now: Date) =>
   lessons
     .filter(({ status, awaiting, endsAt }) => status !== 'CANCELLED' && !awaiting && Date.parse(endsAt) < now.getTime())
-    .sort((a, b) => (a.startsAt < b.startsAt ? 1 : a.startsAt > b.startsAt ? -1 : 0));
+    .sort(latestFirst);
 
 export function passes(filter: EarlierFilter, { hasSummary, tasks }: ReturnType<Summaries['of']>): boolean {
   if (filter === 'withSummary') return hasSummary;

@@ -3,6 +3,7 @@ import { call, createAppClient, type Page } from '../../api/client';
 import { API_PREFIX, type Query } from '../../api/requests/http';
 import { withTimeLimit } from '../../api/requests/time-limit';
 import type { ServerLesson } from '../../scheduling/lessons/types';
+import { byStart } from '../../scheduling/terms/order';
 import type { Course } from '../../session/people/directory';
 import { apiBaseUrlFor } from '../../session/env';
 import { ADMIN_ROLES, STAFF_ROLES } from '../../session/roles';
@@ -57,9 +58,7 @@ export async function fetchWidgetData(source: Source, previous: WidgetData | nul
   ]);
   if (!schedule) return null;
 
-  const lessons = schedule.items
-    .filter(({ status }) => status !== 'CANCELLED' && status !== 'PROPOSED')
-    .sort((a, b) => (a.startsAt < b.startsAt ? -1 : 1));
+  const lessons = schedule.items.filter(({ status }) => status !== 'CANCELLED' && status !== 'PROPOSED').sort(byStart);
   const counterpartOf = ({ studentId, instructorId }: ServerLesson) => (staff ? studentId : instructorId);
   const ids = [...new Set(lessons.map(counterpartOf))].filter((id) => !!id).slice(0, MAX_NAMES);
   const people = ids.length > 0 && (await read<Page<{ id: string; displayName?: string }>>('/users/names', { ids }));

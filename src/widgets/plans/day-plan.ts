@@ -1,7 +1,8 @@
 import { lessonsLabel } from '../../learning/plurals';
+import { byStart } from '../../scheduling/terms/order';
 import { fmtTime, fmtWeekday, sameDay } from '../../ui/dates';
 import type { WidgetData, WidgetLesson } from '../data/types';
-import { byStart, phaseOf, type WidgetPhase } from './phase';
+import { phaseOf, type WidgetPhase } from './phase';
 import { isStale, STALE_TEXT } from './time';
 
 export type DayPlanRow = {

@@ -1,4 +1,5 @@
 // Where a lesson is in time, and when that changes.
+import { byStart } from '../../scheduling/terms/order';
 import type { WidgetLesson } from '../data/types';
 
 export type WidgetPhase = 'past' | 'live' | 'upcoming';
@@ -7,8 +8,6 @@ type Term = Pick<WidgetLesson, 'startsAt' | 'endsAt'>;
 const startOf = ({ startsAt }: Term) => Date.parse(startsAt);
 const endOf = ({ endsAt }: Term) => Date.parse(endsAt);
 const isOpen = ({ status }: WidgetLesson) => status === 'PLANNED';
-
-export const byStart = (a: Term, b: Term) => startOf(a) - startOf(b);
 
 export function phaseOf(lesson: Term, now: number): WidgetPhase {
   if (now >= endOf(lesson)) return 'past';

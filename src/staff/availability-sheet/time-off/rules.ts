@@ -4,6 +4,7 @@ import type { MinuteRange } from '../../../scheduling/availability/arithmetic';
 import { collisions, timeOffPeriods } from '../../../scheduling/availability/time-off';
 import type { UnavailabilityKind, UnavailabilityPeriod } from '../../../scheduling/availability/types';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { byStart } from '../../../scheduling/terms/order';
 import type { Term } from '../../../scheduling/terms/types';
 
 export const MAX_DAYS = 60;
@@ -54,7 +55,7 @@ export const unstoredPeriods = (periods: readonly Term[], stored: readonly Term[
   periods.filter((period) => !stored.some((one) => isSameTime(one, period)));
 
 export const upcoming = (periods: readonly UnavailabilityPeriod[], now: Date) =>
-  periods.filter(({ endsAt }) => new Date(endsAt) > now).sort((a, b) => a.startsAt.localeCompare(b.startsAt));
+  periods.filter(({ endsAt }) => new Date(endsAt) > now).sort(byStart);
 
 /** Lessons inside the time off, the earliest first. A student's request is no lesson yet: the inbox decides about it. */
 export function collidingLessons(lessons: readonly ScheduledLesson[], periods: readonly Term[]): ScheduledLesson[] {
@@ -62,7 +63,7 @@ export function collidingLessons(lessons: readonly ScheduledLesson[], periods: r
   const colliding = periods.flatMap(({ startsAt, endsAt }) =>
     collisions(planned, new Date(startsAt), new Date(endsAt)),
   );
-  return [...new Set(colliding)].sort((a, b) => a.startsAt.localeCompare(b.startsAt));
+  return [...new Set(colliding)].sort(byStart);
 }
 
 /** The student picks another term, the teacher moves the lesson later, or it is cancelled. */

@@ -3,13 +3,12 @@ import type { ChipTone } from '../../../ui';
 import type { ColorKey } from '../../../ui/theme';
 import { tileStateLabel, type TileState } from '../../../scheduling/lessons/state';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { byStart } from '../../../scheduling/terms/order';
 
 /** The list is flat, so that only the rows in view are drawn. */
 export type AgendaRow =
   | { kind: 'day'; day: Date; count: number }
   | { kind: 'lesson'; lesson: ScheduledLesson; isFirst: boolean; isLast: boolean };
-
-const byStart = (a: ScheduledLesson, b: ScheduledLesson) => (a.startsAt < b.startsAt ? -1 : 1);
 
 /** Days without lessons are left out. */
 export const agendaRows = (days: readonly Date[], lessons: readonly ScheduledLesson[]): AgendaRow[] =>

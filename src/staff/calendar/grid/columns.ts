@@ -1,14 +1,12 @@
 // Lessons at the same time stand side by side.
+import { byStart } from '../../../scheduling/terms/order';
+import type { Term } from '../../../scheduling/terms/types';
 
 /** `level` counts from the left among `levels` equal columns of the day. */
 export type ColumnPlacement<T> = { item: T; level: number; levels: number };
 
-const byText = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
-
 /** Puts lessons that overlap, directly or through others, side by side in as few columns as they need. */
-export function layoutColumn<T extends { startsAt: string; endsAt: string }>(
-  items: readonly T[],
-): ColumnPlacement<T>[] {
+export function layoutColumn<T extends Term>(items: readonly T[]): ColumnPlacement<T>[] {
   const placed: ColumnPlacement<T>[] = [];
   let cluster: ColumnPlacement<T>[] = [];
   let active: { until: number; level: number }[] = [];
@@ -19,7 +17,7 @@ export function layoutColumn<T extends { startsAt: string; endsAt: string }>(
     cluster = [];
   };
 
-  for (const item of [...items].sort((a, b) => byText(a.startsAt, b.startsAt))) {
+  for (const item of [...items].sort(byStart)) {
     const start = Date.parse(item.startsAt);
     active = active.filter(({ until }) => until > start);
     if (active.length === 0) closeCluster();

@@ -1,6 +1,7 @@
 // What the staff home makes of a day: its lessons, the one that comes next, and their sum in words.
 import { durationMin, fmtMinutes, fmtStart, plural } from '../../../ui/dates';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { byStart } from '../../../scheduling/terms/order';
 import { joined } from '../rules';
 
 type StaffDay = {
@@ -13,9 +14,7 @@ type StaffDay = {
 };
 
 export function dayOf(lessons: readonly ScheduledLesson[], uid: string, now: Date): StaffDay {
-  const held = lessons
-    .filter(({ status }) => status !== 'CANCELLED')
-    .sort((a, b) => (a.startsAt < b.startsAt ? -1 : Number(a.startsAt > b.startsAt)));
+  const held = lessons.filter(({ status }) => status !== 'CANCELLED').sort(byStart);
   const own = held.filter(({ instructorId }) => instructorId === uid);
   // A student's request is no lesson yet: there is no room to open.
   const next = own.find(
