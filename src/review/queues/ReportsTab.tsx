@@ -88,7 +88,7 @@ function BulkBar({ selection, onSelect }: BulkBarProps) {
     run({
       send: () => review(selection),
       failed: reportReviewFailed,
-      notice: (result) => ({ title: bulkResultNotice(result) }),
+      notice: (result) => ({ title: bulkResultNotice(result), tone: result.failed.length > 0 ? 'error' : 'success' }),
       done: () => onSelect(null),
     });
   const cancel = () => {

@@ -68,5 +68,6 @@ const styles = StyleSheet.create({
   comment: { minHeight: 96 },
   quick: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   verdicts: { flexDirection: 'row', gap: space.sm },
-  verdict: { flex: 1 },
+  // Both words fit on the narrowest phones.
+  verdict: { flex: 1, paddingHorizontal: space.sm },
 });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { errorMessage } from '../../api/error-text';
-import { Button, FormError, OptionRow, Sheet, useOpened } from '../../ui';
+import { Button, FormError, OptionRow, Sheet, Text, useOpened } from '../../ui';
 import { fmtDayShort, fmtRange } from '../../ui/dates';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { useTodoActions } from '../../scheduling/todo/queries';
@@ -49,6 +49,9 @@ function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: Sch
       notice={<FormError>{error}</FormError>}
       footer={<Button label="Zapisz obecność" variant="primary" loading={busy !== null} onPress={() => void save()} />}
     >
+      <Text variant="caption" tone="muted">
+        Zaznacz nieobecnych.
+      </Text>
       {participants.map(({ studentId }) => (
         <OptionRow
           key={studentId}

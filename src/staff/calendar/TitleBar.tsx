@@ -56,11 +56,11 @@ export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCr
         <Text
           variant={variant}
           tone="hi"
-          numberOfLines={fit.lines}
+          numberOfLines={2}
           maxFontSizeMultiplier={FONT_SCALE}
           style={{ fontSize: fit.size, lineHeight: Math.round(fit.size * 1.2) }}
         >
-          {title}
+          {fit.text}
         </Text>
       </Pressable>
       {!hasToday && <Button size="sm" label="Dziś" onPress={onToday} style={styles.today} />}

@@ -32,14 +32,14 @@ test.each<[CalendarMode, string, string, string, string]>([
 });
 
 test.each([
-  ['13–15 stycznia', 200, 17, 1],
-  ['13–15 stycznia', 120, 15, 1],
-  ['13–15 stycznia', 90, 13, 2],
-  ['27 września – 3 października', 160, 13, 2],
-  ['27 września – 3 października', 100, 10, 2],
+  ['13–15 stycznia', 200, 17, '13–15 stycznia'],
+  ['13–15 stycznia', 120, 15, '13–15 stycznia'],
+  ['13–15 stycznia', 90, 13, '13–15|stycznia'],
+  ['sob 2 stycznia', 100, 13, 'sob 2|stycznia'],
+  ['27 września – 3 października', 160, 13, '27 września –|3 października'],
 ])('"%s" is as large as %d px of room let it be', (title, room, size, lines) => {
   const fit = fitTitle(title, room, 17, 13);
-  expect([Math.round(fit.size), fit.lines]).toEqual([size, lines]);
+  expect([Math.round(fit.size), fit.text]).toEqual([size, lines.replace('|', '\n')]);
 });
 
 const duty = (dayOfWeek: number, startsAtTime: string): AvailabilityTemplate => ({

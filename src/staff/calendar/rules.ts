@@ -57,13 +57,17 @@ export function titleOf(days: readonly Date[]): string {
 /** The width of a letter, as a part of the font size. */
 const LETTER = 0.57;
 
+/** A title's two lines. A text alone would keep a day and its month together. */
+const inHalves = (title: string) =>
+  title.includes('– ') ? title.replace('– ', '–\n') : title.replace(/ (?=\S+$)/, '\n');
+
 /** How a title is largest in so much room: on one line, or on two that are no larger than `halved`. */
 export function fitTitle(title: string, room: number, whole: number, halved: number) {
   const sizeOf = (letters: number) => room / (letters * LETTER);
+  const halves = inHalves(title);
   const one = Math.min(sizeOf(title.length), whole);
-  // Lines break between words, so one of them is longer than half.
-  const two = Math.min(sizeOf(title.length / 2 + 3), halved);
-  return one >= two ? { size: one, lines: 1 } : { size: two, lines: 2 };
+  const two = Math.min(sizeOf(Math.max(...halves.split('\n').map(({ length }) => length))), halved);
+  return one >= two ? { size: one, text: title } : { size: two, text: halves };
 }
 
 export const instructorsOf = (lessons: readonly ScheduledLesson[]) => [

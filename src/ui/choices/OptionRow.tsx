@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { CheckMark } from '../controls/Checkbox';
 import { Pressable } from '../controls/Pressable';
 import { sentences } from '../text/sentences';
 import { Text } from '../text/Text';
@@ -31,14 +32,17 @@ export function OptionRow({ selected, title, meta, onPress, disabled = false, mu
         disabled && { opacity: 0.6 },
       ]}
     >
-      <View
-        style={[
-          styles.mark,
-          { borderColor: selected ? c.accentFg : c.border2 },
-          selected && { backgroundColor: c.accentFg },
-          multiple && { borderRadius: radius.badge },
-        ]}
-      />
+      {multiple ? (
+        <CheckMark checked={selected} />
+      ) : (
+        <View
+          style={[
+            styles.mark,
+            { borderColor: selected ? c.accentFg : c.border2 },
+            selected && { backgroundColor: c.accentFg },
+          ]}
+        />
+      )}
       <View style={styles.texts}>
         <Text variant="row" weight={600}>
           {title}

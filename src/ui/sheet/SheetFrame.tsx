@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   },
   titles: { flex: 1, gap: 2 },
   close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: radius.panel },
-  fixed: { paddingHorizontal: space.lg },
+  fixed: { paddingHorizontal: space.lg, paddingTop: space.xs },
   // The room at the top is for the focus ring of the first field.
   scrolled: { gap: space.md, paddingHorizontal: space.lg, paddingTop: space.xs, paddingBottom: space.lg },
   footer: { gap: space.sm, borderTopWidth: 1, paddingTop: space.md, paddingHorizontal: space.lg },

@@ -11,6 +11,7 @@ test.each([
   'Piątek, 31_grudnia 2027',
   '6_pytań_· ok._2_min',
   'Matematyka, klasa_8',
+  'Matematyka bez łez_– klasa_8_· trudne',
   'Przez E=mail lub e=mailem',
 ])('%s', (text) => {
   const plain = text.replaceAll('_', ' ').replaceAll('=', '-');

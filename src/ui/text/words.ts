@@ -1,5 +1,5 @@
 // Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, a day with
-// its date, and a "·" with what it follows. And no line ends after the "e-" of "e-mail".
+// its date, and a "·" or a dash with what it follows. And no line ends after the "e-" of "e-mail".
 import { Children, type ReactNode } from 'react';
 import { DAY_SHORT } from '../dates';
 
@@ -12,9 +12,9 @@ export const keepWords = (text: string): string =>
     .replace(LEADING, (_, before: string, letters: string) => before + hold(letters))
     .replace(/\d\+? (?=(?:[a-ząćęłńóśźż%]{1,12}|[A-Z]{2})(?![a-ząćęłńóśźż]))/g, hold)
     .replace(/\bok\. (?=\d)/g, hold)
-    // At its end a text leaves no number alone on a line.
-    .replace(/ (?=\d{1,2}\.?$)/, NBSP)
-    .replaceAll(' ·', `${NBSP}·`)
+    // No number that ends a text, or a part of it, stands alone on a line.
+    .replace(/ (?=\d{1,2}\.?(?: ·|$))/g, NBSP)
+    .replace(/ (?=[·–—])/g, NBSP)
     .replace(/\b(e)-(?=mail)/gi, '$1\u2011');
 
 const isPlain = (child: unknown) => typeof child === 'string' || typeof child === 'number';

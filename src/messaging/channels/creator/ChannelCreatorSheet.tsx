@@ -1,4 +1,4 @@
-import { Button, Sheet } from '../../../ui';
+import { Button, FormError, Sheet } from '../../../ui';
 import { useWindowClass } from '../../../ui/theme';
 import type { Conversation } from '../../conversations/types';
 import { PeoplePicker } from '../PeoplePicker';
@@ -41,6 +41,7 @@ export function ChannelCreatorSheet({ open, onClose, onCreated }: Props) {
       fixed
       title={title}
       subtitle={subtitle}
+      notice={step === 'form' && <FormError>{creation.error}</FormError>}
       footer={
         step === 'form' ? (
           <>

@@ -1,5 +1,5 @@
 import { ScrollView, View } from 'react-native';
-import { ErrorText, Input, Labeled, Switch, Text } from '../../../ui';
+import { Input, Labeled, Switch, Text } from '../../../ui';
 import { space } from '../../../ui/theme';
 import type { ChannelCreation } from './creation';
 import { audienceChoices, TITLE_MAX } from './draft';
@@ -8,13 +8,13 @@ import { audienceTile, broadcastText, pickedStaffMeta, sendersMeta } from './til
 
 /** The name of a channel, and whom it is for. */
 export function ChannelForm({ creation, height }: { creation: ChannelCreation; height: number }) {
-  const { draft, edit, setStep, choose, isAdmin, error } = creation;
+  const { draft, edit, setStep, choose, isAdmin } = creation;
   const { title, choice, staffRule, staffBroadcast } = draft;
   const isStaff = choice === 'STAFF';
   const text = broadcastText(creation);
   return (
     <ScrollView
-      style={{ height }}
+      style={{ height, flexShrink: 1 }}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ gap: space.lg, paddingBottom: space.sm }}
     >
@@ -83,7 +83,6 @@ export function ChannelForm({ creation, height }: { creation: ChannelCreation; h
           onPress={() => setStep('senders')}
         />
       )}
-      <ErrorText live>{error}</ErrorText>
     </ScrollView>
   );
 }
