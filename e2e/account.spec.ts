@@ -87,6 +87,14 @@ test('staff find a student with their courses and lessons, and write to them', a
   await page.getByRole('button', { name: /^Zofia Lipka/ }).click();
   await expect(page.getByText('Matematyka bez łez – klasa 8').first()).toBeVisible();
   await expect(page.getByText('aktywny').first()).toBeVisible();
+
+  await page
+    .getByRole('button', { name: /Pole trójkąta i żagiel/ })
+    .first()
+    .click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Zamknij' }).click();
+  await expect(page.getByRole('heading', { name: 'Zofia Lipka' })).toBeVisible();
+
   await page.getByRole('button', { name: 'Napisz' }).click();
   await expect(page).toHaveURL(/\/messages\/.+/);
 });

@@ -14,7 +14,7 @@ type Props<Item> = {
 export function PersonCard<Item>({ title, query, emptyText, renderRow }: Props<Item>) {
   const items = query.data;
   return (
-    <Section title={title}>
+    <Section title={title} rows={Boolean(items?.length)}>
       {isWaiting(query) && <Skeleton rows={2} />}
       {hasFailed(query) && <ErrorState compact onRetry={() => void query.refetch()} />}
       {items?.length === 0 && <Text tone="muted">{emptyText}</Text>}

@@ -13,3 +13,19 @@ export function useGoBack(fallback: Href): () => void {
     else router.replace(fallback);
   };
 }
+
+/**
+ * The same for a detail that is looked at and closed, such as a lesson's sheet. Opened from a screen above the tabs, it has
+ * got tabs of its own, with a list beneath it. They go with it, back to where it was opened.
+ */
+export function useLeave(fallback: Href): () => void {
+  const goBack = useGoBack(fallback);
+  const navigation = useNavigation();
+  return () => {
+    const tab = navigation.getParent();
+    const tabs = tab?.getParent();
+    const isOpenedAbove = Boolean(tabs?.getState().index);
+    if (navigation.isFocused() && isOpenedAbove && tab?.getState().routes.length === 1) tabs?.goBack();
+    else goBack();
+  };
+}

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '../../../api/error-text';
 import { useCurrentUser } from '../../../session/auth';
 import type { NameOf } from '../../../session/people/directory';
-import { Button, Card, ErrorState, Section, Skeleton, Text } from '../../../ui';
+import { Button, Card, ErrorState, Section, Skeleton, Text, useFontScale } from '../../../ui';
 import { durationMin, fmtTime } from '../../../ui/dates';
-import { space } from '../../../ui/theme';
+import { space, useWindowClass } from '../../../ui/theme';
 import { studentLabel } from '../../../scheduling/lessons/state';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import { useTopicLabels } from '../../../scheduling/topics/queries';
@@ -49,6 +49,9 @@ export function DayPlan({ day, ...rest }: Props) {
 function DayLessons({ day: { lessons, next }, now, nameOf, onOpen }: Props) {
   const { uid } = useCurrentUser();
   const topicOf = useTopicLabels(worthGuessing(lessons, now));
+  const { rail } = useWindowClass();
+  // In large type a phone has no room for a time beside its lesson.
+  const isAbove = useFontScale() >= 1.4 && !rail;
   return lessons.map((lesson) => {
     const { id, startsAt, endsAt, studentId, instructorId } = lesson;
     const isNext = lesson === next;
@@ -61,8 +64,8 @@ function DayLessons({ day: { lessons, next }, now, nameOf, onOpen }: Props) {
       label: lessonLabel(instructorId === uid, nameOf(instructorId), topicOf(lesson)),
     };
     return (
-      <View key={id} style={styles.row}>
-        <View style={styles.time}>
+      <View key={id} style={isAbove ? styles.stack : styles.row}>
+        <View style={isAbove ? styles.line : styles.time}>
           <Text variant="row" weight={isNext ? 700 : 500} tone={isNext ? 'hi' : 'muted'}>
             {fmtTime(startsAt)}
           </Text>
@@ -70,7 +73,7 @@ function DayLessons({ day: { lessons, next }, now, nameOf, onOpen }: Props) {
             {`${durationMin(lesson)} min`}
           </Text>
         </View>
-        <View style={styles.card}>
+        <View style={!isAbove && styles.card}>
           {isNext ? (
             <NextLessonCard {...head} nameOf={nameOf} onOpen={open} />
           ) : (
@@ -94,5 +97,7 @@ const styles = StyleSheet.create({
   // Grows with the reader's font, or a time would break in two.
   time: { minWidth: 48, paddingTop: space.md },
   card: { flex: 1, minWidth: 0 },
+  stack: { gap: space.xs },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: space.sm },
   over: { opacity: 0.7 },
 });
