@@ -73,6 +73,7 @@ test('a skin tone holds for all emoji, or for one', async ({ page }) => {
 
 test('a panel whose emoji did not come says so, and tries again', async ({ page }) => {
   await page.route('**/data-*.js', (route) => route.abort());
+  await page.reload();
   await button(page, 'Emoji').tap();
   await expect(page.getByText('Nie udało się wczytać emoji.')).toBeVisible();
   await page.unroute('**/data-*.js');

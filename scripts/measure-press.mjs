@@ -5,10 +5,10 @@ const RUNS = 5;
 /**
  * Gives the middle time. `steps` are the names of what is pressed, of which the last one counts; `sign` is where what
  * it brings can be seen, and `text` what stands there. Without an `address` it is on the kit's measuring page; `prepare`
- * signs in.
+ * signs in, and somebody looks at the page for `lookMs` first.
  */
 export async function measurePress(browser, { origin }, press, slowdown) {
-  const { address = '/measure', prepare, steps, sign, text = '' } = press;
+  const { address = '/measure', prepare, steps, sign, text = '', lookMs = 0 } = press;
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
@@ -24,6 +24,7 @@ export async function measurePress(browser, { origin }, press, slowdown) {
     const last = control(steps.at(-1));
     await last.waitFor();
     await page.waitForLoadState('networkidle');
+    await page.waitForTimeout(lookMs);
     const devtools = await context.newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
     await page.evaluate(watch, { sign, text });

@@ -1,5 +1,5 @@
 // All that a person changes in conversations, but for sending: that is the outbox's.
-import { useMutation, useQueryClient } from '@tanstack/react-query';
+import { useMutation, useQueryClient, type Query } from '@tanstack/react-query';
 import { useKeyedMutation } from '../api/cache/mutation';
 import { putConversation, putMuted, putPins, refreshConversation } from './cache';
 import { addMembers, createChannel, removeMember } from './channels/api';
@@ -10,6 +10,9 @@ import type { Message } from './messages/types';
 import { pinMessage, reorderPins, unpinMessage } from './pins/api';
 import { applyPinOrder } from './pins/rules';
 
+/** A live event tells of what was read, too, mostly before the reply: what that has sent for need not come twice. */
+const isOnItsWay = ({ state }: Query) => state.isInvalidated && state.fetchStatus === 'fetching';
+
 type In<Fields = unknown> = { conversationId: string } & Fields;
 
 /**
@@ -19,12 +22,14 @@ type In<Fields = unknown> = { conversationId: string } & Fields;
 export function useMessagingActions() {
   const client = useQueryClient();
   const refreshAll = () => void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY });
+  const refreshOthers = () =>
+    void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY, predicate: (query) => !isOnItsWay(query) });
   const keepPins = (pins: Message[], { conversationId }: In) => putPins(client, conversationId, pins);
 
   return {
     /** Takes the id of the other person. */
     open: useMutation({ mutationFn: (userId: string) => openConversation(userId), onSuccess: refreshAll }),
-    markRead: useMutation({ mutationFn: (id: string) => markConversationRead(id), onSuccess: refreshAll }),
+    markRead: useMutation({ mutationFn: (id: string) => markConversationRead(id), onSuccess: refreshOthers }),
     createChannel: useKeyedMutation(createChannel, refreshAll),
     rename: useMutation({
       mutationFn: ({ conversationId, title }: In<{ title: string }>) => updateConversation(conversationId, { title }),

@@ -15,7 +15,8 @@ const pictures = {
   Path: shape('path'),
   Rect: shape('rect'),
   Stop: shape('stop'),
+  SvgText: shape('text'),
 };
 
-export const { Svg, Circle, Defs, G, Line, LinearGradient, Path, Rect, Stop } =
+export const { Svg, Circle, Defs, G, Line, LinearGradient, Path, Rect, Stop, SvgText } =
   pictures as unknown as typeof import('./svg');

@@ -6,7 +6,7 @@ import {
   DIAGRAM_TIGHT_GEOMETRY,
   type DiagramGeometry,
 } from './layout/geometry';
-import { planDiagram, transposeDiagram } from './layout/layout';
+import { planDiagram, sizeDiagram, turn, type SizedDiagram } from './layout/layout';
 import { estimateTextWidth } from './layout/text';
 import type { Diagram, DiagramLayout } from './layout/types';
 
@@ -34,36 +34,34 @@ const once = <Made extends object>(make: () => Made) => {
   return () => (made ??= make());
 };
 
+function candidate(geometry: DiagramGeometry, turned: boolean, sized: () => SizedDiagram): DiagramCandidate {
+  const plan = once(() => planDiagram(sized(), geometry));
+  const layout = once(() => plan().layOut());
+  return {
+    geometry,
+    turned,
+    get leastWidth() {
+      return plan().leastWidth;
+    },
+    get layout() {
+      return layout();
+    },
+  };
+}
+
 /** The best first. They don't depend on the width of the screen, and most diagrams need only one or two of them. */
 export function diagramCandidates(
   diagram: Diagram,
   measure = estimateTextWidth,
 ): [DiagramCandidate, ...DiagramCandidate[]] {
-  const turnedDiagram = transposeDiagram(diagram);
-  const candidate = (geometry: DiagramGeometry, turned: boolean): DiagramCandidate => {
-    const plan = once(() => planDiagram(turned ? turnedDiagram : diagram, geometry, measure));
-    const layout = once(() => plan().layOut());
-    return {
-      geometry,
-      turned,
-      get leastWidth() {
-        return plan().leastWidth;
-      },
-      get layout() {
-        return layout();
-      },
-    };
+  const inBothWays = (geometry: DiagramGeometry) => {
+    const sized = once(() => sizeDiagram(diagram, geometry, measure));
+    return [candidate(geometry, false, sized), candidate(geometry, true, () => turn(sized()))] as const;
   };
-  return [
-    candidate(DIAGRAM_GEOMETRY, false),
-    candidate(DIAGRAM_COMPACT_GEOMETRY, false),
-    candidate(DIAGRAM_NARROW_GEOMETRY, false),
-    candidate(DIAGRAM_GEOMETRY, true),
-    candidate(DIAGRAM_COMPACT_GEOMETRY, true),
-    candidate(DIAGRAM_NARROW_GEOMETRY, true),
-    candidate(DIAGRAM_TIGHT_GEOMETRY, false),
-    candidate(DIAGRAM_TIGHT_GEOMETRY, true),
-  ];
+  const [roomy, roomyTurned] = inBothWays(DIAGRAM_GEOMETRY);
+  const [compact, compactTurned] = inBothWays(DIAGRAM_COMPACT_GEOMETRY);
+  const [narrow, narrowTurned] = inBothWays(DIAGRAM_NARROW_GEOMETRY);
+  return [roomy, compact, narrow, roomyTurned, compactTurned, narrowTurned, ...inBothWays(DIAGRAM_TIGHT_GEOMETRY)];
 }
 
 type Candidates = Readonly<ReturnType<typeof diagramCandidates>>;

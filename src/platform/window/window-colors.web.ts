@@ -1,5 +1,6 @@
-// Every page has a theme, so what each page needs for its keyboard and for Back comes with it.
+// Every page has a theme, so what each page needs for its keyboard, for Back and to be quick comes with it.
 import './back';
+import './quick-measure';
 import '../focus/control-keys';
 import '../focus/focus-keeper';
 import '../focus/focus.css';

@@ -1,5 +1,6 @@
 import { createAnimatedComponent, useAnimatedProps } from 'react-native-reanimated';
-import { Path, type PathProps } from 'react-native-svg';
+import { Path as MovingPath, type PathProps } from 'react-native-svg';
+import { Path } from '../../../platform/svg';
 import { useTheme } from '../../../ui/theme';
 import type { DiagramGeometry } from '../layout/geometry';
 import type { DiagramLayoutEdge } from '../layout/types';
@@ -7,7 +8,7 @@ import { Appear, type RevealClock } from './Appear';
 import { arrowPath } from './paths';
 import { REVEAL, revealAt } from './reveal';
 
-const AnimatedPath = createAnimatedComponent(Path);
+const AnimatedPath = createAnimatedComponent(MovingPath);
 
 type EdgeFigureProps = { edge: DiagramLayoutEdge; index: number; geometry: DiagramGeometry; clock?: RevealClock };
 

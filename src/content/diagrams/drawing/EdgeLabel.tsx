@@ -1,4 +1,4 @@
-import { Rect } from 'react-native-svg';
+import { Rect } from '../../../platform/svg';
 import { useTheme } from '../../../ui/theme';
 import type { DiagramGeometry } from '../layout/geometry';
 import type { DiagramLayoutEdge } from '../layout/types';

@@ -1,4 +1,4 @@
-import { Text } from 'react-native-svg';
+import { SvgText } from '../../../platform/svg';
 import { font } from '../../../ui/theme';
 import type { Point } from '../layout/shapes';
 import { lineYs } from './paths';
@@ -15,7 +15,7 @@ type LinesProps = {
 /** A text of several lines, centred on a point. */
 export const Lines = ({ lines, centre, fontSize, lineHeight, weight, color }: LinesProps) =>
   lineYs(lines.length, centre.y, lineHeight).map((y, index) => (
-    <Text
+    <SvgText
       key={index}
       x={centre.x}
       // From the middle of the letters down to the line they stand on.
@@ -26,5 +26,5 @@ export const Lines = ({ lines, centre, fontSize, lineHeight, weight, color }: Li
       fill={color}
     >
       {lines[index]}
-    </Text>
+    </SvgText>
   ));

@@ -1,5 +1,6 @@
 import { createAnimatedComponent, useAnimatedProps } from 'react-native-reanimated';
-import { Rect, type RectProps } from 'react-native-svg';
+import { Rect as MovingRect, type RectProps } from 'react-native-svg';
+import { Rect } from '../../../platform/svg';
 import { useTheme } from '../../../ui/theme';
 import type { DiagramGeometry } from '../layout/geometry';
 import { centre, type Box } from '../layout/shapes';
@@ -9,7 +10,7 @@ import { Lines } from './Lines';
 import { nodeLook } from './looks';
 import { REVEAL, revealAt } from './reveal';
 
-const AnimatedRect = createAnimatedComponent(Rect);
+const AnimatedRect = createAnimatedComponent(MovingRect);
 
 type NodeFigureProps = {
   node: DiagramLayoutNode;

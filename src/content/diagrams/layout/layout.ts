@@ -12,11 +12,22 @@ import type { Diagram, DiagramLayout } from './types';
 /** Two opposite arrows each keep this far to their right. */
 const TWO_WAY_SHIFT = 5;
 
+export type SizedDiagram = { cells: Cell[]; links: Link[] };
+
+/** How large all of it is that has a text. Most of the work is here, and none of it depends on what lies where. */
+export function sizeDiagram(diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth): SizedDiagram {
+  const cells = cellsOf(diagram.nodes ?? [], geometry, measure);
+  return { cells, links: linksOf(diagram.edges ?? [], cells, geometry, measure) };
+}
+
 /** The same diagram with its rows as columns. */
-export const transposeDiagram = ({ nodes, edges }: Diagram): Diagram => ({
-  nodes: (nodes ?? []).map((node) => ({ ...node, row: node.col, col: node.row })),
-  edges,
-});
+export function turn({ cells, links }: SizedDiagram): SizedDiagram {
+  const turned = new Map(cells.map((cell) => [cell, { ...cell, row: cell.column, column: cell.row }]));
+  return {
+    cells: [...turned.values()],
+    links: links.map((link) => ({ ...link, from: turned.get(link.from)!, to: turned.get(link.to)! })),
+  };
+}
 
 /** Each label keeps clear of the nodes, of the other arrows and of the labels before it, as far as there is room. */
 function placeLabels(links: readonly Link[], routes: readonly Path[], cells: readonly Cell[], arrow: number) {
@@ -32,10 +43,8 @@ function placeLabels(links: readonly Link[], routes: readonly Path[], cells: rea
   });
 }
 
-/** Sizes the nodes and the grid, which is quick and says how wide the drawing is at least. The rest waits until asked for. */
-export function planDiagram(diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth) {
-  const cells = cellsOf(diagram.nodes ?? [], geometry, measure);
-  const links = linksOf(diagram.edges ?? [], cells, geometry, measure);
+/** The grid says how wide the drawing is at least. The rest, which takes longer, waits until asked for. */
+export function planDiagram({ cells, links }: SizedDiagram, geometry: DiagramGeometry) {
   const grid = gridOf(cells, links, geometry);
   return {
     leastWidth: lengthOf(grid.columns) + 2 * geometry.padding,
@@ -45,7 +54,7 @@ export function planDiagram(diagram: Diagram, geometry: DiagramGeometry, measure
 
 /** Finished coordinates for one geometry. Authors make mistakes: whatever can't be drawn is left out. */
 export const layoutDiagram = (diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth) =>
-  planDiagram(diagram, geometry, measure).layOut();
+  planDiagram(sizeDiagram(diagram, geometry, measure), geometry).layOut();
 
 function layOut(cells: Cell[], links: Link[], grid: DiagramGrid, geometry: DiagramGeometry): DiagramLayout {
   const { padding, arrow } = geometry;
