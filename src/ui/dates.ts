@@ -1,4 +1,5 @@
 // Polish dates, times and counts. A day runs from midnight to midnight where the device is.
+import { capital } from './text/capital';
 
 /** A point in time: a date, milliseconds, or the server's ISO text. */
 export type Instant = Date | number | string;
@@ -156,10 +157,7 @@ export const fmtDayTime = (at: Instant) => `${fmtDayShort(at)}, ${fmtTime(at)}`;
 export const fmtDayRange = (from: Instant, to: Instant) => `${fmtDayShort(from)}, ${fmtRange(from, to)}`;
 
 /** Poniedziałek */
-export function fmtWeekday(at: Instant): string {
-  const name = DAY_LONG[new Date(at).getDay()] ?? '';
-  return name.charAt(0).toUpperCase() + name.slice(1);
-}
+export const fmtWeekday = (at: Instant) => capital(DAY_LONG[new Date(at).getDay()] ?? '');
 
 /** Poniedziałek, 3 marca */
 export const fmtDayLong = (at: Instant) => `${fmtWeekday(at)}, ${fmtDate(at)}`;

@@ -10,6 +10,7 @@ import { useCourses } from '../../session/people/directory';
 import { initialsOf } from '../../session/people/initials';
 import { Avatar, Button, Chip, ErrorText, ListRow, Screen, Text } from '../../ui';
 import { fmtStart } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import { space } from '../../ui/theme';
 import { PersonCard } from './PersonCard';
 import { usePerson } from './queries';
@@ -37,7 +38,7 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
       key={lesson.id}
       last={last}
       title={fmtStart(lesson.startsAt)}
-      subtitle={[courseTitle(lesson.courseId), lesson.topic?.trim(), otherSide(lesson)].filter(Boolean).join(' · ')}
+      subtitle={dotted(courseTitle(lesson.courseId), lesson.topic?.trim(), otherSide(lesson))}
       right={<LessonChip lesson={lesson} />}
       onPress={() => router.navigate(`/lessons/${lesson.id}`)}
     />

@@ -8,6 +8,7 @@ import { useAuth, useCurrentUser } from '../../session/auth';
 import { roleOf } from '../../session/roles';
 import { useMyTenant } from '../../session/school';
 import { Button, ListRow, Screen, Section, Segmented, type SegmentItem } from '../../ui';
+import { dotted } from '../../ui/text/dotted';
 import { space, useTheme, type ThemeMode } from '../../ui/theme';
 import { DeleteAccountSheet } from '../deletion/DeleteAccountSheet';
 import { useSignOut } from '../leaving';
@@ -42,11 +43,7 @@ export function ProfileScreen() {
   const school = ownName || (tenant ? tenantLabel(tenant) : undefined);
 
   return (
-    <Screen
-      title={user.name}
-      subtitle={[ROLE_LABEL[roleOf(user)], user.email].filter(Boolean).join(' · ')}
-      maxWidth={720}
-    >
+    <Screen title={user.name} subtitle={dotted(ROLE_LABEL[roleOf(user)], user.email)} maxWidth={720}>
       <SchoolCard name={school ?? 'Twoja organizacja'} />
       {user.isStaff && (
         <Section title="Praca" rows>

@@ -4,6 +4,7 @@ import { fmtDateYear, plural, type Instant } from '../../ui/dates';
 import { hasLesson } from '../../courses/curriculum/rules';
 import type { Curriculum } from '../../courses/curriculum/types';
 import type { Enrollment } from '../../courses/enrollments';
+import { dotted } from '../../ui/text/dotted';
 
 export const NO_COURSE_TEXT = 'Nie masz przypisanego kursu. Poproś szkołę o zapisanie.';
 export const NO_LIVE_COURSE_TEXT = 'Twoje kursy nie mają lekcji na żywo — nie ma o co prosić.';
@@ -22,7 +23,7 @@ export const isEnded = (course: CourseKind | null | undefined) => course?.status
 export function courseMeta(course: CourseKind, openTasks = 0): string | undefined {
   const kind = isEnded(course) ? 'zakończony' : isSelfPaced(course) && 'samodzielny';
   const tasks = openTasks > 0 && plural(openTasks, 'zadanie czeka', 'zadania czekają', 'zadań czeka');
-  return [kind, tasks].filter(Boolean).join(' · ') || undefined;
+  return dotted(kind, tasks) || undefined;
 }
 
 /** Only a running course taught in live classes has lessons to ask for. */

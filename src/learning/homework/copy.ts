@@ -1,5 +1,6 @@
 import type { ChipTone, GlyphName } from '../../ui';
 import type { Instant } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import { dayLabel, dueLabel } from '../dates';
 import type { HomeworkItem, HomeworkState, Submission } from './types';
 
@@ -36,14 +37,12 @@ export function homeworkIcon({ assignment }: HomeworkItem): GlyphName {
 
 export function homeworkMeta({ assignment, submission, state }: HomeworkItem, now: Instant = new Date()): string {
   const due = state === 'returned' || state === 'todo' ? dueLabel(assignment.dueAt, now) : null;
-  return [
+  return dotted(
     due && `termin ${due}`,
     state === 'submitted' && submission && `oddane ${dayLabel(submission.submittedAt, now)}`,
     assignment.submissionForm === 'PRACTICE' && 'powtórka',
     `${assignment.points} pkt`,
-  ]
-    .filter(Boolean)
-    .join(' · ');
+  );
 }
 
 /** One hand-in in the list of all attempts. */

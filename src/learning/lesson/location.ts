@@ -1,6 +1,7 @@
 // Where a lesson sits in its course.
 import { orderedModules } from '../../courses/curriculum/rules';
 import type { Curriculum, CurriculumLesson } from '../../courses/curriculum/types';
+import { dotted } from '../../ui/text/dotted';
 import { TEST_TYPES } from '../path/build';
 import type { PathNode } from '../path/types';
 
@@ -33,9 +34,7 @@ export function locateLesson(curriculum: Curriculum | null | undefined, lessonId
 }
 
 export const lessonKicker = ({ moduleNo, moduleTitle, lessonNo, lessonsInModule }: LessonLocation) =>
-  [`Moduł ${moduleNo}`, moduleTitle, lessonNo > 0 && `lekcja ${lessonNo} z ${lessonsInModule}`]
-    .filter(Boolean)
-    .join(' · ');
+  dotted(`Moduł ${moduleNo}`, moduleTitle, lessonNo > 0 && `lekcja ${lessonNo} z ${lessonsInModule}`);
 
 type PageFacts = { unlocked: boolean; interactive: boolean; title: string };
 

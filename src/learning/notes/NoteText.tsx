@@ -12,6 +12,7 @@ import type { LessonMaterial } from '../../courses/curriculum/types';
 import { noteTabLabel } from '../lesson/materials/rules';
 import { openPractice } from '../links';
 import { plural } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import { usePracticeOverview } from '../practice/queries';
 import { Contents } from './Contents';
 import { keepPlace, placeIn } from './places';
@@ -68,12 +69,10 @@ export function NoteText({ note, notes, kicker, lessonId, lessonTitle, courseId,
             )}
             <AiLabel label={contentAiLabel(note)} />
             <Text variant="caption" tone="muted">
-              {[
+              {dotted(
                 `ok. ${readingMinutes(body)} min czytania`,
                 hasContents && plural(headings.length, 'sekcja', 'sekcje', 'sekcji'),
-              ]
-                .filter(Boolean)
-                .join(' · ')}
+              )}
             </Text>
           </View>
         }

@@ -2,6 +2,7 @@
 import type { GlyphName } from '../../ui';
 import { questionsLabel } from '../plurals';
 import { plural } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import type { LessonCompletion } from '../practice/types';
 import type { QuizSummary } from '../sessions/types';
 import { isQuizOpen, isTestOpen, openAssignments } from './next';
@@ -32,13 +33,11 @@ const quizRow = ({ quiz }: LessonCompletion): CompletionRow => ({
   icon: 'bolt',
   ok: quiz.passed,
   title: `Quiz · ${questionsLabel(quiz.questionCount)}`,
-  meta: [
+  meta: dotted(
     `zalicza ${quiz.passPercent}%`,
     quiz.bestPct !== null && `najlepszy wynik ${quiz.bestPct}%`,
     quiz.attempts > 0 && plural(quiz.attempts, 'podejście', 'podejścia', 'podejść'),
-  ]
-    .filter(Boolean)
-    .join(' · '),
+  ),
   action: quiz.passed ? null : 'quiz',
 });
 

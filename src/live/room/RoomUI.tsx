@@ -4,6 +4,7 @@ import { useStore } from '../../api/store';
 import { confirm } from '../../platform/dialogs';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { useWindowInsets } from '../../ui';
+import { dotted } from '../../ui/text/dotted';
 import { roomPalette, space, useWindowClass } from '../../ui/theme';
 import { TranscriptionToggle } from '../ai/TranscriptionToggle';
 import { CallNotice } from '../CallNotice';
@@ -119,7 +120,7 @@ export function RoomUI({
     >
       <View style={styles.main}>
         <Header
-          title={[topic || 'Lekcja', counterpartName].filter(Boolean).join(' · ')}
+          title={dotted(topic || 'Lekcja', counterpartName)}
           clock={clock}
           room={room}
           staff={staff}

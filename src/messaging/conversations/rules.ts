@@ -1,5 +1,6 @@
 // How a conversation is called, who is in it, and what its reader may do. `myId` is the signed-in person's.
 import { plural } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import type { Message } from '../messages/types';
 import { FAILED_PREFIX, TEMP_PREFIX } from '../outbox/model';
 import type { Conversation, ConversationType } from './types';
@@ -56,13 +57,11 @@ export function channelSubtitle(conversation: Conversation): string | null {
   const type = typeOf(conversation);
   if (type === 'DIRECT') return null;
   if (type === 'ANNOUNCEMENTS') return 'Tylko do odczytu';
-  return [
+  return dotted(
     type === 'GROUP' ? 'Grupa' : 'Kanał nadawczy',
     membersLabel(conversation),
     conversation.archivedAt && 'zarchiwizowany',
-  ]
-    .filter(Boolean)
-    .join(' · ');
+  );
 }
 
 /** Of a direct conversation only the teacher pins. */

@@ -7,6 +7,7 @@ import { revealSummaryText } from '../../learning/tests/reveal';
 import { announce } from '../../platform/reading/announce';
 import { useBackButton } from '../../platform/window/back';
 import { CONTENT_MAX, Rise, SafeAreaView, Text } from '../../ui';
+import { dotted } from '../../ui/text/dotted';
 import { space, useTheme } from '../../ui/theme';
 import { TopBar } from '../bar/TopBar';
 import { Confetti } from '../confetti/Confetti';
@@ -55,7 +56,7 @@ export function PracticeSummary(props: PracticeSummaryProps) {
     <SafeAreaView edges={SIDES} style={{ flex: 1, backgroundColor: c.bg }}>
       <TopBar onClose={onDone} closeLabel="Zamknij podsumowanie">
         <Text variant="caption" tone="muted3" align="center" numberOfLines={1} style={styles.name}>
-          {[KIND_LABEL[kind], lesson].filter(Boolean).join(' · ')}
+          {dotted(KIND_LABEL[kind], lesson)}
         </Text>
         <View style={styles.counterweight} />
       </TopBar>

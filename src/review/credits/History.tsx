@@ -1,5 +1,6 @@
 import { EmptyState, ListRow, Text } from '../../ui';
 import { fmtDateTime } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import { chargeLine, kr } from './format';
 import type { CreditCharge } from './types';
 
@@ -22,7 +23,7 @@ export function History({ charges, total }: { charges: readonly CreditCharge[]; 
         return (
           <ListRow
             key={charge.id}
-            title={[title, detail].filter(Boolean).join(' · ')}
+            title={dotted(title, detail)}
             subtitle={fmtDateTime(charge.occurredAt)}
             right={<Text tone={TONES[charge.status as keyof typeof TONES] ?? 'text'}>{amount}</Text>}
             last={place === charges.length - 1}

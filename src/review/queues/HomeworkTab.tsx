@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCourses, useUserDirectory } from '../../session/people/directory';
 import { Chip, Icon, ListRow, Segmented, Text, useFontScale, type SegmentItem } from '../../ui';
+import { dotted } from '../../ui/text/dotted';
 import { sentences } from '../../ui/text/sentences';
 import { space, useTheme } from '../../ui/theme';
 import { ageLabel } from './age';
@@ -35,7 +36,7 @@ export function HomeworkTab({ scope }: { scope: ReviewScope }) {
         render={(item) => (
           <ListRow
             title={name(item.studentId) ?? 'Uczeń'}
-            subtitle={[item.assignmentTitle, title(item.courseId)].filter(Boolean).join(' · ')}
+            subtitle={dotted(item.assignmentTitle, title(item.courseId))}
             right={<Standing item={item} now={now} />}
             rightLabel={standingLabel(item, now)}
             chevron

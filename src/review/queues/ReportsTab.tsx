@@ -4,6 +4,7 @@ import type { DailyReport } from '../../learning/report/types';
 import { useCourses, useUserDirectory } from '../../session/people/directory';
 import { useSheetWrite } from '../../ui/sheet-write';
 import { Button, Chip, ErrorText, ListRow, Segmented, Text, type SegmentItem } from '../../ui';
+import { dotted } from '../../ui/text/dotted';
 import { space } from '../../ui/theme';
 import { toggled } from '../../ui/toggled';
 import { reportReviewFailed } from '../failure';
@@ -74,7 +75,7 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
 /** The course, the day, and what the student said of it, or else why a teacher should look. */
 function summary(report: DailyReport, course: string | undefined): string {
   const facts = reportFacts(report.chips).join(' · ');
-  return [course, reportDay(report), facts || reasonLabels(report.reasons)[0]].filter(Boolean).join(' · ');
+  return dotted(course, reportDay(report), facts || reasonLabels(report.reasons)[0]);
 }
 
 type BulkBarProps = { selection: readonly string[] | null; onSelect: (ids: readonly string[] | null) => void };

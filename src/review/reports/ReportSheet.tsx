@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { DailyReport } from '../../learning/report/types';
 import { useSheetWrite } from '../../ui/sheet-write';
 import { Button, Chip, FormError, Section, Sheet, Text, useOpened } from '../../ui';
+import { dotted } from '../../ui/text/dotted';
 import { space } from '../../ui/theme';
 import { reportReviewFailed } from '../failure';
 import { useReviewReport } from '../queues/queries';
@@ -45,7 +46,7 @@ function OpenReport({ report, isOpen, student, course, onClose }: OpenProps) {
       onClose={onClose}
       wide="dialog"
       title={student}
-      subtitle={[course, reportDay(report)].filter(Boolean).join(' · ')}
+      subtitle={dotted(course, reportDay(report))}
       notice={<FormError>{error}</FormError>}
       footer={
         !report.review && (

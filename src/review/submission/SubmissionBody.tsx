@@ -6,6 +6,7 @@ import { withMath } from '../../content/formulas/tex';
 import { SubmissionFiles } from '../../files/student/SubmissionFiles';
 import { isWebUrl, openWebLink } from '../../content/web-link';
 import { Button, Card, Chip, Columns, Labeled, MarkdownLite, MONO, Screen, Text } from '../../ui';
+import { dotted } from '../../ui/text/dotted';
 import { space } from '../../ui/theme';
 import { whenLabel } from '../when';
 import { applySuggestion, EMPTY_GRADE } from './grade';
@@ -29,12 +30,7 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
   const detail: SubmissionDetail = grading.busy ? { ...latest, status: 'SUBMITTED' } : latest;
   const isWaiting = detail.status === 'SUBMITTED';
   return (
-    <Screen
-      title={detail.assignmentTitle}
-      subtitle={[student, course].filter(Boolean).join(' · ')}
-      onBack={onBack}
-      onRefresh={onRefresh}
-    >
+    <Screen title={detail.assignmentTitle} subtitle={dotted(student, course)} onBack={onBack} onRefresh={onRefresh}>
       <Columns
         first={<Work detail={detail} />}
         second={

@@ -4,6 +4,7 @@ import type { AiArtifact } from '../../courses/artifacts/types';
 import { AiLabel, Button, Card, Chip, EdgeFade, Input, MarkdownLite, Text } from '../../ui';
 import { artifactAiLabel } from '../../ui/marks/ai-label';
 import { fmtDayShort } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import { space } from '../../ui/theme';
 
 const CLIPPED_HEIGHT = 96;
@@ -34,7 +35,7 @@ export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onAp
             {studentName || title || 'Podsumowanie'}
           </Text>
           <Text variant="caption" tone="muted">
-            {[fmtDayShort(createdAt), title].filter(Boolean).join(' · ')}
+            {dotted(fmtDayShort(createdAt), title)}
           </Text>
         </View>
         <Chip label="dla ucznia" tone="info" />

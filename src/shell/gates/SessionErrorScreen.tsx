@@ -2,13 +2,14 @@ import { View } from 'react-native';
 import { useQuickSignOut } from '../../account/leaving';
 import { useAuth } from '../../session/auth';
 import { Button, Logo, Text } from '../../ui';
+import { dotted } from '../../ui/text/dotted';
 import { GateColumn } from './GateColumn';
 
 export function SessionErrorScreen() {
   const { sessionFailure, refreshSession } = useAuth();
   const signOut = useQuickSignOut();
   const { message, status, code, detail } = sessionFailure ?? {};
-  const details = [status, code, detail].filter(Boolean).join(' · ');
+  const details = dotted(status, code, detail);
   return (
     <GateColumn>
       <Logo size={26} />

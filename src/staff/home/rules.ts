@@ -1,6 +1,7 @@
 // What waits for a member of staff: in words, and where to begin.
 import type { AppRole } from '../../session/roles';
 import { plural } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import type { LessonTodo } from '../../scheduling/todo/types';
 
@@ -12,8 +13,6 @@ export const ROLE_LABEL: Record<StaffRole, string> = {
   instructor: 'Nauczyciel',
 };
 
-export const joined = (...parts: (string | false | null | undefined)[]) => parts.filter(Boolean).join(' · ');
-
 export type Waiting = {
   /** Proposals of terms. */
   requests: number;
@@ -24,7 +23,7 @@ export type Waiting = {
 
 /** Everything that waits for the person, counted; empty when nothing does. */
 export const waitingTitle = ({ requests, summaries, todo }: Waiting) =>
-  joined(
+  dotted(
     requests > 0 && `${plural(requests, 'prośba', 'prośby', 'próśb')} o termin`,
     summaries > 0 && plural(summaries, 'podsumowanie', 'podsumowania', 'podsumowań'),
     (todo?.counts.toMark ?? 0) > 0 && `${todo?.counts.toMark} do oznaczenia`,

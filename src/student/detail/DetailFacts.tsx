@@ -5,6 +5,7 @@ import { awaitsMe, expiresLabel, proposalChip } from '../../scheduling/proposals
 import { useCourses } from '../../session/people/directory';
 import { Card, Chip } from '../../ui';
 import { fmtStart } from '../../ui/dates';
+import { capital } from '../../ui/text/capital';
 import { space } from '../../ui/theme';
 import { InfoRow } from '../lesson/InfoRow';
 import type { ActualLessonTime } from './actual-time';
@@ -24,7 +25,7 @@ export function DetailFacts({ lesson, now, teacher, actual }: Props) {
     { label: 'Nauczyciel', value: teacher ?? '—' },
     { label: 'Kurs', value: courseTitle(courseId) },
     { label: 'Opis tematu', value: topicDescription },
-    { label: 'Propozycja', value: expiry && expiry.charAt(0).toUpperCase() + expiry.slice(1) },
+    { label: 'Propozycja', value: expiry && capital(expiry) },
     { label: 'Notatka', value: status === 'CANCELLED' ? cancelNote : null },
   ];
   return (

@@ -3,6 +3,7 @@ import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { proposalChip, studentProposalState } from '../../scheduling/proposals/rules';
 import { Icon, Pressable, Text } from '../../ui';
 import { durationMin, fmtTime, relativeDayLabel } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import { sentences } from '../../ui/text/sentences';
 import { height, radius, space, useTheme } from '../../ui/theme';
 import { heroAction, lessonActionCopy } from '../lesson/actions';
@@ -29,9 +30,7 @@ export function NextLessonHero({ lesson, now, title, teacher, entering, error, .
   const label = heroLabel(lesson, now);
   const badge = phaseBadge(lesson, now);
   const start = fmtTime(lesson.startsAt);
-  const meta = [relativeDayLabel(lesson.startsAt, now), `${durationMin(lesson)} min`, teacher]
-    .filter(Boolean)
-    .join(' · ');
+  const meta = dotted(relativeDayLabel(lesson.startsAt, now), `${durationMin(lesson)} min`, teacher);
   const chips = chipsOf(lesson, action);
   const status = entering ? 'Łączenie z pokojem…' : error;
   const ink = { color: c.limeInk };

@@ -4,6 +4,7 @@ import { studentProposalState } from '../../scheduling/proposals/rules';
 import type { NameOf } from '../../session/people/directory';
 import { Button, Chip, DateBlock, ListRow, Section } from '../../ui';
 import { fmtRange } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import { rowDayLabel } from '../lesson/phase';
 import { useLessonTitle } from '../lesson/title';
 
@@ -47,7 +48,7 @@ export function NextLessons({ lessons, now, nameOf, onOpen }: Props) {
             key={id}
             left={<DateBlock iso={startsAt} />}
             title={`${rowDayLabel(startsAt, now)} · ${fmtRange(startsAt, endsAt)}`}
-            subtitle={[titleOf(lesson), nameOf?.(instructorId)].filter(Boolean).join(' · ')}
+            subtitle={dotted(titleOf(lesson), nameOf?.(instructorId))}
             right={change && <Chip label={change} tone="warn" />}
             rightLabel={change ?? undefined}
             room={160}

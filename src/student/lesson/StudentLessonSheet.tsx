@@ -5,6 +5,7 @@ import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { expiresLabel, studentProposalState } from '../../scheduling/proposals/rules';
 import { ActionRow, Button, ErrorText, Icon, Sheet, Text, useOpened } from '../../ui';
 import { durationMin, fmtRange, relativeDayLabel } from '../../ui/dates';
+import { capital } from '../../ui/text/capital';
 import { space, useTheme } from '../../ui/theme';
 import { lessonActionCopy, lessonActions, type ActionKind } from './actions';
 import { InfoRow } from './InfoRow';
@@ -35,8 +36,6 @@ export function StudentLessonSheet(props: Props) {
   return <LessonSheet key={opening} {...shown} now={props.now} lesson={shown.lesson} open={props.lesson !== null} />;
 }
 
-const upperFirst = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
-
 function LessonSheet({ lesson, open, now, title, teacherName, courseTitle, onClose, ...ways }: OpenProps) {
   const { c } = useTheme();
   const router = useRouter();
@@ -51,7 +50,7 @@ function LessonSheet({ lesson, open, now, title, teacherName, courseTitle, onClo
     { label: 'Nauczyciel', value: teacherName },
     { label: 'Kurs', value: courseTitle === title ? undefined : courseTitle },
     { label: 'Opis', value: topicDescription },
-    { label: 'Propozycja', value: expiry && upperFirst(expiry) },
+    { label: 'Propozycja', value: expiry && capital(expiry) },
   ];
 
   const press: Record<ActionKind, () => void> = {

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { AiLabel, Card, Chip, DateBlock, Text } from '../../ui';
 import { fmtDayShort, fmtRange, plural } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import { space } from '../../ui/theme';
 import { actualRange } from '../detail/actual-time';
 import type { Summaries } from '../summary/published';
@@ -32,7 +33,7 @@ export function EarlierCard({ lesson, title, summary: { text, label, tasks, hasS
           {title}
         </Text>
         <Text variant="caption" tone="muted">
-          {[day, time, isMissed && 'nieobecność'].filter(Boolean).join(' · ')}
+          {dotted(day, time, isMissed && 'nieobecność')}
         </Text>
         {text && (
           <>

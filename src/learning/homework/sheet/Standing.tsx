@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { SubmissionFiles } from '../../../files/student/SubmissionFiles';
 import { Chip, Text } from '../../../ui';
+import { dotted } from '../../../ui/text/dotted';
 import { space } from '../../../ui/theme';
 import { dueLabel } from '../../dates';
 import { awaitsReview } from '../rules';
@@ -15,17 +16,17 @@ export function Standing({ item }: { item: HomeworkItem }) {
   const chip = homeworkStatusChip(item);
   const grade = state === 'graded' ? submission?.grade : null;
   const fromTeacher = state === 'returned' || grade ? submission?.attachments.filter(({ feedback }) => feedback) : [];
-  const terms = [
+  const terms = dotted(
     dueAt && state !== 'overdue' && `termin ${dueLabel(dueAt)}`,
     `${points} pkt`,
     allowLateSubmission && dueAt && 'spóźnione przyjmowane',
-  ];
+  );
   return (
     <>
       <View style={styles.row}>
         {chip && <Chip {...chip} />}
         <Text variant="caption" tone="muted" numberOfLines={1} style={styles.terms}>
-          {terms.filter(Boolean).join(' · ')}
+          {terms}
         </Text>
       </View>
       {state === 'returned' && submission?.returnedFeedback && (

@@ -5,6 +5,7 @@ import { nodesOf } from '../../path/build';
 import type { LearningPath } from '../../path/types';
 import { completedOfLabel, daysLabel } from '../../plurals';
 import { plural } from '../../../ui/dates';
+import { dotted } from '../../../ui/text/dotted';
 import type { PracticeOverview } from '../../practice/types';
 
 /** Work that waits in the student's other courses. */
@@ -27,8 +28,7 @@ function progressText(course: Course | null, path: LearningPath): string | null 
 /** An access that ends soon has a banner of its own. */
 export function subtitleText(course: Course | null, path: LearningPath, accessUntil: string | null): string | null {
   const access = accessNotice(accessUntil);
-  const parts = [progressText(course, path), access && !access.soon && access.text.toLowerCase()];
-  return parts.filter(Boolean).join(' · ') || null;
+  return dotted(progressText(course, path), access && !access.soon && access.text.toLowerCase()) || null;
 }
 
 /** Points show once there are some. */

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { ActionRow, ErrorText, Sheet, Text, useOpened } from '../../../ui';
+import { dotted } from '../../../ui/text/dotted';
 import { radius, space, useTheme } from '../../../ui/theme';
 import { dayAndTime } from '../../conversations/days';
 import { canPinMessage } from '../../conversations/rules';
@@ -33,9 +34,7 @@ export function MessageActionsSheet({ message, onClose, ...rest }: Props) {
       onClose={onClose}
       title="Wiadomość"
       subtitle={
-        shown
-          ? [isMine(shown, rest.myId) ? 'Ty' : shown.senderName, dayAndTime(shown.sentAt)].filter(Boolean).join(' · ')
-          : undefined
+        shown ? dotted(isMine(shown, rest.myId) ? 'Ty' : shown.senderName, dayAndTime(shown.sentAt)) : undefined
       }
     >
       {shown && <Actions message={shown} onClose={onClose} {...rest} />}

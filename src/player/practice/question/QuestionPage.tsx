@@ -6,6 +6,7 @@ import type { PracticeSession, SessionItem } from '../../../learning/sessions/ty
 import { announce } from '../../../platform/reading/announce';
 import { KeyboardSpace } from '../../../platform/window/keyboard';
 import { CONTENT_MAX, Text } from '../../../ui';
+import { dotted } from '../../../ui/text/dotted';
 import { space, useWindowClass } from '../../../ui/theme';
 import { QuestionView } from '../../card/QuestionView';
 import { FeedbackPanel } from '../../feedback/FeedbackPanel';
@@ -55,9 +56,7 @@ export function QuestionPage({ player, state, session, item, titles }: QuestionP
           {!isTest && (
             <View style={styles.heading}>
               <Text variant="caption" tone="muted3" numberOfLines={1} style={styles.kind}>
-                {[KIND_LABEL[session.kind], session.kind === 'LESSON' && titles.get(session.lessonId ?? '')]
-                  .filter(Boolean)
-                  .join(' · ')}
+                {dotted(KIND_LABEL[session.kind], session.kind === 'LESSON' && titles.get(session.lessonId ?? ''))}
               </Text>
               <Text variant="caption" tone="muted3">
                 {placeOf(position)}

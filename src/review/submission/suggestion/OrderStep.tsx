@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { isWaiting } from '../../../api/read';
 import { Button, Chip, Text } from '../../../ui';
 import { fmtNumber } from '../../../ui/numbers';
+import { dotted } from '../../../ui/text/dotted';
 import { space } from '../../../ui/theme';
 import { useAiBalance, useAiEstimate } from '../queries';
 import { canAfford, creditsLabel, estimateBreakdown } from './rules';
@@ -25,7 +26,7 @@ export function OrderStep({ submissionId, isOpen, isBusy, onOpen, onOrder }: Pro
     return (
       <Button
         icon="sparkles"
-        label={['Poproś o sugestię', price].filter(Boolean).join(' · ')}
+        label={dotted('Poproś o sugestię', price)}
         disabled={isWaiting(query)}
         onPress={() => onOpen(true)}
       />

@@ -1,6 +1,7 @@
 import { Button, Labeled, ListRow } from '../../../ui';
 import { fmtDayShort } from '../../../ui/dates';
 import { timeOffLabel, unavailabilityKindLabel } from '../../../scheduling/availability/time-off';
+import { dotted } from '../../../ui/text/dotted';
 import type { TimeOff } from './time-off';
 
 /** Time off that lies ahead, each with a way to take it back. */
@@ -12,9 +13,7 @@ export function PlannedTimeOff({ timeOff: { planned, busy, remove } }: { timeOff
         <ListRow
           key={period.id}
           title={`${fmtDayShort(period.startsAt)} → ${fmtDayShort(Date.parse(period.endsAt) - 1)}`}
-          subtitle={[timeOffLabel(period), unavailabilityKindLabel(period.kind), period.note]
-            .filter(Boolean)
-            .join(' · ')}
+          subtitle={dotted(timeOffLabel(period), unavailabilityKindLabel(period.kind), period.note)}
           right={
             <Button
               label="Usuń"

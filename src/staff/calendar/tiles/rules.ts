@@ -1,5 +1,6 @@
 // What a tile looks like and what fits into it.
 import { fmtTime } from '../../../ui/dates';
+import { capital } from '../../../ui/text/capital';
 import type { ColorKey } from '../../../ui/theme';
 import { tileStateLabel, type TileState } from '../../../scheduling/lessons/state';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
@@ -22,8 +23,6 @@ export const TILE_LOOKS: Record<TileState, TileLook> = {
   absent: { fill: 'fill', ink: 'muted2', faded: true },
   cancelled: { fill: 'fill', ink: 'muted2', bar: 'dangerBd', faded: true },
 };
-
-const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 export const withoutTopic = ({ seriesId }: ScheduledLesson) => (seriesId ? 'Lekcja cykliczna' : 'Bez tematu');
 

@@ -1,8 +1,8 @@
 // What the staff home makes of a day: its lessons, the one that comes next, and their sum in words.
 import { durationMin, fmtMinutes, fmtStart, plural } from '../../../ui/dates';
+import { dotted } from '../../../ui/text/dotted';
 import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import { byStart } from '../../../scheduling/terms/order';
-import { joined } from '../rules';
 
 type StaffDay = {
   /** The whole school's for admins, in the order of their start. */
@@ -39,10 +39,10 @@ export function daySummary(
 ): string {
   if (own.length === 0) {
     const today = isAdmin && lessons.length > 0 ? `${lessonCount(lessons)} w szkole` : 'Dziś bez Twoich lekcji';
-    return joined(today, later && `najbliższa ${fmtStart(later.startsAt)}`);
+    return dotted(today, later && `najbliższa ${fmtStart(later.startsAt)}`);
   }
   const minutes = own.reduce((sum, lesson) => sum + durationMin(lesson), 0);
-  return joined(lessonCount(own), fmtMinutes(minutes), next && untilStart(next, now));
+  return dotted(lessonCount(own), fmtMinutes(minutes), next && untilStart(next, now));
 }
 
 const MOST_GUESSES = 20;
@@ -58,4 +58,4 @@ export const worthGuessing = (lessons: readonly ScheduledLesson[], now: Date) =>
 
 /** The line under a lesson's name. Colleagues' lessons say whose they are. */
 export const lessonLabel = (isOwn: boolean, teacher: string | undefined, topic: string | null) =>
-  joined(!isOwn && (teacher ?? 'Nauczyciel'), topic ?? 'Bez tematu');
+  dotted(!isOwn && (teacher ?? 'Nauczyciel'), topic ?? 'Bez tematu');
