@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ApiError } from '../../api/problems';
 import { notices } from '../../ui/notices';
+import type { PendingProposal } from '../proposals/types';
 import { useScheduleWrite } from './write';
 
 const taken = new ApiError('x', 409, { code: 'time_conflict', conflicts: [{ startsAt: 'a', endsAt: 'b' }] });
@@ -57,13 +58,15 @@ test.each([
   ['a lost reply', 0, null],
   ['a refusal', 409, 'Błąd.'],
 ])('after %s the sentence stays only while it may be true', async (_, status, error) => {
-  const { result, rerender } = renderHook((standing: string) => useScheduleWrite(true, standing), {
-    initialProps: 'asked',
-  });
+  const pendingProposal: PendingProposal = { id: 'p', awaitingSide: 'SCHOOL', openChoice: false };
+  const { result, rerender } = renderHook(
+    (proposal: PendingProposal | null) => useScheduleWrite(true, { status: 'PLANNED', pendingProposal: proposal }),
+    { initialProps: pendingProposal as PendingProposal | null },
+  );
   const send = async () => Promise.reject(new ApiError('x', status));
   await act(() => result.current.run({ send, failed: () => 'Błąd.' }));
   expect(result.current.error).toMatch('Błąd.');
-  rerender('accepted');
+  rerender(null);
   expect(result.current.error).toBe(error);
   await act(() => result.current.run({ send, check: () => 'Wybierz termin.', failed: () => '' }));
   expect(result.current.error).toBe('Wybierz termin.');

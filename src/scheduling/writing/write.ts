@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { isRefusal } from '../../api/kept-key';
 import { useSheetWrite, type SheetWrite } from '../../ui/sheet-write';
+import type { ScheduledLesson } from '../lessons/types';
 import { timeConflictsOf, type TimeConflict } from './conflicts';
 
 type ScheduleWrite<T> = Omit<SheetWrite<T>, 'send' | 'failed'> & {
@@ -15,13 +16,14 @@ type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
 
 /**
  * The way of every change of the schedule. Where a term is taken, `clash` holds the lessons in the way and the same write
- * once more with force. `standing` is where the thing to change stands: once that is another after a lost reply, the write
- * was stored after all, and nothing went wrong.
+ * once more with force. With the `lesson` that is decided about, a failure is forgotten when the reply was lost and the
+ * lesson then stands as after a success.
  */
-export function useScheduleWrite(isOpen = true, standing = '') {
+export function useScheduleWrite(isOpen = true, lesson?: Pick<ScheduledLesson, 'status' | 'pendingProposal'>) {
   const { run: runWrite, error, ...state } = useSheetWrite(isOpen);
   const [clash, setClash] = useState<Clash | null>(null);
   const [lostAt, setLostAt] = useState<string | null>(null);
+  const standing = [lesson?.status, lesson?.pendingProposal?.id, lesson?.pendingProposal?.awaitingSide].join();
 
   const run = <T>(write: ScheduleWrite<T>, force = false): Promise<boolean> => {
     // The lessons in the way stay on screen until the forced write has its answer.
@@ -54,6 +56,8 @@ export function useScheduleWrite(isOpen = true, standing = '') {
   return {
     ...state,
     error: lostAt === null || lostAt === standing ? error : null,
+    /** Nobody knows whether what failed last was stored. */
+    isLost: lostAt !== null,
     run,
     clash,
     dropClash,

@@ -13,7 +13,7 @@ type Props = { lesson: ScheduledLesson; now: Date; sheets: ReturnType<typeof use
 /** The same that the lesson's sheet offers, laid out on a page. */
 export function DetailActions({ lesson, now, sheets }: Props) {
   const conversation = useConversationWith();
-  const withdrawal = useWithdrawal();
+  const withdrawal = useWithdrawal(lesson);
   const { room } = sheets;
   const offered = lessonActions(lesson, now, studentProposalState(lesson)).map(({ kind }) => kind);
   const can = (kind: (typeof offered)[number]) => offered.includes(kind);
@@ -58,7 +58,7 @@ export function DetailActions({ lesson, now, sheets }: Props) {
             icon="x"
             label="Wycofaj prośbę"
             loading={withdrawal.isBusy}
-            onPress={() => withdrawal.withdrawFrom(lesson)}
+            onPress={withdrawal.send}
             style={styles.button}
           />
         )}

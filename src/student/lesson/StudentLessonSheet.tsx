@@ -40,7 +40,7 @@ function LessonSheet({ lesson, open, now, title, teacherName, courseTitle, onClo
   const { c } = useTheme();
   const router = useRouter();
   const conversation = useConversationWith(onClose);
-  const withdrawal = useWithdrawal(open, onClose);
+  const withdrawal = useWithdrawal(lesson, open, onClose);
   const { startsAt, endsAt, awaiting, topicDescription, pendingProposal } = lesson;
   const actions = lessonActions(lesson, now, studentProposalState(lesson));
   const main = actions.find(({ primary }) => primary);
@@ -59,7 +59,7 @@ function LessonSheet({ lesson, open, now, title, teacherName, courseTitle, onClo
     reschedule: () => ways.onReschedule(lesson),
     cancel: () => ways.onCancel(lesson),
     viewProposal: ways.onOpenProposals,
-    withdrawProposal: () => withdrawal.withdrawFrom(lesson),
+    withdrawProposal: withdrawal.send,
     message: () => conversation.start(lesson.instructorId),
     details: () => {
       onClose();

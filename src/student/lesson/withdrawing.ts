@@ -5,10 +5,11 @@ import { useScheduleWrite } from '../../scheduling/writing/write';
 import { fmtDayTime } from '../../ui/dates';
 
 /** Takes back what the student has asked for: another term, or a lesson that nobody has agreed to yet. */
-export function useWithdrawal(isOpen = true, done?: () => void) {
+export function useWithdrawal(lesson: ScheduledLesson, isOpen = true, done?: () => void) {
   const { withdraw } = useTermProposalActions();
-  const write = useScheduleWrite(isOpen);
-  const withdrawFrom = ({ awaiting, pendingProposal, startsAt }: ScheduledLesson) => {
+  const write = useScheduleWrite(isOpen, lesson);
+  const { awaiting, pendingProposal, startsAt } = lesson;
+  const send = () => {
     if (!pendingProposal) return;
     void write.run({
       send: () => withdraw.mutateAsync({ id: pendingProposal.id }),
@@ -20,5 +21,5 @@ export function useWithdrawal(isOpen = true, done?: () => void) {
       done,
     });
   };
-  return { withdrawFrom, isBusy: write.busy !== null, error: write.error };
+  return { send, isBusy: write.busy !== null, error: write.error };
 }

@@ -150,13 +150,20 @@ test('a failure stands with its proposal, whose panel stays open', async () => {
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
 
-test('an answer that came too late says so, although its proposal has gone', async () => {
+test.each([
+  [
+    'came too late says so, although its proposal has gone',
+    409,
+    'Ta sprawa została już rozpatrzona. Odśwież skrzynkę.',
+  ],
+  ['was stored although its reply was lost says nothing more', 0, undefined],
+])('an answer that %s', async (_, status, text) => {
   vi.mocked(listTermProposalsPage).mockResolvedValueOnce(pageOf(request)).mockResolvedValue(pageOf());
-  vi.mocked(acceptTermProposal).mockRejectedValue(new ApiError('x', 409, { code: 'illegal_state' }));
+  vi.mocked(acceptTermProposal).mockRejectedValue(new ApiError('x', status, { code: 'illegal_state' }));
   show();
   await screen.findByText('Osoba hania');
   await press('Zaakceptuj');
   await client.refetchQueries();
   await waitFor(() => expect(screen.queryByText('Osoba hania')).toBeNull());
-  screen.getByText('Ta sprawa została już rozpatrzona. Odśwież skrzynkę.');
+  expect(screen.queryByRole('alert')?.textContent).toBe(text);
 });

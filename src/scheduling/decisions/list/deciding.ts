@@ -14,7 +14,7 @@ type Panel = { id: string; kind: PanelKind; chosen: Term | null };
 /** One list of proposals: at most one of them has a panel open, and one decision at a time is on its way. */
 export function useDeciding(side: ViewerSide) {
   const { accept, reject, withdraw, counter } = useTermProposalActions();
-  const { run, last, ...write } = useScheduleWrite();
+  const { run, last, isLost, ...write } = useScheduleWrite();
   const [panel, setPanel] = useState<Panel | null>(null);
   const [notice, setNotice] = useState<NoticeText | null>(null);
 
@@ -71,7 +71,9 @@ export function useDeciding(side: ViewerSide) {
     };
   };
 
-  return { of, notice, closeNotice: () => setNotice(null), failure: { id: last, text: write.error } };
+  // What there is to say once its proposal has gone. After a lost reply the answer itself may have taken it away.
+  const failure = { id: last, text: isLost ? null : write.error };
+  return { of, notice, closeNotice: () => setNotice(null), failure };
 }
 
 /** What can be done with one proposal of the list, and where that stands. */

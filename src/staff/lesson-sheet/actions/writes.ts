@@ -30,11 +30,7 @@ type Sheet = { isOpen: boolean; drafts: Drafts; onClose: () => void; onTopicSave
 
 /** Everything that the sheet of a lesson can change. What succeeds closes the sheet, except a new topic. */
 export function useLessonWrites(lesson: ScheduledLesson, { isOpen, drafts, onClose, onTopicSaved }: Sheet) {
-  const { status, pendingProposal } = lesson;
-  const { run, ...write } = useScheduleWrite(
-    isOpen,
-    [status, pendingProposal?.id, pendingProposal?.awaitingSide].join(),
-  );
+  const { run, ...write } = useScheduleWrite(isOpen, lesson);
   const lessons = useLessonActions();
   const series = useLessonSeriesActions();
   const proposals = useTermProposalActions();
