@@ -67,7 +67,7 @@ test('the sheet follows a lesson that somebody else moves, until a term was chos
 
   await hour.fill('12:20');
   await moveTo(at(1, '10:00'), at(1, '11:00'));
-  await expect(page.getByText(/, 10:00–11:00$/)).toBeVisible();
+  await expect(page.getByText(/, 10:00–\s?11:00$/)).toBeVisible();
   await expect(hour).toHaveValue('12:20');
   await save.click();
   await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();

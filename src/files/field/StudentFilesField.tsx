@@ -58,6 +58,7 @@ export function StudentFilesField({ controller, sources = {}, disabled = false }
       {isRecording && (
         <VoiceRecorder
           policy={policy}
+          onHold={controller.holdForVoice}
           onCancel={() => setRecording(false)}
           onDone={(recording) => {
             setRecording(false);

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { askForMicrophone } from '../../platform/media/recorder';
+import { askForMicrophone, endRecordingMode, startRecording } from '../../platform/media/recorder';
 import { ThemeProvider } from '../../ui/theme';
 import { DEFAULT_STUDENT_FILE_POLICY } from '../student/policy';
 import { VoiceRecorder } from './VoiceRecorder';
@@ -12,11 +12,30 @@ test('who has refused the microphone is not stuck', async () => {
   const close = vi.fn();
   render(
     <ThemeProvider>
-      <VoiceRecorder policy={DEFAULT_STUDENT_FILE_POLICY} onDone={() => {}} onCancel={close} />
+      <VoiceRecorder policy={DEFAULT_STUDENT_FILE_POLICY} onDone={() => {}} onHold={() => {}} onCancel={close} />
     </ThemeProvider>,
   );
   fireEvent.click(screen.getByRole('button', { name: 'Nagrywaj' }));
   await screen.findByText(/Brak dostępu do mikrofonu/);
   fireEvent.click(screen.getByRole('button', { name: 'Anuluj' }));
   expect(close).toHaveBeenCalledOnce();
+});
+
+test('holds its form back until the voice was added', async () => {
+  vi.mocked(askForMicrophone).mockResolvedValue(true);
+  vi.mocked(endRecordingMode).mockResolvedValue();
+  vi.mocked(startRecording).mockResolvedValue({ elapsedMs: () => 1000, stop: async () => 'file:///1.m4a' });
+  const hold = vi.fn();
+  const { unmount } = render(
+    <ThemeProvider>
+      <VoiceRecorder policy={DEFAULT_STUDENT_FILE_POLICY} onDone={() => {}} onHold={hold} onCancel={() => {}} />
+    </ThemeProvider>,
+  );
+  expect(hold).toHaveBeenLastCalledWith(false);
+  fireEvent.click(screen.getByRole('button', { name: 'Nagrywaj' }));
+  fireEvent.click(await screen.findByRole('button', { name: 'Zakończ nagranie' }));
+  await screen.findByRole('button', { name: 'Dodaj' });
+  expect(hold).toHaveBeenLastCalledWith(true);
+  unmount();
+  expect(hold).toHaveBeenLastCalledWith(false);
 });

@@ -14,6 +14,8 @@ type Props = {
   policy: StudentFilePolicy;
   onDone: (recording: VoiceRecording) => void;
   onCancel: () => void;
+  /** Whether a recording runs or waits to be added. */
+  onHold: (isHeld: boolean) => void;
 };
 
 function useStepsRead({ step, recording }: VoiceState) {
@@ -39,13 +41,18 @@ function Elapsed({ seconds, limit }: { seconds: number; limit: number }) {
 }
 
 /** Records a voice, lets the person hear it, and hands it over. */
-export function VoiceRecorder({ policy, onDone, onCancel }: Props) {
+export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
   const { c } = useTheme();
   const [voice] = useState(() => createVoice(policy));
   const state = useStore(voice.state);
   useEffect(() => voice.open(), [voice]);
   useStepsRead(state);
   const { step, recording, failed, starting, elapsedMs } = state;
+  const isHeld = step === 'recording' || step === 'review';
+  useEffect(() => {
+    onHold(isHeld);
+    return () => onHold(false);
+  }, [isHeld, onHold]);
   const start = () => void voice.start();
   const add = () => {
     const given = voice.give();

@@ -23,8 +23,9 @@ type StudentFileSummary = {
   totalBytes: number;
 };
 
-export function summarizeFiles(items: readonly StudentFileItem[]): StudentFileSummary {
-  const busy = items.some(isFileBusy);
+/** `more` is still to come. */
+export function summarizeFiles(items: readonly StudentFileItem[], more = false): StudentFileSummary {
+  const busy = more || items.some(isFileBusy);
   const failed = items.some(({ status }) => status === 'error');
   const attachmentIds = items.flatMap(({ status, attachmentId }) =>
     status === 'done' && attachmentId ? [attachmentId] : [],

@@ -17,6 +17,8 @@ export function useStudentFiles({
   const [files] = useState(() => createStudentFiles({ assignmentId, policy, upload }));
   const items = useStore(files.items);
   const notice = useStore(files.notice);
+  // Sent now, the form would go without what was just recorded.
+  const [isHeld, holdForVoice] = useState(false);
 
   useEffect(() => files.follow({ assignmentId, policy, upload }), [files, assignmentId, policy, upload]);
   // A photo waits for the form that asked for it. Which one this is may be known only once its data is there.
@@ -32,9 +34,10 @@ export function useStudentFiles({
     items,
     notice,
     policy,
-    summary: summarizeFiles(items),
+    summary: summarizeFiles(items, isHeld),
     remaining: Math.max(0, policy.maxFiles - items.length),
     setNotice: files.notice.set,
+    holdForVoice,
     addPicked,
     addVoice,
     pick,

@@ -57,7 +57,7 @@ export function HomeworkRow({ item, last, onOpen }: Props) {
           </Text>
           <AiLabel label={assignmentAiLabel(assignment)} variant="icon" interactive={false} />
         </View>
-        <Text variant="caption" tone="muted3" numberOfLines={1}>
+        <Text variant="caption" tone="muted3" numberOfLines={2}>
           {meta}
         </Text>
       </WithEnd>

@@ -4,10 +4,11 @@ import { useNow } from '../../platform/clock';
 import { useFocusHere } from '../../platform/focus/focus';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { initialsOf } from '../../session/people/initials';
-import { Avatar, Button, Card, Chip, Segmented, Text } from '../../ui';
+import { Avatar, Button, Card, Chip, Text } from '../../ui';
 import { durationMin, fmtDayLong, fmtRange } from '../../ui/dates';
 import { space, useWindowClass } from '../../ui/theme';
-import { AUDIO_MODE_ITEMS, DEFAULT_CHOICES, loadChoices, saveChoices, type RoomChoices } from './choices';
+import { AudioModeField } from './AudioModeField';
+import { DEFAULT_CHOICES, loadChoices, saveChoices, type RoomChoices } from './choices';
 import { DeviceTile } from './DeviceTile';
 import { timeChip } from './time-chip';
 
@@ -94,12 +95,7 @@ export function PreJoin({ lesson, counterpartName, teacherInRoom, staff, pending
             onPress={() => choose({ speaker: !speaker })}
           />
         </View>
-        <Segmented
-          accessibilityLabel="Tryb dźwięku"
-          items={AUDIO_MODE_ITEMS}
-          value={audioMode}
-          onChange={(mode) => choose({ audioMode: mode })}
-        />
+        <AudioModeField value={audioMode} onChange={(mode) => choose({ audioMode: mode })} />
         <Button
           label={staff ? 'Dołącz i prowadź' : teacherInRoom ? 'Dołącz do lekcji' : 'Wejdź do poczekalni'}
           variant="primary"

@@ -39,14 +39,15 @@ function useChoices(conversations: readonly Conversation[], isStaff: boolean, en
   const all = isStaff
     ? (students.data?.people ?? []).map(({ userId, displayName }) => ({ id: userId, name: displayName ?? 'Kursant' }))
     : teacherIds.map((id) => ({ id, name: name(id) ?? 'Nauczyciel' }));
-  return { choices: all.filter(({ id }) => !known.has(id)), read: isStaff ? students : teachers };
+  const choices = all.filter(({ id }) => !known.has(id));
+  return { choices, allKnown: all.length > choices.length, read: isStaff ? students : teachers };
 }
 
 type Props = { open: boolean; conversations: readonly Conversation[]; isStaff: boolean; onClose: () => void };
 
 export function NewConversationSheet({ open, conversations, isStaff, onClose }: Props) {
   const [text, setText] = useState('');
-  const { choices, read } = useChoices(conversations, isStaff, open);
+  const { choices, allKnown, read } = useChoices(conversations, isStaff, open);
   const conversation = useConversationWith(onClose);
   const texts = isStaff ? TEXTS.staff : TEXTS.student;
   const shown = choices.filter(({ name }) => matchesQuery(name, text)).slice(0, SHOWN);
@@ -56,7 +57,12 @@ export function NewConversationSheet({ open, conversations, isStaff, onClose }: 
       <SearchField value={text} onChangeText={setText} placeholder={texts.search} />
       {isWaiting(read) && <Skeleton rows={4} height={44} />}
       {hasFailed(read) && <ErrorState compact message={messagingErrorMessage(read.error, texts.failed)} />}
-      {read.data && shown.length === 0 && <EmptyState title={texts.empty} />}
+      {read.data && shown.length === 0 && (
+        <EmptyState
+          title={texts.empty}
+          text={choices.length === 0 && allKnown ? 'Rozmowy ze wszystkimi masz już na liście.' : undefined}
+        />
+      )}
       {shown.map(({ id, name }, place) => (
         <ListRow
           key={id}

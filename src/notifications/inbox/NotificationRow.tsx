@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { NotificationItem } from '../types';
-import { Chip, Icon, Pressable, Text } from '../../ui';
+import { Chip, Icon, Pressable, Text, WithEnd } from '../../ui';
 import { sentences } from '../../ui/text/sentences';
 import { radius, space, useTheme } from '../../ui/theme';
 import { entryOf, type Action } from './rules';
@@ -29,20 +29,19 @@ export function NotificationRow({ item, time, isStaff, onPress }: Props) {
         {isNew && <View style={[styles.dot, { backgroundColor: c.lime, borderColor: c.bg }]} />}
       </View>
       <View style={styles.texts}>
-        <View style={styles.head}>
-          <Text
-            variant="row"
-            tone={isNew ? 'hi' : 'text2'}
-            weight={isNew ? 600 : 500}
-            numberOfLines={2}
-            style={styles.subject}
-          >
+        <WithEnd
+          end={
+            <Text variant="caption" tone="muted">
+              {time}
+            </Text>
+          }
+          room={120}
+          style={styles.head}
+        >
+          <Text variant="row" tone={isNew ? 'hi' : 'text2'} weight={isNew ? 600 : 500} numberOfLines={2}>
             {item.subject}
           </Text>
-          <Text variant="caption" tone="muted">
-            {time}
-          </Text>
-        </View>
+        </WithEnd>
         <Text variant="caption" tone="muted" numberOfLines={3}>
           {item.body}
         </Text>
@@ -61,7 +60,6 @@ const styles = StyleSheet.create({
   tile: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: radius.tile },
   dot: { position: 'absolute', top: -3, right: -3, width: 12, height: 12, borderWidth: 2, borderRadius: 6 },
   texts: { flex: 1, gap: space.xs },
-  head: { flexDirection: 'row', gap: space.sm },
-  subject: { flex: 1 },
+  head: { alignItems: 'flex-start' },
   action: { alignSelf: 'flex-start', marginTop: 2 },
 });

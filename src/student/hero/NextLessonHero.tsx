@@ -69,7 +69,7 @@ export function NextLessonHero({ lesson, now, title, teacher, entering, error, .
           <View style={styles.chips}>
             {chips.map((chip) => (
               <View key={chip} style={[styles.badge, { backgroundColor: c.limeTint }]}>
-                <Text variant="label" tone="inherit" style={ink}>
+                <Text variant="label" tone="inherit" style={[styles.chip, ink]}>
                   {chip}
                 </Text>
               </View>
@@ -127,11 +127,14 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
+    flexShrink: 1,
     minHeight: height.chip,
+    paddingVertical: 2,
     paddingHorizontal: 10,
     borderRadius: 12,
   },
   dot: { width: 8, height: 8, borderRadius: 4 },
+  chip: { flexShrink: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: space.xs },
   button: {
     flexDirection: 'row',

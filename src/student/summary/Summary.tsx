@@ -76,7 +76,7 @@ function Grouped({ markdown, outline }: { markdown: string; outline?: string }) 
             </View>
             {sections.map(({ heading, body }, place) => (
               <View key={place} style={{ gap: space.xs }}>
-                {heading && <Text weight={600}>{heading}</Text>}
+                {heading && heading !== title && <Text weight={600}>{heading}</Text>}
                 {body && <MarkdownLite compact text={body} />}
               </View>
             ))}

@@ -3,6 +3,7 @@ import { parseMarkdown, type Line, type Run } from './markdown-lite';
 import { MONO } from '../player';
 import { Text } from './Text';
 import { space, useTheme } from '../theme';
+import { keepWords } from './words';
 
 type MarkdownLiteProps = {
   text: string;
@@ -64,7 +65,7 @@ function Runs({ runs }: { runs: Run[] }) {
   const { c } = useTheme();
   const code = { color: c.infoFg, fontFamily: MONO };
   return runs.map(({ kind, text }, place) => {
-    if (kind === 'plain') return text;
+    if (kind === 'plain') return keepWords(text);
     return (
       <Text key={place} weight={700} style={kind === 'code' && code}>
         {text}

@@ -52,6 +52,10 @@ type TextProps = NativeTextProps & {
   align?: TextStyle['textAlign'];
 };
 
+/** Titles and centred texts don't end in a lone word: their lines have like lengths. */
+const BALANCED: TextVariant[] = ['row', 'section', 'title', 'screen', 'hero'];
+const BALANCE = Platform.OS === 'web' && ({ textWrap: 'balance' } as TextStyle);
+
 const UPPER: TextStyle = { textTransform: 'uppercase', letterSpacing: 0.6 };
 
 /** The display family has no regular and no extra bold face. */
@@ -107,8 +111,10 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
   const { c } = useTheme();
   const lines = useLines(rest);
   const most = rest.maxFontSizeMultiplier ?? fontScaleCap[variant];
+  const isBalanced = align === 'center' || BALANCED.includes(variant);
   const look: TextStyle = {
     ...typeStyle(variant, weight),
+    ...(isBalanced && BALANCE),
     ...(tone !== 'inherit' && { color: c[TONES[tone] ?? 'text'] }),
     ...(align && { textAlign: align }),
     ...(upper && UPPER),
@@ -122,6 +128,7 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
       {...rest}
       {...liveRegion(rest)}
       numberOfLines={lines}
+      textBreakStrategy={isBalanced ? 'balanced' : undefined}
       maxFontSizeMultiplier={most}
       style={[look, scaled]}
     >

@@ -13,7 +13,8 @@ test.each([
   'Matematyka, klasa_8',
   'Matematyka bez łez_– klasa_8_· trudne',
   'Przez E=mail lub e=mailem',
+  'pt_8_sty, 17:00–^18:00_· Fizyka_– klasa_7',
 ])('%s', (text) => {
-  const plain = text.replaceAll('_', ' ').replaceAll('=', '-');
-  expect(keepWords(plain).replaceAll('\u00a0', '_').replaceAll('\u2011', '=')).toBe(text);
+  const plain = text.replaceAll('_', ' ').replaceAll('=', '-').replaceAll('^', '');
+  expect(keepWords(plain).replaceAll('\u00a0', '_').replaceAll('\u2011', '=').replaceAll('\ufeff', '^')).toBe(text);
 });

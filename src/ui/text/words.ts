@@ -1,9 +1,11 @@
 // Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, a day with
-// its date, and a "·" or a dash with what it follows. And no line ends after the "e-" of "e-mail".
+// its date, a "·" or a dash with what it follows, and "10:00–11:00". And no line ends after the "e-" of "e-mail".
 import { Children, type ReactNode } from 'react';
 import { DAY_SHORT } from '../dates';
 
 const NBSP = '\u00a0';
+/** Takes no room, but no line ends at it. */
+const JOINER = '\ufeff';
 const hold = (words: string) => words.replaceAll(' ', NBSP);
 const LEADING = new RegExp(String.raw`(^|[\s(„])((?:(?:[aiouwz~]|${DAY_SHORT.join('|')}) )+)`, 'gi');
 
@@ -15,6 +17,7 @@ export const keepWords = (text: string): string =>
     // No number that ends a text, or a part of it, stands alone on a line.
     .replace(/ (?=\d{1,2}\.?(?: ·|$))/g, NBSP)
     .replace(/ (?=[·–—])/g, NBSP)
+    .replace(/(\d–)(?=\d)/g, `$1${JOINER}`)
     .replace(/\b(e)-(?=mail)/gi, '$1\u2011');
 
 const isPlain = (child: unknown) => typeof child === 'string' || typeof child === 'number';

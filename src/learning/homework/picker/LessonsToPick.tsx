@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Card, ErrorState, IconTile, ListRow, Rise, Skeleton, Text } from '../../../ui';
+import { plural } from '../../../ui/dates';
+import { sentences } from '../../../ui/text/sentences';
 import { space, useTheme } from '../../../ui/theme';
 import type { Loading, PickerLesson } from './rules';
 
@@ -24,6 +26,7 @@ export function LessonsToPick({ lessons, lists, onChoose }: Props) {
           <ListRow
             left={<IconTile icon={lessonId ? 'book' : 'clipboard'} tone="info" size={32} />}
             title={title}
+            label={sentences(title, plural(open, 'otwarte zadanie', 'otwarte zadania', 'otwartych zadań'))}
             subtitle={module}
             right={
               <View style={[styles.count, { backgroundColor: c.infoBg }]}>

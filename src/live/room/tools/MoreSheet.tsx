@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useStore } from '../../../api/store';
-import { Button, Segmented, Sheet } from '../../../ui';
+import { Button, Sheet } from '../../../ui';
 import { space } from '../../../ui/theme';
-import { AUDIO_MODE_ITEMS } from '../../lobby/choices';
+import { AudioModeField } from '../../lobby/AudioModeField';
 import type { MediaRoom } from '../../media/room';
 
 type MoreSheetProps = {
@@ -26,12 +26,7 @@ export function MoreSheet({ open, media: { devices }, isCameraOn, onClose, child
           disabled={!isCameraOn}
           onPress={() => void devices.flipCamera()}
         />
-        <Segmented
-          accessibilityLabel="Tryb dźwięku"
-          items={AUDIO_MODE_ITEMS}
-          value={audioMode}
-          onChange={devices.setAudioMode}
-        />
+        <AudioModeField value={audioMode} onChange={devices.setAudioMode} />
         {children}
       </View>
     </Sheet>

@@ -88,7 +88,7 @@ test('what waits for the viewer comes first, the newest above', async () => {
   show();
   await screen.findByText('Osoba hania');
   const texts = [...document.querySelectorAll('[dir="auto"]')].map((text) =>
-    text.textContent?.replaceAll('\u00a0', ' '),
+    text.textContent?.replaceAll('\u00a0', ' ').replaceAll('\ufeff', ''),
   );
   expect(texts.join(' / ').split(/ \/ (?=Osoba|Czekają)/)).toEqual([
     'Do decyzji',
@@ -109,9 +109,9 @@ test('a taken term names the lesson in the way, and staff may accept it all the 
   show();
   await screen.findByText('Osoba hania');
   await press('Zaakceptuj');
-  await screen.findByText('Ola Lis · wt 2 mar, 16:00–17:00');
+  await screen.findByText(/^Ola Lis · wt 2 mar, 16:00– ?17:00$/);
   await press('Zapisz mimo to');
-  await screen.findByText('Jan Bez · wt 2 mar, 16:00–17:00');
+  await screen.findByText(/^Jan Bez · wt 2 mar, 16:00– ?17:00$/);
 
   // The answer shows before the list has been fetched again.
   vi.mocked(listTermProposalsPage).mockReturnValue(new Promise(() => {}));
