@@ -12,6 +12,7 @@ test.each([
   '6_pytań_· ok._2_min',
   'Matematyka, klasa_8',
   'Matematyka bez łez_– klasa_8_· trudne',
+  'dokończycie w_śr_6.01 o_13:10',
   'Przez E=mail lub e=mailem',
   'pt_8_sty, 17:00–^18:00_· Fizyka_– klasa_7',
 ])('%s', (text) => {

@@ -12,7 +12,7 @@ const LEADING = new RegExp(String.raw`(^|[\s(„])((?:(?:[aiouwz~]|${DAY_SHORT.j
 export const keepWords = (text: string): string =>
   text
     .replace(LEADING, (_, before: string, letters: string) => before + hold(letters))
-    .replace(/\d\+? (?=(?:[a-ząćęłńóśźż%]{1,12}|[A-Z]{2})(?![a-ząćęłńóśźż]))/g, hold)
+    .replace(/\d\+? (?![aiouwz]\s)(?=(?:[a-ząćęłńóśźż%]{1,12}|[A-Z]{2})(?![a-ząćęłńóśźż]))/g, hold)
     .replace(/\bok\. (?=\d)/g, hold)
     // No number that ends a text, or a part of it, stands alone on a line.
     .replace(/ (?=\d{1,2}\.?(?: ·|$))/g, NBSP)
