@@ -24,6 +24,7 @@ export function InteractiveCard({ isPassed, onStart, onNote }: Props) {
       <View style={styles.ways}>
         <PracticeButton
           icon="book"
+          tone={isPassed ? 'iris' : 'lime'}
           label={isPassed ? 'Przejdź jeszcze raz' : 'Przejdź lekcję'}
           accessibilityLabel={isPassed ? 'Przejdź lekcję interaktywną jeszcze raz' : 'Przejdź lekcję interaktywną'}
           onPress={onStart}
