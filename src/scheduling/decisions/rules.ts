@@ -1,8 +1,8 @@
 // One pending proposal and one viewer: whose turn it is, what they may do, and what it is called.
 import { canCounter } from '../proposals/rules';
 import type { InboxItem, ViewerSide } from '../proposals/types';
+import { termProblem } from '../terms/rules';
 import type { Term } from '../terms/types';
-import { CHOOSE_SLOT_TEXT, PAST_TERM_TEXT } from '../writing/failures';
 
 export type RowAction = 'withdraw' | 'reject' | 'pick' | 'counter' | 'accept';
 
@@ -84,12 +84,10 @@ export const currentTermLabel = (item: InboxItem, format: (at: string) => string
     : null;
 
 /** Why a chosen term can't be sent, or null. */
-export function counterProblem(item: InboxItem, chosen: Term | null, now: Date): string | null {
-  if (!chosen) return CHOOSE_SLOT_TEXT;
-  const start = Date.parse(chosen.startsAt);
-  if (start <= now.getTime()) return PAST_TERM_TEXT;
-  if (start !== Date.parse(item.startsAt)) return null;
-  return isUnansweredChoice(item)
-    ? 'To obecny termin lekcji. Wybierz inny.'
-    : 'To ten sam termin, który jest w propozycji. Wybierz inny albo go przyjmij.';
-}
+export const counterProblem = (item: InboxItem, chosen: Term | null, now: Date) =>
+  termProblem(
+    chosen,
+    item.startsAt,
+    now,
+    isUnansweredChoice(item) ? undefined : 'To ten sam termin, który jest w propozycji. Wybierz inny albo go przyjmij.',
+  );

@@ -1,5 +1,6 @@
 // Free terms as the pickers show them: by day, with the recommended ones marked.
 import { DAY_LONG, DAY_SHORT, durationMin, fmtDayShort, fmtRange, MONTH_SHORT, type Instant } from '../../ui/dates';
+import { CHOOSE_SLOT_TEXT, PAST_TERM_TEXT } from '../writing/failures';
 import type { Term } from './types';
 
 /** How far ahead a move and a student's request look. */
@@ -11,6 +12,19 @@ export type GroupedTerm = Term & { recommended: boolean };
 /** `day` is the date in the zone, as 2025-03-05. */
 type TermDay = { day: string; terms: GroupedTerm[] };
 type TermGroups = { recommended: GroupedTerm[]; days: TermDay[] };
+
+/** Why a chosen term can't take the place of the one that starts at `current`, or null. `same` says that it is no other. */
+export function termProblem(
+  chosen: Term | null,
+  current: string,
+  now: Date,
+  same = 'To obecny termin lekcji. Wybierz inny.',
+): string | null {
+  if (!chosen) return CHOOSE_SLOT_TEXT;
+  const start = Date.parse(chosen.startsAt);
+  if (start <= now.getTime()) return PAST_TERM_TEXT;
+  return start === Date.parse(current) ? same : null;
+}
 
 const formatters = new Map<string, Intl.DateTimeFormat>();
 

@@ -5,9 +5,9 @@ import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { moveOutcomeText, moveSentNotice, sentNotice } from '../../scheduling/proposals/notices';
 import { useTermProposalActions } from '../../scheduling/proposals/queries';
 import { studentProposalState } from '../../scheduling/proposals/rules';
-import { minutesFor } from '../../scheduling/terms/rules';
+import { minutesFor, termProblem } from '../../scheduling/terms/rules';
 import type { Term } from '../../scheduling/terms/types';
-import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../scheduling/writing/failures';
+import { requestErrorMessage } from '../../scheduling/writing/failures';
 import { useScheduleWrite } from '../../scheduling/writing/write';
 import { fmtDayTime } from '../../ui/dates';
 import { rescheduleMode } from '../cancellation/rules';
@@ -39,7 +39,7 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
   };
   const send = () =>
     void write.run({
-      check: () => (term ? null : CHOOSE_SLOT_TEXT),
+      check: () => termProblem(term, startsAt, new Date()),
       send: async () => {
         const wanted = term ?? { startsAt, endsAt: lesson.endsAt };
         if (asked) {
