@@ -19,12 +19,24 @@ const SIDE = 6;
 const BORDER = 1;
 const LARGEST = 1.4;
 
-/** The letters of a word, of which some are wider. */
-const lettersIn = (word: string) => word.length + word.replace(/[^mw]/gi, '').length * 0.75;
+/** What letters take of the font's size once they are chosen, rounded up. */
+const WIDTHS: [letters: RegExp, ems: number][] = [
+  [/[ijlł\s]/, 0.28],
+  [/[frt-]/, 0.4],
+  [/[mw]/i, 0.9],
+  [/[A-ZĆŁŚŹŻ]/, 0.76],
+];
+const OTHERS = 0.61;
 
-/** A generous guess of what the longest word needs, so that it never breaks in two. */
+const emsIn = (word: string) =>
+  Array.from(word, (letter) => WIDTHS.find(([letters]) => letters.test(letter))?.[1] ?? OTHERS).reduce(
+    (sum, ems) => sum + ems,
+    0,
+  );
+
+/** What the longest word needs, so that it never breaks in two. */
 const leastWidth = (label: string, scale: number) =>
-  Math.max(...keepWords(label).split(' ').map(lettersIn)) * (0.6 * fontSize.caption * Math.min(scale, LARGEST)) +
+  Math.max(...keepWords(label).split(' ').map(emsIn)) * fontSize.caption * Math.min(scale, LARGEST) +
   2 * (SIDE + BORDER);
 
 /** One choice out of a few. */
