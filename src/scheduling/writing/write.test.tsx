@@ -60,13 +60,13 @@ test.each([
 ])('after %s the sentence stays only while it may be true', async (_, status, error) => {
   const pendingProposal: PendingProposal = { id: 'p', awaitingSide: 'SCHOOL', openChoice: false };
   const { result, rerender } = renderHook(
-    (proposal: PendingProposal | null) => useScheduleWrite(true, { status: 'PLANNED', pendingProposal: proposal }),
-    { initialProps: pendingProposal as PendingProposal | null },
+    (proposal?: PendingProposal) => useScheduleWrite(true, { status: 'PLANNED', pendingProposal: proposal }),
+    { initialProps: pendingProposal },
   );
   const send = async () => Promise.reject(new ApiError('x', status));
   await act(() => result.current.run({ send, failed: () => 'Błąd.' }));
   expect(result.current.error).toMatch('Błąd.');
-  rerender(null);
+  rerender();
   expect(result.current.error).toBe(error);
   await act(() => result.current.run({ send, check: () => 'Wybierz termin.', failed: () => '' }));
   expect(result.current.error).toBe('Wybierz termin.');
