@@ -108,7 +108,7 @@ test('a teacher makes a channel for a course, and sees who has read what they wr
   await expect(reads.getByText('Zofia Lipka')).toBeVisible();
 });
 
-test('a channel keeps what is pinned, and is archived and brought back', async ({ page, signIn }) => {
+test('a channel keeps what is pinned, and is archived and brought back', async ({ page, school, signIn }) => {
   await page.goto(`/messages/${idOf('conversation/matematyka')}`);
   await signIn('kacper');
   await page.getByLabel(/^Ty: W czwartek/).click({ delay: 600 });
@@ -118,8 +118,30 @@ test('a channel keeps what is pinned, and is archived and brought back', async (
   await page.getByRole('button', { name: 'Opcje rozmowy' }).click();
   await page.getByRole('button', { name: /^Archiwizuj/ }).click();
   await expect(page.getByText('Kanał jest zarchiwizowany. Nowych wiadomości nie wyślesz.')).toBeVisible();
-  await page.getByRole('button', { name: 'Przywróć z archiwum' }).click();
+  const bringBack = page.getByRole('button', { name: 'Przywróć z archiwum' });
+  school.control.fail({ path: '/conversations/*', method: 'PATCH', status: 500 });
+  await bringBack.click();
+  await expect(page.getByText('Nie udało się przywrócić kanału.')).toBeVisible();
+  await bringBack.click();
   await expect(page.getByLabel('Treść wiadomości')).toBeVisible();
+});
+
+test('who closes a lesson before the conversation with its teacher opens is not taken there', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  await page.getByRole('button', { name: /^Najbliższa lekcja, / }).click();
+  school.control.fail({ path: '/conversations', method: 'POST', waitMs: 1000 });
+  const opened = page.waitForResponse(
+    (response) => response.url().endsWith('/conversations') && response.request().method() === 'POST',
+  );
+  await page.getByRole('button', { name: /^Napisz do nauczyciela/ }).click();
+  await page.keyboard.press('Escape');
+  await opened;
+  await page.getByRole('button', { name: /^Najbliższa lekcja, / }).click();
+  await expect(page.getByRole('button', { name: /^Napisz do nauczyciela/ })).toBeVisible();
 });
 
 const tasks = (first: number, last: number) =>

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { hasFailed, isWaiting } from '../../api/read';
 import { Button, ErrorState, IconButton, ListRow, LongList, SectionTitle, Skeleton } from '../../ui';
-import type { useMessagingActions } from '../actions';
 import { canEditMembers, typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import { messagingErrorMessage } from '../errors';
@@ -13,7 +12,9 @@ import type { ConversationMember } from './types';
 type Props = {
   conversation: Conversation;
   members: ReturnType<typeof useMembers>;
-  removal: ReturnType<typeof useMessagingActions>['removeMember'];
+  /** Done once the person has gone, or the removal has failed. */
+  onRemove: (userId: string) => Promise<unknown>;
+  isRemoving: boolean;
   height: number;
 };
 
@@ -39,7 +40,7 @@ const memberRows = (members: readonly ConversationMember[], conversation: Conver
   ),
 ];
 
-export function MemberList({ conversation, members, removal, height }: Props) {
+export function MemberList({ conversation, members, onRemove, isRemoving, height }: Props) {
   /** Whose removal the next press means. */
   const [armedId, setArmed] = useState<string | null>(null);
   const canEdit = canEditMembers(conversation);
@@ -54,8 +55,10 @@ export function MemberList({ conversation, members, removal, height }: Props) {
     );
   }
 
-  const remove = (userId: string) =>
-    removal.mutate({ conversationId: conversation.id, userId }, { onSettled: () => setArmed(null) });
+  const remove = async (userId: string) => {
+    await onRemove(userId);
+    setArmed(null);
+  };
   const control = (userId: string, name: string) =>
     armedId === userId ? (
       <Button
@@ -63,8 +66,8 @@ export function MemberList({ conversation, members, removal, height }: Props) {
         variant="danger"
         label="Usuń"
         accessibilityLabel={`Usuń na pewno: ${name}`}
-        loading={removal.isPending}
-        onPress={() => remove(userId)}
+        loading={isRemoving}
+        onPress={() => void remove(userId)}
       />
     ) : (
       <IconButton ghost icon="x" label={`Usuń: ${name}`} onPress={() => setArmed(userId)} />
@@ -74,7 +77,7 @@ export function MemberList({ conversation, members, removal, height }: Props) {
     <View style={{ height, flexShrink: 1 }}>
       <LongList
         data={memberRows(members.data ?? [], conversation)}
-        extraData={[armedId, removal.isPending]}
+        extraData={[armedId, isRemoving]}
         keyExtractor={(row) => ('title' in row ? row.title : row.member.userId)}
         getItemType={(row) => ('title' in row ? 'title' : 'member')}
         renderItem={({ item }) => {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useAuth } from '../../session/auth';
 import { Button, ErrorText, Sheet } from '../../ui';
 import { plural } from '../../ui/dates';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { space, useWindowClass } from '../../ui/theme';
 import { toggled } from '../../ui/toggled';
 import { useMessagingActions } from '../actions';
@@ -36,14 +37,14 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
   const members = useMembers(conversationId, open);
   const candidates = useCandidates(audience, open && picked !== null);
   const { addMembers, removeMember } = useMessagingActions();
+  const { run, busy, error, clearError } = useSheetWrite(open);
   const count = members.data && plural(members.data.length, 'osoba', 'osoby', 'osób');
   const height = Math.min(560, Math.max(320, Math.round(0.62 * windowHeight)));
 
   const close = () => {
     setPicked(null);
     setKept([]);
-    addMembers.reset();
-    removeMember.reset();
+    clearError();
     onClose();
   };
   const backToList = () => {
@@ -51,15 +52,19 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
     setPicked(null);
   };
   const add = () =>
-    addMembers.mutate(
-      { conversationId, userIds: picked ?? [] },
-      {
-        onSuccess: () => {
-          setPicked(null);
-          setKept([]);
-        },
+    run({
+      send: () => addMembers.mutateAsync({ conversationId, userIds: picked ?? [] }),
+      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się dodać osób.'),
+      done: () => {
+        setPicked(null);
+        setKept([]);
       },
-    );
+    });
+  const remove = (userId: string) =>
+    run({
+      send: () => removeMember.mutateAsync({ conversationId, userId }),
+      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się usunąć osoby.'),
+    });
 
   const footer = picked ? (
     <>
@@ -69,16 +74,13 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
         icon="userPlus"
         label={picked.length > 0 ? `Dodaj · ${picked.length}` : 'Dodaj'}
         disabled={picked.length === 0}
-        loading={addMembers.isPending}
-        onPress={add}
+        loading={busy !== null}
+        onPress={() => void add()}
       />
     </>
   ) : (
     canEditMembers(conversation) && <Button block icon="userPlus" label="Dodaj osoby" onPress={() => setPicked(kept)} />
   );
-  const error = addMembers.error
-    ? messagingErrorMessage(addMembers.error, 'Nie udało się dodać osób.')
-    : removeMember.error && messagingErrorMessage(removeMember.error, 'Nie udało się usunąć osoby.');
 
   return (
     <Sheet
@@ -105,7 +107,13 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
           emptyText="Wszyscy dostępni są już w kanale."
         />
       ) : (
-        <MemberList conversation={conversation} members={members} removal={removeMember} height={height} />
+        <MemberList
+          conversation={conversation}
+          members={members}
+          onRemove={remove}
+          isRemoving={busy !== null}
+          height={height}
+        />
       )}
     </Sheet>
   );

@@ -1,22 +1,25 @@
-import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useNavigation, useRouter } from 'expo-router';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { messagingErrorMessage } from '../errors';
 
-/** The way to the conversation with a person, which begins there if there is none yet. */
-export function useConversationWith(onOpened?: () => void) {
+/**
+ * The way to the conversation with a person, which begins there if there is none yet. Whoever has closed the sheet or left
+ * the screen meanwhile stays where they are.
+ */
+export function useConversationWith({ isOpen, onOpened }: { isOpen?: boolean; onOpened?: () => void } = {}) {
   const router = useRouter();
+  const navigation = useNavigation();
   const { open } = useMessagingActions();
-  const [error, setError] = useState<string | null>(null);
-  const start = (userId: string) => {
-    setError(null);
-    open.mutate(userId, {
-      onSuccess: ({ id }) => {
+  const { run, busy, error } = useSheetWrite(isOpen);
+  const start = (userId: string) =>
+    void run({
+      send: () => open.mutateAsync(userId),
+      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się otworzyć rozmowy.'),
+      done: ({ id }) => {
         onOpened?.();
-        router.navigate(`/messages/${id}`, { withAnchor: true });
+        if (navigation.isFocused()) router.navigate(`/messages/${id}`, { withAnchor: true });
       },
-      onError: (failure) => setError(messagingErrorMessage(failure, 'Nie udało się otworzyć rozmowy.')),
     });
-  };
-  return { start, isOpening: open.isPending, error };
+  return { start, isOpening: busy !== null, error };
 }

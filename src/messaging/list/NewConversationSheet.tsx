@@ -48,7 +48,7 @@ type Props = { open: boolean; conversations: readonly Conversation[]; isStaff: b
 export function NewConversationSheet({ open, conversations, isStaff, onClose }: Props) {
   const [text, setText] = useState('');
   const { choices, allKnown, read } = useChoices(conversations, isStaff, open);
-  const conversation = useConversationWith(onClose);
+  const conversation = useConversationWith({ isOpen: open, onOpened: onClose });
   const texts = isStaff ? TEXTS.staff : TEXTS.student;
   const shown = choices.filter(({ name }) => matchesQuery(name, text)).slice(0, SHOWN);
   return (

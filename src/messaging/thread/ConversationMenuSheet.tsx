@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { ActionRow, Button, ErrorText, Input, Labeled, Sheet } from '../../ui';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { TITLE_MAX, titleLength } from '../channels/creator/draft';
 import { canManage, membersLabel } from '../conversations/rules';
@@ -19,21 +20,36 @@ type Props = {
 export function ConversationMenuSheet({ conversation, title, open, onClose, onMembers }: Props) {
   const { id: conversationId, muted = false, archivedAt } = conversation;
   const { rename, archive, mute } = useMessagingActions();
+  const { run, busy, error, clearError } = useSheetWrite(open);
   /** The name as it is typed; null while the options show. */
   const [name, setName] = useState<string | null>(null);
   const manages = canManage(conversation);
   const length = titleLength(name ?? '');
   const isRefused = length === 0 || length > TITLE_MAX;
-  const error = archive.error ?? mute.error;
 
+  const edit = (next: string | null) => {
+    setName(next);
+    clearError();
+  };
   const close = () => {
-    setName(null);
-    for (const action of [rename, archive, mute]) action.reset();
+    edit(null);
+    mute.reset();
     onClose();
   };
   const save = () => {
-    if (!isRefused && name) rename.mutate({ conversationId, title: name.trim() }, { onSuccess: close });
+    if (isRefused || name === null) return;
+    void run({
+      send: () => rename.mutateAsync({ conversationId, title: name.trim() }),
+      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zmienić nazwy.'),
+      done: close,
+    });
   };
+  const toggleArchived = () =>
+    run({
+      send: () => archive.mutateAsync({ conversationId, archived: !archivedAt }),
+      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zapisać zmiany.'),
+      done: close,
+    });
 
   return (
     <>
@@ -50,7 +66,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
                   onMembers();
                 }}
               />
-              <ActionRow icon="pencil" label="Zmień nazwę" onPress={() => setName(conversation.title ?? '')} />
+              <ActionRow icon="pencil" label="Zmień nazwę" onPress={() => edit(conversation.title ?? '')} />
             </>
           )}
           <ActionRow
@@ -70,11 +86,13 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
               meta={
                 archivedAt ? 'Nadawcy znów będą mogli pisać.' : 'Nikt nie wyśle nowych wiadomości. Historia zostaje.'
               }
-              disabled={archive.isPending}
-              onPress={() => archive.mutate({ conversationId, archived: !archivedAt }, { onSuccess: close })}
+              disabled={busy !== null}
+              onPress={() => void toggleArchived()}
             />
           )}
-          <ErrorText live>{error && messagingErrorMessage(error, 'Nie udało się zapisać zmiany.')}</ErrorText>
+          <ErrorText live>
+            {error ?? (mute.error && messagingErrorMessage(mute.error, 'Nie udało się zapisać zmiany.'))}
+          </ErrorText>
         </View>
       </Sheet>
       <Sheet
@@ -85,8 +103,8 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
         subtitle={title}
         footer={
           <>
-            <Button label="Anuluj" onPress={() => setName(null)} />
-            <Button variant="primary" label="Zapisz" disabled={isRefused} loading={rename.isPending} onPress={save} />
+            <Button label="Anuluj" onPress={() => edit(null)} />
+            <Button variant="primary" label="Zapisz" disabled={isRefused} loading={busy !== null} onPress={save} />
           </>
         }
       >
@@ -101,9 +119,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
             onSubmitEditing={save}
           />
         </Labeled>
-        <ErrorText live>
-          {rename.error && messagingErrorMessage(rename.error, 'Nie udało się zmienić nazwy.')}
-        </ErrorText>
+        <ErrorText live>{error}</ErrorText>
       </Sheet>
     </>
   );

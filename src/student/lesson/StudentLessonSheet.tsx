@@ -39,7 +39,7 @@ export function StudentLessonSheet(props: Props) {
 function LessonSheet({ lesson, open, now, title, teacherName, courseTitle, onClose, ...ways }: OpenProps) {
   const { c } = useTheme();
   const router = useRouter();
-  const conversation = useConversationWith(onClose);
+  const conversation = useConversationWith({ isOpen: open, onOpened: onClose });
   const withdrawal = useWithdrawal(lesson, open, onClose);
   const { startsAt, endsAt, awaiting, topicDescription, pendingProposal } = lesson;
   const actions = lessonActions(lesson, now, studentProposalState(lesson));

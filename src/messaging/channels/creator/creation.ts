@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useAuth } from '../../../session/auth';
+import { useSheetWrite } from '../../../ui/sheet-write';
 import { toggled } from '../../../ui/toggled';
 import { useMessagingActions } from '../../actions';
 import type { Conversation } from '../../conversations/types';
@@ -19,6 +20,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
   const students = useCandidates('STUDENTS', open);
   const staff = useCandidates('STAFF', open && isAdmin);
   const { createChannel } = useMessagingActions();
+  const write = useSheetWrite(open);
   const courses = students.data?.courses ?? [];
   const edit = (change: Partial<ChannelDraft>) => setDraft((now) => ({ ...now, ...change }));
 
@@ -26,7 +28,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
     setDraft(emptyDraft());
     setStep('form');
     setTried(false);
-    createChannel.reset();
+    write.clearError();
     onClose();
   };
 
@@ -61,7 +63,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
 
   const problem = draftProblem(draft);
   const errorText = () => {
-    if (createChannel.error) return messagingErrorMessage(createChannel.error, 'Nie udało się utworzyć kanału.');
+    if (write.error) return write.error;
     if (hasTried) return problem;
     return students.error && messagingErrorMessage(students.error, 'Nie udało się pobrać kursów i kursantów.');
   };
@@ -81,12 +83,16 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
     chooseCourse,
     close,
     error: errorText(),
-    isSending: createChannel.isPending,
+    isSending: write.busy !== null,
     create: () => {
       setTried(true);
       if (problem) return;
-      createChannel.mutate(toCreateChannelInput(draft), {
-        onSuccess: (channel) => {
+      void write.run({
+        send: () => createChannel.mutateAsync(toCreateChannelInput(draft)),
+        failed: (failure) => messagingErrorMessage(failure, 'Nie udało się utworzyć kanału.'),
+        notice: () => ({ title: 'Kanał utworzony' }),
+        isSeen: true,
+        done: (channel) => {
           close();
           onCreated(channel);
         },

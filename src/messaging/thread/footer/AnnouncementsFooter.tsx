@@ -12,7 +12,7 @@ export function AnnouncementsFooter() {
   const [isChoosing, setChoosing] = useState(false);
   const ids = (useCounterparts().data ?? []).map(({ userId }) => userId);
   const { name } = useUserDirectory(ids);
-  const conversation = useConversationWith(() => setChoosing(false));
+  const conversation = useConversationWith({ onOpened: () => setChoosing(false) });
   const [onlyId] = ids.length === 1 ? ids : [];
   const error = <ErrorText live>{conversation.error}</ErrorText>;
 

@@ -1,8 +1,10 @@
-import { Button } from '../../../ui';
+import { useWriteRunner } from '../../../api/write';
+import { Button, ErrorText } from '../../../ui';
 import { useMessagingActions } from '../../actions';
 import { Composer } from '../../composer/Composer';
 import { canManage, typeOf } from '../../conversations/rules';
 import type { Conversation } from '../../conversations/types';
+import { messagingErrorMessage } from '../../errors';
 import { useOutboxActions } from '../../outbox/outbox';
 import { AnnouncementsFooter } from './AnnouncementsFooter';
 import { ReadOnlyFooter } from './ReadOnlyFooter';
@@ -19,6 +21,7 @@ type Props = {
 export function ThreadFooter({ conversationId, conversation, sessionId = null, onSent }: Props) {
   const { send } = useOutboxActions();
   const { archive } = useMessagingActions();
+  const { run, busy, error } = useWriteRunner();
   if (conversation && typeOf(conversation) === 'ANNOUNCEMENTS') return <AnnouncementsFooter />;
   if (conversation?.canPost !== false) {
     return (
@@ -34,6 +37,11 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, o
     );
   }
   if (!conversation.archivedAt) return <ReadOnlyFooter text="W tym kanale piszą tylko nadawcy." />;
+  const bringBack = () =>
+    run({
+      send: () => archive.mutateAsync({ conversationId, archived: false }),
+      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się przywrócić kanału.'),
+    });
   return (
     <ReadOnlyFooter text="Kanał jest zarchiwizowany. Nowych wiadomości nie wyślesz.">
       {canManage(conversation) && (
@@ -41,10 +49,11 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, o
           block
           icon="archive"
           label="Przywróć z archiwum"
-          loading={archive.isPending}
-          onPress={() => archive.mutate({ conversationId, archived: false })}
+          loading={busy !== null}
+          onPress={() => void bringBack()}
         />
       )}
+      <ErrorText live>{error}</ErrorText>
     </ReadOnlyFooter>
   );
 }
