@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { haptic } from '../../platform/touch/haptics';
-import { tellNotice } from '../../ui/notices';
 import { FormError, OptionRow, Sheet, Text } from '../../ui';
+import { useSheetWrite } from '../../ui/sheet-write';
 import { space } from '../../ui/theme';
 import { useSetDailyGoal } from './queries';
 
@@ -17,21 +17,23 @@ type GoalSheetProps = { open: boolean; onClose: () => void; /** The goal as it i
 /** How many sessions a day the student aims at. */
 export function GoalSheet({ open, onClose, goal }: GoalSheetProps) {
   const save = useSetDailyGoal();
+  const { run, busy, error, clearError } = useSheetWrite(open);
   // Also after a failure: pressed again, it is sent again.
-  const chosen = save.isPending || save.isError ? save.variables : goal;
+  const chosen = (busy || error ? save.variables : null) ?? goal;
 
   const close = () => {
-    save.reset();
+    clearError();
     onClose();
   };
   const choose = (option: (typeof OPTIONS)[number]) => {
     haptic.select();
     if (option.goal === goal) return close();
-    save.mutate(option.goal, {
-      onSuccess: () => {
-        close();
-        tellNotice({ title: TITLE, body: option.title });
-      },
+    void run({
+      send: () => save.mutateAsync(option.goal),
+      failed: () => 'Nie udało się zmienić celu. Spróbuj ponownie.',
+      notice: () => ({ title: TITLE, body: option.title }),
+      isSeen: true,
+      done: close,
     });
   };
 
@@ -44,12 +46,12 @@ export function GoalSheet({ open, onClose, goal }: GoalSheetProps) {
             title={option.title}
             meta={option.meta}
             selected={option.goal === chosen}
-            disabled={save.isPending}
+            disabled={busy !== null}
             onPress={() => choose(option)}
           />
         ))}
       </View>
-      {save.isError && <FormError>Nie udało się zmienić celu. Spróbuj ponownie.</FormError>}
+      <FormError>{error}</FormError>
       <Text variant="caption" tone="muted">
         Sesja to kilkanaście pytań. Cel możesz zmienić w każdej chwili.
       </Text>
