@@ -56,13 +56,13 @@ test('the same people in another order are one look-up, and names stay while mor
   expect(server).toHaveBeenCalledTimes(2);
 });
 
-test('screens are drawn anew for a new name, not for the same ones again', async () => {
-  await fetchUserDirectory(['a']);
-  const draw = vi.fn(useKnownNames);
+test('screens are drawn anew for a new name of their people, not for those of others', async () => {
+  const ids = ['a', 'nameless'];
+  const draw = vi.fn(() => useKnownNames(ids));
   renderHook(draw);
-  await act(() => fetchUserDirectory(['a', 'nameless']));
+  await act(() => fetchUserDirectory(['b', 'nameless']));
   expect(draw).toHaveBeenCalledTimes(1);
-  await act(() => fetchUserDirectory(['b']));
+  await act(() => fetchUserDirectory(['a']));
   expect(draw).toHaveBeenCalledTimes(2);
 });
 

@@ -84,11 +84,11 @@ export function useUserDirectory(ids: readonly Id[]) {
     staleTime: NAMES_STALE_MS,
     enabled,
   });
-  const known = useKnownNames();
-  const isAnswered = query.data !== undefined;
+  const known = useKnownNames(wanted);
+  const isAwaited = query.data === undefined && known.size < wanted.length;
   const name: NameOf = (id) => {
     if (!id) return;
-    return known.get(id) ?? (isAnswered || !wanted.includes(id) ? undefined : NAME_TO_COME);
+    return known.get(id) ?? (isAwaited && wanted.includes(id) ? NAME_TO_COME : undefined);
   };
   return { name, isLoading: isWaiting(query) };
 }
@@ -96,11 +96,11 @@ export function useUserDirectory(ids: readonly Id[]) {
 /** The directory, with the signed-in person's own name from the session. */
 export function usePeople(ids: readonly Id[]) {
   const { user } = useAuth();
-  const directory = useUserDirectory(ids);
-  const name = (id: Id) => (user && id === user.uid ? user.name : directory.name(id));
+  const { name: nameInSchool, isLoading } = useUserDirectory(ids);
+  const name = (id: Id) => (user && id === user.uid ? user.name : nameInSchool(id));
   const initials = (id: Id) => {
     const known = name(id);
     return known ? initialsOf(known) : undefined;
   };
-  return { name, initials, isLoading: directory.isLoading };
+  return { name, initials, isLoading };
 }

@@ -20,7 +20,6 @@ export async function loadNames(): Promise<void> {
 /** Takes in what the school has answered; null is a person without a name. */
 export function keepNames(answered: readonly { id: string; fullName: string | null }[]): void {
   const known = new Map(names.get());
-  // Every screen that is open follows the names: the same ones again must not have them all drawn anew.
   if (answered.every(({ id, fullName }) => (known.get(id) ?? '') === (fullName ?? ''))) return;
   for (const { id, fullName } of answered) {
     if (fullName) known.set(id, fullName);
@@ -35,4 +34,8 @@ export async function forgetNames(): Promise<void> {
   await storage.remove(NAMES_KEY);
 }
 
-export const useKnownNames = (): Names => useStore(names);
+/** Who follows the names of some people is drawn anew for theirs only: the screens below are open too. */
+export function useKnownNames(ids: readonly string[]): Names {
+  const entries = useStore({ ...names, get: () => JSON.stringify(ids.map((id) => [id, names.get().get(id)])) });
+  return new Map((JSON.parse(entries) as unknown[]).filter(isEntry));
+}
