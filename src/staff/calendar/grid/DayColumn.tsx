@@ -67,7 +67,7 @@ export function DayColumn({
       {tiles.map((tile) => (
         <GridTile
           key={tile.lesson.id}
-          {...tile}
+          tile={tile}
           name={nameOf(tile.lesson)}
           topic={topicOf(tile.lesson)}
           color={colorOf(tile.lesson)}

@@ -5,7 +5,8 @@ import { canMove } from '../rules';
 import { LessonTile } from '../tiles/LessonTile';
 import type { Tile } from './geometry';
 
-type Props = Tile & {
+type Props = {
+  tile: Tile;
   name: string;
   topic: string | null;
   color?: string;
@@ -14,12 +15,16 @@ type Props = Tile & {
 };
 
 /** A lesson in its day, to press and to read out. */
-export function GridTile({ onSelect, ...tile }: Props) {
-  const { lesson, name, topic } = tile;
+export function GridTile({ tile, name, topic, color, hourHeight, onSelect }: Props) {
+  const { lesson } = tile;
   const said = [fmtTime(lesson.startsAt), name, topic, tileStateLabel(tileState(lesson), lesson)];
   return (
     <LessonTile
       {...tile}
+      name={name}
+      topic={topic}
+      color={color}
+      hourHeight={hourHeight}
       label={said.filter(Boolean).join(', ') + (canMove(lesson) ? '. Przytrzymaj, aby przenieść' : '')}
       onPress={() => onSelect(lesson)}
     />

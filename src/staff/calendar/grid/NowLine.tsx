@@ -27,8 +27,17 @@ export function NowLine({ part, column, size: { columnWidth, hourHeight } }: Pro
  * The same line where a lesson of today covers it. It belongs between the tile and its texts: across a name it would
  * strike that out, which means that the lesson is cancelled.
  */
-export function NowInTile({ tileTop, hourHeight }: { tileTop: number; hourHeight: number }) {
+export function NowInTile({
+  tileTop,
+  tileHeight,
+  hourHeight,
+}: {
+  tileTop: number;
+  tileHeight: number;
+  hourHeight: number;
+}) {
   const { top, ink } = useNowMark(hourHeight);
+  if (top < tileTop || top > tileTop + tileHeight) return null;
   return <View style={[styles.now, styles.across, { top: top - tileTop, backgroundColor: ink }]} />;
 }
 

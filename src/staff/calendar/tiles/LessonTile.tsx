@@ -43,31 +43,33 @@ export function LessonTile({
   const { c } = useTheme();
   const state = tileState(lesson);
   const { fill, ink, bar, faded } = TILE_LOOKS[state];
+  const lines = tileLines({ lesson, width, height, narrow, name, topic }, state);
 
   const style = [
     styles.tile,
     { left, top, width, height: height - GAP },
     { backgroundColor: c[fill], opacity: faded ? 0.6 : dragging ? 0.85 : 1 },
     narrow && styles.narrow,
+    lines.length > 0 && styles.clipped,
     dragging && { borderWidth: 1, borderColor: c.accentFg },
     state === 'awaiting' && { borderWidth: 1, borderStyle: 'dashed' as const, borderColor: c.warnBd },
   ];
   const inside = (
     <>
       <View style={[styles.bar, narrow && styles.narrowBar, { backgroundColor: bar ? c[bar] : (color ?? c.lesBd) }]} />
-      {hourHeight !== undefined && <NowInTile tileTop={top} hourHeight={hourHeight} />}
-      {tileLines({ lesson, width, height, narrow, name, topic }, state).map(({ part, text, lines }) => (
+      {hourHeight !== undefined && <NowInTile tileTop={top} tileHeight={height} hourHeight={hourHeight} />}
+      {lines.map(({ part, text, lines: most }) => (
         <Text
           key={part}
           tone="inherit"
-          numberOfLines={lines}
+          numberOfLines={most}
           maxFontSizeMultiplier={TILE_FONT_SCALE}
           style={[
             TEXTS[part],
             { color: c[ink] },
             // The line for the present time makes way for words.
             hourHeight !== undefined && [styles.word, { backgroundColor: c[fill] }],
-            narrow && lines === 1 && styles.cut,
+            narrow && most === 1 && styles.cut,
             state === 'cancelled' && isName(part) && styles.struck,
           ]}
         >
@@ -89,12 +91,13 @@ const isName = (part: keyof typeof TEXTS) => part === 'name' || part === 'shortN
 const styles = StyleSheet.create({
   tile: {
     position: 'absolute',
-    overflow: 'hidden',
     borderRadius: radius.inpill,
     paddingVertical: 3,
     paddingLeft: 10,
     paddingRight: 5,
   },
+  // Only where there are words to cut: each box that clips makes every paint of the grid slower.
+  clipped: { overflow: 'hidden' },
   narrow: { paddingLeft: 6, paddingRight: 0 },
   bar: { position: 'absolute', left: 3, top: 4, bottom: 4, width: 3, borderRadius: 2 },
   narrowBar: { left: 1 },
