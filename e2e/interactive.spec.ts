@@ -1,9 +1,8 @@
-import type { Page } from '@playwright/test';
 import { courseIds } from '../school/people/directory.ts';
 import { lessonOf } from '../school/learning/lessons.ts';
 import { expect, test } from './fixtures.ts';
+import { press } from './lessons.ts';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const lesson = `/interactive/${lessonOf('petle').id}?course=${courseIds.python}`;
 
 test('a lesson is read, asked about, left, resumed and passed', async ({ page, school, signIn }) => {

@@ -6,8 +6,8 @@ import { assignmentId } from '../school/learning/hand-in.ts';
 import { lessonOf } from '../school/learning/lessons.ts';
 import type { School } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
+import { press } from './lessons.ts';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const ANSWERS = '/practice/sessions/*/answers';
 const FINISH = '/practice/sessions/*/finish';
 
