@@ -7,11 +7,10 @@ import { useSheetWrite } from '../../ui/sheet-write';
 import { DeletionForm } from './DeletionForm';
 import {
   buildDeletionBody,
-  deletionErrorText,
-  earlierRequest,
-  newRequest,
-  requestedText,
-  type Requested,
+  deletionErrorOutcome,
+  deletionOutcomeText,
+  deletionSuccessOutcome,
+  type DeletionRequested,
 } from './rules';
 
 type Props = { open: boolean; onClose: () => void; schoolName?: string };
@@ -21,7 +20,7 @@ const EMPTY = { reason: '', isSure: false };
 /** Asks the school to delete the account. Nothing is deleted from here. */
 export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
   const [entry, setEntry] = useState(EMPTY);
-  const [requested, setRequested] = useState<Requested | null>(null);
+  const [requested, setRequested] = useState<DeletionRequested | null>(null);
   const { run, busy, error, clearError } = useSheetWrite(open, NETWORK_MESSAGE);
   const sendOnce = useKeyedSender();
 
@@ -34,18 +33,18 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
   const request = async () => {
     const body = buildDeletionBody(entry.reason);
     try {
-      return newRequest(await sendOnce(body, (key) => requestAccountDeletion(body, key)));
+      return deletionSuccessOutcome(await sendOnce(body, (key) => requestAccountDeletion(body, key)));
     } catch (failure) {
-      const earlier = earlierRequest(failure);
-      if (earlier) return earlier;
+      const outcome = deletionErrorOutcome(failure);
+      if (outcome.kind === 'requested') return outcome;
       throw failure;
     }
   };
   const send = () =>
     run({
       send: request,
-      failed: deletionErrorText,
-      notice: (answer) => ({ title: requestedText(answer) }),
+      failed: (failure) => deletionOutcomeText(deletionErrorOutcome(failure)),
+      notice: (answer) => ({ title: deletionOutcomeText(answer) }),
       isSeen: true,
       done: setRequested,
     });
@@ -75,7 +74,7 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
       }
     >
       {requested ? (
-        <SentPanel>{requestedText(requested)}</SentPanel>
+        <SentPanel>{deletionOutcomeText(requested)}</SentPanel>
       ) : (
         <DeletionForm {...entry} isSending={busy !== null} onChange={setEntry} />
       )}

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { ApiError } from '../../api/problems';
-import { buildDeletionBody, deletionErrorText, earlierRequest, requestedText } from './rules';
+import { buildDeletionBody, deletionErrorOutcome, deletionOutcomeText } from './rules';
 
 vi.mock('../../session/env', () => ({ env: { site: 'https://pelvan.example' } }));
 
@@ -10,18 +10,16 @@ test('a reason is sent without the space around it, and no longer than the schoo
 });
 
 const code = 'deletion_already_requested';
-const dated = 'Wniosek o usunięcie konta złożono 3\u00a0marca\u00a02027 i czeka na rozpatrzenie.';
+const earlier = 'Wniosek o usunięcie konta złożono 3\u00a0marca\u00a02027 i czeka na rozpatrzenie.';
 const undated = 'Wniosek o usunięcie konta już złożono i czeka na rozpatrzenie.';
 
 test.each([
-  [409, { code, createdAt: 'wczoraj', requestedAt: '2027-03-03T12:00:00Z' }, dated],
+  [409, { code, createdAt: 'wczoraj', requestedAt: '2027-03-03T12:00:00Z' }, earlier],
   [409, { code }, undated],
   [409, {}, undated],
   [409, { code: 'blank' }, 'Nie udało się wysłać wniosku. Spróbuj ponownie.'],
   [429, { code: 'rate_limited' }, 'Za dużo prób w krótkim czasie. Spróbuj za chwilę.'],
   [0, { code: 'network' }, 'Brak połączenia. Spróbuj ponownie.'],
 ])('a refusal with %i and %j reads: %s', (status, body, text) => {
-  const failure = new ApiError('Conflict', status, body);
-  const earlier = earlierRequest(failure);
-  expect(earlier ? requestedText(earlier) : deletionErrorText(failure)).toBe(text);
+  expect(deletionOutcomeText(deletionErrorOutcome(new ApiError('Conflict', status, body)))).toBe(text);
 });

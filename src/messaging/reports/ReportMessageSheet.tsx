@@ -10,12 +10,10 @@ import { Quote } from '../thread/actions/MessageActionsSheet';
 import { reportMessage } from './api';
 import {
   buildReportBody,
-  isReportedAlready,
-  REPORT_ALREADY_TEXT,
   REPORT_DETAILS_MAX,
   REPORT_REASONS,
   REPORT_SENT_TEXT,
-  reportErrorText,
+  reportErrorOutcome,
   type ReportReason,
 } from './rules';
 
@@ -54,14 +52,15 @@ function Report({
       await sendOnce(body, (key) => reportMessage(conversationId, message.id, body, key));
       return REPORT_SENT_TEXT;
     } catch (failure) {
-      if (isReportedAlready(failure)) return REPORT_ALREADY_TEXT;
+      const { kind, text } = reportErrorOutcome(failure);
+      if (kind === 'sent') return text;
       throw failure;
     }
   };
   const send = (chosen: ReportReason) =>
     run({
       send: () => report(chosen),
-      failed: reportErrorText,
+      failed: (failure) => reportErrorOutcome(failure).text,
       notice: (title) => ({ title }),
       isSeen: true,
       done: setSentText,

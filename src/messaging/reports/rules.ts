@@ -15,7 +15,7 @@ export const REPORT_REASONS: readonly { id: ReportReason; label: string }[] = [
 
 export const REPORT_DETAILS_MAX = 500;
 export const REPORT_SENT_TEXT = 'Zgłoszenie wysłane. Administracja szkoły je sprawdzi.';
-export const REPORT_ALREADY_TEXT = 'To zgłoszenie już wysłano.';
+const REPORT_ALREADY_TEXT = 'To zgłoszenie już wysłano.';
 
 export function buildReportBody(reason: ReportReason, text = ''): MessageReportBody {
   const details = text.trim().slice(0, REPORT_DETAILS_MAX);
@@ -26,14 +26,14 @@ export function buildReportBody(reason: ReportReason, text = ''): MessageReportB
 export const canReportMessage = (message: Message, myId: string | undefined) =>
   !isLocalMessage(message) && message.senderId !== 'me' && Boolean(myId) && message.senderId !== myId;
 
-/** The status of a refusal without a code of its own. */
-const bareStatus = (failure: unknown) => (failure instanceof ApiError && !problemCode(failure) ? failure.status : null);
+export type ReportOutcome = { kind: 'sent' | 'error'; text: string };
 
-/** The message was reported before. */
-export const isReportedAlready = (failure: unknown) =>
-  problemCode(failure) === 'already_reported' || bareStatus(failure) === 409;
-
-export const reportErrorText = (failure: unknown): string =>
-  bareStatus(failure) === 404
-    ? 'Wiadomość już nie istnieje.'
-    : messagingErrorMessage(failure, 'Nie udało się wysłać zgłoszenia. Spróbuj ponownie.');
+/** What a failed report means: one that was there already is as good as sent. */
+export function reportErrorOutcome(failure: unknown): ReportOutcome {
+  const code = problemCode(failure);
+  const status = failure instanceof ApiError && !code ? failure.status : null;
+  if (code === 'already_reported' || status === 409) return { kind: 'sent', text: REPORT_ALREADY_TEXT };
+  if (status === 404) return { kind: 'error', text: 'Wiadomość już nie istnieje.' };
+  const text = messagingErrorMessage(failure, 'Nie udało się wysłać zgłoszenia. Spróbuj ponownie.');
+  return { kind: 'error', text };
+}

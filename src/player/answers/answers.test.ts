@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { AnswerVerdict, CorrectAnswer } from '../../learning/sessions/types';
-import { toggled } from '../../ui/toggled';
+import { toggleOption } from './choice/toggle';
 import { gapLines } from './gaps/text';
 import { gapState } from './gaps/state';
 import { clearGap, fillGap, gapValues } from './gaps/values';
@@ -11,8 +11,8 @@ import { usedFlags } from './pool';
 import { tileState } from './tile/state';
 
 test('options keep the order in which they were chosen', () => {
-  expect(toggled(toggled([], 'b'), 'a')).toEqual(['b', 'a']);
-  expect(toggled(['b', 'a'], 'b')).toEqual(['a']);
+  expect(toggleOption(toggleOption(undefined, 'b'), 'a')).toEqual(['b', 'a']);
+  expect(toggleOption(['b', 'a'], 'b')).toEqual(['a']);
 });
 
 /** A line as it is written: "+" where no space stands before a piece. */

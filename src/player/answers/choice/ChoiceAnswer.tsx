@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { looksLikeCode } from '../../../content/code/looks';
-import { toggled } from '../../../ui/toggled';
 import type { AnswerWidgetProps } from '../../questions/types';
 import { useAnswer } from '../answer';
 import { tileState } from '../tile/state';
 import { Option } from './Option';
+import { toggleOption } from './toggle';
 
 /** One option of several, or any number of them. */
 export function ChoiceAnswer({ item, response, onChange, result, frozen }: AnswerWidgetProps) {
@@ -16,7 +16,7 @@ export function ChoiceAnswer({ item, response, onChange, result, frozen }: Answe
   // One question never mixes two faces.
   const isCode = options.some(({ text }) => looksLikeCode(text));
   const pickOne = (id: string) => onChange({ optionId: id });
-  const toggle = (id: string) => answer.set({ optionIds: toggled(answer.now().optionIds ?? [], id) });
+  const toggle = (id: string) => answer.set({ optionIds: toggleOption(answer.now().optionIds, id) });
 
   return (
     <View role={isMulti ? undefined : 'radiogroup'} style={styles.list}>
