@@ -7,6 +7,7 @@ import { lessonSubject } from '../../scheduling/brief/rules';
 import { TopicDecisions } from '../../scheduling/brief/TopicDecisions';
 import { Button, FormError, Screen, Segmented, Text } from '../../ui';
 import { fmtDayLong, fmtRange } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import { space } from '../../ui/theme';
 import { AnalysisCard } from './AnalysisCard';
 import { Attendance } from './Attendance';
@@ -36,12 +37,14 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isCutOff, on
   const [tapped, setTapped] = useState<ReadonlySet<string> | null>(null);
   const absent = tapped ?? absentIds(lesson?.attendance);
   const { finish, isSaving, error } = useFinish({ liveSessionId, lesson, outcome, absent, onDone });
-  const line = lesson && [
-    lesson.topic?.trim() || 'Lekcja',
-    counterpartName,
-    fmtDayLong(lesson.startsAt),
-    fmtRange(lesson.startsAt, lesson.endsAt),
-  ];
+  const line =
+    lesson &&
+    dotted(
+      lesson.topic?.trim() || 'Lekcja',
+      counterpartName,
+      fmtDayLong(lesson.startsAt),
+      fmtRange(lesson.startsAt, lesson.endsAt),
+    );
 
   const save = (
     <Button
@@ -71,7 +74,7 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isCutOff, on
         <Text id={useFocusHere()} variant="screen" tone="hi" role="heading" aria-level={1}>
           {isCutOff ? 'Połączenie przerwane' : 'Lekcja zakończona'}
         </Text>
-        <Text tone="muted">{line?.filter(Boolean).join(' · ')}</Text>
+        <Text tone="muted">{line}</Text>
         {isCutOff && back}
         <FormCard title="Obecność">
           {lesson && isGroup(lesson) ? (

@@ -1,5 +1,6 @@
 // What a decision on a proposal leads to, in words: what is read before it, after it, and when it fails.
 import { plural } from '../../ui/dates';
+import { dotted } from '../../ui/text/dotted';
 import { failureText } from '../writing/failures';
 import type { NoticeText } from '../proposals/notices';
 import type { InboxItem, ViewerSide } from '../proposals/types';
@@ -86,11 +87,11 @@ export const decisionErrorMessage = (error: unknown, kind: DecisionKind) =>
 
 /** 3 prośby · 1 podsumowanie; nothing while a count is unknown and no other says that something waits. */
 export function waitingSummary(requests: number | undefined, summaries: number | undefined): string | undefined {
-  const waiting = [
+  const waiting = dotted(
     requests && plural(requests, 'prośba', 'prośby', 'próśb'),
     summaries && plural(summaries, 'podsumowanie', 'podsumowania', 'podsumowań'),
-  ].filter(Boolean);
-  if (waiting.length > 0) return waiting.join(' · ');
+  );
+  if (waiting) return waiting;
   return requests === 0 && summaries === 0 ? 'Nic nie czeka' : undefined;
 }
 

@@ -6,6 +6,7 @@ import { expiresLabel, studentProposalState } from '../../scheduling/proposals/r
 import { ActionRow, Button, ErrorText, Icon, Sheet, Text, useOpened } from '../../ui';
 import { durationMin, fmtRange, relativeDayLabel } from '../../ui/dates';
 import { capital } from '../../ui/text/capital';
+import { dotted } from '../../ui/text/dotted';
 import { space, useTheme } from '../../ui/theme';
 import { lessonActionCopy, lessonActions, type ActionKind } from './actions';
 import { InfoRow } from './InfoRow';
@@ -76,7 +77,7 @@ function LessonSheet({ lesson, open, now, title, teacherName, courseTitle, onClo
       open={open}
       onClose={onClose}
       title={title}
-      subtitle={[relativeDayLabel(startsAt, now), fmtRange(startsAt, endsAt), `${durationMin(lesson)} min`].join(' · ')}
+      subtitle={dotted(relativeDayLabel(startsAt, now), fmtRange(startsAt, endsAt), `${durationMin(lesson)} min`)}
     >
       <LessonChips lesson={lesson} now={now} />
       <View style={styles.facts}>
