@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { Card, Rise, StreakBadge, Text, WithEnd } from '../../ui';
+import { Card, Rise, Skeleton, StreakBadge, Text, WithEnd } from '../../ui';
 import { space, useTheme } from '../../ui/theme';
 import { GoalRing } from '../hero/GoalRing';
 import { openLesson, openPractice } from '../links';
@@ -12,6 +12,8 @@ import { ActionLine } from '../ui/ActionLine';
 import { PracticeButton } from '../ui/PracticeButton';
 import { useLearnToday } from './today';
 
+const USUAL_HEIGHT = 320;
+
 const homeworkText = (open: number) =>
   open > 0
     ? plural(open, 'zadanie domowe czeka', 'zadania domowe czekają', 'zadań domowych czeka')
@@ -22,6 +24,8 @@ export function LearnTodayCard() {
   const { c } = useTheme();
   const router = useRouter();
   const today = useLearnToday();
+  // It keeps the place, or what stands below would slip away from the finger.
+  if (today === 'loading') return <Skeleton rows={1} height={USUAL_HEIGHT} />;
   if (!today) return null;
   const { courseId, overview, openHomework, title, action, target, offer, running, titles } = today;
   return (

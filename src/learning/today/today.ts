@@ -1,4 +1,4 @@
-import { hasFailed } from '../../api/read';
+import { hasFailed, isWaiting } from '../../api/read';
 import { isInteractiveCourse } from '../course/interactive';
 import { useMyPracticeCourses } from '../course/queries';
 import { useOpenHomeworkByCourse } from '../homework/queries';
@@ -10,16 +10,18 @@ import { useLearningPath } from '../path/queries';
 import { useMyTests } from '../tests/queries';
 import { runningTest } from '../tests/state';
 
-/** What the student's home says of learning; null while there is nothing to say, or not enough is known. */
+/** What the student's home says of learning; null if there is nothing to say, or not enough can be known. */
 export function useLearnToday() {
-  const { courses, courseId, course, selfPaced } = useMyPracticeCourses();
+  const { courses, courseId, course, selfPaced, isLoading } = useMyPracticeCourses();
   const { overview, curriculum, path, ready } = useLearningPath(courseId, {
     selfPaced,
     classic: !isInteractiveCourse(course),
   });
   const running = runningTest(useMyTests(courseId).items);
   const openByCourse = useOpenHomeworkByCourse(courses.map(({ id }) => id));
-  if (!courseId || !overview.data || !(ready || hasFailed(curriculum))) return null;
+  if (isLoading || isWaiting(overview)) return 'loading';
+  if (!courseId || !overview.data) return null;
+  if (!ready && !hasFailed(curriculum)) return 'loading';
 
   const main = mainAction(overview.data, path);
   const openHomework = [...openByCourse.values()].reduce((sum, count) => sum + count, 0);
