@@ -12,8 +12,6 @@ import { ActionLine } from '../ui/ActionLine';
 import { PracticeButton } from '../ui/PracticeButton';
 import { useLearnToday } from './today';
 
-const USUAL_HEIGHT = 320;
-
 const homeworkText = (open: number) =>
   open > 0
     ? plural(open, 'zadanie domowe czeka', 'zadania domowe czekają', 'zadań domowych czeka')
@@ -24,8 +22,14 @@ export function LearnTodayCard() {
   const { c } = useTheme();
   const router = useRouter();
   const today = useLearnToday();
-  // It keeps the place, or what stands below would slip away from the finger.
-  if (today === 'loading') return <Skeleton rows={1} height={USUAL_HEIGHT} />;
+  if (today === 'loading') {
+    return (
+      // As high as the card mostly is, or what stands below would slip away from the finger.
+      <Card>
+        <Skeleton rows={4} height={70} />
+      </Card>
+    );
+  }
   if (!today) return null;
   const { courseId, overview, openHomework, title, action, target, offer, running, titles } = today;
   return (
