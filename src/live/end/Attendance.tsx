@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { toggleId } from '../../scheduling/todo/rules';
 import { useUserDirectory } from '../../session/people/directory';
-import { OptionRow } from '../../ui';
+import { OptionRow, Text } from '../../ui';
 import { space } from '../../ui/theme';
 
 type AttendanceProps = {
@@ -15,17 +15,22 @@ type AttendanceProps = {
 export function Attendance({ lesson: { participants = [] }, absent, onChange }: AttendanceProps) {
   const { name } = useUserDirectory(participants.map(({ studentId }) => studentId));
   return (
-    <View role="list" style={{ gap: space.sm }}>
-      {participants.map(({ studentId }) => (
-        <OptionRow
-          key={studentId}
-          multiple
-          selected={!absent.has(studentId)}
-          title={name(studentId) ?? 'Kursant'}
-          meta={absent.has(studentId) ? 'nieobecny' : 'obecny'}
-          onPress={() => onChange(toggleId(absent, studentId))}
-        />
-      ))}
-    </View>
+    <>
+      <Text variant="caption" tone="muted">
+        Odznacz nieobecnych.
+      </Text>
+      <View role="list" style={{ gap: space.sm }}>
+        {participants.map(({ studentId }) => (
+          <OptionRow
+            key={studentId}
+            multiple
+            selected={!absent.has(studentId)}
+            title={name(studentId) ?? 'Kursant'}
+            meta={absent.has(studentId) ? 'nieobecny' : 'obecny'}
+            onPress={() => onChange(toggleId(absent, studentId))}
+          />
+        ))}
+      </View>
+    </>
   );
 }

@@ -35,7 +35,8 @@ test.each([
   ['13–15 stycznia', 200, 17, '13–15 stycznia'],
   ['13–15 stycznia', 120, 15, '13–15 stycznia'],
   ['13–15 stycznia', 90, 13, '13–15|stycznia'],
-  ['sob 2 stycznia', 100, 13, 'sob 2|stycznia'],
+  ['sob 2 stycznia', 90, 13, 'sob 2|stycznia'],
+  ['28 grudnia – 3 stycznia', 160, 12, '28 grudnia – 3 stycznia'],
   ['27 września – 3 października', 160, 13, '27 września –|3 października'],
 ])('"%s" is as large as %d px of room let it be', (title, room, size, lines) => {
   const fit = fitTitle(title, room, 17, 13);

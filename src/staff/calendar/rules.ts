@@ -61,13 +61,16 @@ const LETTER = 0.57;
 const inHalves = (title: string) =>
   title.includes('– ') ? title.replace('– ', '–\n') : title.replace(/ (?=\S+$)/, '\n');
 
+/** How much larger a title must get for a second line to be worth it. */
+const WORTH_A_LINE = 1.1;
+
 /** How a title is largest in so much room: on one line, or on two that are no larger than `halved`. */
 export function fitTitle(title: string, room: number, whole: number, halved: number) {
   const sizeOf = (letters: number) => room / (letters * LETTER);
   const halves = inHalves(title);
   const one = Math.min(sizeOf(title.length), whole);
   const two = Math.min(sizeOf(Math.max(...halves.split('\n').map(({ length }) => length))), halved);
-  return one >= two ? { size: one, text: title } : { size: two, text: halves };
+  return one * WORTH_A_LINE >= two ? { size: one, text: title } : { size: two, text: halves };
 }
 
 export const instructorsOf = (lessons: readonly ScheduledLesson[]) => [

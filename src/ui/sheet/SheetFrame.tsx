@@ -51,7 +51,7 @@ function Frame({
 }: Props) {
   const { c } = useTheme();
   const insets = useWindowInsets();
-  const { maxHeight, measure } = useRestingHeight(steady);
+  const { maxHeight, measure } = useRestingHeight(place === 'bottom' ? steady : undefined);
   const fill = place === 'panel' ? styles.fill : styles.shrink;
   const bottom = place === 'dialog' ? 0 : insets.bottom;
   const named = Boolean(title || headerRight);

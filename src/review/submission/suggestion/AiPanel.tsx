@@ -51,7 +51,10 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Prop
         <AiLabel label={aiSuggestion?.aiLabel === 'AI_ASSISTED_REVIEWED' ? 'AI_ASSISTED_REVIEWED' : 'AI_GENERATED'} />
       </View>
       {state === 'pending' && (
-        <View accessible role="progressbar" aria-label="Sugestia w przygotowaniu">
+        <View accessible role="progressbar" aria-label="Sugestia w przygotowaniu" style={{ gap: space.sm }}>
+          <Text variant="caption" tone="muted">
+            Sugestia w przygotowaniu
+          </Text>
           <Skeleton rows={2} height={20} />
         </View>
       )}

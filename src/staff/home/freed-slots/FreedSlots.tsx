@@ -41,7 +41,7 @@ export function FreedSlots({ slots, nameOf }: Props) {
         const { lessonId, state, candidate } = slot;
         const name = candidate?.studentName ?? nameOf(candidate?.studentId) ?? 'Uczeń';
         return (
-          <View key={lessonId} style={[styles.row, place > 0 && { borderTopWidth: 1, borderTopColor: c.line }]}>
+          <View key={lessonId} style={[styles.row, place > 0 && [styles.further, { borderTopColor: c.line }]]}>
             <Text weight={600} style={styles.headline}>
               {freedHeadline(slot)}
             </Text>
@@ -80,9 +80,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     columnGap: space.md,
     rowGap: space.xs,
-    paddingVertical: space.sm,
+    paddingBottom: space.md,
     paddingHorizontal: space.md,
   },
+  further: { borderTopWidth: 1, paddingTop: space.md },
   // The time has its line to itself, or it would break in two on a phone.
   headline: { width: '100%' },
   offer: { flex: 1, minWidth: 0 },
