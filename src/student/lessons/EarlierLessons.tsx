@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
-import { isWaiting } from '../../api/read';
+import { hasFailed, isWaiting } from '../../api/read';
 import { Button, ErrorState, SectionTitle, Segmented, Skeleton, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import { useLessonTitle } from '../lesson/title';
@@ -17,23 +17,30 @@ const FILTERS = [
   { id: 'withTasks', label: 'Z zadaniami' },
 ] as const;
 
-type Props = Pick<ReturnType<typeof useLessonWindow>, 'query' | 'lessons' | 'canReachFurther' | 'reachFurther'> & {
-  now: Date;
-};
+type Props = ReturnType<typeof useLessonWindow> & { now: Date };
 
-export function EarlierLessons({ query, lessons, canReachFurther, reachFurther, now }: Props) {
+export function EarlierLessons({ query, lessons, canReachFurther, reachFurther, reachAll, now }: Props) {
   const titleOf = useLessonTitle();
   const summaries = useSummaries();
   const [filter, setFilter] = useState<EarlierFilter>('all');
   const [shown, setShown] = useState(PAGE_SIZE);
-  if (!lessons) return isWaiting(query) && <Skeleton rows={3} height={64} />;
 
-  const rows = earlierLessons(lessons, now)
+  const rows = earlierLessons(lessons ?? [], now)
     .map((lesson) => ({ lesson, summary: summaries.of(lesson.id) }))
     .filter(({ summary }) => passes(filter, summary));
   const isAllShown = rows.length <= shown;
   const isReaching = query.isFetching && isAllShown;
   const isUnsure = filter !== 'all' && (summaries.isLoading || summaries.isError);
+
+  // After a long break the last lessons lie further back than the list reaches at first.
+  const isBlank = lessons !== undefined && rows.length === 0 && !isUnsure;
+  const lookBack = useEffectEvent(reachAll);
+  useEffect(() => {
+    if (isBlank) lookBack();
+  }, [isBlank]);
+  const isSearching = isBlank && (canReachFurther || isWaiting(query));
+
+  if (!lessons) return isWaiting(query) && <Skeleton rows={3} height={64} />;
   const showOlder = () => {
     if (isAllShown && canReachFurther) reachFurther();
     setShown(shown + PAGE_SIZE);
@@ -46,8 +53,15 @@ export function EarlierLessons({ query, lessons, canReachFurther, reachFurther, 
       {rows.slice(0, shown).map(({ lesson, summary }) => (
         <EarlierCard key={lesson.id} lesson={lesson} summary={summary} title={titleOf(lesson, 'Lekcja bez tematu')} />
       ))}
-      {rows.length === 0 && !isUnsure && <Text tone="muted">{EMPTY_TEXT[filter]}</Text>}
-      {isUnsure && summaries.isLoading && <Skeleton rows={3} height={64} />}
+      {isBlank && !isSearching && !hasFailed(query) && <Text tone="muted">{EMPTY_TEXT[filter]}</Text>}
+      {isBlank && hasFailed(query) && (
+        <ErrorState
+          compact
+          message="Nie udało się pobrać wcześniejszych lekcji."
+          onRetry={() => void query.refetch()}
+        />
+      )}
+      {(isSearching || (isUnsure && summaries.isLoading)) && <Skeleton rows={3} height={64} />}
       {isUnsure && summaries.isError && (
         <ErrorState compact message="Nie udało się pobrać podsumowań." onRetry={() => void summaries.refetch()} />
       )}

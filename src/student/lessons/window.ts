@@ -25,5 +25,6 @@ export function useLessonWindow() {
     lessons: query.data ?? kept,
     canReachFurther: daysBack < DAYS_BACK_MAX,
     reachFurther: () => setDaysBack(Math.min(DAYS_BACK_MAX, daysBack + DAYS_BACK_STEP)),
+    reachAll: () => setDaysBack(DAYS_BACK_MAX),
   };
 }
