@@ -42,7 +42,8 @@ function watch({ sign, text }) {
   let pressedAt;
   addEventListener('touchend', (event) => (pressedAt = event.timeStamp), { capture: true });
   const look = () => {
-    const isShown = document.querySelector(sign)?.textContent.includes(text);
+    const shown = document.querySelector(sign);
+    const isShown = shown?.checkVisibility() && shown.textContent.includes(text);
     if (pressedAt === undefined || !isShown) requestAnimationFrame(look);
     else setTimeout(() => (window.drawnAfterMs = performance.now() - pressedAt));
   };

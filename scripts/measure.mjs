@@ -115,8 +115,8 @@ const emojiPanel = {
   prepare: signIn,
   steps: ['Emoji'],
   sign: '[aria-label="Panel emoji"]',
-  // By then the emoji have come, which the first conversation sends for.
-  lookMs: 1500,
+  // By then it is drawn, unseen.
+  lookMs: 2500,
   text: '😀',
 };
 const emoji = await measurePress(browser, school, emojiPanel, CPU_SLOWDOWN);

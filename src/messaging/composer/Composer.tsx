@@ -11,7 +11,6 @@ import { canSend } from '../drafts/rules';
 import { useDrafts } from '../drafts/store';
 import type { DraftAttachment } from '../drafts/types';
 import { emojiRecents } from '../emoji/recents';
-import { loadEmojiData } from '../emoji/dataset';
 import type { EmojiRecord } from '../emoji/types';
 import { AttachButton } from './AttachButton';
 import { AttachmentChips } from './AttachmentChips';
@@ -34,9 +33,6 @@ type ComposerProps = {
   compactEmoji?: boolean;
 };
 
-/** By then the conversation has been drawn, and few have opened the panel yet. */
-const EMOJI_COME_AFTER_MS = 1000;
-
 /** Where a message is written, at the foot of its conversation. It makes room for the keyboard by itself. */
 export const Composer = (props: ComposerProps) => <MessageComposer key={props.conversationId} {...props} />;
 
@@ -54,12 +50,7 @@ function MessageComposer({
   const { text, suggestion } = useStore(writing);
   const drafts = useDrafts(conversationId);
 
-  useEffect(() => {
-    void emojiRecents.load();
-    // The panel asks again for what did not come, and says so.
-    const timer = setTimeout(() => void loadEmojiData().catch(() => {}), EMOJI_COME_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  useEffect(() => void emojiRecents.load(), []);
   useEffect(() => {
     if (!attachments) return;
     const restore = () => void restorePendingCamera(conversationId);
