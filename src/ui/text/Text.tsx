@@ -54,7 +54,8 @@ type TextProps = NativeTextProps & {
 
 /** Titles and centred texts don't end in a lone word: their lines have like lengths. */
 const BALANCED: TextVariant[] = ['row', 'section', 'title', 'screen', 'hero'];
-const BALANCE = Platform.OS === 'web' && ({ textWrap: 'balance' } as TextStyle);
+// Not `textWrap`, which would also let a text of one line break.
+const BALANCE = Platform.OS === 'web' && ({ textWrapStyle: 'balance' } as TextStyle);
 
 const UPPER: TextStyle = { textTransform: 'uppercase', letterSpacing: 0.6 };
 

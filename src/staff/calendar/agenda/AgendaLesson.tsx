@@ -88,6 +88,6 @@ const styles = StyleSheet.create({
   bar: { alignSelf: 'stretch', width: 3, borderRadius: 2 },
   // The chip goes below where it would leave too little of the name.
   texts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm, rowGap: space.xs },
-  names: { flexGrow: 1, flexBasis: 100 },
+  names: { flexGrow: 1, flexBasis: 120 },
   struck: { textDecorationLine: 'line-through' },
 });
