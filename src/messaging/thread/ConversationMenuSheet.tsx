@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { ActionRow, Button, ErrorText, Input, Labeled, Sheet } from '../../ui';
+import { ActionRow, ErrorText, Sheet } from '../../ui';
 import { useSheetWrite } from '../../ui/sheet-write';
 import { useMessagingActions } from '../actions';
-import { TITLE_MAX, titleLength } from '../channels/creator/draft';
 import { canManage, membersLabel } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import { messagingErrorMessage } from '../errors';
+import { RenameSheet } from './RenameSheet';
 
 type Props = {
   conversation: Conversation;
@@ -19,30 +19,16 @@ type Props = {
 /** What can be done with a conversation as a whole. */
 export function ConversationMenuSheet({ conversation, title, open, onClose, onMembers }: Props) {
   const { id: conversationId, muted = false, archivedAt } = conversation;
-  const { rename, archive, mute } = useMessagingActions();
+  const { archive, mute } = useMessagingActions();
   const { run, busy, error, clearError } = useSheetWrite(open);
-  /** The name as it is typed; null while the options show. */
-  const [name, setName] = useState<string | null>(null);
+  const [isRenaming, setRenaming] = useState(false);
   const manages = canManage(conversation);
-  const length = titleLength(name ?? '');
-  const isRefused = length === 0 || length > TITLE_MAX;
 
-  const edit = (next: string | null) => {
-    setName(next);
-    clearError();
-  };
   const close = () => {
-    edit(null);
+    setRenaming(false);
+    clearError();
     mute.reset();
     onClose();
-  };
-  const save = () => {
-    if (isRefused || name === null) return;
-    void run({
-      send: () => rename.mutateAsync({ conversationId, title: name.trim() }),
-      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zmienić nazwy.'),
-      done: close,
-    });
   };
   const toggleArchived = () =>
     run({
@@ -53,7 +39,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
 
   return (
     <>
-      <Sheet open={open && name === null} onClose={close} title={title} subtitle="Opcje rozmowy">
+      <Sheet open={open && !isRenaming} onClose={close} title={title} subtitle="Opcje rozmowy">
         <View style={{ gap: 2 }}>
           {manages && (
             <>
@@ -66,7 +52,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
                   onMembers();
                 }}
               />
-              <ActionRow icon="pencil" label="Zmień nazwę" onPress={() => edit(conversation.title ?? '')} />
+              <ActionRow icon="pencil" label="Zmień nazwę" onPress={() => setRenaming(true)} />
             </>
           )}
           <ActionRow
@@ -95,32 +81,13 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
           </ErrorText>
         </View>
       </Sheet>
-      <Sheet
-        open={open && name !== null}
+      <RenameSheet
+        conversation={conversation}
+        title={title}
+        open={open && isRenaming}
+        onBack={() => setRenaming(false)}
         onClose={close}
-        wide="dialog"
-        title="Zmień nazwę"
-        subtitle={title}
-        footer={
-          <>
-            <Button label="Anuluj" onPress={() => edit(null)} />
-            <Button variant="primary" label="Zapisz" disabled={isRefused} loading={busy !== null} onPress={save} />
-          </>
-        }
-      >
-        <Labeled label="Nazwa">
-          <Input
-            aria-label="Nazwa kanału"
-            autoFocus
-            maxLength={2 * TITLE_MAX}
-            returnKeyType="done"
-            value={name ?? ''}
-            onChangeText={setName}
-            onSubmitEditing={save}
-          />
-        </Labeled>
-        <ErrorText live>{error}</ErrorText>
-      </Sheet>
+      />
     </>
   );
 }

@@ -1,5 +1,5 @@
-import { appClient, call, idem } from '../../api/client';
-import type { TermProposalPreview } from '../../scheduling/proposals/types';
+import { appClient, call } from '../../api/client';
+import { createTermProposal, previewTermProposal } from '../../scheduling/proposals/api';
 import type {
   NewLessonRequest,
   SeriesRuleRequest,
@@ -17,8 +17,6 @@ export const getStudentRequestPolicy = (instructorId: string) =>
 export const previewSeriesRule = (rule: SeriesRuleRequest) =>
   call<WeeklyRule>(appClient().POST('/lesson-series/preview', { body: rule }));
 
-export const previewNewRequest = (body: NewLessonRequest) =>
-  call<TermProposalPreview>(appClient().POST('/term-proposals/preview', { body }));
-
-export const sendNewRequest = (body: NewLessonRequest, key: string) =>
-  call<{ outcome?: string | null }>(appClient().POST('/term-proposals', { params: { header: idem(key) }, body }));
+// A request for a new lesson is a proposal of its term.
+export const previewNewRequest = (body: NewLessonRequest) => previewTermProposal(body);
+export const sendNewRequest = (body: NewLessonRequest, key: string) => createTermProposal(body, key);

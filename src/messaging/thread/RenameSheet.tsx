@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { Button, ErrorText, Input, Labeled, Sheet, useOpened } from '../../ui';
+import { useSheetWrite } from '../../ui/sheet-write';
+import { useMessagingActions } from '../actions';
+import { TITLE_MAX, titleLength } from '../channels/creator/draft';
+import type { Conversation } from '../conversations/types';
+import { messagingErrorMessage } from '../errors';
+
+type Props = {
+  conversation: Conversation;
+  title: string;
+  open: boolean;
+  onBack: () => void;
+  onClose: () => void;
+};
+
+/** Each opening begins with the present name. */
+export function RenameSheet(props: Props) {
+  const { opening } = useOpened(null, props.open ? props.conversation.id : null);
+  return <RenameForm key={opening} {...props} />;
+}
+
+function RenameForm({ conversation, title, open, onBack, onClose }: Props) {
+  const { rename } = useMessagingActions();
+  const { run, busy, error } = useSheetWrite(open);
+  const [name, setName] = useState(conversation.title ?? '');
+  const length = titleLength(name);
+  const isRefused = length === 0 || length > TITLE_MAX;
+  const save = () => {
+    if (isRefused) return;
+    void run({
+      send: () => rename.mutateAsync({ conversationId: conversation.id, title: name.trim() }),
+      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zmienić nazwy.'),
+      done: onClose,
+    });
+  };
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      wide="dialog"
+      title="Zmień nazwę"
+      subtitle={title}
+      footer={
+        <>
+          <Button label="Anuluj" onPress={onBack} />
+          <Button variant="primary" label="Zapisz" disabled={isRefused} loading={busy !== null} onPress={save} />
+        </>
+      }
+    >
+      <Labeled label="Nazwa">
+        <Input
+          aria-label="Nazwa kanału"
+          autoFocus
+          maxLength={2 * TITLE_MAX}
+          returnKeyType="done"
+          value={name}
+          onChangeText={setName}
+          onSubmitEditing={save}
+        />
+      </Labeled>
+      <ErrorText live>{error}</ErrorText>
+    </Sheet>
+  );
+}
