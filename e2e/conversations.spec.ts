@@ -108,14 +108,24 @@ test('a teacher makes a channel for a course, and sees who has read what they wr
   await expect(reads.getByText('Zofia Lipka')).toBeVisible();
 });
 
-test('a channel keeps what is pinned, and is archived and brought back', async ({ page, school, signIn }) => {
+test('a channel keeps what is pinned, gets another name, and is archived and brought back', async ({
+  page,
+  school,
+  signIn,
+}) => {
   await page.goto(`/messages/${idOf('conversation/matematyka')}`);
   await signIn('kacper');
   await page.getByLabel(/^Ty: W czwartek/).click({ delay: 600 });
   await page.getByRole('button', { name: /^Przypnij/ }).click();
   await page.getByRole('button', { name: 'Następna przypięta, 1 z 2' }).click();
   await expect(page.getByRole('button', { name: /^Przypięta wiadomość 2 z 2: W czwartek/ })).toBeVisible();
-  await page.getByRole('button', { name: 'Opcje rozmowy' }).click();
+  const options = page.getByRole('button', { name: 'Opcje rozmowy' });
+  await options.click();
+  await page.getByRole('button', { name: 'Zmień nazwę' }).click();
+  await page.getByRole('textbox', { name: 'Nazwa kanału' }).fill(' Mistrzowie ułamków ');
+  await page.getByRole('button', { name: 'Zapisz' }).click();
+  await expect(page.getByRole('heading', { name: 'Mistrzowie ułamków' })).toBeVisible();
+  await options.click();
   await page.getByRole('button', { name: /^Archiwizuj/ }).click();
   await expect(page.getByText('Kanał jest zarchiwizowany. Nowych wiadomości nie wyślesz.')).toBeVisible();
   const bringBack = page.getByRole('button', { name: 'Przywróć z archiwum' });
