@@ -3,7 +3,10 @@
 const LESSONS = 500;
 const DRAG_STEPS = 60;
 
-/** Gives the time from the press on the tab to the drawn week, and the longest from a drag step to the next paint. */
+/**
+ * Gives the times from the press on the tab to the first lessons and to the whole week, the longest pause between them,
+ * and the longest time from a drag step to the next paint.
+ */
 export async function measureCalendar(browser, { origin }, signIn, slowdown) {
   await fetch(`${origin}/control/fillWeek`, { method: 'POST', body: JSON.stringify([LESSONS]) });
   const context = await browser.newContext({ viewport: { width: 900, height: 1200 }, reducedMotion: 'reduce' });
@@ -28,7 +31,12 @@ export async function measureCalendar(browser, { origin }, signIn, slowdown) {
   await page.waitForTimeout(500);
   await page.evaluate(() => (window.stepsMs.length = 0));
   for (let step = 1; step <= DRAG_STEPS; step++) await page.mouse.move(x + step, y + 2 * step);
-  const times = await page.evaluate(() => ({ drawn: window.drawnAfterMs, step: Math.max(...window.stepsMs) }));
+  const times = await page.evaluate(() => ({
+    first: window.firstAfterMs,
+    drawn: window.drawnAfterMs,
+    pause: window.pauseMs,
+    step: Math.max(...window.stepsMs),
+  }));
   await context.close();
   return times;
 }
@@ -37,12 +45,22 @@ export async function measureCalendar(browser, { origin }, signIn, slowdown) {
 function watch(lessons) {
   let pressedAt;
   addEventListener('pointerdown', (event) => (pressedAt ??= event.timeStamp), { capture: true });
-  const observer = new MutationObserver(() => {
-    if (document.querySelectorAll('[role="button"][aria-label*=", "]').length < lessons) return;
-    observer.disconnect();
-    requestAnimationFrame(() => setTimeout(() => (window.drawnAfterMs = performance.now() - pressedAt)));
-  });
-  observer.observe(document.body, { childList: true, subtree: true });
+  let last;
+  const look = () => {
+    // Each day begins with the button for its free time.
+    const drawn = document.querySelectorAll('[aria-label$="dodaj lekcję"] ~ [role="button"]').length;
+    setTimeout(() => {
+      if (drawn > 0) {
+        const now = performance.now() - pressedAt;
+        window.firstAfterMs ??= now;
+        window.pauseMs = Math.max(window.pauseMs ?? 0, now - (last ?? now));
+        last = now;
+      }
+      if (drawn >= lessons) window.drawnAfterMs = last;
+      else requestAnimationFrame(look);
+    });
+  };
+  requestAnimationFrame(look);
 
   window.stepsMs = [];
   addEventListener(

@@ -147,7 +147,9 @@ console.table({
 console.table([row('blank', blank), row('sign-in', login), row('home, session kept', kept)]);
 console.log(`A week of 500 lessons at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({
-  'press on the tab to the drawn week, ms': Math.round(calendar.drawn),
+  'press on the tab to the first lessons, ms': Math.round(calendar.first),
+  'to the whole week, ms': Math.round(calendar.drawn),
+  'longest pause between them, ms': Math.round(calendar.pause),
   'longest from a drag step to the next paint, ms': Math.round(calendar.step),
 });
 console.log(`A course of 120 lessons at ${CPU_SLOWDOWN}× slowdown:`);

@@ -8,7 +8,8 @@ import type { ScheduledLesson } from '../../../scheduling/lessons/types';
 import { useTopicLabels } from '../../../scheduling/topics/queries';
 import type { Folding } from '../folding';
 import { LessonTile } from '../tiles/LessonTile';
-import { DayColumn, type LessonTexts } from './DayColumn';
+import type { LessonTexts } from './DayColumn';
+import { DayColumns } from './DayColumns';
 import { DayHeaders } from './DayHeaders';
 import type { Drop } from './drag/drag';
 import { DragArea } from './drag/DragArea';
@@ -121,24 +122,18 @@ export function CalendarGrid({
               >
                 <Hours records={records} size={size} today={today} />
                 {todayColumn >= 0 && <NowLine part="line" column={todayColumn} size={size} />}
-                <View style={{ flex: 1, flexDirection: 'row' }}>
-                  {/* A turned page fills the same columns, so that the next swipe can begin on them meanwhile. */}
-                  {records.map((record, column) => (
-                    <DayColumn
-                      key={column}
-                      record={record}
-                      tiles={tiles[column] ?? []}
-                      size={size}
-                      isToday={column === todayColumn}
-                      initialTop={initialTop}
-                      nameOf={nameOf}
-                      topicOf={topicOf}
-                      colorOf={colorOf}
-                      onSelect={onSelect}
-                      onCreateAt={onCreateAt}
-                    />
-                  ))}
-                </View>
+                <DayColumns
+                  records={records}
+                  tiles={tiles}
+                  size={size}
+                  todayColumn={todayColumn}
+                  initialTop={initialTop}
+                  nameOf={nameOf}
+                  topicOf={topicOf}
+                  colorOf={colorOf}
+                  onSelect={onSelect}
+                  onCreateAt={onCreateAt}
+                />
                 {todayColumn >= 0 && <NowLine part="dot" column={todayColumn} size={size} />}
               </DragArea>
             )}

@@ -1,0 +1,22 @@
+import { startTransition, useEffect, useState } from 'react';
+
+/** Drawing more lessons in one go would keep a finger waiting. */
+const AT_ONCE = 100;
+
+/**
+ * How many days are drawn, from the left. A large school has hundreds of lessons in a week: its days come one after
+ * another, so that the first ones stand early, and what is pressed meanwhile answers.
+ */
+export function useDaysDrawn(tiles: readonly (readonly unknown[])[]): number {
+  const [drawn, setDrawn] = useState(1);
+  const lessons = tiles.flat().length;
+  const days = tiles.length;
+  useEffect(() => {
+    if (lessons > AT_ONCE && drawn < days) startTransition(() => setDrawn(drawn + 1));
+  }, [lessons, drawn, days]);
+
+  // What stands stays when lessons are added. Only after a week without any, which may be on its way, it begins anew.
+  const settled = lessons === 0 ? 1 : lessons <= AT_ONCE ? days : drawn;
+  if (settled !== drawn) setDrawn(settled);
+  return settled;
+}
