@@ -12,6 +12,9 @@ type HereButtonProps = {
   onPress: () => void;
 };
 
+/** What stays free below the last row, which it would cover for good. */
+export const HERE_ROOM = height.field + 2 * space.md;
+
 /** The way back to the current lesson, while it is out of view. */
 export function HereButton({ row, visible, onPress }: HereButtonProps) {
   const { c } = useTheme();

@@ -8,7 +8,7 @@ import { PathNodeRow } from '../../path/drawing/PathNodeRow';
 import type { PathRow } from '../../path/rows';
 import type { PathNode } from '../../path/types';
 import type { LearnCourse } from '../course';
-import { HereButton } from './HereButton';
+import { HERE_ROOM, HereButton } from './HereButton';
 
 type PathListProps = {
   learn: LearnCourse;
@@ -60,7 +60,7 @@ export function PathList({ learn, onOpen, header, footer, onRefresh, beside = fa
             />
           )
         }
-        contentContainerStyle={{ paddingHorizontal: gutter, paddingBottom: space.xxl }}
+        contentContainerStyle={{ paddingHorizontal: gutter, paddingBottom: beside ? space.xxl : HERE_ROOM }}
         ListHeaderComponent={header}
         ListFooterComponent={footer}
         onRefresh={onRefresh}
