@@ -128,6 +128,7 @@ test('a teacher and a student meet, see and hear each other, and the lesson is m
   await leave(teacher);
   await expect(heading(teacher, 'Lekcja zakończona')).toBeVisible();
   await press(teacher, 'Zapisz i zamknij lekcję');
+  await expect(student.getByText('Lekcja została zakończona')).toBeVisible();
   await expect(heading(teacher, 'Lekcja zakończona')).toBeHidden();
   await expect(student.getByRole('button', { name: 'Zwiń rozmowę' })).toHaveCount(0);
 

@@ -2,12 +2,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '../api/error-text';
 import { hasFailed, isWaiting } from '../api/read';
+import { currentStay, inStay } from '../api/stay';
 import { useBackButton } from '../platform/window/back';
 import { startSound, stopSound } from '../platform/media/media-room';
 import { useLesson } from '../scheduling/lessons/queries';
 import { useCurrentUser } from '../session/auth';
 import { usePeople } from '../session/people/directory';
 import { Button, useWindowInsets } from '../ui';
+import { showNotice } from '../ui/notices';
 import { nav, space, useTheme } from '../ui/theme';
 import { CallNotice } from './CallNotice';
 import { EndScreen } from './end/EndScreen';
@@ -24,6 +26,14 @@ type LiveSessionCallProps = {
   onMinimize: () => void;
   onMaximize: () => void;
 };
+
+/** A student's call closes by itself, and not without a word. */
+const tellWhy = (isOver: boolean) =>
+  showNotice(
+    isOver
+      ? { title: 'Lekcja została zakończona' }
+      : { title: 'Połączenie przerwane', body: 'Do lekcji możesz wejść jeszcze raz.', tone: 'error' },
+  );
 
 type CallPhase = 'prejoin' | 'room' | 'ended';
 
@@ -51,7 +61,9 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
   const close = useEffectEvent(onClose);
   const maximize = useEffectEvent(onMaximize);
   useEffect(() => {
-    if (isOver && !staff) close();
+    if (!isOver || staff) return;
+    tellWhy(true);
+    close();
   }, [isOver, staff]);
   // From the lobby into the room the sound stays as it was chosen.
   const isEnded = phase === 'ended';
@@ -68,9 +80,13 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
     setPhase('room');
   };
   const onDisconnected = (hasLeft: boolean) => {
-    if (!staff) return onClose();
     // The end of a lesson cuts the connection too, and may have come without a word.
-    if (!hasLeft) void live.refetch();
+    const newest = hasLeft ? null : inStay(currentStay(), () => live.refetch());
+    newest?.then(
+      ({ data }) => !staff && tellWhy(data?.status === 'ENDED'),
+      () => {},
+    );
+    if (!staff) return onClose();
     setCutOff(!hasLeft);
     setPhase('ended');
   };

@@ -41,7 +41,7 @@ export function LearnTodayCard() {
             <Text variant="label" upper tone="muted2" role="heading" aria-level={2}>
               Nauka dziś
             </Text>
-            <Text variant="row" weight={600} tone="hi" numberOfLines={2}>
+            <Text variant="row" weight={600} tone="hi" numberOfLines={3}>
               {action ? title : 'Zadania czekają.'}
             </Text>
             <Text variant="caption" tone="muted" numberOfLines={2}>

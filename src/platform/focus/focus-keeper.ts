@@ -28,14 +28,20 @@ function heirOf(element: Element): Element {
   return heir;
 }
 
-/** What stands now where something was taken out; at the end of a list, the last title before. */
+function isInView(element: Element): boolean {
+  const { top, bottom } = element.getBoundingClientRect();
+  return bottom > 0 && top < innerHeight;
+}
+
+/** What stands now where something was taken out; at the end of a list, the last title before, in view if one is. */
 function placeOf({ target, previousSibling }: MutationRecord): Element {
   let before: Node | null = previousSibling;
   // Bare words are siblings too.
   while (before && !(before instanceof Element)) before = before.previousSibling;
   let place = before ? before.nextElementSibling : (target as Element).firstElementChild;
   while (place && !place.textContent) place = place.nextElementSibling;
-  return place ?? [...(before?.querySelectorAll(HEADINGS) ?? [])].at(-1) ?? before ?? (target as Element);
+  const titles = [...(before?.querySelectorAll(HEADINGS) ?? [])];
+  return place ?? titles.findLast(isInView) ?? titles.at(-1) ?? before ?? (target as Element);
 }
 
 /** The screen that has come over the one with the element, as soon as there is something on it. */
