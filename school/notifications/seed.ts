@@ -13,8 +13,10 @@ type Seed = {
   data?: Record<string, string | number>;
 };
 
+/** Zofia's weekly lessons: number 5 was the last one held, and its summary still waits for the teacher. */
+const weekly = (week: number) => idOf(`lesson/zofia/${week}`);
+
 export const seeds = (): Seed[] => {
-  const [lastLesson, nextLesson] = [5, 6].map((week) => idOf(`lesson/zofia/${week}`)) as [string, string];
   const maths = courseIds.matematyka;
   const pizza = idOf(`submission/${idOf('Leon Żbik@sowa')}/pizza/1`);
   return [
@@ -30,9 +32,9 @@ export const seeds = (): Seed[] => {
       to: 'zofia',
       type: 'LESSON_REMINDER',
       subject: 'Matematyka już pojutrze',
-      body: 'Spotykacie się o 17:00. Kacper prosi, żeby mieć pod ręką linijkę.',
+      body: 'Kacper prosi, żeby mieć pod ręką linijkę.',
       createdAt: minutesAgo(50),
-      data: { lessonId: nextLesson },
+      data: { lessonId: weekly(6) },
     },
     {
       to: 'zofia',
@@ -41,7 +43,7 @@ export const seeds = (): Seed[] => {
       body: 'Co było, co wyszło i co powtórzyć przed następną.',
       createdAt: minutesAgo(130),
       isRead: true,
-      data: { sessionId: lastLesson },
+      data: { sessionId: weekly(4) },
     },
     {
       to: 'zofia',
@@ -95,7 +97,7 @@ export const seeds = (): Seed[] => {
       subject: 'Podsumowanie do zatwierdzenia',
       body: 'Zofia Lipka zobaczy je dopiero po Twojej zgodzie.',
       createdAt: at(-1, '18:20'),
-      data: { sessionId: lastLesson },
+      data: { sessionId: weekly(5) },
     },
     {
       to: 'kacper',
