@@ -22,8 +22,10 @@ type In<Fields = unknown> = { conversationId: string } & Fields;
 export function useMessagingActions() {
   const client = useQueryClient();
   const refreshAll = () => void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY });
-  const refreshOthers = () =>
-    void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY, predicate: (query) => !isOnItsWay(query) });
+  const refreshOthers = () => {
+    const coming = client.getQueryCache().findAll({ queryKey: CONVERSATIONS_KEY, predicate: isOnItsWay });
+    void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY, predicate: (query) => !coming.includes(query) });
+  };
   const keepPins = (pins: Message[], { conversationId }: In) => putPins(client, conversationId, pins);
 
   return {

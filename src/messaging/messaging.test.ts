@@ -10,6 +10,7 @@ import { attachmentUrl } from './attachments/api';
 import { useTenantUsage } from './attachments/usage';
 import { listCandidates, listMembers } from './channels/api';
 import { getConversation, listConversations, listCounterparts, openConversation } from './conversations/api';
+import { useConversations } from './conversations/queries';
 import type { Conversation } from './conversations/types';
 import { detailKey, listKey, messagesKey, pinsKey } from './keys';
 import { getMessageReads, listMessagePage, sendMessageWithAttachments } from './messages/api';
@@ -78,6 +79,21 @@ test('what was read without a connection counts as read once that is back', asyn
   expect(await told()).toHaveLength(0);
   act(() => onlineManager.setOnline(true));
   await vi.waitFor(async () => expect(await told()).toHaveLength(1));
+});
+
+test.each([
+  ['a live event has sent for it', 'invalidateQueries', 2],
+  ['it was on its way before', 'refetchQueries', 3],
+] as const)('after a conversation was read the list comes anew, but not twice: %s', async (_, fetch, requests) => {
+  await be('zofia');
+  const { current: actions } = onScreen(useMessagingActions);
+  const list = onScreen(() => useConversations());
+  await waitFor(() => expect(list.current.data).toBeDefined());
+  control.fail({ path: '/conversations', waitMs: 500 });
+  void client[fetch]({ queryKey: listKey });
+  await actions.markRead.mutateAsync(zofia);
+  await waitFor(() => expect(client.isFetching()).toBe(0));
+  expect(await control.requests('/conversations')).toHaveLength(requests);
 });
 
 test('pins change in the bar and in the thread at once, and go back when the school refuses', async () => {
