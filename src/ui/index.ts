@@ -32,7 +32,7 @@ export { ListRow } from './lists/ListRow';
 export { Logo, LogoMark } from './icons/Logo';
 export { LongList, type LongListRef } from './lists/LongList';
 export { MarkdownLite } from './text/MarkdownLite';
-export { Enter, Float, Rise, Spin, Swing, Twinkle } from './motion';
+export { Breathe, Enter, Float, Rise, Spin, Swing, Twinkle } from './motion';
 export { NavBar } from './page/NavBar';
 export { useOpened } from './opened';
 export { OptionRow } from './choices/OptionRow';

@@ -108,6 +108,16 @@ export function Swing({ originY = 0, style, children }: Wrapper & { originY?: nu
   return <Animated.View style={[style, moving]}>{children}</Animated.View>;
 }
 
+/** For a faint sign around what matters: it comes and goes, and rests where it is faint. */
+export function Breathe({ style }: Pick<Wrapper, 'style'>) {
+  const progress = useLoop(1400, 1400, SWAY);
+  const moving = useAnimatedStyle(() => ({
+    opacity: 0.35 + 0.4 * progress.get(),
+    transform: [{ scale: 1 + 0.08 * progress.get() }],
+  }));
+  return <Animated.View style={[style, moving]} />;
+}
+
 /** Says that something is still to come. */
 export function Pulse({ style, children }: Wrapper) {
   const progress = useLoop(900, 900, SWAY);

@@ -71,6 +71,14 @@ export const Swing: Motions['Swing'] = ({ originY = 0, ...box }) => {
   return <Moving {...box} frames={{ transform: [turned(0), turned(3)] }} timing={{ ...TO_AND_FRO, duration: 1500 }} />;
 };
 
+export const Breathe: Motions['Breathe'] = ({ style }) => (
+  <Moving
+    style={[style, { opacity: 0.35 }]}
+    frames={{ opacity: [0.35, 0.75], transform: ['none', 'scale(1.08)'] }}
+    timing={{ ...TO_AND_FRO, duration: 1400 }}
+  />
+);
+
 export const Pulse: Motions['Pulse'] = (box) => (
   <Moving {...box} frames={{ opacity: [1, 0.55] }} timing={{ ...TO_AND_FRO, duration: 900 }} />
 );

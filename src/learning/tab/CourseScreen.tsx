@@ -70,6 +70,7 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
           onOpen={setSheet}
           mine={mine}
           courseId={courseId}
+          courseTitle={title}
           learn={learn}
           homework={homework}
           summary={summary}
@@ -119,7 +120,13 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
       {heading}
     </>
   );
-  const footer = <PathFooter courseId={courseId} courseTitle={title} onReminder={() => setSheet('reminder')} />;
+  const footer = (
+    <PathFooter
+      courseId={courseId}
+      onReminder={() => setSheet('reminder')}
+      onWithdrawal={() => setSheet('withdrawal')}
+    />
+  );
   return (
     <Screen layout="fixed" maxWidth={720}>
       <PathList key={courseId} learn={learn} onOpen={openNode} header={header} footer={footer} onRefresh={refresh} />

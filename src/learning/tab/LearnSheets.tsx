@@ -12,15 +12,17 @@ import { DailyReportSheet } from '../report/DailyReportSheet';
 import { StreakSheet } from '../streak/StreakSheet';
 import { TestStartSheet } from '../tests/TestStartSheet';
 import type { useTestStart } from '../tests/start';
+import { WithdrawalSheet } from '../withdrawal/WithdrawalSheet';
 import type { LearnCourse } from './course';
 
-export type LearnSheet = 'goal' | 'streak' | 'course' | 'reminder' | 'report' | 'homework';
+export type LearnSheet = 'goal' | 'streak' | 'course' | 'reminder' | 'report' | 'homework' | 'withdrawal';
 
 type LearnSheetsProps = {
   open: LearnSheet | null;
   onOpen: (sheet: LearnSheet | null) => void;
   mine: MyPracticeCourses;
   courseId: string;
+  courseTitle: string;
   learn: LearnCourse;
   homework: ReturnType<typeof useHomework>;
   summary: ReturnType<typeof useHomeworkSummary>;
@@ -31,7 +33,7 @@ type LearnSheetsProps = {
 
 /** What opens over the learn tab, one at a time. */
 export function LearnSheets(props: LearnSheetsProps) {
-  const { open, onOpen, mine, courseId, learn, homework, summary, openHomework, tasks, tests } = props;
+  const { open, onOpen, mine, courseId, courseTitle, learn, homework, summary, openHomework, tasks, tests } = props;
   const overview = learn.overview.data;
   const close = () => onOpen(null);
   return (
@@ -63,6 +65,7 @@ export function LearnSheets(props: LearnSheetsProps) {
           tasks.open(assignment.id);
         }}
       />
+      <WithdrawalSheet open={open === 'withdrawal'} onClose={close} courseId={courseId} courseTitle={courseTitle} />
       <HomeworkSheet {...tasks.sheet} />
       <TestStartSheet {...tests.sheet} />
     </>

@@ -1,10 +1,8 @@
-import { useState } from 'react';
 import { ActionLine } from '../ui/ActionLine';
 import { useActiveEnrollment, useWithdrawalRequests } from './queries';
 import { withdrawalState } from './rules';
-import { WithdrawalSheet } from './WithdrawalSheet';
 
-type WithdrawalLineProps = { courseId: string; courseTitle: string; last?: boolean };
+type WithdrawalLineProps = { courseId: string; onOpen: () => void; last?: boolean };
 
 const LOOKS = {
   REQUESTED: { subtitle: 'Prośba wysłana', tone: 'info' },
@@ -14,28 +12,19 @@ const LOOKS = {
 const isKnown = (state: string | null): state is keyof typeof LOOKS => state !== null && Object.hasOwn(LOOKS, state);
 
 /** The way out of a course, and where a request for it stands. Only a running enrollment has one. */
-export function WithdrawalLine({ courseId, courseTitle, last }: WithdrawalLineProps) {
+export function WithdrawalLine({ courseId, onOpen, last }: WithdrawalLineProps) {
   const enrollment = useActiveEnrollment(courseId);
   const requests = useWithdrawalRequests();
-  const [isOpen, setOpen] = useState(false);
   if (!enrollment) return null;
 
   const state = withdrawalState(requests.data, enrollment.id);
   return (
-    <>
-      <ActionLine
-        icon="logout"
-        title="Zrezygnuj z kursu"
-        {...(isKnown(state) && LOOKS[state])}
-        onPress={() => setOpen(state !== 'REQUESTED')}
-        last={last}
-      />
-      <WithdrawalSheet
-        open={isOpen}
-        onClose={() => setOpen(false)}
-        enrollmentId={enrollment.id}
-        courseTitle={courseTitle}
-      />
-    </>
+    <ActionLine
+      icon="logout"
+      title="Zrezygnuj z kursu"
+      {...(isKnown(state) && LOOKS[state])}
+      onPress={() => state !== 'REQUESTED' && onOpen()}
+      last={last}
+    />
   );
 }

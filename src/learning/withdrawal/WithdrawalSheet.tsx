@@ -3,19 +3,23 @@ import { StyleSheet } from 'react-native';
 import { requestErrorMessage } from '../../scheduling/writing/failures';
 import { Button, ChipField, FormError, Input, Labeled, Sheet, Text, useOpened } from '../../ui';
 import { useSheetWrite } from '../../ui/sheet-write';
-import { useRequestWithdrawal } from './queries';
+import { useActiveEnrollment, useRequestWithdrawal } from './queries';
 import { CHURN_REASONS, WITHDRAWAL_REASON_MAX, withdrawalValid } from './rules';
 
-type WithdrawalSheetProps = { open: boolean; onClose: () => void; enrollmentId: string; courseTitle: string };
+type WithdrawalSheetProps = { open: boolean; onClose: () => void; courseId: string; courseTitle: string };
 
 /** Asks the school to end a student's place in a course. Each opening is a new form. */
-export function WithdrawalSheet(props: WithdrawalSheetProps) {
-  const { opening } = useOpened(null, props.open ? props.enrollmentId : null);
+export function WithdrawalSheet({ courseId, ...props }: WithdrawalSheetProps) {
+  const enrollment = useActiveEnrollment(courseId);
+  const { opening } = useOpened(null, props.open ? courseId : null);
   const { mutateAsync } = useRequestWithdrawal();
-  return <WithdrawalForm key={opening} {...props} onSend={mutateAsync} />;
+  return enrollment && <WithdrawalForm key={opening} {...props} enrollmentId={enrollment.id} onSend={mutateAsync} />;
 }
 
-type FormProps = WithdrawalSheetProps & { onSend: ReturnType<typeof useRequestWithdrawal>['mutateAsync'] };
+type FormProps = Omit<WithdrawalSheetProps, 'courseId'> & {
+  enrollmentId: string;
+  onSend: ReturnType<typeof useRequestWithdrawal>['mutateAsync'];
+};
 
 function WithdrawalForm({ open, onClose, enrollmentId, courseTitle, onSend }: FormProps) {
   const [reasonCode, setReasonCode] = useState<string | null>(null);

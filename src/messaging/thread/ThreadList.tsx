@@ -68,8 +68,6 @@ export function ThreadList({ list, foot, thread, conversation, counterpartName, 
       data={rows}
       keyExtractor={({ message }) => message.id}
       renderItem={({ item }) => render(item)}
-      // As much as on a phone: a browser would draw twice that beyond the window, all anew when an older page comes.
-      drawDistance={250}
       onStartReachedThreshold={0.6}
       onStartReached={loadOlder}
       maintainVisibleContentPosition={{ startRenderingFromBottom: true }}

@@ -34,6 +34,8 @@ export function LongList<Row>({ onRefresh, refreshing, ...rest }: LongListProps<
   return (
     <FlashList
       keyboardShouldPersistTaps="handled"
+      // As much as on a phone: a browser would draw twice that beyond the window, all anew when a page is added above.
+      drawDistance={250}
       CellRendererComponent={Cell}
       {...rest}
       refreshControl={onRefresh && <Refresh onRefresh={onRefresh} refreshing={refreshing} />}

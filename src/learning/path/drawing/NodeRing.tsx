@@ -9,7 +9,7 @@ const DISC = 42;
 const FILL_MS = 600;
 
 /** The circle of a lesson. */
-export function NodeRing({ ring, disc, icon, ink, fill }: NodeLook) {
+export function NodeRing({ id, ring, disc, icon, ink, fill }: NodeLook & { id: string }) {
   const { c } = useTheme();
   const reduced = useReducedMotion();
   const face = (
@@ -24,6 +24,8 @@ export function NodeRing({ ring, disc, icon, ink, fill }: NodeLook) {
   }
   return (
     <ProgressRing
+      // The list gives its rows to other lessons; an arc doesn't move on from one to the next.
+      key={id}
       value={fill}
       size={RING}
       stroke={STROKE}

@@ -58,11 +58,9 @@ export function PathNodeRow({ row, byClasses, selfPaced = false, onOpen, meta }:
             />
           )}
           <Connector {...row} height={height} />
-          <View style={styles.column}>
-            <View style={{ marginLeft: x, alignSelf: 'flex-start' }}>
-              {current && <Halo />}
-              <NodeRing key={node.lessonId} {...look} />
-            </View>
+          <View style={{ width: COLUMN - x, marginLeft: x }}>
+            {current && <Halo />}
+            <NodeRing id={node.lessonId} {...look} />
           </View>
           <View style={[styles.texts, look.dim && styles.dim]}>
             {(current || next) && (
@@ -97,7 +95,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.tileLg,
     pointerEvents: 'none',
   },
-  column: { width: COLUMN },
   texts: { flex: 1, minWidth: 0, gap: 2, paddingVertical: space.sm, paddingRight: space.sm },
   dim: { opacity: 0.72 },
 });

@@ -5,16 +5,16 @@ import { ActionLine } from '../../ui/ActionLine';
 import { useActiveEnrollment } from '../../withdrawal/queries';
 import { WithdrawalLine } from '../../withdrawal/WithdrawalLine';
 
-type PathFooterProps = { courseId: string; courseTitle: string; onReminder: () => void };
+type PathFooterProps = { courseId: string; onReminder: () => void; onWithdrawal: () => void };
 
 /** What stands at the end of the path. */
-export function PathFooter({ courseId, courseTitle, onReminder }: PathFooterProps) {
+export function PathFooter({ courseId, onReminder, onWithdrawal }: PathFooterProps) {
   const summary = useReminderSummary();
   const canLeave = useActiveEnrollment(courseId) !== undefined;
   return (
     <Card kind="rows" style={{ marginTop: space.xxl }}>
       <ActionLine icon="bell" title="Przypomnienie o nauce" subtitle={summary} onPress={onReminder} last={!canLeave} />
-      <WithdrawalLine courseId={courseId} courseTitle={courseTitle} last />
+      <WithdrawalLine courseId={courseId} onOpen={onWithdrawal} last />
     </Card>
   );
 }
