@@ -6,10 +6,6 @@ import type { Membership, ServerMembership } from './user';
 /** What the screen of a session that could not be loaded shows. */
 export type SessionFailure = { message: string; code?: string; status?: number; detail?: string };
 
-/** The code of a refusal; null for every other failure. */
-export const problemCode = (failure: unknown): string | null =>
-  failure instanceof ApiError && failure.status === 403 ? (failure.code ?? null) : null;
-
 type SessionFailureClass =
   /** The account has several schools, and none was named. */
   | 'ambiguous'
@@ -25,7 +21,7 @@ export function classifySessionFailure(
   failure: unknown,
   { hasTenant, holdsSession }: { hasTenant: boolean; holdsSession: boolean },
 ): SessionFailureClass {
-  const code = problemCode(failure);
+  const code = failure instanceof ApiError && failure.status === 403 ? failure.code : undefined;
   if (code === 'tenant_ambiguous') return 'ambiguous';
   if (code === 'tenant_context_missing') return 'none';
   if (hasTenant && (code === 'tenant_host_mismatch' || code === 'tenant_select_mismatch')) return 'reselect';

@@ -13,3 +13,15 @@ export function roleFor(roles: readonly string[]): AppRole {
 }
 
 export const roleOf = (user: { roles: readonly string[] } | null) => roleFor(user?.roles ?? []);
+
+export const ROLE_LABEL: Record<AppRole, string> = {
+  owner: 'Właściciel',
+  admin: 'Administrator',
+  instructor: 'Nauczyciel',
+  billing: 'Finanse',
+  student: 'Uczeń',
+};
+
+/** What a role of the service is called; one that this app doesn't know keeps its code. */
+export const roleLabel = (role: string) =>
+  TENANT_ROLES.some((known) => known === role) ? ROLE_LABEL[roleFor([role])] : role;

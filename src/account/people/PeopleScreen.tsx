@@ -6,6 +6,7 @@ import { useGoBack } from '../../platform/window/go-back';
 import { usePeopleSearch, type PeopleKind } from '../../scheduling/people/queries';
 import { useAuth } from '../../session/auth';
 import { initialsOf } from '../../session/people/initials';
+import { roleLabel } from '../../session/roles';
 import {
   Avatar,
   EmptyState,
@@ -19,7 +20,6 @@ import {
   type SegmentItem,
 } from '../../ui';
 import { space } from '../../ui/theme';
-import { roleLabel } from './rules';
 
 const KINDS: readonly SegmentItem<PeopleKind>[] = [
   { id: 'students', label: 'Uczniowie' },

@@ -1,15 +1,5 @@
 import type { Enrollment } from '../../courses/enrollments';
 
-const ROLES = new Map([
-  ['TENANT_OWNER', 'Właściciel'],
-  ['TENANT_ADMIN', 'Administrator'],
-  ['TEACHER', 'Nauczyciel'],
-  ['BILLING_MANAGER', 'Finanse'],
-  ['STUDENT', 'Uczeń'],
-]);
-
-export const roleLabel = (role: string) => ROLES.get(role) ?? role;
-
 /** Where a student stands in a course. */
 export function enrollmentLabel(
   { status, pausedAt, accessUntil }: Pick<Enrollment, 'status' | 'pausedAt' | 'accessUntil'>,

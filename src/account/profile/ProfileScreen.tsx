@@ -5,7 +5,7 @@ import { ReminderSettings } from '../../learning/reminder/ReminderSettings';
 import { kr } from '../../review/credits/format';
 import { useCreditAccess, useCreditWallet } from '../../review/credits/queries';
 import { useAuth, useCurrentUser } from '../../session/auth';
-import { roleOf } from '../../session/roles';
+import { ROLE_LABEL, roleOf } from '../../session/roles';
 import { useMyTenant } from '../../session/school';
 import { Button, ListRow, Screen, Section, Segmented, type SegmentItem } from '../../ui';
 import { dotted } from '../../ui/text/dotted';
@@ -15,14 +15,6 @@ import { useSignOut } from '../leaving';
 import { PushRow } from './PushRow';
 import { SchoolCard } from './SchoolCard';
 import { VersionLabel } from './VersionLabel';
-
-const ROLE_LABEL = {
-  owner: 'Właściciel',
-  admin: 'Administrator',
-  instructor: 'Nauczyciel',
-  billing: 'Finanse',
-  student: 'Uczeń',
-};
 
 const THEMES: readonly SegmentItem<ThemeMode>[] = [
   { id: 'system', label: 'System' },

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { announce } from '../../platform/reading/announce';
 import { ImageView } from '../../platform/files/ImageView';
-import { IconButton, Pressable, ProgressBar, Text, useFontScale } from '../../ui';
+import { IconButton, Pressable, ProgressLine, Text, useFontScale } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { isFileBusy, type QueuedFile } from '../queue/queue';
 import { percentOf } from '../student/item';
@@ -74,7 +74,7 @@ export function FileRow({ item, meta, label = `${item.name}, ${meta}`, onRemove,
             </Pressable>
           )}
         </View>
-        {status === 'uploading' && <ProgressBar value={progress} />}
+        {status === 'uploading' && <ProgressLine value={progress} />}
       </View>
       <IconButton ghost icon="x" label={`Usuń ${name}`} onPress={onRemove} />
     </View>

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { useAudioPlayer, useAudioPlayerStatus } from '../../platform/media/audio';
-import { Button, ProgressBar, Text } from '../../ui';
+import { Button, ProgressLine, Text } from '../../ui';
 import { space } from '../../ui/theme';
 import { formatDuration } from './duration';
 import type { VoiceRecording } from './voice';
@@ -37,7 +37,7 @@ export function Playback({ uri, durationSec }: VoiceRecording) {
         aria-valuenow={Math.round(currentTime)}
         style={{ flex: 1 }}
       >
-        <ProgressBar value={currentTime / Math.max(1, length)} />
+        <ProgressLine value={currentTime / Math.max(1, length)} />
       </View>
       <Text variant="caption" tone="muted">
         {formatDuration(playing || currentTime > 0 ? currentTime : durationSec)}

@@ -98,11 +98,11 @@ export function previewLine(conversation: Conversation, myId: string | undefined
   return firstName ? `${firstName}: ${lastMessagePreview}` : lastMessagePreview;
 }
 
-const ROLE_LABELS = new Map([
+const SENDER_ROLES = new Map([
   ['TENANT_OWNER', 'Właściciel'],
   ['TENANT_ADMIN', 'Administrator'],
   ['INSTRUCTOR', 'Nauczyciel'],
   ['STUDENT', 'Kursant'],
 ]);
 
-export const roleLabel = (role: string | null | undefined) => ROLE_LABELS.get(role ?? '') ?? null;
+export const senderRole = (role: string | null | undefined) => SENDER_ROLES.get(role ?? '') ?? null;

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Pressable, Text } from '../../ui';
+import { CountBadge, Icon, Pressable, Text } from '../../ui';
 import { plural } from '../../ui/dates';
-import { badgeLabel } from '../../ui/page/nav-badge';
 import { height, radius, space, useTheme } from '../../ui/theme';
 import { listWhen } from '../conversations/days';
 import { isChannel, previewLine, recipientCount, typeOf } from '../conversations/rules';
@@ -61,27 +60,16 @@ export function ConversationRow({ entry: { conversation, title }, myId, isStaff,
             {when}
           </Text>
         </View>
-        {isUnread ? <UnreadBadge count={unreadCount} /> : members !== null && <MemberCount count={members} />}
+        {isUnread ? <CountBadge count={unreadCount} /> : members !== null && <MemberCount count={members} />}
       </View>
     </Pressable>
-  );
-}
-
-function UnreadBadge({ count }: { count: number }) {
-  const { c } = useTheme();
-  return (
-    <View style={[styles.badge, { backgroundColor: c.lime }]}>
-      <Text variant="micro" weight={700} tone="inherit" style={{ color: c.limeInk }}>
-        {badgeLabel(count)}
-      </Text>
-    </View>
   );
 }
 
 function MemberCount({ count }: { count: number }) {
   const { c } = useTheme();
   return (
-    <View style={[styles.badge, styles.members, { backgroundColor: c.chipBg }]}>
+    <View style={[styles.members, { backgroundColor: c.chipBg }]}>
       <Icon name="users" size={10} strokeWidth={2.4} color={c.chipFg} />
       <Text variant="micro" tone="inherit" style={{ color: c.chipFg }}>
         {count}
@@ -101,13 +89,13 @@ const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0 },
   end: { alignItems: 'flex-end', gap: 4 },
   when: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  badge: {
-    minWidth: 18,
-    minHeight: 18,
+  members: {
+    flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 5,
-    borderRadius: 9,
+    gap: 3,
+    minHeight: 18,
+    paddingHorizontal: 6,
+    borderRadius: radius.badge,
   },
-  members: { flexDirection: 'row', gap: 3, paddingHorizontal: 6, borderRadius: radius.badge },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { ReportFiles } from '../../learning/report/files/ReportFiles';
 import type { DailyReport } from '../../learning/report/types';
 import { useSheetWrite } from '../../ui/sheet-write';
 import { Button, Chip, FormError, Section, Sheet, Text, useOpened } from '../../ui';
@@ -7,7 +8,6 @@ import { space } from '../../ui/theme';
 import { reportReviewFailed } from '../failure';
 import { useReviewReport } from '../queues/queries';
 import { whenLabel } from '../when';
-import { ReportAttachments } from './ReportAttachments';
 import { reasonLabels, reportBadge, reportDay, reportFacts } from './rules';
 
 type Props = {
@@ -91,7 +91,7 @@ function OpenReport({ report, isOpen, student, course, onClose }: OpenProps) {
           Załączniki usunięto po okresie przechowywania.
         </Text>
       ) : (
-        <ReportAttachments reportId={id} attachmentIds={attachmentIds} />
+        <ReportFiles large reportId={id} attachmentIds={attachmentIds} />
       )}
     </Sheet>
   );

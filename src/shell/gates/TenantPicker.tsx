@@ -2,23 +2,15 @@ import { StyleSheet, View } from 'react-native';
 import { useSignOut } from '../../account/leaving';
 import { useAuth } from '../../session/auth';
 import { env } from '../../session/env';
-import { TENANT_ROLES } from '../../session/roles';
+import { roleLabel, TENANT_ROLES } from '../../session/roles';
 import { Avatar, Button, Card, Chip, Logo, Text, WithEnd } from '../../ui';
 import { space } from '../../ui/theme';
 import { GateColumn } from './GateColumn';
 
-const ROLE_LABELS: Record<(typeof TENANT_ROLES)[number], string> = {
-  TENANT_OWNER: 'Właściciel',
-  TENANT_ADMIN: 'Administrator',
-  TEACHER: 'Nauczyciel',
-  STUDENT: 'Kursant',
-  BILLING_MANAGER: 'Finanse',
-};
-
 /** The highest role that a person holds in a school. */
-function roleLabel(roles: string[]): string {
-  const highest = TENANT_ROLES.find((role) => roles.includes(role));
-  return highest ? ROLE_LABELS[highest] : (roles[0] ?? '');
+function highestRole(roles: string[]): string {
+  const highest = TENANT_ROLES.find((role) => roles.includes(role)) ?? roles[0] ?? '';
+  return highest === 'STUDENT' ? 'Kursant' : roleLabel(highest);
 }
 
 export function TenantPicker() {
@@ -36,7 +28,7 @@ export function TenantPicker() {
       <View style={{ gap: space.sm }}>
         {memberships.map((membership) => {
           const label = tenantLabel(membership);
-          const role = roleLabel(membership.roles);
+          const role = highestRole(membership.roles);
           return (
             <Card
               key={membership.tid}

@@ -6,6 +6,7 @@ import { lazyView } from '../../platform/lazy-view';
 import { AiCreditsNotice } from '../../review/credits/AiCreditsNotice';
 import { useCurrentUser } from '../../session/auth';
 import { useCourses, usePeople } from '../../session/people/directory';
+import { ROLE_LABEL } from '../../session/roles';
 import { Banner, Later, Skeleton, Text } from '../../ui';
 import { isoDate } from '../../ui/dates';
 import { height, space } from '../../ui/theme';
@@ -19,7 +20,7 @@ import { FreedSlots } from './freed-slots/FreedSlots';
 import { HomeHeader } from './HomeHeader';
 import { ToMarkList } from './marking/ToMarkList';
 import { useWaiting } from './queries';
-import { firstWaiting, ROLE_LABEL, waitingTitle, type HomeSheet, type StaffRole } from './rules';
+import { firstWaiting, waitingTitle, type HomeSheet, type StaffRole } from './rules';
 
 // The sheets bring half of the app's staff side along. The day shows before they are there.
 const HomeSheets = lazyView(() => import('./HomeSheets'), 'HomeSheets');

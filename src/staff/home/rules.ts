@@ -7,12 +7,6 @@ import type { LessonTodo } from '../../scheduling/todo/types';
 
 export type StaffRole = Exclude<AppRole, 'billing' | 'student'>;
 
-export const ROLE_LABEL: Record<StaffRole, string> = {
-  owner: 'Właściciel',
-  admin: 'Administrator',
-  instructor: 'Nauczyciel',
-};
-
 export type Waiting = {
   /** Proposals of terms. */
   requests: number;

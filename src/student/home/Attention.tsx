@@ -1,16 +1,12 @@
 import { useRouter } from 'expo-router';
-import { StyleSheet, View } from 'react-native';
 import { useUnreadMessages } from '../../messaging/conversations/queries';
 import { useInboxCount } from '../../scheduling/proposals/queries';
-import { Card, IconTile, ListRow, Text } from '../../ui';
-import { badgeLabel } from '../../ui/page/nav-badge';
-import { useTheme } from '../../ui/theme';
+import { Card, CountBadge, IconTile, ListRow } from '../../ui';
 import { attentionItems } from './attention';
 
 /** Proposals and messages that wait, if any do. */
 export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
   const router = useRouter();
-  const { c } = useTheme();
   const proposals = useInboxCount().data?.pendingMyActionCount ?? 0;
   const messages = useUnreadMessages().data?.count ?? 0;
   const items = attentionItems({ proposals, messages });
@@ -23,13 +19,7 @@ export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
           left={<IconTile icon={kind === 'proposals' ? 'inbox' : 'message'} tone="info" />}
           title={title}
           subtitle={subtitle}
-          right={
-            <View style={[styles.count, { backgroundColor: c.lime }]}>
-              <Text variant="micro" weight={700} tone="inherit" style={{ color: c.limeInk }}>
-                {badgeLabel(count)}
-              </Text>
-            </View>
-          }
+          right={<CountBadge count={count} size={22} />}
           chevron
           last={place === items.length - 1}
           onPress={() => (kind === 'proposals' ? onOpenInbox() : router.navigate('/messages'))}
@@ -38,14 +28,3 @@ export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
     </Card>
   );
 }
-
-const styles = StyleSheet.create({
-  count: {
-    minWidth: 22,
-    minHeight: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 6,
-    borderRadius: 11,
-  },
-});

@@ -1,27 +1,33 @@
 import { StyleSheet, View } from 'react-native';
-import { AuthorizedImage } from '../../../files/open/AuthorizedImage';
 import { useOpenFile } from '../../../files/open/use-open-file';
-import { ErrorText, Icon, Pressable } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
+import { ErrorText } from '../../../ui';
+import { space } from '../../../ui/theme';
 import { openableReportFile, reportFileUrl } from './addresses';
-import { useReportFileKind } from './kind';
+import { LargeFile } from './LargeFile';
+import { SmallFile } from './SmallFile';
 
-type Props = { reportId: string; attachmentIds: readonly string[] };
+type Props = {
+  reportId: string;
+  attachmentIds: readonly string[];
+  /** For who has to read what the photos show. */
+  large?: boolean;
+};
 
 /** The photos and recordings of a report. */
-export function ReportFiles({ reportId, attachmentIds }: Props) {
+export function ReportFiles({ reportId, attachmentIds, large = false }: Props) {
   const { openingId, failure, open } = useOpenFile();
   if (attachmentIds.length === 0) return null;
+  const File = large ? LargeFile : SmallFile;
   return (
-    <View style={{ gap: space.xs }}>
-      <View style={styles.tiles}>
+    <View style={{ gap: large ? space.md : space.xs }}>
+      <View style={large ? styles.column : styles.tiles}>
         {attachmentIds.map((id, place) => (
-          <ReportFile
+          <File
             key={id}
             url={reportFileUrl(reportId, id)}
             place={place + 1}
-            openingId={openingId}
             isOpening={openingId === id}
+            isBusy={openingId !== null}
             onOpen={(isVoice) => void open(openableReportFile(reportId, id, place, isVoice))}
           />
         ))}
@@ -31,45 +37,7 @@ export function ReportFiles({ reportId, attachmentIds }: Props) {
   );
 }
 
-type FileProps = {
-  url: string;
-  place: number;
-  openingId: string | null;
-  isOpening: boolean;
-  onOpen: (isVoice: boolean) => void;
-};
-
-function ReportFile({ url, place, openingId, isOpening, onOpen }: FileProps) {
-  const { c } = useTheme();
-  const { isVoice, version, onFailed } = useReportFileKind(url);
-  const isBusy = openingId !== null;
-  return (
-    <Pressable
-      role="button"
-      aria-label={`${isVoice ? 'Otwórz nagranie' : 'Otwórz zdjęcie'} ${place}`}
-      aria-busy={isOpening}
-      aria-disabled={isBusy}
-      disabled={isBusy}
-      onPress={() => onOpen(isVoice)}
-      style={[styles.tile, { backgroundColor: c.fill }, isBusy && !isOpening && { opacity: 0.5 }]}
-    >
-      {isVoice ? (
-        <Icon name="mic" size={24} color={c.muted} />
-      ) : (
-        <AuthorizedImage key={version} url={url} style={StyleSheet.absoluteFill} onFailed={onFailed} />
-      )}
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-  tile: {
-    width: 64,
-    height: 64,
-    alignItems: 'center',
-    justifyContent: 'center',
-    overflow: 'hidden',
-    borderRadius: radius.panel,
-  },
+  column: { gap: space.md },
 });

@@ -3,7 +3,7 @@ import { useNow } from '../../../platform/clock';
 import { Icon, Pressable, Text } from '../../../ui';
 import { radius, space, useTheme } from '../../../ui/theme';
 import { relativeDay } from '../../conversations/days';
-import { isLocalMessage, roleLabel } from '../../conversations/rules';
+import { isLocalMessage, senderRole } from '../../conversations/rules';
 import { isEmojiOnly } from '../../emoji/emoji-only';
 import { NameAvatar } from '../../list/leads';
 import type { Message } from '../../messages/types';
@@ -103,7 +103,7 @@ const Day = ({ at }: { at: string }) => (
 );
 
 function Sender({ name, role }: { name?: string | null; role?: string | null }) {
-  const label = roleLabel(role);
+  const label = senderRole(role);
   return (
     <View role="heading" style={styles.sender}>
       <NameAvatar name={name} size={22} />

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../theme';
 
 /** How much is done, from 0 to 1. What it means is told by the view around it. */
-export function ProgressBar({ value }: { value: number }) {
+export function ProgressLine({ value }: { value: number }) {
   const { c } = useTheme();
   const share = Math.round(Math.min(1, Math.max(0, value)) * 100);
   return (
