@@ -1,5 +1,6 @@
 // The outbox on the device: one text with the messages, and a folder with the files of each.
 import type { Folder } from '../../platform/files/folders';
+import { createTurns } from '../../platform/turns';
 import {
   orphanOutboxDirs,
   OUTBOX_FOLDER,
@@ -25,13 +26,8 @@ type SizeOf = (uri: string) => Promise<number>;
 export type OutboxDisk = ReturnType<typeof createOutboxDisk>;
 
 export function createOutboxDisk(storage: Storage, documents: Documents, sizeOf: SizeOf) {
-  let last: Promise<unknown> = Promise.resolve();
-  /** One after the other: a slow copy must not come back after its folder was cleared, nor an old text over a new one. */
-  const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
-    const mine = last.then(work);
-    last = mine.catch(() => {});
-    return mine;
-  };
+  /** A slow copy must not come back after its folder was cleared, nor an old text over a new one. */
+  const inTurn = createTurns();
   /** For what the next start of the app makes good. */
   const quietly = (work: () => Promise<void>) => inTurn(work).catch(() => {});
 

@@ -1,5 +1,6 @@
 // Android lets an app go on with a call behind other apps only while a notification says so.
 import { AppState, PermissionsAndroid, type Permission } from 'react-native';
+import { createTurns } from '../turns';
 
 const ID = 'pelvan-call';
 const CHANNEL = 'call';
@@ -10,19 +11,13 @@ type Kit = Awaited<ReturnType<typeof load>>;
 let isTaskKnown = false;
 let isRunning = false;
 
-async function afterLast(before: Promise<unknown>, work: (kit: Kit) => Promise<void>) {
-  await before;
-  const kit = await load().catch(() => null);
-  if (kit) await work(kit);
-}
-
-/** One after the other, or a call that ends at once could leave its notification behind. */
-let last: Promise<unknown> = Promise.resolve();
-function inTurn(work: (kit: Kit) => Promise<void>): Promise<void> {
-  const next = afterLast(last, work);
-  last = next.catch(() => {});
-  return next;
-}
+/** Without turns, a call that ends at once could leave its notification behind. */
+const inTurn = createTurns();
+const withKit = (work: (kit: Kit) => Promise<void>): Promise<void> =>
+  inTurn(async () => {
+    const kit = await load().catch(() => null);
+    if (kit) await work(kit);
+  });
 
 const has = (permission: Permission) => PermissionsAndroid.check(permission);
 
@@ -41,7 +36,7 @@ async function permittedTypes({ AndroidForegroundServiceType: types }: Kit, isIn
 
 /** Shows the notification, or brings its text and its permissions up to date. Never fails. */
 export const startCallForeground = (title: string, body: string): Promise<void> =>
-  inTurn(async (kit) => {
+  withKit(async (kit) => {
     const { default: notifications, AndroidImportance } = kit;
     if (!isTaskKnown) {
       // The service lives as long as its task, which only `stopCallForeground` ends.
@@ -75,7 +70,7 @@ export const startCallForeground = (title: string, body: string): Promise<void> 
 
 /** Never fails. */
 export const stopCallForeground = (): Promise<void> =>
-  inTurn(async ({ default: notifications }) => {
+  withKit(async ({ default: notifications }) => {
     if (!isRunning) return;
     isRunning = false;
     await notifications.stopForegroundService();

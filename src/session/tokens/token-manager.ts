@@ -1,6 +1,7 @@
 // Keeps the token set on the device and renews it. Storage is the only truth: another holder may have changed the set
 // since the last look, so every operation begins by reading it.
 import { messageOf } from '../../api/problems';
+import { createTurns } from '../../platform/turns';
 import type { TokenOutcome, TokenSet } from './token-request';
 
 export type TokenResult =
@@ -43,18 +44,12 @@ export function createTokenManager({
   marginMs = REFRESH_MARGIN_MS,
 }: Options) {
   const listeners = new Set<Listener>();
-  let last: Promise<unknown> = Promise.resolve();
+  const inTurn = createTurns();
   /** A renewed set that could not be saved. Its predecessor, still in storage, is spent and would end the sign-in. */
   let unsaved: { tokens: TokenSet; replaces: string } | null = null;
   let asked = 0;
   /** A renewal that failed for now. It answers all who had asked by then: each try at a silent issuer takes long. */
   let failed: { result: TokenResult; answers: number } | null = null;
-
-  function queued<T>(run: () => Promise<T>): Promise<T> {
-    const result = last.then(run);
-    last = result.catch(() => {});
-    return result;
-  }
 
   function tell(tokens: TokenSet | null) {
     for (const listener of listeners) {
@@ -125,7 +120,7 @@ export function createTokenManager({
 
   function renewIf(isSpent: (stored: TokenSet) => boolean): Promise<TokenResult> {
     const own = ++asked;
-    return queued(() =>
+    return inTurn(() =>
       exclusively(async () => {
         let stored: TokenSet | null;
         try {
@@ -147,7 +142,7 @@ export function createTokenManager({
 
   return {
     /** What is stored, without asking the issuer. Fails when storage cannot be read. */
-    peek: () => queued(read),
+    peek: () => inTurn(read),
 
     /** A set that can be used now, renewed where needed. */
     getValid: () => renewIf(isStale),
@@ -158,7 +153,7 @@ export function createTokenManager({
 
     /** Keeps the set of a new sign-in. Fails, and tells nobody, when it cannot be saved. */
     store: (tokens: TokenSet) =>
-      queued(() =>
+      inTurn(() =>
         exclusively(async () => {
           await save(tokens);
           unsaved = null;
@@ -168,7 +163,7 @@ export function createTokenManager({
 
     /** Forgets the set, after a last step that may still use it. Never fails. */
     clear: (before?: (stored: TokenSet | null) => Promise<void>) =>
-      queued(() =>
+      inTurn(() =>
         exclusively(async () => {
           if (before) await before(await read().catch(() => null)).catch(() => {});
           await drop();
