@@ -65,5 +65,5 @@ export function CalendarBody({ data, mode, folding, today, teacher, onSelect, on
     );
 
   // A full school has hundreds of lessons: while they are drawn, the buttons above answer already.
-  return useDeferredValue(lessonsInView, null);
+  return useDeferredValue(lessonsInView);
 }
