@@ -14,7 +14,7 @@ export function Clock({ people, compact = false, ...time }: ClockProps) {
     <Text
       variant="label"
       tone="inherit"
-      align="center"
+      align={compact ? 'center' : undefined}
       numberOfLines={compact ? 2 : 1}
       style={{ color: clock.isOver ? roomPalette.over : roomPalette.text2 }}
     >
