@@ -1,21 +1,11 @@
 // The live connection: one socket that carries every channel, and comes back by itself where it left off.
 import { onlineManager } from '@tanstack/react-query';
 import { backoffDelay } from './backoff';
-import { createEventFilter } from './realtime-filter';
-import {
-  CloseCode,
-  type ChannelEvent,
-  type ClientFrame,
-  type ErrorFrame,
-  type MessageFrame,
-  type ServerFrame,
-} from './realtime-frames';
+import { createChannels, type ChannelListener } from './realtime-channels';
+import { CloseCode, type ClientFrame, type ErrorFrame, type ServerFrame } from './realtime-frames';
+import { addressWith, closeSocket, openSocket, type Credentials, type RealtimeSocket } from './realtime-socket';
 
 export type ConnectionState = 'idle' | 'connecting' | 'open' | 'reconnecting' | 'closed' | 'replaced';
-type Credentials = { token: string } | { ticket: string };
-export type ChannelListener = (event: ChannelEvent) => void;
-
-type RealtimeSocket = Pick<WebSocket, 'addEventListener' | 'send' | 'close' | 'readyState'>;
 
 type Timer = ReturnType<typeof setTimeout>;
 type Timers = { start: (run: () => void, ms: number) => Timer; cancel: (timer: Timer) => void };
@@ -34,30 +24,14 @@ export type RealtimeOptions = {
   random?: () => number;
 };
 
-type ChannelState = {
-  listeners: Set<ChannelListener>;
-  /** The server has answered for this channel since the socket opened. */
-  confirmed: boolean;
-  lastSeq?: number;
-};
-
 const HEARTBEAT_MS = 25_000;
-/** The state of a socket that is neither open nor closed yet. */
-const CONNECTING = 0;
-
-function openSocket(url: string): RealtimeSocket {
-  if (/^wss?:/.test(url)) return new WebSocket(url);
-  const page = globalThis.location as Location | undefined;
-  return new WebSocket(`${page?.protocol === 'http:' ? 'ws:' : 'wss:'}//${page?.host ?? ''}${url}`);
-}
 
 const platformTimers: Timers = { start: (run, ms) => setTimeout(run, ms), cancel: (timer) => clearTimeout(timer) };
 
 export class RealtimeClient {
   private readonly options: RealtimeOptions;
   private readonly timers: Timers;
-  private readonly channels = new Map<string, ChannelState>();
-  private readonly isNews = createEventFilter();
+  private readonly channels = createChannels((frame) => this.send(frame));
   private readonly stopWatchingOnline: () => void;
   private socket: RealtimeSocket | null = null;
   private state: ConnectionState = 'idle';
@@ -80,7 +54,7 @@ export class RealtimeClient {
   }
 
   lastSeq(channel: string) {
-    return this.channels.get(channel)?.lastSeq;
+    return this.channels.lastSeq(channel);
   }
 
   /** Cuts a wait between two attempts short. */
@@ -93,23 +67,13 @@ export class RealtimeClient {
 
   /** The first subscription opens the connection. Gives back the function that ends this one. */
   subscribe(channel: string, listener: ChannelListener): () => void {
-    let known = this.channels.get(channel);
-    if (!known) {
-      known = { listeners: new Set(), confirmed: false };
-      this.channels.set(channel, known);
-      if (this.state === 'open') this.sendSubscribe(channel, known);
-    }
-    known.listeners.add(listener);
+    this.channels.add(channel, listener);
     if (this.state === 'idle') void this.connect();
     return () => this.unsubscribe(channel, listener);
   }
 
   unsubscribe(channel: string, listener: ChannelListener) {
-    const known = this.channels.get(channel);
-    known?.listeners.delete(listener);
-    if (known?.listeners.size !== 0) return;
-    this.channels.delete(channel);
-    if (this.state === 'open') this.send({ op: 'unsubscribe', channel });
+    this.channels.remove(channel, listener);
   }
 
   /** Ends the connection for good. */
@@ -129,7 +93,8 @@ export class RealtimeClient {
     if (this.stopped) return;
     if (!credentials) return this.scheduleReconnect();
 
-    const socket = (this.options.createSocket ?? openSocket)(this.addressWith(credentials));
+    const { url, deviceId, createSocket = openSocket } = this.options;
+    const socket = createSocket(addressWith(credentials, url, deviceId));
     this.socket = socket;
     socket.addEventListener('open', () => {
       if (socket === this.socket) this.handleOpen();
@@ -153,23 +118,10 @@ export class RealtimeClient {
     }
   }
 
-  /** The address holds the credentials: it must never reach a log. */
-  private addressWith(credentials: Credentials): string {
-    const { url, deviceId } = this.options;
-    const [path = '', given] = url.split('?');
-    const params = new URLSearchParams(given);
-    for (const [name, value] of Object.entries({ ...credentials, ...(deviceId && { deviceId }) }))
-      params.set(name, value);
-    return `${path}?${params}`;
-  }
-
   private handleOpen() {
     this.attempt = 0;
     this.setState('open');
-    for (const [channel, known] of this.channels) {
-      known.confirmed = false;
-      this.sendSubscribe(channel, known);
-    }
+    this.channels.resume();
     this.armWatchdog();
   }
 
@@ -190,36 +142,17 @@ export class RealtimeClient {
       case 'error':
         return this.options.onFrameError?.(frame);
       case 'message':
-        return this.handleMessage(frame);
       case 'subscribed':
-      case 'gap': {
-        const known = this.channels.get(frame.channel);
-        if (!known) return;
-        known.confirmed = true;
-        if (frame.op === 'subscribed') {
-          if (typeof frame.seq === 'number') known.lastSeq ??= frame.seq;
-          return;
-        }
-        known.lastSeq = undefined;
-        this.emit(known, { kind: 'gap' });
-      }
+      case 'gap':
+        this.channels.receive(frame);
     }
-  }
-
-  private handleMessage(frame: MessageFrame) {
-    const known = this.channels.get(frame.channel);
-    if (!known) return;
-    known.confirmed = true;
-    // Before the filters: an event that is dropped has still been received.
-    if (typeof frame.seq === 'number') known.lastSeq = Math.max(frame.seq, known.lastSeq ?? frame.seq);
-    if (this.isNews(frame)) this.emit(known, { kind: 'message', frame });
   }
 
   private handleClose(code: number, reason = '') {
     this.clearTimers();
     if (this.stopped || code === CloseCode.normal) return this.setState('closed');
     if (code === CloseCode.replaced) return this.setState('replaced');
-    if (code === CloseCode.forbidden) this.dropForbidden(reason);
+    if (code === CloseCode.forbidden) this.channels.dropForbidden(reason);
     if (code === CloseCode.unauthorized) void this.renewCredentials();
     else this.scheduleReconnect();
   }
@@ -231,16 +164,6 @@ export class RealtimeClient {
       // The next attempt asks for credentials again.
     }
     this.scheduleReconnect();
-  }
-
-  /** The server names the forbidden channel, or it is among those that it has not answered for. */
-  private dropForbidden(reason: string) {
-    const named = this.channels.has(reason);
-    for (const [channel, known] of this.channels) {
-      if (named ? channel !== reason : known.confirmed) continue;
-      this.channels.delete(channel);
-      this.emit(known, { kind: 'forbidden' });
-    }
   }
 
   private scheduleReconnect() {
@@ -269,8 +192,7 @@ export class RealtimeClient {
     const { socket } = this;
     // First of all, so that its own close event finds it gone.
     this.socket = null;
-    // A browser writes the address of a socket that is closed this early to its console. It closes when it opens.
-    if (socket?.readyState !== CONNECTING) socket?.close(code);
+    closeSocket(socket, code);
   }
 
   private clearTimers() {
@@ -280,16 +202,8 @@ export class RealtimeClient {
     this.reconnectTimer = undefined;
   }
 
-  private sendSubscribe(channel: string, { lastSeq }: ChannelState) {
-    this.send({ op: 'subscribe', channel, ...(lastSeq !== undefined && { since: lastSeq }) });
-  }
-
   private send(frame: ClientFrame) {
-    this.socket?.send(JSON.stringify(frame));
-  }
-
-  private emit({ listeners }: ChannelState, event: ChannelEvent) {
-    [...listeners].forEach((listener) => listener(event));
+    if (this.state === 'open') this.socket?.send(JSON.stringify(frame));
   }
 
   private setState(state: ConnectionState) {

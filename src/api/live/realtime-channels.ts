@@ -1,0 +1,80 @@
+import { createEventFilter } from './realtime-filter';
+import type { ChannelEvent, ClientFrame, ServerFrame } from './realtime-frames';
+
+export type ChannelListener = (event: ChannelEvent) => void;
+
+type Channel = {
+  listeners: Set<ChannelListener>;
+  /** The server has answered for this channel since the socket opened. */
+  confirmed: boolean;
+  lastSeq?: number;
+};
+
+const tell = ({ listeners }: Channel, event: ChannelEvent) => [...listeners].forEach((listener) => listener(event));
+
+/** Who listens to what, and how far each channel was heard. `send` does nothing while there is no connection. */
+export function createChannels(send: (frame: ClientFrame) => void) {
+  const channels = new Map<string, Channel>();
+  const isNews = createEventFilter();
+
+  const ask = (name: string, { lastSeq }: Channel) =>
+    send({ op: 'subscribe', channel: name, ...(lastSeq !== undefined && { since: lastSeq }) });
+
+  return {
+    lastSeq: (name: string) => channels.get(name)?.lastSeq,
+
+    add(name: string, listener: ChannelListener) {
+      let known = channels.get(name);
+      if (!known) {
+        known = { listeners: new Set(), confirmed: false };
+        channels.set(name, known);
+        ask(name, known);
+      }
+      known.listeners.add(listener);
+    },
+
+    remove(name: string, listener: ChannelListener) {
+      const known = channels.get(name);
+      known?.listeners.delete(listener);
+      if (known?.listeners.size !== 0) return;
+      channels.delete(name);
+      send({ op: 'unsubscribe', channel: name });
+    },
+
+    /** For a new socket: each channel goes on where it was left. */
+    resume() {
+      for (const [name, known] of channels) {
+        known.confirmed = false;
+        ask(name, known);
+      }
+    },
+
+    receive(frame: Extract<ServerFrame, { channel: string }>) {
+      const known = channels.get(frame.channel);
+      if (!known) return;
+      known.confirmed = true;
+      switch (frame.op) {
+        case 'subscribed':
+          if (typeof frame.seq === 'number') known.lastSeq ??= frame.seq;
+          return;
+        case 'gap':
+          known.lastSeq = undefined;
+          return tell(known, { kind: 'gap' });
+        case 'message':
+          // Before the filters: an event that is dropped has still been received.
+          if (typeof frame.seq === 'number') known.lastSeq = Math.max(frame.seq, known.lastSeq ?? frame.seq);
+          if (isNews(frame)) tell(known, { kind: 'message', frame });
+      }
+    },
+
+    /** The server names the forbidden channel, or it is among those that it has not answered for. */
+    dropForbidden(reason: string) {
+      const isNamed = channels.has(reason);
+      for (const [name, known] of channels) {
+        if (isNamed ? name !== reason : known.confirmed) continue;
+        channels.delete(name);
+        tell(known, { kind: 'forbidden' });
+      }
+    },
+  };
+}
