@@ -1,6 +1,7 @@
 // The app's own client against the school, so that the two agree on the protocol.
 import { afterAll, afterEach, expect, test } from 'vitest';
-import { allPages, appClient, call, configureApi, idem, type Page } from '../src/api/client';
+import { appClient, call, configureApi, idem } from '../src/api/client';
+import { allPages, type Page } from '../src/api/requests/pages';
 import { createRefreshRequester } from '../src/session/tokens/token-request';
 import type { SessionUser } from '../src/session/user';
 import type { AccountName } from './people/people.ts';

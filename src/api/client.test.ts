@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { allPages, appClient, call, configureApi, idem, probeHost, tenantClient } from './client';
+import { appClient, call, configureApi, idem, tenantClient } from './client';
 import { query, type HttpRequest } from './requests/http';
+import { allPages } from './requests/pages';
+import { probeHost } from './requests/probe';
 import { ApiError } from './problems';
 import { getApiTrace } from './requests/trace';
 

@@ -11,7 +11,7 @@ import {
   type Reply,
   type Send,
 } from './requests/http';
-import { ApiError, isApiProblem, messageOf, type ProblemDetails } from './problems';
+import { ApiError, isApiProblem, type ProblemDetails } from './problems';
 import { currentStay, inStay } from './stay';
 import { withTimeLimit } from './requests/time-limit';
 import { traced } from './requests/trace';
@@ -25,7 +25,6 @@ type ApiProvider = {
 };
 
 const ATTEMPT_LIMIT_MS = 20_000;
-const MAX_PAGES = 20;
 const IDEMPOTENCY_HEADER = 'Idempotency-Key';
 
 let provider: ApiProvider = {
@@ -130,28 +129,3 @@ const withCode = (problem: ProblemDetails): ProblemDetails => ({
   ...problem,
   code: typeof problem.code === 'string' ? problem.code : problem.type.slice(problem.type.lastIndexOf(':') + 1),
 });
-
-export type Page<T> = { items: T[]; nextCursor?: string | null };
-
-export async function allPages<T>(
-  fetchPage: (cursor: string | undefined) => Promise<Page<T>>,
-  maxPages = MAX_PAGES,
-): Promise<T[]> {
-  const all: T[] = [];
-  let cursor: string | undefined;
-  for (let page = 0; page < maxPages; page++) {
-    const { items, nextCursor } = await fetchPage(cursor);
-    all.push(...items);
-    if (!nextCursor) break;
-    cursor = nextCursor;
-  }
-  return all;
-}
-
-/** One line on whether a host answers, for the diagnostics view. */
-export async function probeHost(url: string, timeoutMs = 10_000): Promise<string> {
-  const at = Date.now();
-  const probe = (signal: AbortSignal) => fetch(url, { headers: { Accept: 'application/json' }, signal });
-  const result = await withTimeLimit(timeoutMs, probe).then((response) => response.status, messageOf);
-  return `${result} · ${Date.now() - at} ms`;
-}

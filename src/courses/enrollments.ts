@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
-import { allPages, appClient, call, type Page } from '../api/client';
+import { appClient, call } from '../api/client';
+import { allPages, type Page } from '../api/requests/pages';
 import { ROOT } from '../api/keys';
 
 /** A student's place in a course. */

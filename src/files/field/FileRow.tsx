@@ -3,11 +3,11 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { announce } from '../../platform/reading/announce';
 import { ImageView } from '../../platform/files/ImageView';
 import { IconButton, Pressable, ProgressLine, Text, useFontScale } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { useTheme } from '../../ui/theme';
 import { isFileBusy, type QueuedFile } from '../queue/queue';
 import { percentOf } from '../student/item';
 import { FileName } from './FileName';
-import { FileTile, TILE_PICTURE } from './FileTile';
+import { fileRow, FileTile, TILE_PICTURE } from './FileTile';
 
 type Props = {
   item: QueuedFile & { kind: string };
@@ -47,13 +47,13 @@ export function FileRow({ item, meta, label = `${item.name}, ${meta}`, onRemove,
   return (
     <View
       role="listitem"
-      style={[styles.row, { backgroundColor: c.fill, borderColor: failed ? c.dangerBd : c.border }, style]}
+      style={[fileRow.row, { backgroundColor: c.fill, borderColor: failed ? c.dangerBd : c.border }, style]}
     >
       <FileTile
         kind={kind}
         picture={kind === 'IMAGE' && <ImageView source={uri} contentFit="cover" style={TILE_PICTURE} />}
       />
-      <View style={styles.texts}>
+      <View style={fileRow.texts}>
         <View accessible aria-label={label} {...(status === 'uploading' ? bar : { role: 'group' })}>
           <FileName hidden name={name} />
         </View>
@@ -82,17 +82,6 @@ export function FileRow({ item, meta, label = `${item.name}, ${meta}`, onRemove,
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.md,
-    minHeight: 60,
-    paddingVertical: space.sm,
-    paddingLeft: space.sm,
-    borderWidth: 1,
-    borderRadius: radius.panel,
-  },
-  texts: { flex: 1, minWidth: 0, gap: 2 },
   state: { flexDirection: 'row', alignItems: 'flex-end' },
   meta: { flexShrink: 1 },
 });

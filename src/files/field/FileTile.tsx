@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '../../ui';
-import { radius, useTheme } from '../../ui/theme';
+import { radius, space, useTheme } from '../../ui/theme';
 
 /** The square at the beginning of a file's row: its picture, or what it is. */
 export function FileTile({ kind, picture }: { kind: string; picture?: ReactNode }) {
@@ -28,3 +28,18 @@ const styles = StyleSheet.create({
 
 /** For the picture inside. */
 export const TILE_PICTURE = { width: SIZE, height: SIZE };
+
+/** For the row that begins with it, and for the texts beside it. */
+export const fileRow = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: 60,
+    paddingVertical: space.sm,
+    paddingLeft: space.sm,
+    borderWidth: 1,
+    borderRadius: radius.panel,
+  },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+});

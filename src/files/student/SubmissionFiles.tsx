@@ -1,25 +1,12 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { ErrorText, Icon, Pressable, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { space, useTheme } from '../../ui/theme';
 import { FileName } from '../field/FileName';
-import { FileTile, TILE_PICTURE } from '../field/FileTile';
+import { fileRow, FileTile, TILE_PICTURE } from '../field/FileTile';
 import { AuthorizedImage } from '../open/AuthorizedImage';
 import { useOpenFile } from '../open/use-open-file';
 import { formatBytes } from '../size';
-import { openableSubmissionFile, submissionAttachmentUrl } from './submission';
-
-export type SubmittedFile = {
-  id: string;
-  fileName: string;
-  /** "IMAGE", "AUDIO" or another. */
-  kind: string;
-  contentType: string;
-  sizeBytes: number;
-  hasThumb: boolean;
-  note: string | null;
-  /** The service no longer keeps it. */
-  gone: boolean;
-};
+import { openableSubmissionFile, submissionAttachmentUrl, type SubmittedFile } from './submission';
 
 type Props = { submissionId: string; files: readonly SubmittedFile[] };
 
@@ -38,8 +25,8 @@ function FileRow({ submissionId, file, openingId, onPress }: RowProps) {
       disabled={openingId !== null}
       onPress={onPress}
       style={({ pressed }) => [
-        styles.row,
-        { backgroundColor: pressed ? c.hover : c.fill, borderColor: c.border },
+        fileRow.row,
+        { paddingRight: space.md, borderColor: c.border, backgroundColor: pressed ? c.hover : c.fill },
         openingId !== null && !isOpening && { opacity: 0.5 },
       ]}
     >
@@ -50,7 +37,7 @@ function FileRow({ submissionId, file, openingId, onPress }: RowProps) {
           hasThumb && <AuthorizedImage url={submissionAttachmentUrl(submissionId, id, 'thumb')} style={TILE_PICTURE} />
         }
       />
-      <View style={styles.texts}>
+      <View style={fileRow.texts}>
         <FileName name={fileName} />
         <Text variant="caption" tone="muted">
           {isOpening ? 'Pobieram…' : formatBytes(sizeBytes)}
@@ -90,18 +77,3 @@ export function SubmissionFiles({ submissionId, files }: Props) {
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.md,
-    minHeight: 60,
-    paddingVertical: space.sm,
-    paddingLeft: space.sm,
-    paddingRight: space.md,
-    borderWidth: 1,
-    borderRadius: radius.panel,
-  },
-  texts: { flex: 1, minWidth: 0, gap: 2 },
-});

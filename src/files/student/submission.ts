@@ -4,6 +4,19 @@ import { fillPath, query } from '../../api/requests/http';
 import { uploadFile, type UploadRequest } from '../../api/upload';
 import type { OpenableFile } from '../open/open-attachment';
 
+export type SubmittedFile = {
+  id: string;
+  fileName: string;
+  /** "IMAGE", "AUDIO" or another. */
+  kind: string;
+  contentType: string;
+  sizeBytes: number;
+  hasThumb: boolean;
+  note: string | null;
+  /** The service no longer keeps it. */
+  gone: boolean;
+};
+
 type SubmissionUpload = Pick<UploadRequest, 'file' | 'onProgress' | 'signal' | 'idempotencyKey'>;
 
 /** Sent again under the same key, a file is stored once. A report that belongs to no task has no assignment. */
@@ -15,11 +28,9 @@ export const submissionAttachmentUrl = (submissionId: string, attachmentId: stri
   apiUrl(fillPath('/submissions/{submissionId}/attachments/{attachmentId}', { submissionId, attachmentId })) +
   query({ variant });
 
-type Attachment = { id: string; fileName: string; contentType: string };
-
 export const openableSubmissionFile = (
   submissionId: string,
-  { id, fileName, contentType }: Attachment,
+  { id, fileName, contentType }: Pick<SubmittedFile, 'id' | 'fileName' | 'contentType'>,
 ): OpenableFile => ({
   attachmentId: id,
   url: submissionAttachmentUrl(submissionId, id),

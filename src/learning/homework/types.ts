@@ -1,3 +1,5 @@
+import type { SubmittedFile } from '../../files/student/submission';
+
 export type SubmissionForm = 'TEXT' | 'LINK' | 'FILE' | 'PRACTICE' | 'REPORT';
 
 export type CodeTaskStatus = 'TODO' | 'IN_PROGRESS' | 'NEEDS_FIX' | 'IN_REVIEW' | 'PASSED' | 'FAILED' | 'EXCUSED';
@@ -25,19 +27,10 @@ export type Assignment = {
   codeTask: { status?: CodeTaskStatus } | null;
 };
 
-export type SubmissionAttachment = {
-  id: string;
-  fileName: string;
-  kind: string;
-  contentType: string;
-  sizeBytes: number;
-  hasThumb: boolean;
+export type SubmissionAttachment = SubmittedFile & {
   previewable: boolean;
   /** Added by the teacher, with the grade or the return. */
   feedback: boolean;
-  note: string | null;
-  /** Deleted, or no longer kept. */
-  gone: boolean;
 };
 
 /** One hand-in. */

@@ -1,4 +1,5 @@
-import { allPages, appClient, call, type Page } from '../../api/client';
+import { appClient, call } from '../../api/client';
+import { allPages, type Page } from '../../api/requests/pages';
 import type { Conversation, Counterpart } from './types';
 
 const PAGE_SIZE = 100;

@@ -1,4 +1,5 @@
-import { appClient, call, idem, type Page } from '../../api/client';
+import { appClient, call, idem } from '../../api/client';
+import type { Page } from '../../api/requests/pages';
 import { bySentAt } from './history';
 import type { Message, MessagePage, MessageReads } from './types';
 

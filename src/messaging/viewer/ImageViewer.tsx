@@ -1,14 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useOpenFile } from '../../files/open/use-open-file';
 import { ModalWindow } from '../../platform/window/ModalWindow';
 import { Rise, Text, useWindowInsets } from '../../ui';
 import { roomPalette, space, useWindowClass } from '../../ui/theme';
 import { TopLayer } from '../../ui/sheet/TopLayer';
-import { openableAttachment } from '../attachments/openable';
-import { messagingErrorMessage } from '../errors';
 import type { MessageAttachment } from '../messages/types';
 import { ImagePage, type ImagePageRef } from './ImagePage';
+import { ShareImage } from './ShareImage';
 import { ToolButton } from './ToolButton';
 
 type Props = {
@@ -29,9 +27,6 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
   const page = useRef<ImagePageRef>(null);
   const [index, setIndex] = useState(initialIndex);
   const [isZoomed, setZoomed] = useState(false);
-  const { openingId, failure, open } = useOpenFile();
-  /** The picture that was to be shared: a failure is told beside no other. */
-  const [sharedId, setSharedId] = useState<string | null>(null);
   const count = images.length;
   const image = images[index] ?? images[0]!;
   const place = count > 1 ? `${index + 1} z ${count}` : '';
@@ -104,25 +99,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
         </View>
         <View style={[styles.bar, styles.foot, { paddingBottom: insets.bottom + space.lg }]}>
           {index > 0 && <ToolButton icon="chevronLeft" label="Poprzednie zdjęcie" onPress={() => turnTo(index - 1)} />}
-          <View style={styles.share}>
-            {failure !== null && sharedId === image.id && (
-              <Text variant="caption" tone="inherit" align="center" aria-live="polite" style={styles.over}>
-                {messagingErrorMessage(failure, 'Nie udało się otworzyć zdjęcia.')}
-              </Text>
-            )}
-            {!local && (
-              <ToolButton
-                icon="share"
-                text={openingId === image.id ? 'Pobieranie…' : 'Udostępnij'}
-                label="Udostępnij albo otwórz w innej aplikacji"
-                isBusy={openingId !== null}
-                onPress={() => {
-                  setSharedId(image.id);
-                  void open(openableAttachment(conversationId, image));
-                }}
-              />
-            )}
-          </View>
+          <View style={styles.share}>{!local && <ShareImage conversationId={conversationId} image={image} />}</View>
           {index < count - 1 && (
             <ToolButton icon="chevronRight" label="Następne zdjęcie" onPress={() => turnTo(index + 1)} />
           )}
@@ -152,6 +129,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   text: { color: roomPalette.text },
   muted: { color: roomPalette.muted },
-  over: { color: roomPalette.over },
   share: { flex: 1, alignItems: 'center', gap: space.sm },
 });

@@ -1,4 +1,5 @@
-import { allPages, appClient, call, idem, type Page } from '../../api/client';
+import { appClient, call, idem } from '../../api/client';
+import { allPages, type Page } from '../../api/requests/pages';
 import type { Reply } from '../../api/requests/http';
 import { DAY_MS } from '../../ui/dates';
 import type { Term } from '../terms/types';

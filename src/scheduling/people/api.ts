@@ -1,4 +1,5 @@
-import { appClient, call, type Page } from '../../api/client';
+import { appClient, call } from '../../api/client';
+import type { Page } from '../../api/requests/pages';
 import { userFullName, type SchoolUser } from '../../session/people/directory';
 
 /** Students who learn together. A lesson of the group is about its course and is given by its teacher. */

@@ -1,6 +1,7 @@
 // Turns the ids of people and courses into names, for every screen alike.
 import { useQuery } from '@tanstack/react-query';
-import { allPages, appClient, call, type Page } from '../../api/client';
+import { appClient, call } from '../../api/client';
+import { allPages, type Page } from '../../api/requests/pages';
 import { ROOT } from '../../api/keys';
 import { isWaiting, readState } from '../../api/read';
 import { useAuth } from '../auth';

@@ -1,5 +1,6 @@
 // Asks the school for a plan. Android may do so without starting the app, so nothing here needs what a screen sets up.
-import { call, createAppClient, type Page } from '../../api/client';
+import { call, createAppClient } from '../../api/client';
+import type { Page } from '../../api/requests/pages';
 import { API_PREFIX, type Query } from '../../api/requests/http';
 import { withTimeLimit } from '../../api/requests/time-limit';
 import type { ServerLesson } from '../../scheduling/lessons/types';

@@ -1,15 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { useNow } from '../../../platform/clock';
-import { Icon, Pressable, Text } from '../../../ui';
+import { Pressable } from '../../../ui';
 import { radius, space, useTheme } from '../../../ui/theme';
-import { relativeDay } from '../../conversations/days';
-import { isLocalMessage, senderRole } from '../../conversations/rules';
+import { isLocalMessage } from '../../conversations/rules';
 import { isEmojiOnly } from '../../emoji/emoji-only';
-import { NameAvatar } from '../../list/leads';
-import type { Message } from '../../messages/types';
 import { TEMP_PREFIX } from '../../outbox/model';
 import type { OutgoingMessage } from '../../outbox/types';
 import type { ThreadRow } from '../rows';
+import { Day, Origin, Sender } from './Above';
 import { Content } from './Content';
 import { Failed } from './Failed';
 import { Meta } from './Meta';
@@ -96,57 +93,11 @@ export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ..
   );
 }
 
-const Day = ({ at }: { at: string }) => (
-  <Text variant="label" tone="muted3" align="center" style={styles.day}>
-    {relativeDay(at, useNow())}
-  </Text>
-);
-
-function Sender({ name, role }: { name?: string | null; role?: string | null }) {
-  const label = senderRole(role);
-  return (
-    <View role="heading" style={styles.sender}>
-      <NameAvatar name={name} size={22} />
-      <Text variant="label" tone="text2" numberOfLines={1} style={styles.name}>
-        {name || 'Szkoła'}
-        {label && (
-          <Text variant="label" weight={500} tone="muted3">
-            {` · ${label}`}
-          </Text>
-        )}
-      </Text>
-    </View>
-  );
-}
-
-function Origin({ title, onPress }: { title: NonNullable<Message['viaTitle']>; onPress?: () => void }) {
-  const { c } = useTheme();
-  return (
-    <Pressable
-      role="link"
-      aria-label={`Ogłoszenie z kanału ${title}`}
-      disabled={!onPress}
-      hitSlop={8}
-      onPress={onPress}
-      style={styles.origin}
-    >
-      <Icon name="megaphone" size={11} strokeWidth={2} color={c.chipFg} />
-      <Text variant="micro" weight={600} tone="inherit" numberOfLines={1} style={{ color: c.chipFg, flexShrink: 1 }}>
-        {`Ogłoszenie · ${title}`}
-      </Text>
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   message: { paddingBottom: 2 },
-  day: { marginVertical: space.sm },
-  sender: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6, marginBottom: 2 },
-  name: { flexShrink: 1 },
   column: { maxWidth: '82%', marginTop: 2 },
   right: { alignSelf: 'flex-end', alignItems: 'flex-end' },
   left: { alignSelf: 'flex-start', alignItems: 'flex-start' },
   // Its width takes no room: the margin gives it back.
   ring: { maxWidth: 620, margin: -2, borderWidth: 2, borderRadius: radius.card },
-  origin: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingBottom: 3 },
 });

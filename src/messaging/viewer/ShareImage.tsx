@@ -1,0 +1,34 @@
+import { useState } from 'react';
+import { useOpenFile } from '../../files/open/use-open-file';
+import { Text } from '../../ui';
+import { roomPalette } from '../../ui/theme';
+import { openableAttachment } from '../attachments/openable';
+import { messagingErrorMessage } from '../errors';
+import type { MessageAttachment } from '../messages/types';
+import { ToolButton } from './ToolButton';
+
+/** Gives the picture that is on screen to another app. */
+export function ShareImage({ conversationId, image }: { conversationId: string; image: MessageAttachment }) {
+  const { openingId, failure, open } = useOpenFile();
+  /** The picture that was to be shared: a failure is told beside no other. */
+  const [sharedId, setSharedId] = useState<string | null>(null);
+  return (
+    <>
+      {failure !== null && sharedId === image.id && (
+        <Text variant="caption" tone="inherit" align="center" aria-live="polite" style={{ color: roomPalette.over }}>
+          {messagingErrorMessage(failure, 'Nie udało się otworzyć zdjęcia.')}
+        </Text>
+      )}
+      <ToolButton
+        icon="share"
+        text={openingId === image.id ? 'Pobieranie…' : 'Udostępnij'}
+        label="Udostępnij albo otwórz w innej aplikacji"
+        isBusy={openingId !== null}
+        onPress={() => {
+          setSharedId(image.id);
+          void open(openableAttachment(conversationId, image));
+        }}
+      />
+    </>
+  );
+}
