@@ -23,7 +23,8 @@ const LARGEST = 1.4;
 const WIDTHS: [letters: RegExp, ems: number][] = [
   [/[ijlł\s]/, 0.28],
   [/[frt-]/, 0.4],
-  [/[mw]/i, 0.9],
+  [/W/, 1.02],
+  [/[mwM]/, 0.9],
   [/[A-ZĆŁŚŹŻ]/, 0.76],
 ];
 const OTHERS = 0.61;
