@@ -33,7 +33,11 @@ export function useFolding(folds: boolean) {
     })),
     /** For what stands right below the header. */
     below: useAnimatedStyle(() => ({ transform: [{ translateY: room * (1 - folded.get()) }] })),
-    unfold: () => fold(false),
+    unfold: () => {
+      // The end of a scroll that is told late must not fold it again.
+      way.current.from = way.current.last;
+      fold(false);
+    },
     /** The lessons were put to this place, which is no scrolling. */
     place: (y: number) => {
       way.current = { last: y, from: y };
