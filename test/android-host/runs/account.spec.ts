@@ -12,3 +12,16 @@ test('the profile follows what the phone lets the app do', async ({ phone, signI
   await phone.sees('włączone');
   await phone.seesNoMore('Otwórz ustawienia');
 });
+
+test('who closes a lesson that a student’s page has opened is back on that page', async ({ phone, signIn }) => {
+  await signIn('kacper');
+  await phone.press('Ty');
+  await phone.press('Uczniowie');
+  await phone.type('Szukaj po imieniu lub nazwisku', 'zofia');
+  await phone.press('Zofia Lipka');
+  await phone.press('…Pole trójkąta i żagiel…');
+  await phone.press('Zamknij');
+  // The calendar, which lies below every lesson, went with it.
+  await phone.seesNoMore('Pokaż odwołane');
+  await phone.sees('Ostatnie lekcje');
+});
