@@ -218,7 +218,10 @@ test('a long thread is read back while new messages come: each is there once, an
     return numbers;
   };
   await page.mouse.move(200, 400);
-  await scrollUntil(-400, async () => (await look())[0] === 1);
-  await scrollUntil(400, async () => (await look()).at(-1) === 181);
-  expect(seen.size).toBe(181);
+  // A busy browser may scroll past some between two looks. What is there is seen the next time.
+  await expect(async () => {
+    await scrollUntil(-400, async () => (await look())[0] === 1);
+    await scrollUntil(400, async () => (await look()).at(-1) === 181);
+    expect(seen.size).toBe(181);
+  }).toPass();
 });

@@ -35,8 +35,8 @@ export function putPins(client: QueryClient, conversationId: string, pins: Messa
   refreshList(client);
 }
 
-/** A message that the server has taken. */
+/** A message that the server has taken. Others may have come before it that are not here yet. */
 export const appendMessage = (client: QueryClient, message: Message) =>
   client.setQueryData<Message[]>(messagesKey(message.conversationId), (now) =>
-    now?.every(({ id }) => id !== message.id) ? [...now, message] : now,
+    now?.every(({ id }) => id !== message.id) ? [...now, { ...message, isAhead: true }] : now,
   );

@@ -8,6 +8,7 @@ import { be, client, onScreen, school } from '../../test/school';
 import { useMessagingActions } from './actions';
 import { attachmentUrl } from './attachments/api';
 import { useTenantUsage } from './attachments/usage';
+import { appendMessage } from './cache';
 import { listCandidates, listMembers } from './channels/api';
 import { getConversation, listConversations, listCounterparts, openConversation } from './conversations/api';
 import { useConversations } from './conversations/queries';
@@ -54,6 +55,21 @@ test('a thread is read back to its first message while others write, each messag
     .filter(Boolean);
   expect(cursors[0]).toBe(cursors[1]);
   expect(cursors).toHaveLength(3);
+});
+
+test('what others wrote before one’s own message is there, though that was sent first and seen first', async () => {
+  await be('zofia');
+  const thread = onScreen(() => ({ newest: useMessages(zofia), older: useOlderMessages(zofia) }));
+  await waitFor(() => expect(thread.current.older.hasMore).toBe(true));
+  const missed = Array.from({ length: 60 }, (_, place) => `Wiadomość ${place}`);
+  control.write('kacper', 'zofia', ...missed);
+  appendMessage(client, await sendMessageWithAttachments(zofia, text('Już jestem')));
+  await thread.current.newest.refetch();
+  await waitFor(() => {
+    void thread.current.older.loadOlder();
+    const shown = withHistory(thread.current.older.items, thread.current.newest.data ?? []);
+    expect(shown.slice(-61).map(({ body }) => body)).toEqual([...missed, 'Już jestem']);
+  });
 });
 
 test('a post in a course’s channel stands in each student’s own conversation', async () => {

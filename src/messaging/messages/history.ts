@@ -20,7 +20,9 @@ export function withHistory(older: Message[], newest: Message[]): Message[] {
   return [...older.filter(({ id }) => !shown.has(id)), ...newest];
 }
 
-const heldBefore = (older: OlderPages | undefined, newest: Message[]) => withHistory(older?.items ?? [], newest);
+/** What was read before, without a gap. */
+const heldBefore = (older: OlderPages | undefined, newest: Message[]) =>
+  withHistory(older?.items ?? [], newest).filter(({ isAhead }) => !isAhead);
 
 /** Whether a page that was read now has a message that was there before: then nothing is missing between them. */
 export function joins(page: MessagePage, older: OlderPages | undefined, newestBefore: Message[]): boolean {

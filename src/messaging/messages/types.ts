@@ -33,6 +33,8 @@ export type Message = {
   viaConversationId?: string | null;
   viaTitle?: string | null;
   attachments?: MessageAttachment[];
+  /** Sent from here, and not read from the server yet: what stands before it may lack messages. */
+  isAhead?: true;
 };
 
 /** From the oldest to the newest. */
