@@ -2,6 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { GAP_KEYS } from '../api/live/events';
 import { AuthContext, type AuthContextValue } from './auth';
 import { useEventStream } from './event-stream';
 
@@ -17,10 +18,9 @@ class FakeSocket extends EventTarget {
   }
   send = (text: string) => void this.sent.push(text);
   close = (code: number) => void (this.closedWith = code);
-  event = (type: string, payload = {}) =>
-    this.dispatchEvent(
-      new MessageEvent('message', { data: JSON.stringify({ op: 'message', channel: 'user:u', type, payload }) }),
-    );
+  frame = (frame: object) =>
+    this.dispatchEvent(new MessageEvent('message', { data: JSON.stringify({ channel: 'user:u', ...frame }) }));
+  event = (type: string, payload = {}) => this.frame({ op: 'message', type, payload });
 }
 const sockets = vi.hoisted((): FakeSocket[] => []);
 vi.mock('../platform/socket', () => ({
@@ -85,4 +85,16 @@ test('a new access token opens a new connection, and signing out closes it', asy
   ]);
   await change(session({ accessToken: null, user: null }));
   expect(sockets.map(({ closedWith }) => closedWith)).toEqual([1000, 1000]);
+});
+
+test.each([
+  ['something', 8, GAP_KEYS.flat()],
+  ['nothing', 7, []],
+])('when %s has happened while the access token was renewed, the person sees it', async (_, seq, keys) => {
+  const { change, refreshed } = await listen(session());
+  sockets[0]!.frame({ op: 'subscribed', seq: 7 });
+  await change(session({ accessToken: 'second' }));
+  sockets[1]!.dispatchEvent(new Event('open'));
+  sockets[1]!.frame({ op: 'subscribed', seq });
+  expect(refreshed()).toEqual(keys);
 });

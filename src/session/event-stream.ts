@@ -1,10 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { refreshAccessToken } from '../api/client';
 import { effectOf, GAP_KEYS } from '../api/live/events';
 import { TENANT_HEADER } from '../api/requests/http';
 import { RealtimeClient } from '../api/live/realtime';
-import type { ChannelListener } from '../api/live/realtime-channels';
+import type { ChannelListener, Heard } from '../api/live/realtime-channels';
 import { createCoverageBuffer } from '../courses/coverage/refresh';
 import { openSocket } from '../platform/socket';
 import { useAuth } from './auth';
@@ -17,10 +17,14 @@ export function useEventStream(): void {
   const onSessionChange = useEffectEvent(refreshSession);
   const { uid, isStaff, tenantId } = user ?? {};
   const sub = tenant?.sub;
+  const heard = useRef<Heard>(undefined);
 
   // A new access token builds a new connection: the old one was let in with the old token.
   useEffect(() => {
-    if (!uid || !accessToken) return;
+    if (!uid || !accessToken) {
+      heard.current = undefined;
+      return;
+    }
     let token: string | null = accessToken;
     const coverage = createCoverageBuffer(cache);
     const client = new RealtimeClient({
@@ -29,6 +33,7 @@ export function useEventStream(): void {
       refreshCredentials: async () => {
         token = await refreshAccessToken(token);
       },
+      heard: heard.current,
       createSocket: (url) => openSocket(url, sub ? { [TENANT_HEADER]: sub } : {}),
     });
 
@@ -46,6 +51,7 @@ export function useEventStream(): void {
     if (isStaff && tenantId) client.subscribe(`tenant:${tenantId}`, listener);
     return () => {
       coverage.dispose();
+      heard.current = client.heard;
       client.close();
     };
   }, [accessToken, uid, isStaff, tenantId, sub, apiBaseUrl, cache]);

@@ -2,18 +2,22 @@ import { createEventFilter } from './realtime-filter';
 import type { ChannelEvent, ClientFrame, ServerFrame } from './realtime-frames';
 
 export type ChannelListener = (event: ChannelEvent) => void;
+/** By channel, the number of the last event that was heard; null where nobody knows it. */
+export type Heard = ReadonlyMap<string, number | null>;
 
 type Channel = {
   listeners: Set<ChannelListener>;
   /** The server has answered for this channel since the socket opened. */
   confirmed: boolean;
   lastSeq?: number;
+  /** How far the channel was heard before a pause after which it can't be resumed. */
+  heard?: number | null;
 };
 
 const tell = ({ listeners }: Channel, event: ChannelEvent) => [...listeners].forEach((listener) => listener(event));
 
 /** Who listens to what, and how far each channel was heard. `send` does nothing while there is no connection. */
-export function createChannels(send: (frame: ClientFrame) => void) {
+export function createChannels(send: (frame: ClientFrame) => void, before?: Heard) {
   const channels = new Map<string, Channel>();
   const isNews = createEventFilter();
 
@@ -23,10 +27,19 @@ export function createChannels(send: (frame: ClientFrame) => void) {
   return {
     lastSeq: (name: string) => channels.get(name)?.lastSeq,
 
+    heard(): Heard {
+      const heard = new Map<string, number | null>();
+      for (const [name, known] of channels) {
+        const last = known.lastSeq ?? known.heard;
+        if (last !== undefined) heard.set(name, last);
+      }
+      return heard;
+    },
+
     add(name: string, listener: ChannelListener) {
       let known = channels.get(name);
       if (!known) {
-        known = { listeners: new Set(), confirmed: false };
+        known = { listeners: new Set(), confirmed: false, heard: before?.get(name) };
         channels.set(name, known);
         ask(name, known);
       }
@@ -39,6 +52,11 @@ export function createChannels(send: (frame: ClientFrame) => void) {
       if (known?.listeners.size !== 0) return;
       channels.delete(name);
       send({ op: 'unsubscribe', channel: name });
+    },
+
+    /** From now on nothing is heard until a socket opens. */
+    pause() {
+      for (const known of channels.values()) if (known.lastSeq === undefined) known.heard ??= null;
     },
 
     /** For a new socket: each channel goes on where it was left. */
@@ -54,11 +72,16 @@ export function createChannels(send: (frame: ClientFrame) => void) {
       if (!known) return;
       known.confirmed = true;
       switch (frame.op) {
-        case 'subscribed':
+        case 'subscribed': {
+          const { heard } = known;
+          known.heard = undefined;
           if (typeof frame.seq === 'number') known.lastSeq ??= frame.seq;
+          if (heard !== undefined && heard !== frame.seq) tell(known, { kind: 'gap' });
           return;
+        }
         case 'gap':
           known.lastSeq = undefined;
+          known.heard = undefined;
           return tell(known, { kind: 'gap' });
         case 'message':
           // Before the filters: an event that is dropped has still been received.

@@ -126,6 +126,16 @@ test('repeats and outdated versions are dropped, yet count as received', async (
   expect(heard).toEqual(['late repeat']);
 });
 
+test('a channel that can’t be resumed after a pause has a gap, and a new one has none', async () => {
+  const { client, heard, last } = await connect();
+  last().drop(1006);
+  await vi.advanceTimersByTimeAsync(500);
+  client.subscribe('class:1', () => heard.push('class'));
+  last().open();
+  for (const channel of ['user:1', 'class:1', 'user:1']) last().frame({ op: 'subscribed', channel, seq: 3 });
+  expect(heard).toEqual(['gap']);
+});
+
 test('what is no frame is ignored', async () => {
   const { heard, last } = await connect();
   last().open();

@@ -1,7 +1,7 @@
 // The live connection: one socket that carries every channel, and comes back by itself where it left off.
 import { onlineManager } from '@tanstack/react-query';
 import { backoffDelay } from './backoff';
-import { createChannels, type ChannelListener } from './realtime-channels';
+import { createChannels, type ChannelListener, type Heard } from './realtime-channels';
 import { CloseCode, type ClientFrame, type ErrorFrame, type ServerFrame } from './realtime-frames';
 import { addressWith, closeSocket, openSocket, type Credentials, type RealtimeSocket } from './realtime-socket';
 
@@ -17,6 +17,8 @@ export type RealtimeOptions = {
   /** Called when the server no longer accepts the credentials. */
   refreshCredentials?: () => unknown;
   deviceId?: string;
+  /** Of the connection whose place this one takes. */
+  heard?: Heard;
   createSocket?: (url: string) => RealtimeSocket;
   onStateChange?: (state: ConnectionState) => void;
   onFrameError?: (frame: ErrorFrame) => void;
@@ -31,7 +33,7 @@ const platformTimers: Timers = { start: (run, ms) => setTimeout(run, ms), cancel
 export class RealtimeClient {
   private readonly options: RealtimeOptions;
   private readonly timers: Timers;
-  private readonly channels = createChannels((frame) => this.send(frame));
+  private readonly channels: ReturnType<typeof createChannels>;
   private readonly stopWatchingOnline: () => void;
   private socket: RealtimeSocket | null = null;
   private state: ConnectionState = 'idle';
@@ -43,6 +45,7 @@ export class RealtimeClient {
 
   constructor(options: RealtimeOptions) {
     this.options = options;
+    this.channels = createChannels((frame) => this.send(frame), options.heard);
     this.timers = options.timers ?? platformTimers;
     this.stopWatchingOnline = onlineManager.subscribe((online) => {
       if (online) this.reconnectNow();
@@ -55,6 +58,11 @@ export class RealtimeClient {
 
   lastSeq(channel: string) {
     return this.channels.lastSeq(channel);
+  }
+
+  /** For the connection that takes the place of this one. */
+  get heard() {
+    return this.channels.heard();
   }
 
   /** Cuts a wait between two attempts short. */
@@ -169,6 +177,7 @@ export class RealtimeClient {
   private scheduleReconnect() {
     if (this.stopped) return;
     this.setState('reconnecting');
+    this.channels.pause();
     const delay = backoffDelay(this.attempt, this.options.random ?? Math.random);
     this.attempt++;
     this.reconnectTimer = this.timers.start(() => {
