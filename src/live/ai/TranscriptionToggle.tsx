@@ -5,7 +5,7 @@ import { Button, Text } from '../../ui';
 import type { MediaRoom, RoomState } from '../media/room';
 import { useLessonAiDetail } from './detail';
 import { isPaused, parseRoomAiMode } from './mode';
-import { rememberPause } from './pause';
+import { setPaused } from './pause';
 
 type TranscriptionToggleProps = { sessionId: string; room: RoomState; media: MediaRoom };
 
@@ -28,10 +28,6 @@ export function TranscriptionToggle({ sessionId, room, media }: TranscriptionTog
   const paused = isPaused(room.people);
   const isOff = data?.teacherDisabled ?? mode.reason === 'DISABLED_BY_TEACHER';
 
-  const pause = (next: boolean) => {
-    rememberPause(sessionId, next);
-    media.setAttributes({ transcription: next ? 'off' : 'on' }).catch(() => {});
-  };
   const turn = async (on: boolean, keepTranscript?: boolean) => {
     setError(null);
     setBusy(true);
@@ -55,7 +51,7 @@ export function TranscriptionToggle({ sessionId, room, media }: TranscriptionTog
           label={paused ? 'Wznów transkrypcję' : 'Wstrzymaj transkrypcję'}
           icon={paused ? 'play' : 'pause'}
           block
-          onPress={() => pause(!paused)}
+          onPress={() => void setPaused(sessionId, media, !paused)}
         />
       )}
       {data?.canManage && (
