@@ -45,6 +45,24 @@ test('who leaves while a grade is on its way is not led on', async ({ page, scho
   await expect(page.getByText('Ocena: 18 / 20 pkt')).toBeVisible();
 });
 
+test('a comment that was written but not sent is not lost by a step back', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await page.getByRole('button', { name: /^Adam Bąk\./ }).click();
+  const comment = page.getByRole('textbox', { name: 'Komentarz' });
+  await comment.fill('Wynik się zgadza.');
+  const question = page.getByRole('alertdialog', { name: 'Odrzucić zmiany?' });
+  for (const leave of [() => page.getByRole('button', { name: 'Wstecz' }).click(), () => page.goBack()]) {
+    await leave();
+    await question.getByRole('button', { name: 'Zostań' }).click();
+    await expect(comment).toHaveValue('Wynik się zgadza.');
+  }
+  await page.getByRole('button', { name: 'Wstecz' }).click();
+  await question.getByRole('button', { name: 'Odrzuć' }).click();
+  await expect(comment).toBeHidden();
+  await expect(page).toHaveURL(/\/work$/);
+});
+
 test('what a colleague has graded meanwhile is not the next work', async ({ page, browser, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Prace/ }).click();

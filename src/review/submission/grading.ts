@@ -1,5 +1,7 @@
-import { useNavigation, useRouter } from 'expo-router';
+import { useNavigation, usePreventRemove, useRouter } from 'expo-router';
+import { useState } from 'react';
 import { useGoBack } from '../../platform/window/go-back';
+import { confirmDiscard } from '../../ui/sheet/confirm-discard';
 import { useSheetWrite } from '../../ui/sheet-write';
 import { gradingFailed } from '../failure';
 import { parsePoints } from './grade';
@@ -12,7 +14,7 @@ export type Grading = ReturnType<typeof useGrading>;
  * Sends the teacher's verdict. Once it is stored, the next work that waits opens by itself. It belongs to the screen of
  * the work, not to the form: the work may be read again, as a graded one, before the next is known.
  */
-export function useGrading({ id, assignmentPoints: max }: SubmissionDetail, draft: GradeDraft) {
+export function useGrading({ id, status, assignmentPoints: max }: SubmissionDetail, draft: GradeDraft) {
   const router = useRouter();
   const navigation = useNavigation();
   const goBack = useGoBack('/work');
@@ -20,6 +22,9 @@ export function useGrading({ id, assignmentPoints: max }: SubmissionDetail, draf
   const { run, busy, error } = useSheetWrite();
   const points = parsePoints(draft.points, max);
   const comment = draft.comment.trim();
+  const [isStored, setStored] = useState(false);
+  const hasUnsent = status === 'SUBMITTED' && !busy && !isStored && Boolean(draft.points || comment);
+  usePreventRemove(hasUnsent, ({ repeat }) => confirmDiscard(repeat));
 
   const finish = () => {
     // Whoever has left meanwhile is not led on.
@@ -27,6 +32,7 @@ export function useGrading({ id, assignmentPoints: max }: SubmissionDetail, draf
     return {
       failed: gradingFailed,
       done: (next: string | null) => {
+        setStored(true);
         leadsOn = navigation.isFocused();
         if (!next) goBack();
         else if (leadsOn) router.replace({ pathname: '/work/[id]', params: { id: next } });
