@@ -21,6 +21,7 @@ export { EdgeFade } from './page/EdgeFade';
 export { EmptyState } from './states/EmptyState';
 export { ErrorState } from './states/ErrorState';
 export { FilterChips, type FilterItem } from './choices/FilterChips';
+export { FormButtons } from './sheet/FormButtons';
 export { ErrorText, FormError } from './controls/FormError';
 export { Icon, type GlyphName } from './icons/Icon';
 export { IconButton } from './icons/IconButton';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { requestErrorMessage } from '../../scheduling/writing/failures';
-import { Button, ChipField, FormError, Input, Labeled, Sheet, Text, useOpened } from '../../ui';
+import { ChipField, FormButtons, FormError, Input, Labeled, Sheet, Text, useOpened } from '../../ui';
 import { useSheetWrite } from '../../ui/sheet-write';
 import { useActiveEnrollment, useRequestWithdrawal } from './queries';
 import { CHURN_REASONS, WITHDRAWAL_REASON_MAX, withdrawalValid } from './rules';
@@ -45,16 +45,15 @@ function WithdrawalForm({ open, onClose, enrollmentId, courseTitle, onSend }: Fo
       subtitle={courseTitle}
       notice={<FormError>{error}</FormError>}
       footer={
-        <>
-          <Button label="Anuluj" variant="ghost" onPress={onClose} />
-          <Button
-            label={busy ? 'Wysyłanie…' : 'Wyślij prośbę'}
-            variant="danger"
-            loading={busy !== null}
-            disabled={!withdrawalValid(reason, reasonCode)}
-            onPress={send}
-          />
-        </>
+        <FormButtons
+          label="Wyślij prośbę"
+          busyLabel="Wysyłanie…"
+          variant="danger"
+          isBusy={busy !== null}
+          disabled={!withdrawalValid(reason, reasonCode)}
+          onCancel={onClose}
+          onSend={send}
+        />
       }
     >
       <ChipField

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { flagQuestion } from '../../learning/sessions/api';
 import { problemDetail } from '../../learning/sessions/failures';
-import { Button, FormError, Input, Sheet, Text, useOpened } from '../../ui';
+import { FormButtons, FormError, Input, Sheet, Text, useOpened } from '../../ui';
 import { useSheetWrite } from '../../ui/sheet-write';
 import { MAX_TEXT } from '../questions/texts';
 
@@ -48,15 +48,13 @@ function FlagForm({ questionId, open, onClose, onFlagged }: FlagFormProps) {
       subtitle="Błąd w treści, w kluczu albo niejasne polecenie — nauczyciel to sprawdzi."
       notice={<FormError>{error}</FormError>}
       footer={
-        <>
-          <Button label="Anuluj" variant="ghost" onPress={onClose} />
-          <Button
-            label={busy ? 'Wysyłanie…' : 'Wyślij zgłoszenie'}
-            variant="primary"
-            loading={busy !== null}
-            onPress={() => void send()}
-          />
-        </>
+        <FormButtons
+          label="Wyślij zgłoszenie"
+          busyLabel="Wysyłanie…"
+          isBusy={busy !== null}
+          onCancel={onClose}
+          onSend={() => void send()}
+        />
       }
     >
       <Input

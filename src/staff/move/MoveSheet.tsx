@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Chip, DateTimeField, Labeled, OptionRow, Segmented, Sheet, Text, useOpened } from '../../ui';
+import { Chip, DateTimeField, FormButtons, Labeled, OptionRow, Segmented, Sheet, Text, useOpened } from '../../ui';
 import { fmtDayLong, fmtDayShort, fmtRange, fmtTime } from '../../ui/dates';
 import { space } from '../../ui/theme';
 import type { ScheduledLesson } from '../../scheduling/lessons/types';
@@ -43,8 +43,6 @@ function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
   const { write, minutes, term, start, scope, isProposal, kind, choose } = moving;
   const { startsAt, endsAt, seriesId, instructorId } = lesson;
   const free = useFreeTerms({ instructorId, minutes, days: TERM_HORIZON_DAYS, replaced: startsAt }, open);
-  const isBusy = write.busy !== null;
-  const save = kind === 'PROPOSAL' ? 'Wyślij propozycję uczniowi' : 'Przenieś teraz';
 
   return (
     <Sheet
@@ -55,16 +53,14 @@ function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
       subtitle={`${fmtDayLong(startsAt)}, ${fmtRange(startsAt, endsAt)}`}
       notice={<WriteProblem write={write} />}
       footer={
-        <>
-          <Button label="Anuluj" variant="ghost" onPress={onClose} />
-          <Button
-            label={isBusy ? 'Zapisywanie…' : save}
-            variant="primary"
-            loading={isBusy}
-            disabled={!moving.canSave || write.clash !== null}
-            onPress={moving.save}
-          />
-        </>
+        <FormButtons
+          label={kind === 'PROPOSAL' ? 'Wyślij propozycję uczniowi' : 'Przenieś teraz'}
+          busyLabel="Zapisywanie…"
+          isBusy={write.busy !== null}
+          disabled={!moving.canSave || write.clash !== null}
+          onCancel={onClose}
+          onSend={moving.save}
+        />
       }
     >
       <Labeled label="Nowy termin" hint={`Długość bez zmian: ${minutes} min · koniec ${fmtTime(term.endsAt)}`}>

@@ -1,4 +1,4 @@
-import { Button, Sheet } from '../../ui';
+import { FormButtons, Sheet } from '../../ui';
 import { WriteProblem } from '../../scheduling/writing/WriteProblem';
 import { useNewLesson, type NewLessonProps } from './planning';
 import { SubjectFields } from './SubjectFields';
@@ -9,8 +9,6 @@ export function NewLessonSheet(props: NewLessonProps) {
   const { open, onClose } = props;
   const plan = useNewLesson(props);
   const { draft, write, save } = plan;
-  const isBusy = write.busy !== null;
-  const label = draft.repeat === 'once' ? 'Zaplanuj' : 'Utwórz cykl';
 
   return (
     <Sheet
@@ -20,16 +18,14 @@ export function NewLessonSheet(props: NewLessonProps) {
       wide="dialog"
       notice={<WriteProblem write={write} />}
       footer={
-        <>
-          <Button label="Anuluj" variant="ghost" onPress={onClose} />
-          <Button
-            label={isBusy ? 'Zapisywanie…' : label}
-            variant="primary"
-            loading={isBusy}
-            disabled={write.clash !== null}
-            onPress={save}
-          />
-        </>
+        <FormButtons
+          label={draft.repeat === 'once' ? 'Zaplanuj' : 'Utwórz cykl'}
+          busyLabel="Zapisywanie…"
+          isBusy={write.busy !== null}
+          disabled={write.clash !== null}
+          onCancel={onClose}
+          onSend={save}
+        />
       }
     >
       <SubjectFields plan={plan} />

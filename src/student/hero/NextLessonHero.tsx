@@ -8,6 +8,7 @@ import { sentences } from '../../ui/text/sentences';
 import { height, radius, space, useTheme } from '../../ui/theme';
 import { heroAction, lessonActionCopy } from '../lesson/actions';
 import { heroLabel, lessonPhase, phaseBadge } from '../lesson/phase';
+import type { useLessonSheets } from '../lesson/sheets';
 import { HeroCard } from './HeroCard';
 
 type Props = {
@@ -15,24 +16,21 @@ type Props = {
   now: Date;
   title: string;
   teacher?: string;
-  /** The way into the room is being opened. */
-  entering: boolean;
-  error?: string | null;
-  onOpen: () => void;
-  onEnter: () => void;
-  onPickNewTime: () => void;
+  /** Where a press leads. */
+  sheets: ReturnType<typeof useLessonSheets>;
 };
 
 /** The next lesson, how far away it is, and the one thing to do about it now. */
-export function NextLessonHero({ lesson, now, title, teacher, entering, error, ...on }: Props) {
+export function NextLessonHero({ lesson, now, title, teacher, sheets }: Props) {
   const { c } = useTheme();
+  const { pending: isEntering, error } = sheets.room;
   const action = heroAction(lesson, now, studentProposalState(lesson));
   const label = heroLabel(lesson, now);
   const badge = phaseBadge(lesson, now);
   const start = fmtTime(lesson.startsAt);
   const meta = dotted(relativeDayLabel(lesson.startsAt, now), `${durationMin(lesson)} min`, teacher);
   const chips = chipsOf(lesson, action);
-  const status = entering ? 'Łączenie z pokojem…' : error;
+  const status = isEntering ? 'Łączenie z pokojem…' : error;
   const ink = { color: c.limeInk };
 
   return (
@@ -41,7 +39,7 @@ export function NextLessonHero({ lesson, now, title, teacher, entering, error, .
         role="button"
         aria-label={sentences(`${label}, ${badge}`, title, `${start}, ${meta}`, chips.join(', '))}
         accessibilityHint="Otwiera akcje lekcji"
-        onPress={on.onOpen}
+        onPress={() => sheets.open(lesson)}
         style={({ pressed }) => [styles.body, pressed && { backgroundColor: c.limeTint }]}
       >
         <View style={styles.top}>
@@ -78,7 +76,11 @@ export function NextLessonHero({ lesson, now, title, teacher, entering, error, .
         )}
       </Pressable>
       {action && (
-        <HeroButton action={action} busy={entering} onPress={action === 'enter' ? on.onEnter : on.onPickNewTime} />
+        <HeroButton
+          action={action}
+          busy={isEntering}
+          onPress={() => (action === 'enter' ? sheets.enter(lesson) : sheets.move(lesson))}
+        />
       )}
       {status && (
         <Text variant="caption" weight={600} tone="inherit" aria-live="polite" style={ink}>

@@ -65,11 +65,7 @@ export function StudentDashboard({ greeting, orgName }: Props) {
           now={now}
           title={titleOf(next)}
           teacher={name(next.instructorId)}
-          entering={sheets.room.pending}
-          error={sheets.room.error}
-          onOpen={() => sheets.open(next)}
-          onEnter={() => sheets.enter(next)}
-          onPickNewTime={() => sheets.move(next)}
+          sheets={sheets}
         />
       )}
       {isFree && query.data && (

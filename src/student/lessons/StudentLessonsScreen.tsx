@@ -63,11 +63,7 @@ export function StudentLessonsScreen() {
                   now={now}
                   title={titleOf(next, 'Lekcja bez tematu')}
                   teacher={name(next.instructorId)}
-                  entering={sheets.room.pending}
-                  error={sheets.room.error}
-                  onOpen={() => sheets.open(next)}
-                  onEnter={() => sheets.enter(next)}
-                  onPickNewTime={() => sheets.move(next)}
+                  sheets={sheets}
                 />
                 {!reason && <Button block size="lg" icon="plus" label="Poproś o termin" onPress={sheets.request} />}
               </>

@@ -3,7 +3,7 @@ import { NO_ENROLLMENT_TEACHER_TEXT } from '../../scheduling/requests/teachers';
 import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../scheduling/writing/failures';
 import { useScheduleMutation } from '../../scheduling/writing/mutation';
 import { useScheduleWrite } from '../../scheduling/writing/write';
-import { Button, FormError, Sheet, useOpened } from '../../ui';
+import { FormButtons, FormError, Sheet, useOpened } from '../../ui';
 import { sendNewRequest } from './api';
 import { useRequestChoice, type RequestChoice } from './choice';
 import { Forecast } from './Forecast';
@@ -26,7 +26,6 @@ function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice 
   const { courses, isPaused, courseState } = choice;
   const { body, isWeekly, isOverLimit } = request;
   const hasNoCourse = !courseState.isLoading && !courseState.isError && courses.length === 0;
-  const isBusy = write.busy !== null;
 
   const check = () => {
     const missing = missingChoice(choice, request);
@@ -57,16 +56,14 @@ function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice 
         </>
       }
       footer={
-        <>
-          <Button label="Anuluj" variant="ghost" onPress={onClose} />
-          <Button
-            label={isBusy ? 'Wysyłanie…' : 'Wyślij prośbę'}
-            variant="primary"
-            loading={isBusy}
-            disabled={hasNoCourse || isPaused || isOverLimit}
-            onPress={() => void send()}
-          />
-        </>
+        <FormButtons
+          label="Wyślij prośbę"
+          busyLabel="Wysyłanie…"
+          isBusy={write.busy !== null}
+          disabled={hasNoCourse || isPaused || isOverLimit}
+          onCancel={onClose}
+          onSend={() => void send()}
+        />
       }
     >
       <RequestFields choice={choice} request={request} onChange={write.clearProblem} />

@@ -3,7 +3,18 @@ import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { proposalText, lateRequestIntroText } from '../cancellation/rules';
 import { SlotPicker } from '../../scheduling/terms/SlotPicker';
 import { hasFailed, isWaiting } from '../../api/read';
-import { Banner, Button, ErrorState, FormError, Labeled, OptionRow, Sheet, Skeleton, Text, useOpened } from '../../ui';
+import {
+  Banner,
+  ErrorState,
+  FormButtons,
+  FormError,
+  Labeled,
+  OptionRow,
+  Sheet,
+  Skeleton,
+  Text,
+  useOpened,
+} from '../../ui';
 import { fmtDayRange, fmtDayTime } from '../../ui/dates';
 import { NoFreeTerms } from './NoFreeTerms';
 import { useRescheduling } from './rescheduling';
@@ -34,7 +45,6 @@ function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: Sc
   const { mode, minutes, term, choose, preview, outcome, write } = moving;
   const { startsAt, endsAt, topic, instructorId, seriesId } = lesson;
   const isAnswer = mode === 'pick';
-  const isBusy = write.busy !== null;
 
   return (
     <Sheet
@@ -54,16 +64,14 @@ function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: Sc
         </>
       }
       footer={
-        <>
-          <Button label="Anuluj" variant="ghost" onPress={onClose} />
-          <Button
-            label={isBusy ? 'Wysyłanie…' : isAnswer ? 'Wyślij termin' : 'Wyślij prośbę'}
-            variant="primary"
-            loading={isBusy}
-            disabled={mode === null}
-            onPress={moving.send}
-          />
-        </>
+        <FormButtons
+          label={isAnswer ? 'Wyślij termin' : 'Wyślij prośbę'}
+          busyLabel="Wysyłanie…"
+          isBusy={write.busy !== null}
+          disabled={mode === null}
+          onCancel={onClose}
+          onSend={moving.send}
+        />
       }
     >
       {seriesId && !isAnswer && (
