@@ -1,20 +1,19 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '../api/error-text';
-import { hasFailed, isWaiting } from '../api/read';
+import { hasFailed } from '../api/read';
 import { currentStay, inStay } from '../api/stay';
 import { useBackButton } from '../platform/window/back';
 import { startSound, stopSound } from '../platform/media/media-room';
 import { useLesson } from '../scheduling/lessons/queries';
 import { useCurrentUser } from '../session/auth';
 import { usePeople } from '../session/people/directory';
-import { Button, useWindowInsets } from '../ui';
 import { showNotice } from '../ui/notices';
-import { nav, space, useTheme } from '../ui/theme';
+import { useTheme } from '../ui/theme';
 import { CallNotice } from './CallNotice';
 import { EndScreen } from './end/EndScreen';
 import type { RoomChoices } from './lobby/choices';
-import { PreJoin } from './lobby/PreJoin';
+import { Lobby } from './lobby/Lobby';
 import { Room } from './room/Room';
 import { useJoinToken, useLiveSession } from './session/queries';
 import { isLessonEndedError } from './session/rules';
@@ -40,7 +39,6 @@ type CallPhase = 'prejoin' | 'room' | 'ended';
 /** One call: the lobby, the room, and for staff the form at its end. */
 export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize, onMaximize }: LiveSessionCallProps) {
   const { c } = useTheme();
-  const insets = useWindowInsets();
   const { name, isStaff: staff } = useCurrentUser();
   const [reached, setPhase] = useState<CallPhase>('prejoin');
   const [choices, setChoices] = useState<RoomChoices | null>(null);
@@ -48,9 +46,6 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
   const [isCutOff, setCutOff] = useState(false);
 
   const live = useLiveSession(liveSessionId);
-  // Each new try forgets why the last one failed.
-  const [liveFailure, setLiveFailure] = useState(live.error);
-  if (live.error && live.error !== liveFailure) setLiveFailure(live.error);
   const lesson = useLesson(liveSessionId).data;
   const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
   const counterpartName = usePeople([counterpartId]).name(counterpartId) || undefined;
@@ -91,10 +86,9 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
     setPhase('ended');
   };
 
-  const cover = [StyleSheet.absoluteFill, { backgroundColor: c.bg }];
   if (phase === 'ended') {
     return (
-      <View style={cover}>
+      <View style={[StyleSheet.absoluteFill, { backgroundColor: c.bg }]}>
         <EndScreen
           liveSessionId={liveSessionId}
           lesson={lesson}
@@ -106,30 +100,18 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
     );
   }
   if (phase === 'prejoin') {
-    if (minimized) {
-      return (
-        <View style={[styles.corner, { bottom: insets.bottom + nav.bottomBar + space.md }]}>
-          <Button label="Wróć do dołączania" size="sm" onPress={onMaximize} />
-          <Button label="✕" accessibilityLabel="Zamknij dołączanie" variant="ghost" size="sm" onPress={onClose} />
-        </View>
-      );
-    }
-    if (!live.data && (liveFailure || hasFailed(live))) {
-      const message = errorMessage(liveFailure, 'Próbujemy dalej.');
-      return <CallNotice title="Nie udało się otworzyć pokoju" failure={{ message }} onClose={onClose} />;
-    }
     return (
-      <View style={[cover, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
-        <PreJoin
-          lesson={lesson}
-          counterpartName={counterpartName}
-          teacherInRoom={live.data?.status === 'STARTED'}
-          staff={staff}
-          pending={isWaiting(live) || isEntering}
-          onJoin={(chosen) => void enter(chosen)}
-          onCancel={onClose}
-        />
-      </View>
+      <Lobby
+        live={live}
+        lesson={lesson}
+        counterpartName={counterpartName}
+        staff={staff}
+        isEntering={isEntering}
+        minimized={minimized}
+        onJoin={(chosen) => void enter(chosen)}
+        onCancel={onClose}
+        onMaximize={onMaximize}
+      />
     );
   }
   // Once there was a token, its renewal may fail: the room goes on.
@@ -168,5 +150,4 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
 const styles = StyleSheet.create({
   // Beside the small window, the app below can be touched.
   open: { pointerEvents: 'box-none' },
-  corner: { position: 'absolute', right: space.md, flexDirection: 'row', alignItems: 'center', gap: space.sm },
 });

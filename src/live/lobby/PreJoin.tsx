@@ -12,7 +12,7 @@ import { DEFAULT_CHOICES, loadChoices, saveChoices, type RoomChoices } from './c
 import { DeviceTile } from './DeviceTile';
 import { timeChip } from './time-chip';
 
-type PreJoinProps = {
+export type PreJoinProps = {
   lesson?: ScheduledLesson;
   counterpartName?: string;
   /** The live session runs. */
@@ -35,7 +35,7 @@ function useChoices() {
   return { choices, choose: (choice: Partial<RoomChoices>) => setTouched((now) => ({ ...now, ...choice })) };
 }
 
-/** The lobby: which lesson, with whom, and how one comes in. */
+/** Which lesson, with whom, and how one comes in. */
 export function PreJoin({ lesson, counterpartName, teacherInRoom, staff, pending, onJoin, onCancel }: PreJoinProps) {
   const now = useNow();
   const title = useFocusHere();

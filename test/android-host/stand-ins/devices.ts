@@ -6,7 +6,7 @@ import { asking } from './permissions.ts';
 import { SharedObject } from './shared-object.ts';
 
 /** A file that a person picks, of so many bytes. */
-export type Picked = { name: string; type: string; size: number; width?: number; height?: number };
+type Picked = { name: string; type: string; size: number; width?: number; height?: number };
 
 const NOTHING = { canceled: true, assets: null };
 const LEFT = 'photo from before the restart';

@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { errorMessage } from '../../api/error-text';
+import { hasFailed, isWaiting } from '../../api/read';
+import { Button, useWindowInsets } from '../../ui';
+import { nav, space, useTheme } from '../../ui/theme';
+import { CallNotice } from '../CallNotice';
+import type { useLiveSession } from '../session/queries';
+import { PreJoin, type PreJoinProps } from './PreJoin';
+
+type LobbyProps = Omit<PreJoinProps, 'teacherInRoom' | 'pending'> & {
+  live: ReturnType<typeof useLiveSession>;
+  /** The room is being opened. */
+  isEntering: boolean;
+  minimized: boolean;
+  onMaximize: () => void;
+};
+
+/** Where one waits before the call. Minimized, it is a way back to it. */
+export function Lobby({ live, isEntering, minimized, onMaximize, ...choosing }: LobbyProps) {
+  const { c } = useTheme();
+  const insets = useWindowInsets();
+  const { onCancel } = choosing;
+  // Each new try forgets why the last one failed.
+  const [failure, setFailure] = useState(live.error);
+  if (live.error && live.error !== failure) setFailure(live.error);
+
+  if (minimized) {
+    return (
+      <View style={[styles.corner, { bottom: insets.bottom + nav.bottomBar + space.md }]}>
+        <Button label="Wróć do dołączania" size="sm" onPress={onMaximize} />
+        <Button label="✕" accessibilityLabel="Zamknij dołączanie" variant="ghost" size="sm" onPress={onCancel} />
+      </View>
+    );
+  }
+  if (!live.data && (failure || hasFailed(live))) {
+    const message = errorMessage(failure, 'Próbujemy dalej.');
+    return <CallNotice title="Nie udało się otworzyć pokoju" failure={{ message }} onClose={onCancel} />;
+  }
+  return (
+    <View
+      style={[StyleSheet.absoluteFill, { paddingTop: insets.top, paddingBottom: insets.bottom, backgroundColor: c.bg }]}
+    >
+      <PreJoin {...choosing} teacherInRoom={live.data?.status === 'STARTED'} pending={isWaiting(live) || isEntering} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  corner: { position: 'absolute', right: space.md, flexDirection: 'row', alignItems: 'center', gap: space.sm },
+});
