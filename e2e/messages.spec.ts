@@ -14,9 +14,12 @@ const sent = async (school: School) => (await school.control.requests(path)).fil
 /** The last one in the thread. */
 const pictureIn = (page: Page) => page.getByRole('button', { name: 'Zdjęcie', exact: true }).locator('img').last();
 
-test('the last message stays in view while what one writes takes its room', async ({ page, signIn }) => {
+test.beforeEach(async ({ page, signIn }) => {
   await page.goto(`/messages/${conversation}`);
   await signIn('kacper');
+});
+
+test('the last message stays in view while what one writes takes its room', async ({ page }) => {
   await expect(page.getByRole('button', { name: /^Przypięta wiadomość 1 z 11/ })).toBeVisible();
   await expect(page.getByLabel(last)).toBeInViewport({ ratio: 1 });
   await page.getByLabel('Treść wiadomości').fill('Plan:\n1. Walec\n2. Stożek\n3. Kula\n4. Obiad');
@@ -29,10 +32,7 @@ test('two messages written without a connection go out by themselves, in their o
   page,
   context,
   school,
-  signIn,
 }) => {
-  await page.goto(`/messages/${conversation}`);
-  await signIn('kacper');
   await expect(page.getByLabel(last)).toBeVisible();
   await context.setOffline(true);
   await write(page, 'Nie.');
@@ -49,10 +49,7 @@ test('two messages written without a connection go out by themselves, in their o
 test('a message with a picture whose page was reloaded after the school had it exists once', async ({
   page,
   school,
-  signIn,
 }) => {
-  await page.goto(`/messages/${conversation}`);
-  await signIn('kacper');
   await attach(page, 'Galeria', picture('kąt.png'));
   await expect(page.getByLabel(/kąt.png, gotowe/)).toBeVisible();
 
@@ -77,13 +74,7 @@ test('a message with a picture whose page was reloaded after the school had it e
   await expect(sentPicture).toHaveJSProperty('naturalWidth', 480);
 });
 
-test('a picture that never went up is kept with its message, and goes out after a reload', async ({
-  page,
-  school,
-  signIn,
-}) => {
-  await page.goto(`/messages/${conversation}`);
-  await signIn('kacper');
+test('a picture that never went up is kept with its message, and goes out after a reload', async ({ page, school }) => {
   const uploads = `**/conversations/${conversation}/attachments`;
   let isDown = true;
   await page.route(uploads, (route) => (isDown ? route.abort() : route.continue()));
@@ -100,13 +91,7 @@ test('a picture that never went up is kept with its message, and goes out after 
   await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toHaveCount(0);
 });
 
-test('in a full school the text goes out alone, and its file follows once there is room', async ({
-  page,
-  school,
-  signIn,
-}) => {
-  await page.goto(`/messages/${conversation}`);
-  await signIn('kacper');
+test('in a full school the text goes out alone, and its file follows once there is room', async ({ page, school }) => {
   school.control.setStorageLimit(0);
   await attach(page, 'Plik', { name: 'bryły.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
   await expect(page.getByText('Pliki są chwilowo zablokowane.')).toBeVisible();
@@ -128,8 +113,6 @@ test('in a full school the text goes out alone, and its file follows once there 
 });
 
 test('what somebody has not sent leaves with them', async ({ page, school, signIn }) => {
-  await page.goto(`/messages/${conversation}`);
-  await signIn('kacper');
   await page.route(`**${path}`, (route) => (route.request().method() === 'POST' ? route.abort() : route.continue()));
   await write(page, 'Tylko dla Zosi.');
   await expect(page.getByText('Brak połączenia. Spróbuj ponownie.')).toBeVisible();
