@@ -4,15 +4,15 @@ import { startTransition, useEffect, useState } from 'react';
 const AT_ONCE = 100;
 
 /**
- * How many days are drawn, from the left. A large school has hundreds of lessons in a week: its days come one after
- * another, so that the first ones stand early, and what is pressed meanwhile answers.
+ * How many days are drawn, from the left. A large school has hundreds of lessons in a week: its first day stands early
+ * then, the others follow in a few steps, and what is pressed meanwhile answers.
  */
 export function useDaysDrawn(tiles: readonly (readonly unknown[])[]): number {
   const [drawn, setDrawn] = useState(1);
   const lessons = tiles.flat().length;
   const days = tiles.length;
   useEffect(() => {
-    if (lessons > AT_ONCE && drawn < days) startTransition(() => setDrawn(drawn + 1));
+    if (lessons > AT_ONCE && drawn < days) startTransition(() => setDrawn(Math.min(2 * drawn, days)));
   }, [lessons, drawn, days]);
 
   // What stands stays when lessons are added. Only after a week without any, which may be on its way, it begins anew.
