@@ -15,7 +15,8 @@ import { space } from '../../ui/theme';
 import { HeroSkeleton } from '../hero/HeroSkeleton';
 import { NextLessonHero } from '../hero/NextLessonHero';
 import { NoLessonCard } from '../hero/NoLessonCard';
-import { lastSummarizedLesson, nextAndRest, NEXT_LESSONS_LIMIT } from '../lesson/phase';
+import { lastSummarizedLesson, NEXT_LESSONS_LIMIT } from '../lesson/phase';
+import { useNextAndRest } from '../lesson/next-lesson';
 import { useLessonSheets } from '../lesson/sheets';
 import { useLessonTitle } from '../lesson/title';
 import { useSummaries } from '../summary/published';
@@ -40,25 +41,26 @@ export function StudentDashboard({ greeting, orgName }: Props) {
   const summaries = useSummaries(false);
 
   const today = startOfDay(now);
+  const to = addDays(today, DAYS).toISOString();
   const query = useLessons({
     from: addDays(today, -DAYS).toISOString(),
-    to: addDays(today, DAYS).toISOString(),
+    to,
     status: ['PLANNED', 'COMPLETED'],
   });
   const lessons = query.data ?? [];
-  const { next, rest } = nextAndRest(lessons, now);
+  const { next, rest, read } = useNextAndRest(query, query.data, to, now);
   const shown = rest.slice(0, NEXT_LESSONS_LIMIT);
   const teachers = [next, ...shown].flatMap((lesson) => lesson?.instructorId || []);
   const { name } = useUserDirectory(teachers);
   const last = lastSummarizedLesson(lessons, summaries.has);
 
   // Without a lesson ahead, learning is the first thing to do.
-  const isFree = next === null && !isWaiting(query);
+  const isFree = next === null && !isWaiting(read);
   const main = (
     <>
       {isFree && <LearnTodayCard />}
-      {isWaiting(query) && <HeroSkeleton />}
-      {hasFailed(query) && <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />}
+      {isWaiting(read) && <HeroSkeleton />}
+      {hasFailed(read) && <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void read.refetch()} />}
       {next && (
         <NextLessonHero
           lesson={next}
@@ -68,7 +70,7 @@ export function StudentDashboard({ greeting, orgName }: Props) {
           sheets={sheets}
         />
       )}
-      {isFree && query.data && (
+      {isFree && read.data !== undefined && (
         <NoLessonCard
           reason={isLoading || isError ? null : noRequestReason(courses)}
           onRequest={sheets.request}

@@ -11,8 +11,8 @@ import { plural } from '../../ui/dates';
 import { HeroSkeleton } from '../hero/HeroSkeleton';
 import { NextLessonHero } from '../hero/NextLessonHero';
 import { NoLessonCard } from '../hero/NoLessonCard';
-import { nextAndRest } from '../lesson/phase';
 import { LessonSheets } from '../lesson/LessonSheets';
+import { useNextAndRest } from '../lesson/next-lesson';
 import { useLessonSheets } from '../lesson/sheets';
 import { useLessonTitle } from '../lesson/title';
 import { EarlierLessons } from './EarlierLessons';
@@ -32,8 +32,8 @@ export function StudentLessonsScreen() {
   const waiting = useInboxCount().data?.pendingMyActionCount ?? 0;
   useLessonsRequests(({ inbox }) => inbox && sheets.inbox());
 
-  const { query, lessons } = window;
-  const { next, rest } = nextAndRest(lessons ?? [], now);
+  const { query, lessons, to } = window;
+  const { next, rest, read } = useNextAndRest(query, lessons, to, now);
   const { name } = useUserDirectory([next, ...rest].slice(0, NAMED_LESSONS).map((lesson) => lesson?.instructorId));
 
   return (
@@ -52,9 +52,9 @@ export function StudentLessonsScreen() {
       <Columns
         first={
           <>
-            {!lessons && isWaiting(query) && <HeroSkeleton />}
-            {!lessons && hasFailed(query) && (
-              <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />
+            {!next && isWaiting(read) && <HeroSkeleton />}
+            {!next && hasFailed(read) && (
+              <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void read.refetch()} />
             )}
             {next && (
               <>
@@ -68,7 +68,7 @@ export function StudentLessonsScreen() {
                 {!reason && <Button block size="lg" icon="plus" label="Poproś o termin" onPress={sheets.request} />}
               </>
             )}
-            {lessons && !next && (
+            {!next && read.data !== undefined && (
               <NoLessonCard reason={reason} onRequest={sheets.request} onLearn={() => router.navigate('/learn')} />
             )}
             {rest.length > 0 && <UpcomingLessons lessons={rest} now={now} onOpen={sheets.open} />}

@@ -11,9 +11,10 @@ const DAYS_BACK_MAX = 358;
 export function useLessonWindow() {
   const [opened] = useState(() => new Date());
   const [daysBack, setDaysBack] = useState(DAYS_BACK_INITIAL);
+  const to = addDays(opened, DAYS_AHEAD).toISOString();
   const query = useLessons({
     from: addDays(opened, -daysBack).toISOString(),
-    to: addDays(opened, DAYS_AHEAD).toISOString(),
+    to,
     status: ['PLANNED', 'COMPLETED', 'NO_SHOW'],
     include: ['attendance'],
   });
@@ -22,6 +23,7 @@ export function useLessonWindow() {
   if (query.data && query.data !== kept) setKept(query.data);
   return {
     query,
+    to,
     lessons: query.data ?? kept,
     canReachFurther: daysBack < DAYS_BACK_MAX,
     reachFurther: () => setDaysBack(Math.min(DAYS_BACK_MAX, daysBack + DAYS_BACK_STEP)),
