@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { refreshAccessToken } from '../api/client';
 import { effectOf, GAP_KEYS } from '../api/live/events';
+import { createRefresher } from '../api/live/refresh';
 import { TENANT_HEADER } from '../api/requests/http';
 import { RealtimeClient } from '../api/live/realtime';
 import type { ChannelListener, Heard } from '../api/live/realtime-channels';
@@ -26,6 +27,7 @@ export function useEventStream(): void {
       return;
     }
     let token: string | null = accessToken;
+    const refresh = createRefresher(cache);
     const coverage = createCoverageBuffer(cache);
     const client = new RealtimeClient({
       url: realtimeUrl(apiBaseUrl),
@@ -38,11 +40,11 @@ export function useEventStream(): void {
     });
 
     const listener: ChannelListener = (event) => {
-      if (event.kind === 'gap') for (const queryKey of GAP_KEYS) void cache.invalidateQueries({ queryKey });
+      if (event.kind === 'gap') refresh(GAP_KEYS);
       if (event.kind !== 'message') return;
       const effect = effectOf(event.frame.type, event.frame.payload);
       if (!effect) return;
-      for (const queryKey of effect.keys) void cache.invalidateQueries({ queryKey });
+      refresh(effect.keys);
       if (effect.refreshSession) void onSessionChange();
       if (effect.coverageCourseId !== undefined) coverage.push(effect.coverageCourseId);
     };

@@ -1,7 +1,7 @@
 // What a live event of the school means for the cached data.
 import { ROOT } from '../keys';
 
-type RootKey = readonly [(typeof ROOT)[keyof typeof ROOT]];
+export type RootKey = readonly [(typeof ROOT)[keyof typeof ROOT]];
 
 type EventEffect = {
   /** Every cached query under these keys is out of date. */
