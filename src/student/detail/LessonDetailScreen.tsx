@@ -12,7 +12,7 @@ import { useUserDirectory } from '../../session/people/directory';
 import { ErrorState, Screen, Section, Skeleton } from '../../ui';
 import { durationMin, fmtDayLong, fmtRange } from '../../ui/dates';
 import { space } from '../../ui/theme';
-import { LessonSheets } from '../lesson/LessonSheets';
+import { LateLessonSheets } from '../lesson/LateLessonSheets';
 import { useLessonSheets } from '../lesson/sheets';
 import { useLessonTitle } from '../lesson/title';
 import { Summary } from '../summary/Summary';
@@ -66,7 +66,7 @@ export function LessonDetailScreen() {
           </Section>
         </View>
       )}
-      <LessonSheets sheets={sheets} lessons={lesson ? [lesson] : []} now={now} nameOf={name} />
+      <LateLessonSheets sheets={sheets} lessons={lesson ? [lesson] : []} now={now} nameOf={name} />
     </Screen>
   );
 }

@@ -1,20 +1,19 @@
 import { useRouter } from 'expo-router';
-import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '../../api/read';
 import { useMyPracticeCourses } from '../../learning/course/queries';
 import { noRequestReason } from '../../learning/course/rules';
 import { LearnTodayCard } from '../../learning/today/LearnTodayCard';
 import { useNow } from '../../platform/clock';
-import { lazyView } from '../../platform/lazy-view';
 import { useLessons } from '../../scheduling/lessons/queries';
 import { useUserDirectory } from '../../session/people/directory';
-import { Columns, ErrorState, Later } from '../../ui';
+import { Columns, ErrorState } from '../../ui';
 import { addDays, startOfDay } from '../../ui/dates';
 import { space } from '../../ui/theme';
 import { HeroSkeleton } from '../hero/HeroSkeleton';
 import { NextLessonHero } from '../hero/NextLessonHero';
 import { NoLessonCard } from '../hero/NoLessonCard';
+import { LateLessonSheets } from '../lesson/LateLessonSheets';
 import { lastSummarizedLesson, NEXT_LESSONS_LIMIT } from '../lesson/phase';
 import { useNextAndRest } from '../lesson/next-lesson';
 import { useLessonSheets } from '../lesson/sheets';
@@ -24,9 +23,6 @@ import { Attention } from './Attention';
 import { HomeHeader } from './HomeHeader';
 import { LastSummary } from './LastSummary';
 import { NextLessons } from './NextLessons';
-
-// The sheets bring the calendar and its forms along.
-const LessonSheets = lazyView(() => import('../lesson/LessonSheets'), 'LessonSheets');
 
 const DAYS = 60;
 
@@ -94,11 +90,7 @@ export function StudentDashboard({ greeting, orgName }: Props) {
     <View style={styles.page}>
       <HomeHeader greeting={greeting} orgName={orgName} />
       <Columns first={main} second={further} />
-      <Later wanted={sheets.shown !== null}>
-        <Suspense>
-          <LessonSheets sheets={sheets} lessons={lessons} now={now} nameOf={name} />
-        </Suspense>
-      </Later>
+      <LateLessonSheets sheets={sheets} lessons={lessons} now={now} nameOf={name} />
     </View>
   );
 }

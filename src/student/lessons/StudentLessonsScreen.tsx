@@ -11,7 +11,7 @@ import { plural } from '../../ui/dates';
 import { HeroSkeleton } from '../hero/HeroSkeleton';
 import { NextLessonHero } from '../hero/NextLessonHero';
 import { NoLessonCard } from '../hero/NoLessonCard';
-import { LessonSheets } from '../lesson/LessonSheets';
+import { LateLessonSheets } from '../lesson/LateLessonSheets';
 import { useNextAndRest } from '../lesson/next-lesson';
 import { useLessonSheets } from '../lesson/sheets';
 import { useLessonTitle } from '../lesson/title';
@@ -76,7 +76,7 @@ export function StudentLessonsScreen() {
         }
         second={<EarlierLessons {...window} now={now} />}
       />
-      <LessonSheets sheets={sheets} lessons={lessons ?? []} now={now} nameOf={name} />
+      <LateLessonSheets sheets={sheets} lessons={lessons ?? []} now={now} nameOf={name} />
     </Screen>
   );
 }
