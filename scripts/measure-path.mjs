@@ -4,7 +4,10 @@ const LESSONS = 120;
 const STEPS = 60;
 const STEP_PX = 160;
 
-/** Gives the time from the press on the tab to the drawn path, and the longest pause between frames while it scrolls. */
+/**
+ * Gives the time from the press on the tab until what is in view is painted, and until the path below it is drawn too and
+ * the next touch gets its answer; and the longest pause between frames while it scrolls.
+ */
 export async function measurePath(browser, { origin }, signIn, slowdown) {
   await fetch(`${origin}/control/lengthenPath`, { method: 'POST', body: JSON.stringify([LESSONS]) });
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, reducedMotion: 'reduce' });
@@ -25,7 +28,11 @@ export async function measurePath(browser, { origin }, signIn, slowdown) {
   await page.mouse.move(200, 600);
   await page.evaluate(() => (window.pausesMs.length = 0));
   for (let step = 0; step < STEPS; step++) await page.mouse.wheel(0, STEP_PX);
-  const times = await page.evaluate(() => ({ drawn: window.drawnAfterMs, pause: Math.max(...window.pausesMs) }));
+  const times = await page.evaluate(() => ({
+    seen: window.seenAfterMs,
+    drawn: window.drawnAfterMs,
+    pause: Math.max(...window.pausesMs),
+  }));
   await context.close();
   return times;
 }
@@ -40,7 +47,10 @@ function watch() {
     window.pausesMs.push(now - before);
     before = now;
     const isDrawn = pressedAt && document.querySelector('[role="button"][aria-label^="Ułamki na pizzy, "]');
-    if (isDrawn) setTimeout(() => (window.drawnAfterMs ??= performance.now() - pressedAt));
+    if (isDrawn) {
+      window.seenAfterMs ??= performance.now() - pressedAt;
+      setTimeout(() => (window.drawnAfterMs ??= performance.now() - pressedAt));
+    }
     requestAnimationFrame(look);
   };
   requestAnimationFrame(look);

@@ -154,7 +154,8 @@ console.table({
 });
 console.log(`A course of 120 lessons at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({
-  'press on the tab to the drawn path, ms': Math.round(path.drawn),
+  'press on the tab to what is in view, ms': Math.round(path.seen),
+  'to the drawn path, ms': Math.round(path.drawn),
   'longest pause while it scrolls, ms': Math.round(path.pause),
 });
 console.log(`Messages at ${CPU_SLOWDOWN}× slowdown:`);
