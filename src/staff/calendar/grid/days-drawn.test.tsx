@@ -1,8 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { useDaysDrawn } from './days-drawn';
 
 test('a usual week is drawn at once, a full one by and by; what stands stays when lessons are added', () => {
+  vi.useFakeTimers();
   const drawn = new Set<number>();
   const { rerender } = renderHook((tiles: null[][]) => void drawn.add(useDaysDrawn(tiles)), {
     initialProps: [] as null[][],
@@ -10,6 +11,7 @@ test('a usual week is drawn at once, a full one by and by; what stands stays whe
   const show = (...lessons: number[]) => {
     drawn.clear();
     act(() => rerender(lessons.map((count) => Array<null>(count).fill(null))));
+    while (vi.getTimerCount() > 0) act(() => void vi.runAllTimers());
     return [...drawn];
   };
   show(0, 0, 0, 0, 0);
