@@ -8,10 +8,6 @@ const KNOWN_CONTRASTS = [
   '#696b70 on #0c0d11',
   '#808287 on #f6f7f9',
   '#929499 on #f6f7f9',
-  // So are the lessons of the day that are over.
-  '#646aad on #dee4fd',
-  '#85878c on #fcfdfd',
-  '#41796b on #d7f7ec',
 ];
 
 type Scope = { within?: string; rule?: string; except?: string };
