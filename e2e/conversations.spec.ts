@@ -82,7 +82,12 @@ test('a teacher makes a channel for a course, and sees who has read what they wr
 }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Wiadomości/ }).click();
+  school.control.fail({ path: '/conversations/candidates', status: 500, times: 2 });
   await page.getByRole('button', { name: 'Nowy kanał' }).click();
+  await page.getByRole('radio', { name: /^Kurs\. Nie udało się pobrać kursów/ }).click();
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await expect(page.getByRole('radio', { name: /^Matematyka/ })).toBeVisible();
+  await page.getByRole('button', { name: 'Wstecz' }).click();
   await page.getByRole('button', { name: 'Utwórz kanał' }).click();
   await expect(page.getByText('Podaj nazwę kanału.')).toBeVisible();
   await page.getByRole('textbox', { name: 'Nazwa kanału' }).fill('Matura 2027');

@@ -201,6 +201,27 @@ test('a call that was taken over on another device does not say that the lesson 
   await expect(heading(page, 'Lekcja zakończona')).toBeVisible();
 });
 
+test('a student whose call is cut off reads so, also while the school does not answer', async ({
+  context,
+  page,
+  school,
+  signIn,
+}) => {
+  school.control.reset(Date.now() - 15 * MINUTE_MS);
+  await signIn('zofia');
+  const other = await context.newPage();
+  for (const device of [page, other]) {
+    await device.goto(`/lessons/${next}`);
+    await press(device, 'Dołącz do lekcji');
+    const enter = device.getByRole('button', { name: 'Wejdź do poczekalni' });
+    await expect(enter).toBeEnabled();
+    if (device === other) school.control.fail({ path: `/lessons/${next}/live`, waitMs: 20_000, times: 9 });
+    await enter.click();
+    await expect(heading(device, 'Czekasz na prowadzącego')).toBeVisible();
+  }
+  await expect(page.getByText('Połączenie przerwane')).toBeVisible();
+});
+
 test('without a camera and a microphone one still comes in, and reads why nobody sees or hears them', async ({
   page,
   school,

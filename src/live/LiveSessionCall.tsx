@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '../api/error-text';
 import { hasFailed } from '../api/read';
+import { waitAtMost } from '../api/requests/time-limit';
 import { currentStay, inStay } from '../api/stay';
 import { useBackButton } from '../platform/window/back';
 import { startSound, stopSound } from '../platform/media/media-room';
@@ -25,6 +26,9 @@ type LiveSessionCallProps = {
   onMinimize: () => void;
   onMaximize: () => void;
 };
+
+/** What cuts a call off mostly keeps the school from answering, too. */
+const ANSWER_MS = 2000;
 
 /** A student's call closes by itself, and not without a word. */
 const tellWhy = (isOver: boolean) =>
@@ -76,9 +80,9 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
   };
   const onDisconnected = (hasLeft: boolean) => {
     // The end of a lesson cuts the connection too, and may have come without a word.
-    const newest = hasLeft ? null : inStay(currentStay(), () => live.refetch());
+    const newest = hasLeft ? null : inStay(currentStay(), () => waitAtMost(ANSWER_MS, live.refetch()));
     newest?.then(
-      ({ data }) => !staff && tellWhy(data?.status === 'ENDED'),
+      (read) => !staff && tellWhy(read?.data?.status === 'ENDED'),
       () => {},
     );
     if (!staff) return onClose();

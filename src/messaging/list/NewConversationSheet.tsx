@@ -40,7 +40,7 @@ function useChoices(conversations: readonly Conversation[], isStaff: boolean, en
     ? (students.data?.people ?? []).map(({ userId, displayName }) => ({ id: userId, name: displayName ?? 'Kursant' }))
     : teacherIds.map((id) => ({ id, name: name(id) ?? 'Nauczyciel' }));
   const choices = all.filter(({ id }) => !known.has(id));
-  return { choices, allKnown: all.length > choices.length, read: isStaff ? students : teachers };
+  return { choices, allKnown: all.length > 0 && choices.length === 0, read: isStaff ? students : teachers };
 }
 
 type Props = { open: boolean; conversations: readonly Conversation[]; isStaff: boolean; onClose: () => void };
@@ -58,10 +58,7 @@ export function NewConversationSheet({ open, conversations, isStaff, onClose }: 
       {isWaiting(read) && <Skeleton rows={4} height={44} />}
       {hasFailed(read) && <ErrorState compact message={messagingErrorMessage(read.error, texts.failed)} />}
       {read.data && shown.length === 0 && (
-        <EmptyState
-          title={texts.empty}
-          text={choices.length === 0 && allKnown ? 'Rozmowy ze wszystkimi masz już na liście.' : undefined}
-        />
+        <EmptyState title={texts.empty} text={allKnown ? 'Rozmowy ze wszystkimi masz już na liście.' : undefined} />
       )}
       {shown.map(({ id, name }, place) => (
         <ListRow

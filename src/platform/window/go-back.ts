@@ -16,7 +16,8 @@ export function useGoBack(fallback: Href): () => void {
 
 /**
  * The same for a detail that is looked at and closed, such as a lesson's sheet. Opened from a screen above the tabs, it has
- * got tabs of its own, with a list beneath it. They go with it, back to where it was opened.
+ * got tabs of its own, with a list beneath it. They go with it, back to where it was opened, unless another tab was
+ * visited there. A tab has a route only once it was visited.
  */
 export function useLeave(fallback: Href): () => void {
   const goBack = useGoBack(fallback);

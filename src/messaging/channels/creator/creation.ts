@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { hasFailed } from '../../../api/read';
 import { useAuth } from '../../../session/auth';
 import { useSheetWrite } from '../../../ui/sheet-write';
 import { toggled } from '../../../ui/toggled';
@@ -44,6 +45,8 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
     if (choice === 'MANUAL') setStep('people');
     if (choice !== 'COURSE') return;
     if (only && !draft.courseId) chooseCourse(only);
+    // There they can be read again.
+    else if (hasFailed(students)) setStep('course');
     else if (courses.length > 1 && (wasChosen || !draft.courseId)) setStep('course');
   };
 

@@ -1,4 +1,5 @@
 // The words of the audiences that a channel can have.
+import { hasFailed } from '../../../api/read';
 import type { GlyphName } from '../../../ui';
 import { plural } from '../../../ui/dates';
 import type { ChannelCreation } from './creation';
@@ -12,8 +13,12 @@ function courseTile({ draft, courses, students }: ChannelCreation): Tile {
   const course = courses.find(({ courseId }) => courseId === draft.courseId);
   if (course)
     return { icon: 'book', title: `Kurs · ${course.title ?? 'bez nazwy'}`, meta: 'Nowi kursanci dołączą sami' };
-  const none = students.data ? 'Nie masz kursów z kursantami' : 'Wczytywanie kursów…';
-  return { icon: 'book', title: 'Kurs', meta: courses.length > 0 ? 'Wybierz kurs — nowi kursanci dołączą sami' : none };
+  const meta = () => {
+    if (courses.length > 0) return 'Wybierz kurs — nowi kursanci dołączą sami';
+    if (hasFailed(students)) return 'Nie udało się pobrać kursów';
+    return students.data ? 'Nie masz kursów z kursantami' : 'Wczytywanie kursów…';
+  };
+  return { icon: 'book', title: 'Kurs', meta: meta() };
 }
 
 export function audienceTile(choice: AudienceChoice, creation: ChannelCreation): Tile {
