@@ -21,14 +21,15 @@ test('who has refused the microphone is not stuck', async () => {
   expect(close).toHaveBeenCalledOnce();
 });
 
-test('holds its form back until the voice was added', async () => {
+test('holds its form back until the voice was added or thrown away', async () => {
   vi.mocked(askForMicrophone).mockResolvedValue(true);
   vi.mocked(endRecordingMode).mockResolvedValue();
   vi.mocked(startRecording).mockResolvedValue({ elapsedMs: () => 1000, stop: async () => 'file:///1.m4a' });
   const hold = vi.fn();
+  const close = vi.fn();
   const { unmount } = render(
     <ThemeProvider>
-      <VoiceRecorder policy={DEFAULT_STUDENT_FILE_POLICY} onDone={() => {}} onHold={hold} onCancel={() => {}} />
+      <VoiceRecorder policy={DEFAULT_STUDENT_FILE_POLICY} onDone={() => {}} onHold={hold} onCancel={close} />
     </ThemeProvider>,
   );
   expect(hold).toHaveBeenLastCalledWith(false);
@@ -36,6 +37,8 @@ test('holds its form back until the voice was added', async () => {
   fireEvent.click(await screen.findByRole('button', { name: 'Zakończ nagranie' }));
   await screen.findByRole('button', { name: 'Dodaj' });
   expect(hold).toHaveBeenLastCalledWith(true);
+  fireEvent.click(screen.getByRole('button', { name: 'Usuń nagranie' }));
+  expect(close).toHaveBeenCalledOnce();
   unmount();
   expect(hold).toHaveBeenLastCalledWith(false);
 });

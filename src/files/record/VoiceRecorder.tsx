@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '../../api/store';
 import { announce } from '../../platform/reading/announce';
-import { Button, ErrorText, Text } from '../../ui';
+import { Button, ErrorText, IconButton, Text } from '../../ui';
 import { radius, space, useTheme } from '../../ui/theme';
 import { PermissionNotice } from '../field/PermissionNotice';
 import type { StudentFilePolicy } from '../student/policy';
@@ -88,6 +88,8 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
       {step === 'idle' && <Button variant="ghost" label="Anuluj" style={styles.end} onPress={onCancel} />}
       {step === 'review' && recording && (
         <View style={[styles.row, styles.end]}>
+          {/* The form waits for the recording, also where nobody wants it any more. */}
+          <IconButton ghost icon="x" label="Usuń nagranie" onPress={onCancel} />
           <Button variant="ghost" label="Nagraj od nowa" onPress={start} />
           <Button variant="primary" icon="plus" label="Dodaj" onPress={add} />
         </View>
