@@ -1,6 +1,7 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { haptic } from '../../platform/touch/haptics';
-import { FormError, OptionRow, Sheet, Text } from '../../ui';
+import { FormError, OptionRow, Sheet, Text, useOpened } from '../../ui';
 import { useSheetWrite } from '../../ui/sheet-write';
 import { space } from '../../ui/theme';
 import { useSetDailyGoal } from './queries';
@@ -14,31 +15,34 @@ const OPTIONS = [
 
 type GoalSheetProps = { open: boolean; onClose: () => void; /** The goal as it is now. */ goal: number };
 
-/** How many sessions a day the student aims at. */
-export function GoalSheet({ open, onClose, goal }: GoalSheetProps) {
-  const save = useSetDailyGoal();
-  const { run, busy, error, clearError } = useSheetWrite(open);
-  // Also after a failure: pressed again, it is sent again.
-  const chosen = (busy || error ? save.variables : null) ?? goal;
+/** How many sessions a day the student aims at. What went wrong in one opening is not told in the next. */
+export function GoalSheet(props: GoalSheetProps) {
+  const { opening } = useOpened(null, props.open ? 'open' : null);
+  return <GoalForm key={opening} {...props} />;
+}
 
-  const close = () => {
-    clearError();
-    onClose();
-  };
+function GoalForm({ open, onClose, goal }: GoalSheetProps) {
+  const { mutateAsync } = useSetDailyGoal();
+  const { run, busy, error } = useSheetWrite(open);
+  const [wanted, setWanted] = useState(goal);
+  // Also after a failure: pressed again, it is sent again.
+  const chosen = busy || error ? wanted : goal;
+
   const choose = (option: (typeof OPTIONS)[number]) => {
     haptic.select();
-    if (option.goal === goal) return close();
+    if (option.goal === goal) return onClose();
+    setWanted(option.goal);
     void run({
-      send: () => save.mutateAsync(option.goal),
+      send: () => mutateAsync(option.goal),
       failed: () => 'Nie udało się zmienić celu. Spróbuj ponownie.',
       notice: () => ({ title: TITLE, body: option.title }),
       isSeen: true,
-      done: close,
+      done: onClose,
     });
   };
 
   return (
-    <Sheet open={open} onClose={close} wide="dialog" title={TITLE} subtitle="Ile sesji chcesz robić codziennie?">
+    <Sheet open={open} onClose={onClose} wide="dialog" title={TITLE} subtitle="Ile sesji chcesz robić codziennie?">
       <View role="radiogroup" aria-label={TITLE} style={styles.options}>
         {OPTIONS.map((option) => (
           <OptionRow

@@ -1,0 +1,34 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { expect, test, vi } from 'vitest';
+import { ThemeProvider } from '../../ui/theme';
+import { setDailyGoal } from './api';
+import { GoalSheet } from './GoalSheet';
+
+vi.mock('./api');
+
+const client = new QueryClient();
+const sheet = (open: boolean) => (
+  <QueryClientProvider client={client}>
+    <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+      <ThemeProvider>
+        <GoalSheet open={open} onClose={() => {}} goal={1} />
+      </ThemeProvider>
+    </SafeAreaInsetsContext>
+  </QueryClientProvider>
+);
+const checked = () => screen.getByRole('radio', { checked: true }).getAttribute('aria-label');
+
+test('a goal that was not saved stays chosen for another try, but not in the next opening', async () => {
+  vi.mocked(setDailyGoal).mockRejectedValue(new Error('x'));
+  const { rerender } = render(sheet(true));
+  expect(checked()).toMatch(/^1 sesja/);
+  fireEvent.click(screen.getByRole('radio', { name: /^3 sesje/ }));
+  await screen.findByText(/^Nie udało się zmienić celu/);
+  expect(checked()).toMatch(/^3 sesje/);
+  rerender(sheet(false));
+  rerender(sheet(true));
+  expect(checked()).toMatch(/^1 sesja/);
+  expect(screen.queryByText(/^Nie udało się zmienić celu/)).toBeNull();
+});
