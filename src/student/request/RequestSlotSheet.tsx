@@ -1,10 +1,9 @@
+import { useTermProposalActions } from '../../scheduling/proposals/queries';
 import { newLessonSentNotice } from '../../scheduling/requests/rules';
 import { NO_ENROLLMENT_TEACHER_TEXT } from '../../scheduling/requests/teachers';
 import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../scheduling/writing/failures';
-import { useScheduleMutation } from '../../scheduling/writing/mutation';
 import { useScheduleWrite } from '../../scheduling/writing/write';
 import { FormButtons, FormError, Sheet, useOpened } from '../../ui';
-import { sendNewRequest } from './api';
 import { useRequestChoice, type RequestChoice } from './choice';
 import { Forecast } from './Forecast';
 import { RequestFields } from './RequestFields';
@@ -22,7 +21,8 @@ export function RequestSlotSheet({ open, onClose }: Props) {
 function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice }) {
   const request = useRequestTerm(choice, open);
   const write = useScheduleWrite(open);
-  const { mutateAsync } = useScheduleMutation(sendNewRequest);
+  // A request for a new lesson is a proposal of its term.
+  const { create } = useTermProposalActions();
   const { courses, isPaused, courseState } = choice;
   const { body, isWeekly, isOverLimit } = request;
   const hasNoCourse = !courseState.isLoading && !courseState.isError && courses.length === 0;
@@ -36,7 +36,7 @@ function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice 
   const send = () =>
     write.run({
       check,
-      send: () => (body ? mutateAsync(body) : Promise.reject(new Error('No request'))),
+      send: () => (body ? create.mutateAsync(body) : Promise.reject(new Error('No request'))),
       failed: (failure) => requestErrorMessage(failure),
       notice: (reply) => newLessonSentNotice(reply, isWeekly),
       done: onClose,

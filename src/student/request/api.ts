@@ -1,7 +1,5 @@
 import { appClient, call } from '../../api/client';
-import { createTermProposal, previewTermProposal } from '../../scheduling/proposals/api';
 import type {
-  NewLessonRequest,
   SeriesRuleRequest,
   StudentRequestEligibility,
   StudentRequestPolicy,
@@ -16,7 +14,3 @@ export const getStudentRequestPolicy = (instructorId: string) =>
 
 export const previewSeriesRule = (rule: SeriesRuleRequest) =>
   call<WeeklyRule>(appClient().POST('/lesson-series/preview', { body: rule }));
-
-// A request for a new lesson is a proposal of its term.
-export const previewNewRequest = (body: NewLessonRequest) => previewTermProposal(body);
-export const sendNewRequest = (body: NewLessonRequest, key: string) => createTermProposal(body, key);

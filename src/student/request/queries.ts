@@ -2,8 +2,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { isRefusal } from '../../api/kept-key';
 import { ROOT } from '../../api/keys';
+import { previewTermProposal } from '../../scheduling/proposals/api';
 import type { NewLessonRequest, SeriesRuleRequest } from '../../scheduling/requests/types';
-import { getStudentRequestEligibility, getStudentRequestPolicy, previewNewRequest, previewSeriesRule } from './api';
+import { getStudentRequestEligibility, getStudentRequestPolicy, previewSeriesRule } from './api';
 
 const STALE_MS = 60_000;
 const AGAIN_MS = 5000;
@@ -44,7 +45,7 @@ export const useSeriesRule = (rule: SeriesRuleRequest | null) =>
 export const useRequestPreview = (body: NewLessonRequest | null) =>
   useQuery({
     queryKey: ['new-request-preview', body],
-    queryFn: () => body && previewNewRequest(body),
+    queryFn: () => body && previewTermProposal(body),
     staleTime: 15_000,
     retry: false,
     enabled: body !== null,

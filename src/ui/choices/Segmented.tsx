@@ -25,7 +25,7 @@ const WIDTHS: [letters: RegExp, ems: number][] = [
   [/[frt-]/, 0.4],
   [/W/, 1.02],
   [/[mwM]/, 0.9],
-  [/[A-ZĆŁŚŹŻ]/, 0.76],
+  [/[A-ZĄĆĘŁŃÓŚŹŻ]/, 0.76],
 ];
 const OTHERS = 0.61;
 
