@@ -39,8 +39,10 @@ export function useSheetWrite(isOpen = true, offlineText?: string) {
       },
       failed: (failure) => {
         const text = write.failed(failure, isHere.current);
-        if (text && !isHere.current) showNotice({ title: withAdvice(text, failure), tone: 'error' });
-        return text;
+        if (!text || isHere.current) return text;
+        showNotice({ title: withAdvice(text, failure), tone: 'error' });
+        // The sheet may open next on something else.
+        return null;
       },
     });
 
