@@ -1,5 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { ROOT } from '../../api/keys';
+import { hasFailed } from '../../api/read';
 import { useAuth } from '../../session/auth';
 import { fetchCoverageEntries, fetchCoverageTree } from './api';
 import { classCoverage } from './rules';
@@ -39,8 +40,8 @@ export function useClassCoverage(courseId: string | null | undefined, enabled = 
   return {
     classes: classCoverage(tree.data, entries.data),
     entries: entries.data,
-    /** Both reads have come to an end, be it a failure; trying them again doesn't change that. */
-    settled: !isOn || (tree.isFetched && entries.isFetched),
+    /** Nobody has to wait for them: both have come, or failed, or there is no connection. */
+    settled: !isOn || [tree, entries].every((read) => read.isFetched || hasFailed(read)),
     refetch: () => Promise.all(isOn ? [tree.refetch(), entries.refetch()] : []),
   };
 }
