@@ -44,6 +44,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
   const [drafts, setDrafts] = useState(NO_DRAFTS);
   const { write, ...writes } = useLessonWrites(lesson, {
     isOpen,
+    isMain: view === 'main',
     drafts,
     onClose,
     onTopicSaved: () => edit({ topic: null }),

@@ -26,11 +26,18 @@ import {
   TOPIC_SAVED,
 } from './notices';
 
-type Sheet = { isOpen: boolean; drafts: Drafts; onClose: () => void; onTopicSaved: () => void };
+type Sheet = {
+  isOpen: boolean;
+  /** Only the first view shows how the lesson stands. In the others, a failure is not forgotten without a word. */
+  isMain: boolean;
+  drafts: Drafts;
+  onClose: () => void;
+  onTopicSaved: () => void;
+};
 
 /** Everything that the sheet of a lesson can change. What succeeds closes the sheet, except a new topic. */
-export function useLessonWrites(lesson: ScheduledLesson, { isOpen, drafts, onClose, onTopicSaved }: Sheet) {
-  const { run, ...write } = useScheduleWrite(isOpen, lesson);
+export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, drafts, onClose, onTopicSaved }: Sheet) {
+  const { run, ...write } = useScheduleWrite(isOpen, isMain ? lesson : undefined);
   const lessons = useLessonActions();
   const series = useLessonSeriesActions();
   const proposals = useTermProposalActions();
