@@ -1,7 +1,7 @@
 import { idOf } from '../school/base/index.ts';
-import { user, type AccountName } from '../school/people/people.ts';
-import { courseIds } from '../school/people/directory.ts';
 import { lessonOf } from '../school/learning/lessons.ts';
+import { courseIds } from '../school/people/directory.ts';
+import { user, type AccountName } from '../school/people/people.ts';
 import { faults } from './faults.ts';
 import { expect, test } from './fixtures.ts';
 import { idOfLesson } from './lessons.ts';

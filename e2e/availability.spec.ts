@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
+import type { ServerTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types.ts';
 import { at, idOf } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import type { School } from '../school/school.ts';
-import type { ServerTemplate, UnavailabilityPeriod } from '../src/scheduling/availability/types.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });

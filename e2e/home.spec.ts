@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
+import type { MarkResult } from '#/scheduling/todo/types.ts';
 import { idOf } from '../school/base/index.ts';
-import type { MarkResult } from '../src/scheduling/todo/types.ts';
 import { user } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 

@@ -1,5 +1,5 @@
-import { courseIds } from '../school/people/directory.ts';
 import { lessonOf } from '../school/learning/lessons.ts';
+import { courseIds } from '../school/people/directory.ts';
 import { expect, test } from './fixtures.ts';
 import { press } from './lessons.ts';
 

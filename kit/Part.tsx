@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { Text } from '../src/ui';
-import { space } from '../src/ui/theme';
+import { Text } from '#/ui';
+import { space } from '#/ui/theme';
 
 /** One set of states under its name: side by side, or one below the other with `stack`. */
 export default function Part({ name, stack, children }: { name: string; stack?: boolean; children?: ReactNode }) {

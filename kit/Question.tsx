@@ -1,10 +1,10 @@
 // A question as the players show it, but graded here: an answer is right if it is the sample's.
 import { useState } from 'react';
-import type { AnswerVerdict, QuestionResponse } from '../src/learning/sessions/types';
-import { QuestionView } from '../src/player/card/QuestionView';
-import { hasAnswer, panelTone } from '../src/player/questions/rules';
-import type { ItemResult } from '../src/player/questions/types';
-import { Button } from '../src/ui';
+import type { AnswerVerdict, QuestionResponse } from '#/learning/sessions/types';
+import { QuestionView } from '#/player/card/QuestionView';
+import { hasAnswer, panelTone } from '#/player/questions/rules';
+import type { ItemResult } from '#/player/questions/types';
+import { Button } from '#/ui';
 import Part from './Part';
 import type { Sample } from './questions';
 

@@ -2,11 +2,11 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { Slot } from 'expo-router';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { queryClient } from '../src/api/cache/cache';
-import { loadFonts } from '../src/platform/reading/fonts';
-import { GestureRoot } from '../src/platform/touch/GestureRoot';
-import { KeyboardProvider } from '../src/platform/window/keyboard';
-import { ThemeProvider } from '../src/ui/theme';
+import { queryClient } from '#/api/cache/cache';
+import { loadFonts } from '#/platform/reading/fonts';
+import { GestureRoot } from '#/platform/touch/GestureRoot';
+import { KeyboardProvider } from '#/platform/window/keyboard';
+import { ThemeProvider } from '#/ui/theme';
 
 loadFonts();
 

@@ -1,8 +1,8 @@
 // Both themes side by side. Each stands in a window of its own, so that the parts see the chosen width.
 import { useState } from 'react';
 import { View } from 'react-native';
-import { Button } from '../src/ui';
-import { space, useTheme } from '../src/ui/theme';
+import { Button } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 
 const WIDTHS = ['390', '700', '1100'];
 /** How large the reader wants texts. */

@@ -1,11 +1,11 @@
 // What `npm run measure` times: a press stands for the reply of the service, from which something is drawn.
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
-import { DiagramScreenView } from '../src/content/diagrams/DiagramScreenView';
-import { Note } from '../src/content/notes/Note';
-import { markdownBlocks } from '../src/content/sanitizer/sanitize';
-import { Button } from '../src/ui';
-import { space, useTheme } from '../src/ui/theme';
+import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';
+import { Note } from '#/content/notes/Note';
+import { markdownBlocks } from '#/content/sanitizer/sanitize';
+import { Button } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { TWENTY } from './diagrams';
 import { LESSON } from './lesson';
 

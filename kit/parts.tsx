@@ -1,8 +1,8 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
 import { Platform, ScrollView, View } from 'react-native';
-import { Text } from '../src/ui';
-import { space, useTheme, useWindowClass } from '../src/ui/theme';
+import { Text } from '#/ui';
+import { space, useTheme, useWindowClass } from '#/ui/theme';
 import AiLabels from './sections/ai-labels';
 import Banners from './sections/banners';
 import Buttons from './sections/buttons';

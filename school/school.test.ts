@@ -1,9 +1,9 @@
 // The app's own client against the school, so that the two agree on the protocol.
 import { afterAll, afterEach, expect, test } from 'vitest';
-import { appClient, call, configureApi, idem } from '../src/api/client';
-import { allPages, type Page } from '../src/api/requests/pages';
-import { createRefreshRequester } from '../src/session/tokens/token-request';
-import type { SessionUser } from '../src/session/user';
+import { appClient, call, configureApi, idem } from '#/api/client';
+import { allPages, type Page } from '#/api/requests/pages';
+import { createRefreshRequester } from '#/session/tokens/token-request';
+import type { SessionUser } from '#/session/user';
 import type { AccountName } from './people/people.ts';
 import { startSchool } from './school.ts';
 import type { Tokens } from './sign-in/sign-in.ts';

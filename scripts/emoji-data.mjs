@@ -1,6 +1,6 @@
+import { writeFileSync } from 'node:fs';
 // node scripts/emoji-data.mjs: writes the emoji of the messages' emoji panel, after an update of emojibase-data.
 import { createRequire } from 'node:module';
-import { writeFileSync } from 'node:fs';
 
 const require = createRequire(import.meta.url);
 const polish = require('emojibase-data/pl/data.json');

@@ -1,5 +1,5 @@
 // Screens take everything from the kit's one entry. To load only what a screen names, each import is led on to the file
-// that holds the part: `import { Button } from '../ui'` reads as `import { Button } from '../ui/Button'`.
+// that holds the part: `import { Button } from '#/ui'` reads as `import { Button } from '#/ui/Button'`.
 const { readFileSync } = require('node:fs');
 const path = require('node:path');
 

@@ -4,10 +4,10 @@ import { cleanup, configure, renderHook } from '@testing-library/react';
 import { Window } from 'happy-dom';
 import { createElement, type PropsWithChildren } from 'react';
 import { afterAll, afterEach } from 'vitest';
+import { configureApi } from '#/api/client';
+import { AuthContext, type AuthContextValue } from '#/session/auth';
 import { user, type AccountName } from '../school/people/people.ts';
 import { startSchool } from '../school/school.ts';
-import { configureApi } from '../src/api/client';
-import { AuthContext, type AuthContextValue } from '../src/session/auth';
 
 // A document is all that hooks need of a browser. With a whole one, the school would lose Node's own fetch.
 const window = new Window();

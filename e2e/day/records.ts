@@ -1,7 +1,7 @@
 // What the school has of the day, in the words of its own records.
 import { idOf } from '../../school/base/index.ts';
-import { courseIds } from '../../school/people/directory.ts';
 import { assignmentId } from '../../school/learning/hand-in.ts';
+import { courseIds } from '../../school/people/directory.ts';
 import { user } from '../../school/people/people.ts';
 import type { School } from '../../school/school.ts';
 

@@ -1,6 +1,6 @@
+import { choosePicture } from '../files.ts';
 // What they write to each other, and what the school tells them.
 import { expect } from '../fixtures.ts';
-import { choosePicture } from '../files.ts';
 import { button, openTab, press, seen, until, type Person } from './person.ts';
 
 export async function sendPicture(student: Person, words: string) {

@@ -1,4 +1,4 @@
-import { AiLabel } from '../../src/ui';
+import { AiLabel } from '#/ui';
 import Part from '../Part';
 
 export default function AiLabels() {

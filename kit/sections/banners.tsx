@@ -1,4 +1,4 @@
-import { Banner } from '../../src/ui';
+import { Banner } from '#/ui';
 import Part from '../Part';
 
 const nothing = () => {};

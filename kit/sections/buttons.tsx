@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { PracticeButton } from '../../src/learning/ui/PracticeButton';
-import { Button, Chip, IconButton, Pressable } from '../../src/ui';
-import { space } from '../../src/ui/theme';
+import { PracticeButton } from '#/learning/ui/PracticeButton';
+import { Button, Chip, IconButton, Pressable } from '#/ui';
+import { space } from '#/ui/theme';
 import Part from '../Part';
 
 const VARIANTS = ['primary', 'secondary', 'soft', 'ghost', 'danger'] as const;

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { Avatar, Card, Chip, EdgeFade, Text, type ChipTone } from '../../src/ui';
-import { useTheme } from '../../src/ui/theme';
+import { Avatar, Card, Chip, EdgeFade, Text, type ChipTone } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import Part from '../Part';
 
 const CHIPS: [ChipTone, string][] = [

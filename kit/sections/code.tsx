@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { CodeBlock } from '../../src/content/code/CodeBlock';
-import { Text } from '../../src/ui';
-import { radius, space, useTheme } from '../../src/ui/theme';
+import { CodeBlock } from '#/content/code/CodeBlock';
+import { Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import Part from '../Part';
 
 const SHORT = `#include <stdio.h>

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { Text } from '../../src/ui';
-import { radius, useTheme } from '../../src/ui/theme';
+import { Text } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 import Part from '../Part';
 
 export default function Colors() {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { DiagramScreenView } from '../../src/content/diagrams/DiagramScreenView';
-import { Button } from '../../src/ui';
+import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';
+import { Button } from '#/ui';
 import { BROKEN, LONG_WORDS, LOOP, ORDER, TWENTY } from '../diagrams';
 import Part from '../Part';
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { AnswerVerdict } from '../../src/learning/sessions/types';
-import { FeedbackPanel } from '../../src/player/feedback/FeedbackPanel';
-import { useTheme } from '../../src/ui/theme';
+import type { AnswerVerdict } from '#/learning/sessions/types';
+import { FeedbackPanel } from '#/player/feedback/FeedbackPanel';
+import { useTheme } from '#/ui/theme';
 import Part from '../Part';
 import { SAMPLES } from '../questions';
 

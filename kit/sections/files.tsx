@@ -1,16 +1,16 @@
 import { useEffect, useState } from 'react';
-import { configureApi } from '../../src/api/client';
-import { StudentFilesField } from '../../src/files/field/StudentFilesField';
-import { newQueuedFile } from '../../src/files/queue/queue';
-import { finalFailure } from '../../src/files/queue/failure';
-import type { StudentFileItem } from '../../src/files/student/item';
-import { SubmissionFiles } from '../../src/files/student/SubmissionFiles';
-import type { SubmittedFile } from '../../src/files/student/submission';
-import { useStudentFiles } from '../../src/files/student/use-student-files';
-import { listSubmissions, submitWork } from '../../src/learning/homework/api';
-import { storage } from '../../src/platform/storage/storage';
-import { apiBaseUrlFor } from '../../src/session/env';
-import { Button, Text } from '../../src/ui';
+import { configureApi } from '#/api/client';
+import { StudentFilesField } from '#/files/field/StudentFilesField';
+import { finalFailure } from '#/files/queue/failure';
+import { newQueuedFile } from '#/files/queue/queue';
+import type { StudentFileItem } from '#/files/student/item';
+import type { SubmittedFile } from '#/files/student/submission';
+import { SubmissionFiles } from '#/files/student/SubmissionFiles';
+import { useStudentFiles } from '#/files/student/use-student-files';
+import { listSubmissions, submitWork } from '#/learning/homework/api';
+import { storage } from '#/platform/storage/storage';
+import { apiBaseUrlFor } from '#/session/env';
+import { Button, Text } from '#/ui';
 import Part from '../Part';
 
 type Task = { token: string; courseId: string; assignmentId: string };

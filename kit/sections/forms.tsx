@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Checkbox, ChoiceChip, ErrorText, FormError, Input, Labeled, OptionRow, Segmented, Switch } from '../../src/ui';
+import { Checkbox, ChoiceChip, ErrorText, FormError, Input, Labeled, OptionRow, Segmented, Switch } from '#/ui';
 import Part from '../Part';
 
 const MODES = [

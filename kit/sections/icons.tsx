@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { Icon, Text, type GlyphName } from '../../src/ui';
-import { GLYPHS } from '../../src/ui/icons/glyphs';
-import { useTheme } from '../../src/ui/theme';
+import { Icon, Text, type GlyphName } from '#/ui';
+import { GLYPHS } from '#/ui/icons/glyphs';
+import { useTheme } from '#/ui/theme';
 import Part from '../Part';
 
 const NAMES = Object.keys(GLYPHS) as GlyphName[];

@@ -1,7 +1,7 @@
-import type { AnswerVerdict, SessionSummary } from '../../src/learning/sessions/types';
-import { FeedbackCard } from '../../src/player/interactive/feedback/FeedbackCard';
-import { InteractiveResult } from '../../src/player/interactive/moments/InteractiveResult';
-import { LessonWelcome } from '../../src/player/interactive/moments/LessonWelcome';
+import type { AnswerVerdict, SessionSummary } from '#/learning/sessions/types';
+import { FeedbackCard } from '#/player/interactive/feedback/FeedbackCard';
+import { InteractiveResult } from '#/player/interactive/moments/InteractiveResult';
+import { LessonWelcome } from '#/player/interactive/moments/LessonWelcome';
 import Part from '../Part';
 import { SAMPLES } from '../questions';
 

@@ -15,8 +15,8 @@ import {
   tileColors,
   Twinkle,
   useReducedMotion,
-} from '../../src/ui';
-import { radius, useTheme } from '../../src/ui/theme';
+} from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 import Part from '../Part';
 
 const STATES = ['selected', 'correct', 'near', 'wrong', 'dim', ''];

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { HeroStage } from '../../src/content/illustrations/HeroStage';
-import { Illustration } from '../../src/content/illustrations/Illustration';
-import { ResultArt } from '../../src/content/illustrations/ResultArt';
-import { toFragmentBody } from '../../src/content/screens/read';
-import type { FragmentScreen } from '../../src/content/screens/types';
-import { ScreenHead } from '../../src/content/screens/views/ScreenHead';
-import { ScreenView } from '../../src/content/screens/views/ScreenView';
-import { Button } from '../../src/ui';
-import { space } from '../../src/ui/theme';
+import { HeroStage } from '#/content/illustrations/HeroStage';
+import { Illustration } from '#/content/illustrations/Illustration';
+import { ResultArt } from '#/content/illustrations/ResultArt';
+import { toFragmentBody } from '#/content/screens/read';
+import type { FragmentScreen } from '#/content/screens/types';
+import { ScreenHead } from '#/content/screens/views/ScreenHead';
+import { ScreenView } from '#/content/screens/views/ScreenView';
+import { Button } from '#/ui';
+import { space } from '#/ui/theme';
 import Part from '../Part';
 
 const CODE = `#include <stdio.h>

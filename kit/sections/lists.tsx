@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { ListRow, LongList } from '../../src/ui';
+import { ListRow, LongList } from '#/ui';
 import Part from '../Part';
 
 const ROWS = Array.from({ length: 2000 }, (_, place) => `Osoba ${place + 1}`);

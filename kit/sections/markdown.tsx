@@ -1,4 +1,4 @@
-import { Card, MarkdownLite } from '../../src/ui';
+import { Card, MarkdownLite } from '#/ui';
 import Part from '../Part';
 
 const TEXT = `## Podsumowanie lekcji 🎉

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { DateField, DateTimeField, Stepper, TimeField } from '../../src/ui';
+import { DateField, DateTimeField, Stepper, TimeField } from '#/ui';
 import Part from '../Part';
 
 export default function Moments() {

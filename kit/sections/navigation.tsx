@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { AuthContext, type AuthContextValue } from '../../src/session/auth';
-import { NavBar } from '../../src/ui';
-import { useWindowClass } from '../../src/ui/theme';
+import { AuthContext, type AuthContextValue } from '#/session/auth';
+import { NavBar } from '#/ui';
+import { useWindowClass } from '#/ui/theme';
 import Part from '../Part';
 
 const TABS = [

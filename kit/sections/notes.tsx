@@ -1,8 +1,8 @@
-import { Explanation } from '../../src/content/inline/Explanation';
-import { RichText } from '../../src/content/inline/RichText';
-import { Note } from '../../src/content/notes/Note';
-import { markdownBlocks } from '../../src/content/sanitizer/sanitize';
-import { composeWholeNote } from '../../src/content/screens/compose';
+import { Explanation } from '#/content/inline/Explanation';
+import { RichText } from '#/content/inline/RichText';
+import { Note } from '#/content/notes/Note';
+import { markdownBlocks } from '#/content/sanitizer/sanitize';
+import { composeWholeNote } from '#/content/screens/compose';
 import { LESSON } from '../lesson';
 import Part from '../Part';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { Segmented } from '../../src/ui';
+import { Segmented } from '#/ui';
 import Question, { STATES, type QuestionState } from '../Question';
 import { SAMPLES } from '../questions';
 

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Confetti } from '../../src/player/confetti/Confetti';
-import { CountUp } from '../../src/player/figures/CountUp';
-import { Bolt, FlagGlyph, Repeat, ResultMark, Target } from '../../src/player/figures/glyphs';
-import { IgnitingStreak } from '../../src/player/figures/IgnitingStreak';
-import { MasteryBar } from '../../src/player/figures/MasteryBar';
-import { Button } from '../../src/ui';
-import { fontSize, useTheme, useWindowClass } from '../../src/ui/theme';
+import { Confetti } from '#/player/confetti/Confetti';
+import { CountUp } from '#/player/figures/CountUp';
+import { Bolt, FlagGlyph, Repeat, ResultMark, Target } from '#/player/figures/glyphs';
+import { IgnitingStreak } from '#/player/figures/IgnitingStreak';
+import { MasteryBar } from '#/player/figures/MasteryBar';
+import { Button } from '#/ui';
+import { fontSize, useTheme, useWindowClass } from '#/ui/theme';
 import Part from '../Part';
 
 export default function Results() {

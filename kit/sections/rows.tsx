@@ -1,5 +1,5 @@
-import { ActionLine } from '../../src/learning/ui/ActionLine';
-import { Avatar, Button, Card, Chip, DateBlock, IconTile, ListRow, Logo, LogoMark, SectionTitle } from '../../src/ui';
+import { ActionLine } from '#/learning/ui/ActionLine';
+import { Avatar, Button, Card, Chip, DateBlock, IconTile, ListRow, Logo, LogoMark, SectionTitle } from '#/ui';
 import Part from '../Part';
 
 const nothing = () => {};

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { Button, IconButton, Screen, SearchField, Text } from '../../src/ui';
-import { useTheme } from '../../src/ui/theme';
+import { Button, IconButton, Screen, SearchField, Text } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import Part from '../Part';
 
 export default function Screens() {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button, IconButton, Input, Labeled, Sheet, Text } from '../../src/ui';
+import { Button, IconButton, Input, Labeled, Sheet, Text } from '#/ui';
 import Part from '../Part';
 
 const LINES = Array.from({ length: 40 }, (_, line) => `Wiersz ${line + 1}`);

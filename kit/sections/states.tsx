@@ -1,15 +1,5 @@
 import { useState } from 'react';
-import {
-  AllDone,
-  Button,
-  EmptyState,
-  ErrorState,
-  FilterChips,
-  QueryState,
-  Section,
-  Skeleton,
-  Text,
-} from '../../src/ui';
+import { AllDone, Button, EmptyState, ErrorState, FilterChips, QueryState, Section, Skeleton, Text } from '#/ui';
 import Part from '../Part';
 
 const FILTERS = [

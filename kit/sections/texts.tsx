@@ -1,6 +1,6 @@
-import { NAME_TO_COME } from '../../src/session/people/name-to-come';
-import { Text, type TextTone } from '../../src/ui';
-import { fontSize, type TextVariant } from '../../src/ui/theme';
+import { NAME_TO_COME } from '#/session/people/name-to-come';
+import { Text, type TextTone } from '#/ui';
+import { fontSize, type TextVariant } from '#/ui/theme';
 import Part from '../Part';
 
 const VARIANTS = Object.keys(fontSize) as TextVariant[];

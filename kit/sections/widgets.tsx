@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { useFontScale } from '../../src/platform/reading/font-scale';
-import type { WidgetData, WidgetLesson, WidgetSnapshot } from '../../src/widgets/data/types';
-import { renderSnapshot } from '../../src/widgets/drawing/snapshot';
+import { useFontScale } from '#/platform/reading/font-scale';
+import type { WidgetData, WidgetLesson, WidgetSnapshot } from '#/widgets/data/types';
+import { renderSnapshot } from '#/widgets/drawing/snapshot';
 import Part from '../Part';
 
 /** Wednesday. */

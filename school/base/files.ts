@@ -1,7 +1,7 @@
 // Uploaded files, in memory until the next reset.
 import type { Context } from 'hono';
-import { newId } from './ids.ts';
 import type { Tenant } from '../people/schools.ts';
+import { newId } from './ids.ts';
 import { found, Problem } from './problem.ts';
 import type { Env } from './request.ts';
 import { perSchool } from './state.ts';

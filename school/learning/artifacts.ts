@@ -1,4 +1,4 @@
-import type { SentArtifact } from '../../src/courses/artifacts/api.ts';
+import type { SentArtifact } from '#/courses/artifacts/api.ts';
 import { emit, iso, newId, perSchool, Problem, routes } from '../base/index.ts';
 import { notify } from '../notifications/notifications.ts';
 import { isStaff, users, type User } from '../people/people.ts';

@@ -1,12 +1,12 @@
 // How far the classes of a student or a group are in a course, as the lessons held so far tell it.
-import type { SentEntry, SentTree } from '../../src/courses/coverage/api.ts';
+import type { SentEntry, SentTree } from '#/courses/coverage/api.ts';
 import { idOf, Problem, routes } from '../base/index.ts';
 import { courses } from '../people/directory.ts';
 import { membersOf } from '../people/groups.ts';
 import { isStaff, type User } from '../people/people.ts';
+import type { Tenant } from '../people/schools.ts';
 import type { Lesson as Class } from '../schedule/records.ts';
 import { timetable } from '../schedule/timetable.ts';
-import type { Tenant } from '../people/schools.ts';
 import { lessonsOf, type Lesson } from './lessons.ts';
 
 type Subject = { subjectType: string; subjectId: string; courseId: string };

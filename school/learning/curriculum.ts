@@ -1,5 +1,5 @@
-import type { SentCurriculum, SentLesson } from '../../src/courses/curriculum/api.ts';
-import type { ContentAsset } from '../../src/courses/curriculum/types.ts';
+import type { SentCurriculum, SentLesson } from '#/courses/curriculum/api.ts';
+import type { ContentAsset } from '#/courses/curriculum/types.ts';
 import { found, idOf, Problem, routes } from '../base/index.ts';
 import { courses } from '../people/directory.ts';
 import { isStaff, type User } from '../people/people.ts';

@@ -1,9 +1,9 @@
 // What a member of staff should know of a day, put together from the timetable.
-import type { DailyBrief } from '../../src/courses/artifacts/types.ts';
+import type { DailyBrief } from '#/courses/artifacts/types.ts';
 import { at, iso, newId, perSchool, Problem, routes } from '../base/index.ts';
 import { isStaff, user, users, type User } from '../people/people.ts';
-import { timetable } from '../schedule/timetable.ts';
 import { sowa } from '../people/schools.ts';
+import { timetable } from '../schedule/timetable.ts';
 
 const clock = new Intl.DateTimeFormat('pl-PL', { hour: '2-digit', minute: '2-digit' });
 const isoDay = (time: string) => new Date(time).toLocaleDateString('sv-SE');

@@ -1,4 +1,4 @@
-import type { Enrollment } from '../../src/courses/enrollments.ts';
+import type { Enrollment } from '#/courses/enrollments.ts';
 import { at, idOf, page, perSchool, Problem, routes } from '../base/index.ts';
 import { courseIds, courses, teaches } from '../people/directory.ts';
 import { isStaff, user, users, type User } from '../people/people.ts';

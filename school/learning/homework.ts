@@ -1,5 +1,5 @@
-import type { SentAssignment, SentAttachment, SentSubmission, SentSummary } from '../../src/learning/homework/api.ts';
-import type { MyCodeTask } from '../../src/learning/homework/types.ts';
+import type { SentAssignment, SentAttachment, SentSubmission, SentSummary } from '#/learning/homework/api.ts';
+import type { MyCodeTask } from '#/learning/homework/types.ts';
 import {
   emit,
   found,

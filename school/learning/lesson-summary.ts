@@ -1,5 +1,5 @@
 // What the school's AI writes about a lesson once its teacher asks for it.
-import type { SentArtifact } from '../../src/courses/artifacts/api.ts';
+import type { SentArtifact } from '#/courses/artifacts/api.ts';
 import { emit, iso, newId } from '../base/index.ts';
 import { notify } from '../notifications/notifications.ts';
 import type { User } from '../people/people.ts';

@@ -1,11 +1,11 @@
-import type { SentCompletion, SentOverview, SentReminder } from '../../src/learning/practice/api.ts';
+import type { SentCompletion, SentOverview, SentReminder } from '#/learning/practice/api.ts';
 import { emit, found, Problem, routes } from '../base/index.ts';
 import { courses } from '../people/directory.ts';
 import type { User } from '../people/people.ts';
 import { habitOf, type Habit } from './habits.ts';
 import { lessonsOf } from './lessons.ts';
-import { questionsOf } from './questions/index.ts';
 import { completionOf, isReady, isUnlocked, practisedBy } from './progress.ts';
+import { questionsOf } from './questions/index.ts';
 
 const DAYS_SHOWN = 35;
 

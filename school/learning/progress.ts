@@ -1,6 +1,6 @@
 // How each student stands with the lessons of a course: what is practised, what is completed, what is open.
-import type { SentCompletion } from '../../src/learning/practice/api.ts';
-import type { LessonPractice } from '../../src/learning/practice/types.ts';
+import type { SentCompletion } from '#/learning/practice/api.ts';
+import type { LessonPractice } from '#/learning/practice/types.ts';
 import { at, perSchool } from '../base/index.ts';
 import { courses } from '../people/directory.ts';
 import { isStaff, user, type AccountName, type User } from '../people/people.ts';

@@ -1,5 +1,5 @@
-import type { SentTest, SentTestState } from '../../src/learning/tests/api.ts';
-import type { CodeExam } from '../../src/learning/tests/types.ts';
+import type { SentTest, SentTestState } from '#/learning/tests/api.ts';
+import type { CodeExam } from '#/learning/tests/types.ts';
 import { at, routes } from '../base/index.ts';
 import { courseIds } from '../people/directory.ts';
 import { attemptsOf } from './attempts.ts';

@@ -1,4 +1,4 @@
-import type { Audience, MembershipRule } from '../../src/messaging/conversations/types.ts';
+import type { Audience, MembershipRule } from '#/messaging/conversations/types.ts';
 import { bodyOf, emit, iso, routes } from '../base/index.ts';
 import { isEnrolled } from '../learning/enrollments.ts';
 import { isAdmin, isStaff, type User } from '../people/people.ts';

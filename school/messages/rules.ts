@@ -1,7 +1,7 @@
 // What the service refuses, and with which words.
 import { Problem } from '../base/index.ts';
-import { courses } from '../people/directory.ts';
 import { isEnrolled } from '../learning/enrollments.ts';
+import { courses } from '../people/directory.ts';
 import { isAdmin, isStaff, users, type User } from '../people/people.ts';
 import type { Conversation } from './types.ts';
 

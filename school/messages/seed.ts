@@ -1,7 +1,7 @@
 // The conversations that a fresh school has, all of them placed around the present moment.
 import { idOf, iso } from '../base/index.ts';
-import { courseIds } from '../people/directory.ts';
 import { isEnrolled } from '../learning/enrollments.ts';
+import { courseIds } from '../people/directory.ts';
 import { isStaff, user, users, type AccountName, type User } from '../people/people.ts';
 import { sowa, type Tenant } from '../people/schools.ts';
 import { files } from './files.ts';

@@ -1,6 +1,6 @@
 // Records as the service sends them to whoever asks.
-import type { Conversation as ConversationReply } from '../../src/messaging/conversations/types.ts';
-import type { MessageReply } from '../../src/messaging/messages/api.ts';
+import type { Conversation as ConversationReply } from '#/messaging/conversations/types.ts';
+import type { MessageReply } from '#/messaging/messages/api.ts';
 import { users, type User } from '../people/people.ts';
 import { isChannel, isUnread, post, threadOf, type Shown } from './post.ts';
 import type { Attachment, Conversation, Message } from './types.ts';

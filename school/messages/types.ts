@@ -1,6 +1,6 @@
 // What the school keeps about its conversations. What it shows of them is worked out for whoever asks: see threads.ts.
-import type { Audience, ConversationType, MembershipRule } from '../../src/messaging/conversations/types.ts';
-import type { MessageAttachment } from '../../src/messaging/messages/types.ts';
+import type { Audience, ConversationType, MembershipRule } from '#/messaging/conversations/types.ts';
+import type { MessageAttachment } from '#/messaging/messages/types.ts';
 import { newId } from '../base/index.ts';
 
 export type Member = { role: 'SENDER' | 'MEMBER'; muted?: boolean };

@@ -1,8 +1,8 @@
-import type { NotificationItem } from '../../src/notifications/types.ts';
+import type { NotificationItem } from '#/notifications/types.ts';
 import { emit, found, iso, newId, page, perSchool, routes } from '../base/index.ts';
-import { seeds } from './seed.ts';
 import { user, type User } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
+import { seeds } from './seed.ts';
 
 type Notification = Omit<NotificationItem, 'data'> & { userId: string; data: Record<string, string | number> };
 type Text = Pick<Notification, 'type' | 'subject' | 'body'> & { data?: Notification['data'] };

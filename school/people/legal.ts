@@ -1,4 +1,4 @@
-import type { PendingLegalDocument } from '../../src/session/user.ts';
+import type { PendingLegalDocument } from '#/session/user.ts';
 import { emit, onReset, Problem, routes } from '../base/index.ts';
 import { user, type User } from './people.ts';
 import { pogaduchy } from './schools.ts';

@@ -1,11 +1,11 @@
 // What people set for themselves: how they are notified, the assistant's summaries, the link for their calendar.
-import type { CalendarFeed } from '../../src/account/calendar/api.ts';
+import type { CalendarFeed } from '#/account/calendar/api.ts';
 import type {
   AssistantSettings,
   CategoryPreference,
   NotificationPreferences,
   PreferencesChange,
-} from '../../src/account/preferences/types.ts';
+} from '#/account/preferences/types.ts';
 import { newId, perSchool, Problem, routes } from '../base/index.ts';
 import type { User } from './people.ts';
 

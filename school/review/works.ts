@@ -1,12 +1,12 @@
+import type { SentSubmission } from '#/learning/homework/api.ts';
+import type { ReviewQueueItem } from '#/review/queues/types.ts';
+import type { SentDetail } from '#/review/submission/api.ts';
 // The works that wait for a teacher, and what AI would say of them.
-import type { AiEstimate, AiSuggestion } from '../../src/review/submission/suggestion/types.ts';
-import type { ReviewQueueItem } from '../../src/review/queues/types.ts';
-import type { SentDetail } from '../../src/review/submission/api.ts';
-import type { SentSubmission } from '../../src/learning/homework/api.ts';
+import type { AiEstimate, AiSuggestion } from '#/review/submission/suggestion/types.ts';
 import { bodyOf, emit, found, iso, later, page, perSchool, Problem, routes } from '../base/index.ts';
-import { teaches } from '../people/directory.ts';
 import { assignmentOf, homework } from '../learning/homework.ts';
 import { notify } from '../notifications/notifications.ts';
+import { teaches } from '../people/directory.ts';
 import { isStaff, users, type User } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
 import { spend } from './credits.ts';

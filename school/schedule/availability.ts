@@ -5,7 +5,7 @@ import type {
   SchedulingPrefs,
   ServerTemplate,
   UnavailabilityPeriod,
-} from '../../src/scheduling/availability/types.ts';
+} from '#/scheduling/availability/types.ts';
 import { at, bodyOf, found, idOf, newId, now, perSchool, Problem, queryOf, routes } from '../base/index.ts';
 import type { Env } from '../base/request.ts';
 import { isAdmin, user, users, type User } from '../people/people.ts';

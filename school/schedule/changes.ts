@@ -1,13 +1,13 @@
 // Every change of a lesson: a new version, an entry in its history, and word to the people it concerns.
-import type { LessonHistoryEvent } from '../../src/scheduling/lessons/types.ts';
-import type { Term } from '../../src/scheduling/terms/types.ts';
+import type { LessonHistoryEvent } from '#/scheduling/lessons/types.ts';
+import type { Term } from '#/scheduling/terms/types.ts';
 import { emit, iso, newId, Problem } from '../base/index.ts';
 import { notify } from '../notifications/notifications.ts';
 import { isAdmin, isStaff, users, type User } from '../people/people.ts';
 import type { Lesson } from './records.ts';
-import { close, timetable } from './timetable.ts';
 import { clashes, hasStarted, ownLesson, pendingOn, refuseClash, studentsOf } from './rules.ts';
 import { daysBetween, inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
+import { close, timetable } from './timetable.ts';
 
 const roleOf = (me: User) => (isAdmin(me) ? 'TENANT_ADMIN' : isStaff(me) ? 'TEACHER' : 'STUDENT');
 

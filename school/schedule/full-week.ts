@@ -2,8 +2,8 @@
 import { at, idOf, now } from '../base/index.ts';
 import { users } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
-import { timetable } from './timetable.ts';
 import { held, lesson } from './seed.ts';
+import { timetable } from './timetable.ts';
 
 const TEACHERS = `Wanda Makowska, Borys Dzięcioł, Ludwika Pokrzywa, Teodor Bocian, Kalina Jaskółka, Olgierd Rumianek,
   Apolonia Szyszka, Zenon Karaś, Bożena Kukułka, Cyryl Jesion, Malwina Wiśnia, Roch Kasztan, Eliza Modrzew, Hugo Sowiński,

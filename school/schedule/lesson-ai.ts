@@ -1,6 +1,6 @@
 // What the school's AI does about a lesson: it writes down what is said, and makes summaries of it on request.
-import type { ServerLessonAi } from '../../src/live/ai/api.ts';
-import type { LessonAnalysis } from '../../src/live/end/api.ts';
+import type { ServerLessonAi } from '#/live/ai/api.ts';
+import type { LessonAnalysis } from '#/live/end/api.ts';
 import { bodyOf, later, perSchool, Problem, routes } from '../base/index.ts';
 import { summarize } from '../learning/lesson-summary.ts';
 import { setMetadata } from '../live-room/rooms.ts';

@@ -1,13 +1,12 @@
 import type { Context } from 'hono';
-import type { MoveScope, NewLessonFields, TopicChanges } from '../../src/scheduling/lessons/api.ts';
-import type { CancellationPreview, ChargeQuote, LessonLifecycle } from '../../src/scheduling/lessons/types.ts';
-import type { Term } from '../../src/scheduling/terms/types.ts';
+import type { MoveScope, NewLessonFields, TopicChanges } from '#/scheduling/lessons/api.ts';
+import type { CancellationPreview, ChargeQuote, LessonLifecycle } from '#/scheduling/lessons/types.ts';
+import type { Term } from '#/scheduling/terms/types.ts';
 import { bodyOf, page, Problem, queryOf, routes } from '../base/index.ts';
 import type { Env } from '../base/request.ts';
 import { isStaff, type User } from '../people/people.ts';
 import { add, changed, dropProposal, mark, move, requirePlanned, revert, tell } from './changes.ts';
 import type { Lesson } from './records.ts';
-import { timetable } from './timetable.ts';
 import {
   checkTerm,
   clashes,
@@ -22,6 +21,7 @@ import {
   seen,
   sent,
 } from './rules.ts';
+import { timetable } from './timetable.ts';
 
 function wanted(c: Context<Env>) {
   const ids = ['studentId', 'instructorId', 'groupId', 'courseId'] as const;

@@ -1,11 +1,11 @@
 // The video session of each lesson; its sound and pictures go through live-room/.
-import type { JoinToken, ServerLiveSession } from '../../src/live/session/api.ts';
+import type { JoinToken, ServerLiveSession } from '#/live/session/api.ts';
 import { bodyOf, emit, iso, Problem, routes } from '../base/index.ts';
 import { passFor } from '../live-room/pass.ts';
 import type { User } from '../people/people.ts';
 import { changed, channelsOf, requirePlanned } from './changes.ts';
-import type { Lesson } from './records.ts';
 import { tellAi } from './lesson-ai.ts';
+import type { Lesson } from './records.ts';
 import { ownLesson, seen } from './rules.ts';
 
 const sent = ({ id, actualStartedAt, actualEndedAt, inRoom }: Lesson): ServerLiveSession => ({

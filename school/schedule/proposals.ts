@@ -1,20 +1,19 @@
 // Terms are agreed on by proposals, which go back and forth between the school and the student.
-import type { ProposalFields } from '../../src/scheduling/proposals/api.ts';
+import type { ProposalFields } from '#/scheduling/proposals/api.ts';
 import type {
   ProposalOutcome,
   SentProposal,
   TermProposal,
   TermProposalPage,
   TermProposalPreview,
-} from '../../src/scheduling/proposals/types.ts';
-import type { Term } from '../../src/scheduling/terms/types.ts';
+} from '#/scheduling/proposals/types.ts';
+import type { Term } from '#/scheduling/terms/types.ts';
 import { bodyOf, emit, found, iso, newId, now, Problem, queryOf, routes } from '../base/index.ts';
 import { notify } from '../notifications/notifications.ts';
 import { isStaff, user, users, type User } from '../people/people.ts';
 import { freeWindows } from './availability.ts';
 import { add, changed, move } from './changes.ts';
 import type { Lesson, Proposal } from './records.ts';
-import { close, timetable } from './timetable.ts';
 import {
   checkTerm,
   clashes,
@@ -28,6 +27,7 @@ import {
 } from './rules.ts';
 import { plan, startsOf } from './series.ts';
 import { inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
+import { close, timetable } from './timetable.ts';
 
 const COUNTER_LIMIT = 5;
 const DAYS_TO_ANSWER = 3;

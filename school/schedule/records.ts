@@ -1,12 +1,7 @@
 // What the school keeps about its lessons. What it sends is worked out from this, for whoever asks, at that moment.
-import type {
-  AttendanceEntry,
-  LessonHistoryEvent,
-  LessonLifecycle,
-  ServerLesson,
-} from '../../src/scheduling/lessons/types.ts';
-import type { TermProposal } from '../../src/scheduling/proposals/types.ts';
-import type { LessonSeries } from '../../src/scheduling/series/api.ts';
+import type { AttendanceEntry, LessonHistoryEvent, LessonLifecycle, ServerLesson } from '#/scheduling/lessons/types.ts';
+import type { TermProposal } from '#/scheduling/proposals/types.ts';
+import type { LessonSeries } from '#/scheduling/series/api.ts';
 
 type WorkedOut = 'status' | 'phase' | 'phaseUntil' | 'can' | 'pendingProposal' | 'participants' | 'attendance';
 

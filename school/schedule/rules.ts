@@ -1,13 +1,13 @@
 // Who may see and do what with a lesson, how it stands at this moment, and which lessons are in the way of another.
-import type { LessonCapabilities, LessonPhaseCode, ServerLesson } from '../../src/scheduling/lessons/types.ts';
-import type { TimeConflict } from '../../src/scheduling/writing/conflicts.ts';
-import type { Term } from '../../src/scheduling/terms/types.ts';
+import type { LessonCapabilities, LessonPhaseCode, ServerLesson } from '#/scheduling/lessons/types.ts';
+import type { Term } from '#/scheduling/terms/types.ts';
+import type { TimeConflict } from '#/scheduling/writing/conflicts.ts';
 import { found, now, Problem } from '../base/index.ts';
 import { membersOf } from '../people/groups.ts';
 import { isAdmin, isStaff, users, type User } from '../people/people.ts';
 import type { Lesson, Proposal } from './records.ts';
-import { timetable } from './timetable.ts';
 import { overlap, plusMinutes } from './time.ts';
+import { timetable } from './timetable.ts';
 
 export const studentsOf = (me: User, { groupId, studentId }: Lesson): string[] =>
   groupId ? membersOf(me.school, groupId) : studentId ? [studentId] : [];

@@ -1,17 +1,17 @@
 // The school's side of the timetable, asked by the app's own calls.
 import { beforeEach, expect, test } from 'vitest';
-import { createUnavailability, listFreeWindowTerms } from '../../src/scheduling/availability/api';
-import { cancelLesson, createLesson, getLesson, listLessons } from '../../src/scheduling/lessons/api';
+import { createUnavailability, listFreeWindowTerms } from '#/scheduling/availability/api';
+import { cancelLesson, createLesson, getLesson, listLessons } from '#/scheduling/lessons/api';
 import {
   acceptTermProposal,
   counterTermProposal,
   createTermProposal,
   listTermProposalsPage,
   previewTermProposal,
-} from '../../src/scheduling/proposals/api';
-import { newLessonRequestBody } from '../../src/scheduling/requests/rules';
-import { stopLessonSeries } from '../../src/scheduling/series/api';
-import { getLessonTodo, getToMarkPage } from '../../src/scheduling/todo/api';
+} from '#/scheduling/proposals/api';
+import { newLessonRequestBody } from '#/scheduling/requests/rules';
+import { stopLessonSeries } from '#/scheduling/series/api';
+import { getLessonTodo, getToMarkPage } from '#/scheduling/todo/api';
 import { be, school } from '../../test/school';
 import { idOf } from '../base/index.ts';
 import { courseIds } from '../people/directory.ts';

@@ -1,9 +1,9 @@
 // The lessons that a fresh school has, all of them placed around the present moment.
-import type { HeldTopic } from '../../src/scheduling/lessons/types.ts';
+import type { HeldTopic } from '#/scheduling/lessons/types.ts';
 import { at, idOf, iso, now } from '../base/index.ts';
+import { lessonOf } from '../learning/lessons.ts';
 import { courseIds } from '../people/directory.ts';
 import { groupIds } from '../people/groups.ts';
-import { lessonOf } from '../learning/lessons.ts';
 import { user, users } from '../people/people.ts';
 import { pogaduchy, sowa, type Tenant } from '../people/schools.ts';
 import type { Lesson, Proposal, Series, Timetable } from './records.ts';

@@ -1,13 +1,13 @@
+import type { SeriesRuleRequest, WeeklyRule } from '#/scheduling/requests/types.ts';
 // Weekly series: one rule makes many lessons.
-import type { NewSeriesFields } from '../../src/scheduling/series/api.ts';
-import type { SeriesRuleRequest, WeeklyRule } from '../../src/scheduling/requests/types.ts';
+import type { NewSeriesFields } from '#/scheduling/series/api.ts';
 import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';
 import { add, changed, dropProposal } from './changes.ts';
 import type { Lesson, Series } from './records.ts';
-import { timetable } from './timetable.ts';
 import { clashes, runs } from './rules.ts';
 import { plusDays, plusMinutes } from './time.ts';
+import { timetable } from './timetable.ts';
 
 /** A series without an end is planned this far ahead. */
 const OPEN_SERIES_LESSONS = 26;

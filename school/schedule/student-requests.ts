@@ -1,5 +1,5 @@
 // What students may ask for.
-import type { StudentRequestEligibility, StudentRequestPolicy } from '../../src/scheduling/requests/types.ts';
+import type { StudentRequestEligibility, StudentRequestPolicy } from '#/scheduling/requests/types.ts';
 import { at, routes } from '../base/index.ts';
 import { courseIds } from '../people/directory.ts';
 import { user } from '../people/people.ts';

@@ -1,4 +1,4 @@
-import type { Term } from '../../src/scheduling/terms/types.ts';
+import type { Term } from '#/scheduling/terms/types.ts';
 import { iso } from '../base/index.ts';
 
 const MINUTE_MS = 60_000;

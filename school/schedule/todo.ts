@@ -6,7 +6,7 @@ import type {
   MarkUndo,
   ServerTodo,
   ServerToMarkPage,
-} from '../../src/scheduling/todo/types.ts';
+} from '#/scheduling/todo/types.ts';
 import { bodyOf, now, Problem, queryOf, routes } from '../base/index.ts';
 import type { User } from '../people/people.ts';
 import { mark, revert } from './changes.ts';

@@ -5,17 +5,17 @@ import { now, setClock } from '../base/clock.ts';
 import { setStorageLimit } from '../base/files.ts';
 import { emit } from '../base/live.ts';
 import { rebuild } from '../base/state.ts';
-import { addFault, spoil } from './faults.ts';
-import { setAccessTokenLife } from '../sign-in/issuer.ts';
 import { lengthenPath } from '../learning/long-path.ts';
 import { cutRooms } from '../live-room/server.ts';
 import { writeTo } from '../messages/thread.ts';
 import { setMobileConfig } from '../mobile-config.ts';
 import { join, user, type AccountName, type Role } from '../people/people.ts';
-import { requests } from './requests.ts';
+import { schools, sowa } from '../people/schools.ts';
 import { setCredits } from '../review/credits.ts';
 import { fillWeek } from '../schedule/full-week.ts';
-import { schools, sowa } from '../people/schools.ts';
+import { setAccessTokenLife } from '../sign-in/issuer.ts';
+import { addFault, spoil } from './faults.ts';
+import { requests } from './requests.ts';
 
 type Parts = { dropSockets: (code?: number, reason?: string) => void; expireTokens: () => void };
 

@@ -1,7 +1,7 @@
 // The live connection: who may hear which channel, and how it is kept open.
 import type { Server } from 'node:http';
 import { WebSocketServer, type WebSocket } from 'ws';
-import type { ClientFrame, CloseCode, ServerFrame } from '../../src/api/live/realtime-frames.ts';
+import type { ClientFrame, CloseCode, ServerFrame } from '#/api/live/realtime-frames.ts';
 import { listen } from '../base/live.ts';
 import { ROOM_PATH } from '../live-room/server.ts';
 import { isStaff, users, type AccountName } from '../people/people.ts';

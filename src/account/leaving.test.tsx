@@ -1,15 +1,15 @@
 import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { confirm } from '../platform/dialogs';
+import { confirm } from '#/platform/dialogs';
 import { useChangeSchool, useQuickSignOut, useSignOut } from './leaving';
 
 const { auth, phone } = vi.hoisted(() => ({
   auth: { signOut: vi.fn(), clearTenant: vi.fn() },
   phone: { unsent: undefined as string | undefined },
 }));
-vi.mock('../session/auth', () => ({ useAuth: () => auth }));
-vi.mock('../messaging/outbox/unsent', () => ({ unsentWarning: () => phone.unsent }));
-vi.mock('../platform/dialogs', () => ({ confirm: vi.fn(async () => false) }));
+vi.mock('#/session/auth', () => ({ useAuth: () => auth }));
+vi.mock('#/messaging/outbox/unsent', () => ({ unsentWarning: () => phone.unsent }));
+vi.mock('#/platform/dialogs', () => ({ confirm: vi.fn(async () => false) }));
 
 test.each([
   ['signing out', useSignOut, auth.signOut, true],

@@ -1,7 +1,7 @@
 // The ways out of a school. All ask first when something would be lost.
-import { unsentWarning } from '../messaging/outbox/unsent';
-import { confirm } from '../platform/dialogs';
-import { useAuth } from '../session/auth';
+import { unsentWarning } from '#/messaging/outbox/unsent';
+import { confirm } from '#/platform/dialogs';
+import { useAuth } from '#/session/auth';
 
 const asksToSignOut = (message = unsentWarning()) =>
   confirm({ title: 'Wylogować się?', message, confirm: 'Wyloguj', cancel: 'Zostań', destructive: true });

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { appClient, call, configureApi, idem, tenantClient } from './client';
+import { ApiError } from './problems';
 import { query, type HttpRequest } from './requests/http';
 import { allPages } from './requests/pages';
 import { probeHost } from './requests/probe';
-import { ApiError } from './problems';
 import { getApiTrace } from './requests/trace';
 
-vi.mock('../platform/build-config', () => ({ appVersion: '1.2.3' }));
+vi.mock('#/platform/build-config', () => ({ appVersion: '1.2.3' }));
 
 const server = vi.fn<(url: string, request: HttpRequest) => Promise<Response>>();
 const json = (status: number, body: unknown) =>

@@ -1,6 +1,7 @@
 // The way every call takes to the school: headers, time limit, one renewal of an expired token, one resend.
-import { appVersion } from '../platform/build-config';
-import { uuid } from '../platform/uuid';
+import { appVersion } from '#/platform/build-config';
+import { uuid } from '#/platform/uuid';
+import { ApiError, isApiProblem, type ProblemDetails } from './problems';
 import {
   API_PREFIX,
   createHttpClient,
@@ -11,10 +12,9 @@ import {
   type Reply,
   type Send,
 } from './requests/http';
-import { ApiError, isApiProblem, type ProblemDetails } from './problems';
-import { currentStay, inStay } from './stay';
 import { withTimeLimit } from './requests/time-limit';
 import { traced } from './requests/trace';
+import { currentStay, inStay } from './stay';
 
 /** Where calls find the session. Read at each request, so a new token or school counts at once. */
 type ApiProvider = {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 const device = vi.hoisted(() => new Map<string, string>());
-vi.mock('../platform/storage/storage', () => ({
+vi.mock('#/platform/storage/storage', () => ({
   storage: {
     get: async (key: string) => device.get(key) ?? null,
     set: async (key: string, value: string) => void device.set(key, value),

@@ -1,4 +1,4 @@
-import { storage } from '../platform/storage/storage';
+import { storage } from '#/platform/storage/storage';
 import { isRecord } from './problems';
 
 const PLACE = 'unsent-work';

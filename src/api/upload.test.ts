@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { sendFile, stageFile } from '../platform/upload';
+import { sendFile, stageFile } from '#/platform/upload';
 import { configureApi } from './client';
 import { getApiTrace } from './requests/trace';
 import { uploadFile } from './upload';
 
-vi.mock('../platform/upload');
+vi.mock('#/platform/upload');
 
 const discard = vi.fn();
 const send = vi.mocked(sendFile);

@@ -1,9 +1,9 @@
-import { safeFileName } from '../platform/files/file-name';
-import { sendFile, stageFile, type FileUpload, type LocalFile, type StagedFile } from '../platform/upload';
+import { safeFileName } from '#/platform/files/file-name';
+import { sendFile, stageFile, type FileUpload, type LocalFile, type StagedFile } from '#/platform/upload';
 import { accessToken, apiUrl, authHeaders, idem, newIdempotencyKey, refreshAccessToken } from './client';
 import { parseBody, toApiError } from './problems';
-import { currentStay, inStay } from './stay';
 import { traced } from './requests/trace';
+import { currentStay, inStay } from './stay';
 
 export type UploadProgress = {
   loaded: number;

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openWebLink } from './web-link';
 
 const links = vi.hoisted(() => ({ openWebPage: vi.fn(), openLink: vi.fn() }));
-vi.mock('../platform/links', () => links);
+vi.mock('#/platform/links', () => links);
 
 beforeEach(() => {
   links.openWebPage.mockReset().mockResolvedValue(true);

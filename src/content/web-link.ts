@@ -1,4 +1,4 @@
-import { openLink, openWebPage } from '../platform/links';
+import { openLink, openWebPage } from '#/platform/links';
 
 export const isWebUrl = (value: unknown): value is string =>
   typeof value === 'string' && /^https?:\/\/\S+$/i.test(value.trim());

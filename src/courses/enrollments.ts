@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
-import { appClient, call } from '../api/client';
-import { allPages, type Page } from '../api/requests/pages';
-import { ROOT } from '../api/keys';
+import { appClient, call } from '#/api/client';
+import { ROOT } from '#/api/keys';
+import { allPages, type Page } from '#/api/requests/pages';
 
 /** A student's place in a course. */
 export type Enrollment = {

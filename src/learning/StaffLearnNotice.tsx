@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { getLearnWebUrl } from '../shell/links/pending';
-import { Button, EmptyState, Screen } from '../ui';
-import { space } from '../ui/theme';
-import { openWebLink } from '../content/web-link';
+import { openWebLink } from '#/content/web-link';
+import { getLearnWebUrl } from '#/shell/links/pending';
+import { Button, EmptyState, Screen } from '#/ui';
+import { space } from '#/ui/theme';
 
 /** What staff find on the learn screens, mostly by a link to them: the programme of a course is on the web. */
 export function StaffLearnNotice() {

@@ -1,11 +1,11 @@
 // What a student sees first every day, against the demo school, without a screen.
 import { act, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { courseIds } from '../../school/people/directory.ts';
+import { useEventStream } from '#/session/event-stream';
 import { lessonOf } from '../../school/learning/lessons.ts';
+import { courseIds } from '../../school/people/directory.ts';
 import { user } from '../../school/people/people.ts';
 import { be, onScreen, school } from '../../test/school';
-import { useEventStream } from '../session/event-stream';
 import { useMyPracticeCourses } from './course/queries';
 import { useLearnTabBadge } from './homework/badge';
 import { submissionLanded } from './homework/hand-in';
@@ -15,7 +15,7 @@ import { useLearningPath } from './path/queries';
 import { useFinishLesson } from './practice/queries';
 import { useMyTests } from './tests/queries';
 
-vi.mock('../session/env', () => ({ realtimeUrl: (origin: string) => `${origin.replace('http', 'ws')}/ws` }));
+vi.mock('#/session/env', () => ({ realtimeUrl: (origin: string) => `${origin.replace('http', 'ws')}/ws` }));
 
 const { control } = school;
 afterEach(() => control.reset());

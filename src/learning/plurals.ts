@@ -1,4 +1,4 @@
-import { plural } from '../ui/dates';
+import { plural } from '#/ui/dates';
 
 export const daysLabel = (n: number) => plural(n, 'dzień', 'dni', 'dni');
 export const questionsLabel = (n: number) => plural(n, 'pytanie', 'pytania', 'pytań');

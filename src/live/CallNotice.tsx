@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { useBackButton } from '../platform/window/back';
-import { useFocusHere } from '../platform/focus/focus';
-import { Button, ErrorState, Text } from '../ui';
-import { space, useTheme } from '../ui/theme';
+import { useFocusHere } from '#/platform/focus/focus';
+import { useBackButton } from '#/platform/window/back';
+import { Button, ErrorState, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 
 type CallNoticeProps = {
   title: string;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useGoBack } from '../platform/window/go-back';
-import { Button, EmptyState } from '../ui';
-import { useTheme } from '../ui/theme';
+import { useGoBack } from '#/platform/window/go-back';
+import { Button, EmptyState } from '#/ui';
+import { useTheme } from '#/ui/theme';
 
 export function LiveSessionRoomWeb() {
   const { c } = useTheme();

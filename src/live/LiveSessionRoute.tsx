@@ -1,6 +1,6 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import { isId } from '../api/requests/ids';
+import { isId } from '#/api/requests/ids';
 import { useCall } from './call';
 
 /** A link to a lesson's room: the call opens above the home screen. */

@@ -1,5 +1,5 @@
 import { createContext, use, useEffect, useState, type ReactNode } from 'react';
-import { createStore, useStore } from '../api/store';
+import { createStore, useStore } from '#/api/store';
 
 type ActiveCall = { liveSessionId: string };
 type CallState = {

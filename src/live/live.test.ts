@@ -8,7 +8,7 @@ import { clockText } from './room/clock-text';
 import { stageView } from './room/stage/rules';
 
 const stored = vi.hoisted(() => ({ text: null as string | null }));
-vi.mock('../platform/storage/secret', () => ({ secureStorage: { get: async () => stored.text } }));
+vi.mock('#/platform/storage/secret', () => ({ secureStorage: { get: async () => stored.text } }));
 vi.mock('livekit-client', () => ({ Track: { Source: {} } }));
 
 const MINUTE = 60_000;

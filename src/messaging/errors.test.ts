@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '../api/problems';
+import { ApiError } from '#/api/problems';
 import { messagingErrorMessage, problemCode } from './errors';
 
 const refusal = (body: object | null, status = 409) => new ApiError('Server says no', status, body);

@@ -1,6 +1,6 @@
 // Why a message, a file or a change of a conversation was refused, in words.
-import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '../api/error-text';
-import { ApiError, isRecord } from '../api/problems';
+import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '#/api/error-text';
+import { ApiError, isRecord } from '#/api/problems';
 
 const CONVERSATION_NOT_FOUND = 'Rozmowa nie istnieje albo nie masz do niej dostępu.';
 

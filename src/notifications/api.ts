@@ -1,5 +1,5 @@
-import { appClient, call, idem } from '../api/client';
-import type { Query } from '../api/requests/http';
+import { appClient, call, idem } from '#/api/client';
+import type { Query } from '#/api/requests/http';
 import type { NotificationItem, UnreadNotificationsCount } from './types';
 
 /** Keeps the texts and numbers of a notification's data, as texts. */

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { ROOT } from '../api/keys';
+import { ROOT } from '#/api/keys';
 import { getUnreadCount } from './api';
 
 export const useUnreadNotifications = () =>

@@ -1,4 +1,4 @@
-import { ApiError } from '../api/problems';
+import { ApiError } from '#/api/problems';
 
 const OTHER_TEXT = 'Nie udało się zapisać. Spróbuj ponownie.';
 

@@ -1,1 +1,1 @@
-export { redirectSystemPath } from '../shell/links/intent';
+export { redirectSystemPath } from '#/shell/links/intent';

@@ -1,2 +1,2 @@
-export { RootLayout as default } from '../shell/frame/RootLayout';
-export { AppFailure as ErrorBoundary } from '../shell/frame/ScreenFailure';
+export { RootLayout as default } from '#/shell/frame/RootLayout';
+export { AppFailure as ErrorBoundary } from '#/shell/frame/ScreenFailure';

@@ -1,1 +1,1 @@
-export { AiCreditsScreen as default } from '../review/credits/AiCreditsScreen';
+export { AiCreditsScreen as default } from '#/review/credits/AiCreditsScreen';

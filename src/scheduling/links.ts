@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import { onIncomingLink } from '../platform/links';
-import { useSetParams } from '../platform/window/own-params';
+import { onIncomingLink } from '#/platform/links';
+import { useSetParams } from '#/platform/window/own-params';
 
 /** What a link can ask of the tab with the lessons. */
 type LessonsRequest = { inbox?: string; availability?: string; at?: string };

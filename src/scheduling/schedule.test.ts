@@ -1,21 +1,21 @@
 // The model against the demo school, without a screen.
 import { beforeEach, expect, test, vi } from 'vitest';
+import { ROOT } from '#/api/keys';
+import { useJoinToken } from '#/live/session/queries';
+import { addDays, startOfDay } from '#/ui/dates';
 import { idOf } from '../../school/base/index.ts';
 import { user, type AccountName } from '../../school/people/people.ts';
 import { be, client, onScreen, school } from '../../test/school';
-import { ROOT } from '../api/keys';
-import { addDays, startOfDay } from '../ui/dates';
 import { unavailabilityQuery, useAvailabilityActions } from './availability/queries';
-import { timeConflictsOf } from './writing/conflicts';
 import { getLesson, listLessons } from './lessons/api';
 import { useLessonActions } from './lessons/queries';
-import { useJoinToken } from '../live/session/queries';
 import { listInbox, useTermProposalActions } from './proposals/queries';
-import { SCHEDULING_QUERY_ROOTS } from './writing/refresh';
 import { useLessonSeriesActions } from './series/queries';
 import type { Term } from './terms/types';
 import { useTodoActions } from './todo/queries';
 import { useTopicActions } from './topics/queries';
+import { timeConflictsOf } from './writing/conflicts';
+import { SCHEDULING_QUERY_ROOTS } from './writing/refresh';
 
 const { control } = school;
 // A Monday morning, so that duty hours and the named lessons always stand the same way.

@@ -1,5 +1,5 @@
 // Which service this build talks to, read once at the start.
-import { buildConfig } from '../platform/build-config';
+import { buildConfig } from '#/platform/build-config';
 
 const { apex, apiBaseOverride, mobileConfigUrl, oidc, site, webCalendar, connectionCheck } = buildConfig;
 

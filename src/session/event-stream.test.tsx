@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { GAP_KEYS } from '../api/live/events';
+import { GAP_KEYS } from '#/api/live/events';
 import { AuthContext, type AuthContextValue } from './auth';
 import { useEventStream } from './event-stream';
 
@@ -23,7 +23,7 @@ class FakeSocket extends EventTarget {
   event = (type: string, payload = {}) => this.frame({ op: 'message', type, payload });
 }
 const sockets = vi.hoisted((): FakeSocket[] => []);
-vi.mock('../platform/socket', () => ({
+vi.mock('#/platform/socket', () => ({
   openSocket: (url: string, headers: Record<string, string>) => new FakeSocket(url, headers),
 }));
 vi.mock('./env', () => ({ realtimeUrl: () => 'wss://api.test/ws' }));

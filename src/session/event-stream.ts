@@ -1,13 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { refreshAccessToken } from '../api/client';
-import { effectOf, GAP_KEYS } from '../api/live/events';
-import { createRefresher } from '../api/live/refresh';
-import { TENANT_HEADER } from '../api/requests/http';
-import { RealtimeClient } from '../api/live/realtime';
-import type { ChannelListener, Heard } from '../api/live/realtime-channels';
-import { createCoverageBuffer } from '../courses/coverage/refresh';
-import { openSocket } from '../platform/socket';
+import { refreshAccessToken } from '#/api/client';
+import { effectOf, GAP_KEYS } from '#/api/live/events';
+import { RealtimeClient } from '#/api/live/realtime';
+import type { ChannelListener, Heard } from '#/api/live/realtime-channels';
+import { createRefresher } from '#/api/live/refresh';
+import { TENANT_HEADER } from '#/api/requests/http';
+import { createCoverageBuffer } from '#/courses/coverage/refresh';
+import { openSocket } from '#/platform/socket';
 import { useAuth } from './auth';
 import { realtimeUrl } from './env';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '../api/problems';
+import { ApiError } from '#/api/problems';
 import { choicesOf, classifySessionFailure, describeSessionFailure, sessionGate } from './failure';
 
 const refusal = (code?: string, status = 403, extra = {}) => new ApiError('Odmowa', status, { code, ...extra });

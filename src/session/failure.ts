@@ -1,6 +1,6 @@
 // What it means that the session could not be loaded.
-import { errorMessage } from '../api/error-text';
-import { ApiError, messageOf } from '../api/problems';
+import { errorMessage } from '#/api/error-text';
+import { ApiError, messageOf } from '#/api/problems';
 import type { Membership, ServerMembership } from './user';
 
 /** What the screen of a session that could not be loaded shows. */

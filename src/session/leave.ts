@@ -1,9 +1,9 @@
-import { writesFinished } from '../api/stay';
-import { unsent } from '../api/unsent';
-import { clearAttachmentCache } from '../files/open/download-cache';
-import { attachmentStore } from '../messaging/drafts/store';
-import { clearOutboxStorage } from '../messaging/outbox/storage';
-import { clearImageCaches } from '../platform/files/images';
+import { writesFinished } from '#/api/stay';
+import { unsent } from '#/api/unsent';
+import { clearAttachmentCache } from '#/files/open/download-cache';
+import { attachmentStore } from '#/messaging/drafts/store';
+import { clearOutboxStorage } from '#/messaging/outbox/storage';
+import { clearImageCaches } from '#/platform/files/images';
 import { forgetNames } from './people/names';
 import { unregisterPush } from './push';
 

@@ -9,7 +9,7 @@ const device = vi.hoisted(() => ({
   removePushChannel: vi.fn(),
   devicePushToken: vi.fn(),
 }));
-vi.mock('../platform/system/push', () => device);
+vi.mock('#/platform/system/push', () => device);
 
 const server = vi.fn<(url: string, request: RequestInit) => Promise<Response>>();
 const told = () =>

@@ -1,7 +1,7 @@
 // Tells each school where this device can be reached, and that it no longer can.
-import { appClient, call, tenantClient } from '../api/client';
-import { messageOf } from '../api/problems';
-import { waitAtMost } from '../api/requests/time-limit';
+import { appClient, call, tenantClient } from '#/api/client';
+import { messageOf } from '#/api/problems';
+import { waitAtMost } from '#/api/requests/time-limit';
 import {
   askPushPermission,
   canReceivePush,
@@ -10,7 +10,7 @@ import {
   removePushChannel,
   setPushChannel,
   type PushChannel,
-} from '../platform/system/push';
+} from '#/platform/system/push';
 
 type DeviceRegistration = { platform: 'ANDROID'; token: string };
 export type Device = { id: string; platform: string; lastSeenAt: string };

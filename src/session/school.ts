@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { appClient, call } from '../api/client';
-import { ROOT } from '../api/keys';
+import { appClient, call } from '#/api/client';
+import { ROOT } from '#/api/keys';
 
 const STALE_MS = 10 * 60_000;
 

@@ -1,4 +1,4 @@
-import { storage } from '../platform/storage/storage';
+import { storage } from '#/platform/storage/storage';
 
 /** The school that the person works in. */
 export type SelectedTenant = { sub: string; tid: string };

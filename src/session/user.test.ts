@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { loadCachedMe, saveCachedMe, sessionUserOf } from './user';
 
 const entries = vi.hoisted(() => new Map<string, string>());
-vi.mock('../platform/storage/storage', () => ({
+vi.mock('#/platform/storage/storage', () => ({
   storage: {
     get: async (key: string) => entries.get(key) ?? null,
     set: async (key: string, value: string) => void entries.set(key, value),

@@ -1,7 +1,7 @@
 // The signed-in account as the server knows it, and the copy that the device keeps of it.
-import { call, tenantClient } from '../api/client';
-import { isRecord } from '../api/problems';
-import { storage } from '../platform/storage/storage';
+import { call, tenantClient } from '#/api/client';
+import { isRecord } from '#/api/problems';
+import { storage } from '#/platform/storage/storage';
 
 /** A legal document that the person must accept before going on. */
 export type PendingLegalDocument = {

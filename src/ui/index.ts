@@ -61,5 +61,5 @@ export { Text, type TextTone } from './text/Text';
 export { TimeField } from './moments/TimeField';
 export { TopLayer, TopLayerContext } from './sheet/TopLayer';
 export { WithEnd } from './text/WithEnd';
-export { useFontScale } from '../platform/reading/font-scale';
-export { useReducedMotion } from '../platform/reading/motion';
+export { useFontScale } from '#/platform/reading/font-scale';
+export { useReducedMotion } from '#/platform/reading/motion';

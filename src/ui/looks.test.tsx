@@ -1,10 +1,10 @@
 import { render } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
-import { Banner } from './states/Banner';
 import { Button } from './controls/Button';
 import { Chip } from './marks/Chip';
 import { StreakBadge } from './marks/StreakBadge';
+import { Banner } from './states/Banner';
 import { Text } from './text/Text';
 import { ThemeProvider } from './theme';
 

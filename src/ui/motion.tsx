@@ -13,7 +13,7 @@ import Animated, {
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
-import { useReducedMotion } from '../platform/reading/motion';
+import { useReducedMotion } from '#/platform/reading/motion';
 
 export type Wrapper = { style?: StyleProp<ViewStyle>; children?: ReactNode };
 

@@ -1,8 +1,8 @@
 // The one short message at the top of the window. A new one replaces the old.
-import { currentStay } from '../api/stay';
-import { createStore } from '../api/store';
-import { announce } from '../platform/reading/announce';
-import { haptic } from '../platform/touch/haptics';
+import { currentStay } from '#/api/stay';
+import { createStore } from '#/api/store';
+import { announce } from '#/platform/reading/announce';
+import { haptic } from '#/platform/touch/haptics';
 import { sentences } from './text/sentences';
 
 type Notice = { id: number; title: string; body?: string; tone: 'success' | 'error' };

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { withAdvice } from '../api/error-text';
-import { useWriteRunner, type Write } from '../api/write';
+import { withAdvice } from '#/api/error-text';
+import { useWriteRunner, type Write } from '#/api/write';
 import { showNotice, tellNotice, type NoticeInput } from './notices';
 
 export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {

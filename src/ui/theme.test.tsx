@@ -5,7 +5,7 @@ import { classOf, ThemeProvider, useTheme } from './theme';
 const stored = vi.hoisted(() => new Map<string, string>());
 const device = vi.hoisted(() => ({ scheme: 'light' as 'light' | 'dark' | null }));
 
-vi.mock('../platform/storage/storage', () => ({
+vi.mock('#/platform/storage/storage', () => ({
   storage: {
     get: async (key: string) => stored.get(key) ?? null,
     set: async (key: string, value: string) => void stored.set(key, value),

@@ -1,8 +1,8 @@
 import { createContext, use, useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 // oxlint-disable-next-line no-restricted-imports -- Others take the window's size from here.
 import { useColorScheme, useWindowDimensions } from 'react-native';
-import { storage } from '../platform/storage/storage';
-import { setWindowColors } from '../platform/window/window-colors';
+import { storage } from '#/platform/storage/storage';
+import { setWindowColors } from '#/platform/window/window-colors';
 import { dark, light, type Palette } from './tokens';
 
 export { brand, display, font, fontScaleCap, fontSize, glyph, height, nav, radius, roomPalette, space } from './tokens';

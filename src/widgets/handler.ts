@@ -1,4 +1,4 @@
-import type { WidgetTaskHandler } from '../platform/system/home-widgets';
+import type { WidgetTaskHandler } from '#/platform/system/home-widgets';
 import { EmptyWidget } from './drawing/EmptyWidget';
 import { renderWidgetFor } from './drawing/snapshot';
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { beginStay, endStay } from '../api/stay';
+import { beginStay, endStay } from '#/api/stay';
 import type { WidgetLesson, WidgetSnapshot } from './data/types';
 // The phone's: a browser has no widgets.
 import { refreshWidgets } from './refresh.ts';
@@ -9,7 +9,7 @@ const { loadWidgetSnapshot, redrawWidgets } = vi.hoisted(() => ({
   redrawWidgets: vi.fn(),
 }));
 vi.mock('./data/load', () => ({ loadWidgetSnapshot }));
-vi.mock('../platform/system/home-widgets', () => ({ redrawWidgets }));
+vi.mock('#/platform/system/home-widgets', () => ({ redrawWidgets }));
 
 const MINUTE_MS = 60_000;
 const start = new Date('2027-03-03T13:00').getTime();

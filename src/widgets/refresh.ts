@@ -1,6 +1,6 @@
 // Keeps the widgets up to date while the app runs.
-import { currentStay } from '../api/stay';
-import { redrawWidgets } from '../platform/system/home-widgets';
+import { currentStay } from '#/api/stay';
+import { redrawWidgets } from '#/platform/system/home-widgets';
 import { loadWidgetSnapshot } from './data/load';
 import type { WidgetSnapshot } from './data/types';
 import { renderSnapshot, WIDGET_NAMES } from './drawing/snapshot';

@@ -1,10 +1,10 @@
 // The widgets as Android has them drawn, against the demo school.
 import type { JSX, ReactNode } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beginStay, endStay } from '#/api/stay';
+import { FlexWidget, TextWidget, type WidgetTaskHandler } from '#/platform/system/home-widgets';
 import { user, type AccountName } from '../../school/people/people.ts';
 import { school } from '../../test/school';
-import { beginStay, endStay } from '../api/stay';
-import { FlexWidget, TextWidget, type WidgetTaskHandler } from '../platform/system/home-widgets';
 import { normalizeWidgetData } from './data/stored';
 import { widgetTaskHandler } from './handler';
 
@@ -15,15 +15,15 @@ const { device, session } = vi.hoisted(() => {
   const signedIn: { tokens: unknown; origin: string } = { tokens: 'none', origin: '' };
   return { device: new Map<string, string>(), session: signedIn };
 });
-vi.mock('../platform/storage/storage', () => ({
+vi.mock('#/platform/storage/storage', () => ({
   storage: {
     get: async (key: string) => device.get(key) ?? null,
     set: async (key: string, text: string) => void device.set(key, text),
     remove: async (key: string) => void device.delete(key),
   },
 }));
-vi.mock('../session/tokens/tokens', () => ({ getValidStoredTokens: async () => session.tokens }));
-vi.mock('../session/env', () => ({ apiBaseUrlFor: () => session.origin }));
+vi.mock('#/session/tokens/tokens', () => ({ getValidStoredTokens: async () => session.tokens }));
+vi.mock('#/session/env', () => ({ apiBaseUrlFor: () => session.origin }));
 
 const { control } = school;
 const ten = new Date('2027-03-03T10:00').getTime();

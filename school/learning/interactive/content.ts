@@ -1,5 +1,5 @@
 // What students read of an interactive lesson.
-import type { InteractiveContent, LessonFragment } from '../../../src/learning/sessions/types.ts';
+import type { InteractiveContent, LessonFragment } from '#/learning/sessions/types.ts';
 import { idOf } from '../../base/index.ts';
 import type { Lesson } from '../lessons.ts';
 import { planOf } from './plan.ts';

@@ -1,6 +1,6 @@
 // The school's side of interactive lessons, asked by the app's own calls.
 import { beforeEach, expect, test } from 'vitest';
-import { validateFragmentBody } from '../../../src/content/screens/validate';
+import { validateFragmentBody } from '#/content/screens/validate';
 import {
   answerItem,
   finishSession,
@@ -9,8 +9,8 @@ import {
   reportScreensDone,
   requestHint,
   startSession,
-} from '../../../src/learning/sessions/api';
-import type { QuestionResponse } from '../../../src/learning/sessions/types';
+} from '#/learning/sessions/api';
+import type { QuestionResponse } from '#/learning/sessions/types';
 import { be, school } from '../../../test/school';
 import { courseIds } from '../../people/directory.ts';
 import { lessonOf, lessonsOf } from '../lessons.ts';

@@ -1,5 +1,5 @@
 // How a teacher plans an interactive lesson: parts to read, each with its questions, and some more at the end.
-import type { FragmentScreen } from '../../../src/content/screens/types.ts';
+import type { FragmentScreen } from '#/content/screens/types.ts';
 
 export type PlannedFragment = {
   title: string;

@@ -1,4 +1,4 @@
-import type { Material } from '../../../src/courses/curriculum/types.ts';
+import type { Material } from '#/courses/curriculum/types.ts';
 
 /** What a teacher has put into a lesson of a course. */
 export type PlannedLesson = {

@@ -4,7 +4,7 @@ import type {
   GradedAnswer,
   QuestionResponse,
   SessionItem,
-} from '../../../src/learning/sessions/types.ts';
+} from '#/learning/sessions/types.ts';
 import { Problem } from '../../base/index.ts';
 import { leadOn, pointsOff } from '../interactive/play.ts';
 import { questionOf } from '../questions/index.ts';

@@ -1,5 +1,5 @@
-import type { SentSummary } from '../../../src/learning/sessions/api.ts';
-import type { SessionItem } from '../../../src/learning/sessions/types.ts';
+import type { SentSummary } from '#/learning/sessions/api.ts';
+import type { SessionItem } from '#/learning/sessions/types.ts';
 import { emit, found, iso, now } from '../../base/index.ts';
 import { courses } from '../../people/directory.ts';
 import type { User } from '../../people/people.ts';

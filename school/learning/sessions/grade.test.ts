@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { AnswerVerdict, QuestionResponse } from '../../../src/learning/sessions/types';
+import type { AnswerVerdict, QuestionResponse } from '#/learning/sessions/types';
 import { gaps, match, multi, number, order, single, text, trueFalse, type Question } from '../questions/question.ts';
 import { grade } from './grade.ts';
 

@@ -1,6 +1,6 @@
 // Sessions as the school keeps them: start.ts makes them, answer.ts and finish.ts take them on.
-import type { SentSummary } from '../../../src/learning/sessions/api.ts';
-import type { AnswerVerdict, PracticeSession, SessionItem } from '../../../src/learning/sessions/types.ts';
+import type { SentSummary } from '#/learning/sessions/api.ts';
+import type { AnswerVerdict, PracticeSession, SessionItem } from '#/learning/sessions/types.ts';
 import { found, perSchool } from '../../base/index.ts';
 import type { User } from '../../people/people.ts';
 import { lessonOf } from '../lessons.ts';

@@ -1,10 +1,5 @@
-import type { SentSummary } from '../../../src/learning/sessions/api.ts';
-import type {
-  AnswerResult,
-  PracticeSession,
-  QuestionResponse,
-  StartRequest,
-} from '../../../src/learning/sessions/types.ts';
+import type { SentSummary } from '#/learning/sessions/api.ts';
+import type { AnswerResult, PracticeSession, QuestionResponse, StartRequest } from '#/learning/sessions/types.ts';
 import { bodyOf, Problem, routes } from '../../base/index.ts';
 import type { User } from '../../people/people.ts';
 import { hintFor, screensDone } from '../interactive/play.ts';

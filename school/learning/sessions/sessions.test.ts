@@ -1,7 +1,7 @@
 // The school's side of practice and tests, asked by the app's own calls.
 import { beforeEach, expect, test } from 'vitest';
-import { answerItem, finishSession, getSession, startSession } from '../../../src/learning/sessions/api';
-import { getMyTest } from '../../../src/learning/tests/api';
+import { answerItem, finishSession, getSession, startSession } from '#/learning/sessions/api';
+import { getMyTest } from '#/learning/tests/api';
 import { be, school } from '../../../test/school';
 import { idOf } from '../../base/index.ts';
 import { courseIds } from '../../people/directory.ts';

@@ -1,4 +1,4 @@
-import type { StartRequest } from '../../../src/learning/sessions/types.ts';
+import type { StartRequest } from '#/learning/sessions/types.ts';
 import { found, iso, newId, now, onReset, Problem } from '../../base/index.ts';
 import { courses } from '../../people/directory.ts';
 import { user, type User } from '../../people/people.ts';

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { hasFailed, isWaiting } from '../../api/read';
-import { useGoBack } from '../../platform/window/go-back';
-import { Button, Card, ErrorState, ErrorText, Screen, Skeleton } from '../../ui';
-import { space } from '../../ui/theme';
+import { hasFailed, isWaiting } from '#/api/read';
+import { useGoBack } from '#/platform/window/go-back';
+import { Button, Card, ErrorState, ErrorText, Screen, Skeleton } from '#/ui';
+import { space } from '#/ui/theme';
 import { FeedLink } from './FeedLink';
 import { useCalendarFeed } from './queries';
 

@@ -1,9 +1,9 @@
-import { confirm } from '../../platform/dialogs';
-import { openLink } from '../../platform/links';
-import { shareText } from '../../platform/files/share';
-import { showNotice } from '../../ui/notices';
-import { Button, Input, Text } from '../../ui';
-import { fmtDigits, fmtSeconds } from '../../ui/dates';
+import { confirm } from '#/platform/dialogs';
+import { shareText } from '#/platform/files/share';
+import { openLink } from '#/platform/links';
+import { Button, Input, Text } from '#/ui';
+import { fmtDigits, fmtSeconds } from '#/ui/dates';
+import { showNotice } from '#/ui/notices';
 import type { CalendarFeed } from './api';
 import { googleCalendarUrl } from './links';
 import type { useCalendarFeed } from './queries';

@@ -1,4 +1,4 @@
-import { env } from '../../session/env';
+import { env } from '#/session/env';
 
 /** The page of a web calendar that subscribes to the feed. */
 export const googleCalendarUrl = (feed: string) =>

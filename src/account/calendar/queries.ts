@@ -1,6 +1,6 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { showNotice, tellNotice } from '../../ui/notices';
+import { showNotice, tellNotice } from '#/ui/notices';
 import {
   createCalendarFeed,
   fetchCalendarFeed,

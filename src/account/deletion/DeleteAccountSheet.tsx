@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { NETWORK_MESSAGE } from '../../api/error-text';
-import { useKeyedSender } from '../../api/kept-key';
-import { requestAccountDeletion } from '../../session/account-deletion';
-import { Button, FormError, SentPanel, Sheet } from '../../ui';
-import { useSheetWrite } from '../../ui/sheet-write';
+import { NETWORK_MESSAGE } from '#/api/error-text';
+import { useKeyedSender } from '#/api/kept-key';
+import { requestAccountDeletion } from '#/session/account-deletion';
+import { Button, FormError, SentPanel, Sheet } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { DeletionForm } from './DeletionForm';
 import {
   buildDeletionBody,

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { openWebPage } from '../../platform/links';
-import { env } from '../../session/env';
-import { Icon, Input, Labeled, Pressable, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { openWebPage } from '#/platform/links';
+import { env } from '#/session/env';
+import { Icon, Input, Labeled, Pressable, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { DELETION_INFO_URL, DELETION_REASON_MAX } from './rules';
 
 type Entry = { reason: string; isSure: boolean };

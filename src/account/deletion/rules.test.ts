@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { ApiError } from '../../api/problems';
+import { ApiError } from '#/api/problems';
 import { buildDeletionBody, deletionErrorOutcome, deletionOutcomeText } from './rules';
 
-vi.mock('../../session/env', () => ({ env: { site: 'https://pelvan.example' } }));
+vi.mock('#/session/env', () => ({ env: { site: 'https://pelvan.example' } }));
 
 test('a reason is sent without the space around it, and no longer than the school takes it', () => {
   expect(buildDeletionBody('  ')).toEqual({});

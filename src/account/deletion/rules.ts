@@ -1,10 +1,10 @@
 // The request to delete an account: what is sent, and what its answer means.
-import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '../../api/error-text';
-import { ApiError, isRecord } from '../../api/problems';
-import { problemCode } from '../../messaging/errors';
-import type { AccountDeletionRequest } from '../../session/account-deletion';
-import { env } from '../../session/env';
-import { fmtDateYear } from '../../ui/dates';
+import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '#/api/error-text';
+import { ApiError, isRecord } from '#/api/problems';
+import { problemCode } from '#/messaging/errors';
+import type { AccountDeletionRequest } from '#/session/account-deletion';
+import { env } from '#/session/env';
+import { fmtDateYear } from '#/ui/dates';
 
 export const DELETION_REASON_MAX = 500;
 export const DELETION_INFO_URL = `${env.site}/usuwanie-konta`;

@@ -1,12 +1,12 @@
 import { Redirect, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { hasFailed } from '../../api/read';
-import { useGoBack } from '../../platform/window/go-back';
-import { usePeopleSearch, type PeopleKind } from '../../scheduling/people/queries';
-import { useAuth } from '../../session/auth';
-import { initialsOf } from '../../session/people/initials';
-import { roleLabel } from '../../session/roles';
+import { hasFailed } from '#/api/read';
+import { useGoBack } from '#/platform/window/go-back';
+import { usePeopleSearch, type PeopleKind } from '#/scheduling/people/queries';
+import { useAuth } from '#/session/auth';
+import { initialsOf } from '#/session/people/initials';
+import { roleLabel } from '#/session/roles';
 import {
   Avatar,
   EmptyState,
@@ -18,8 +18,8 @@ import {
   Segmented,
   Skeleton,
   type SegmentItem,
-} from '../../ui';
-import { space } from '../../ui/theme';
+} from '#/ui';
+import { space } from '#/ui/theme';
 
 const KINDS: readonly SegmentItem<PeopleKind>[] = [
   { id: 'students', label: 'Uczniowie' },

@@ -1,7 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
-import { hasFailed, isWaiting } from '../../api/read';
-import { ErrorState, Section, Skeleton, Text } from '../../ui';
+import { hasFailed, isWaiting } from '#/api/read';
+import { ErrorState, Section, Skeleton, Text } from '#/ui';
 
 type Props<Item> = {
   title: string;

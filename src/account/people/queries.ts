@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { studentEnrollmentsQuery } from '../../courses/enrollments';
-import { personLessons } from '../../scheduling/lessons/api';
-import { peopleOn } from '../../scheduling/lessons/state';
-import type { PeopleKind } from '../../scheduling/people/queries';
-import { usePeople } from '../../session/people/directory';
+import { ROOT } from '#/api/keys';
+import { studentEnrollmentsQuery } from '#/courses/enrollments';
+import { personLessons } from '#/scheduling/lessons/api';
+import { peopleOn } from '#/scheduling/lessons/state';
+import type { PeopleKind } from '#/scheduling/people/queries';
+import { usePeople } from '#/session/people/directory';
 
 const STALE_MS = 60_000;
 

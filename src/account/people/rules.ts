@@ -1,4 +1,4 @@
-import type { Enrollment } from '../../courses/enrollments';
+import type { Enrollment } from '#/courses/enrollments';
 
 /** Where a student stands in a course. */
 export function enrollmentLabel(

@@ -1,7 +1,7 @@
-import { Section, Switch } from '../../ui';
+import { Section, Switch } from '#/ui';
 import { useAssistantSettings } from './queries';
-import { useRecordEdits } from './saving';
 import { SaveError } from './SaveError';
+import { useRecordEdits } from './saving';
 import type { AssistantSettings } from './types';
 
 const NONE: AssistantSettings = { digestInApp: false, digestEmail: false };

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Switch, Text, useFontScale } from '../../ui';
-import { space } from '../../ui/theme';
+import { Switch, Text, useFontScale } from '#/ui';
+import { space } from '#/ui/theme';
 import { categoryLabel, categoryRows, cellState, GRID_CHANNELS } from './rules';
 import { SaveError } from './SaveError';
 import type { NotificationPreferences, PreferencesChange } from './types';

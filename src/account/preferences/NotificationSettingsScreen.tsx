@@ -1,7 +1,7 @@
-import { hasFailed, isWaiting } from '../../api/read';
-import { useGoBack } from '../../platform/window/go-back';
-import { useCurrentUser } from '../../session/auth';
-import { ErrorState, Screen, Section, Skeleton } from '../../ui';
+import { hasFailed, isWaiting } from '#/api/read';
+import { useGoBack } from '#/platform/window/go-back';
+import { useCurrentUser } from '#/session/auth';
+import { ErrorState, Screen, Section, Skeleton } from '#/ui';
 import { AssistantSummaries } from './AssistantSummaries';
 import { ChannelGrid } from './ChannelGrid';
 import { usePreferences } from './queries';

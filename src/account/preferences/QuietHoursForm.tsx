@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, Switch, Text, TimeField } from '../../ui';
-import { deviceZone } from '../../ui/dates';
-import { space } from '../../ui/theme';
+import { Button, Switch, Text, TimeField } from '#/ui';
+import { deviceZone } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import { formatClock, parseClock } from './rules';
 import { useRecordEdits } from './saving';
 import type { NotificationPreferences, PreferencesChange } from './types';

@@ -1,4 +1,4 @@
-import { Text } from '../../ui';
+import { Text } from '#/ui';
 
 /** Stands by the control whose change was not saved. */
 export const SaveError = () => (

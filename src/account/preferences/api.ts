@@ -1,4 +1,4 @@
-import { appClient, call } from '../../api/client';
+import { appClient, call } from '#/api/client';
 import type { AssistantSettings, NotificationPreferences, PreferencesChange } from './types';
 
 export const fetchPreferences = () => call<NotificationPreferences>(appClient().GET('/notification-preferences'));

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useCurrentUser } from '../../session/auth';
+import { useCurrentUser } from '#/session/auth';
 import { fetchAssistantSettings, fetchPreferences, saveAssistantSettings, savePreferences } from './api';
 import { useSaves } from './saving';
 

@@ -1,5 +1,5 @@
-import { ADMIN_ROLES } from '../../session/roles';
-import { hhmm } from '../../ui/dates';
+import { ADMIN_ROLES } from '#/session/roles';
+import { hhmm } from '#/ui/dates';
 import type { CategoryPreference, Channel, NotificationPreferences } from './types';
 
 const CATEGORIES = new Map([

@@ -1,6 +1,6 @@
-import { useAuth, useCurrentUser } from '../../session/auth';
-import { ListRow, Section } from '../../ui';
-import { useWindowClass } from '../../ui/theme';
+import { useAuth, useCurrentUser } from '#/session/auth';
+import { ListRow, Section } from '#/ui';
+import { useWindowClass } from '#/ui/theme';
 import { Calls } from './diagnostics/Calls';
 import { Connection } from './diagnostics/Connection';
 import { Devices } from './diagnostics/Devices';

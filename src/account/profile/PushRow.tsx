@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { onForeground } from '../../platform/app-state';
-import { openAppSettings } from '../../platform/links';
-import { pushPermissionGranted } from '../../session/push';
-import { Button, ListRow } from '../../ui';
+import { onForeground } from '#/platform/app-state';
+import { openAppSettings } from '#/platform/links';
+import { pushPermissionGranted } from '#/session/push';
+import { Button, ListRow } from '#/ui';
 
 /** Whether this phone lets the app notify. Asked again after each look at the settings. */
 export function PushRow() {

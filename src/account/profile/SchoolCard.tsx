@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { useAuth, useCurrentUser } from '../../session/auth';
-import { env } from '../../session/env';
-import { Avatar, Button, Card, Text, WithEnd } from '../../ui';
-import { space } from '../../ui/theme';
+import { useAuth, useCurrentUser } from '#/session/auth';
+import { env } from '#/session/env';
+import { Avatar, Button, Card, Text, WithEnd } from '#/ui';
+import { space } from '#/ui/theme';
 import { useChangeSchool } from '../leaving';
 
 export function SchoolCard({ name }: { name: string }) {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { appVersion } from '../../platform/build-config';
-import { Pressable, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { appVersion } from '#/platform/build-config';
+import { Pressable, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { Diagnostics } from './Diagnostics';
 
 const HOLD_MS = 600;

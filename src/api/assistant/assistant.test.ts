@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { createAssistantStream, type AssistantEvent } from './assistant';
 import type { HttpRequest } from '../requests/http';
+import { createAssistantStream, type AssistantEvent } from './assistant';
 
 type Answer = (request: HttpRequest) => Response | Promise<Response>;
 

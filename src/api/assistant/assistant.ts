@@ -1,7 +1,7 @@
 // The answers of the school's assistant, event by event. A broken stream is taken up again where it ended.
 import { newIdempotencyKey } from '../client';
-import { API_PREFIX, authMiddleware, fillPath, type HttpClientOptions, type HttpRequest } from '../requests/http';
 import { ApiProblem, isApiProblem, isRecord, networkProblem, parseBody, problemFromResponse } from '../problems';
+import { API_PREFIX, authMiddleware, fillPath, type HttpClientOptions, type HttpRequest } from '../requests/http';
 import { parseSse } from './sse';
 
 type AssistantStreamOptions = HttpClientOptions & {

@@ -1,7 +1,7 @@
 // The one cache of server data. Features choose their own stale times and polling; what stands here holds for all.
 import { focusManager, onlineManager, QueryClient } from '@tanstack/react-query';
 import { AppState } from 'react-native';
-import { watchOnline } from '../../platform/network';
+import { watchOnline } from '#/platform/network';
 import { ApiError } from '../problems';
 import { untilRefreshed } from '../read';
 

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View, type TextStyle } from 'react-native';
-import { MONO, Text, useFontScale } from '../../ui';
-import { useEndFade } from '../../ui/page/end-fade';
-import { fontScaleCap, radius, useTheme, type ColorKey } from '../../ui/theme';
+import { MONO, Text, useFontScale } from '#/ui';
+import { useEndFade } from '#/ui/page/end-fade';
+import { fontScaleCap, radius, useTheme, type ColorKey } from '#/ui/theme';
 import { printable } from './printable';
 import { tokenizeLines, type CodeTokenKind } from './tokenize';
 

@@ -1,11 +1,8 @@
 import { describe, expect, test } from 'vitest';
-import type { CurriculumModule } from '../../courses/curriculum/types';
-import type { FragmentStatus, PracticeSession, SessionItem } from '../../learning/sessions/types';
-import { parseMarkdown } from '../markdown/parse';
-import type { FragmentScreen } from '../screens/types';
-import { repeatsExplanation } from '../../player/interactive/copy/answers';
-import { lessonShare, questionPlace, screensPrimaryLabel } from '../../player/interactive/copy/progress';
-import { introBlocks, screenTitle } from './titles';
+import type { CurriculumModule } from '#/courses/curriculum/types';
+import type { FragmentStatus, PracticeSession, SessionItem } from '#/learning/sessions/types';
+import { repeatsExplanation } from '#/player/interactive/copy/answers';
+import { lessonShare, questionPlace, screensPrimaryLabel } from '#/player/interactive/copy/progress';
 import {
   checkIntroText,
   lessonMinutes,
@@ -13,7 +10,10 @@ import {
   partsWord,
   resumeLine,
   welcomeLead,
-} from '../../player/interactive/copy/welcome';
+} from '#/player/interactive/copy/welcome';
+import { parseMarkdown } from '../markdown/parse';
+import type { FragmentScreen } from '../screens/types';
+import { introBlocks, screenTitle } from './titles';
 
 const item = (position: number, fields: Partial<SessionItem> = {}) => ({ position, ...fields }) as SessionItem;
 const check = (position: number, answered = false) =>

@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { Easing, ReduceMotion, useSharedValue, withTiming } from 'react-native-reanimated';
-import { Button, useFontScale, useReducedMotion } from '../../ui';
-import { fontScaleCap, radius, useTheme } from '../../ui/theme';
+import { Button, useFontScale, useReducedMotion } from '#/ui';
+import { fontScaleCap, radius, useTheme } from '#/ui/theme';
 import type { DiagramScreen } from '../screens/types';
 import { Drawing } from './drawing/Drawing';
 import { revealTotal } from './drawing/reveal';

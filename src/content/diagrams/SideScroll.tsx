@@ -1,7 +1,7 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
-import { EdgeFade } from '../../ui';
-import { useEndFade } from '../../ui/page/end-fade';
+import { EdgeFade } from '#/ui';
+import { useEndFade } from '#/ui/page/end-fade';
 
 /** Holds a drawing that is wider than the screen, scrolled on by `start` at first. */
 export function SideScroll({ start, children }: { start: number; children: ReactNode }) {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Circle, Svg } from '../../platform/svg';
-import { Float, Spin } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { Circle, Svg } from '#/platform/svg';
+import { Float, Spin } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { Illustration, type PictureName } from './Illustration';
 
 /** A picture that floats in a slowly turning ring: the opening of a lesson. */

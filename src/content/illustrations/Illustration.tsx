@@ -1,6 +1,6 @@
 import type { PathProps } from 'react-native-svg';
-import { Circle, Path, Rect, Svg } from '../../platform/svg';
-import { useTheme, type Palette } from '../../ui/theme';
+import { Circle, Path, Rect, Svg } from '#/platform/svg';
+import { useTheme, type Palette } from '#/ui/theme';
 
 export type PictureName = 'explain' | 'exam' | 'example' | 'compare' | 'code';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Circle, G, Path, Rect, Svg } from '../../platform/svg';
-import { Swing, Twinkle } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { Circle, G, Path, Rect, Svg } from '#/platform/svg';
+import { Swing, Twinkle } from '#/ui';
+import { useTheme } from '#/ui/theme';
 
 /** All of it is drawn in a square of this side. */
 const BOX = 200;

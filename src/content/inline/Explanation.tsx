@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../ui';
-import { font, useTheme } from '../../ui/theme';
+import { Text } from '#/ui';
+import { font, useTheme } from '#/ui/theme';
 import { blocks } from './blocks';
 import { RichText } from './RichText';
 

@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react';
 import { Text as Span, type TextStyle } from 'react-native';
-import { useScaledFont } from '../../platform/reading/font-scale';
-import { textLink } from '../../platform/reading/text-link';
-import { MONO, Text } from '../../ui';
-import { font, fontScaleCap, useTheme } from '../../ui/theme';
+import { useScaledFont } from '#/platform/reading/font-scale';
+import { textLink } from '#/platform/reading/text-link';
+import { MONO, Text } from '#/ui';
+import { font, fontScaleCap, useTheme } from '#/ui/theme';
 import { inlineRuns, type InlineRun } from './note';
 import { inlineSegments, type InlineSegment } from './simple';
 

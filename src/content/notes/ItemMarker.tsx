@@ -1,7 +1,7 @@
 import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon, Text, useFontScale } from '../../ui';
-import { fontScaleCap, useTheme } from '../../ui/theme';
+import { Icon, Text, useFontScale } from '#/ui';
+import { fontScaleCap, useTheme } from '#/ui/theme';
 import type { MarkdownBlock } from '../markdown/types';
 import { NoteSize } from './reading-size';
 

@@ -1,6 +1,6 @@
 import { useDeferredValue } from 'react';
 import { View } from 'react-native';
-import { space } from '../../ui/theme';
+import { space } from '#/ui/theme';
 import type { MarkdownBlock } from '../markdown/types';
 import { NoteBlock } from './NoteBlock';
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { radius, space, useTheme } from '../../ui/theme';
+import { radius, space, useTheme } from '#/ui/theme';
 import { CodeBlock } from '../code/CodeBlock';
 import type { MarkdownBlock } from '../markdown/types';
 import { ItemMarker } from './ItemMarker';

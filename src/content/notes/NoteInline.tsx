@@ -1,8 +1,8 @@
 import { use } from 'react';
 import type { TextStyle } from 'react-native';
-import { openWebLink } from '../web-link';
-import { font, useTheme } from '../../ui/theme';
+import { font, useTheme } from '#/ui/theme';
 import { RichText } from '../inline/RichText';
+import { openWebLink } from '../web-link';
 import { NoteSize } from './reading-size';
 
 type NoteInlineProps = {

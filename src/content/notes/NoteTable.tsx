@@ -1,10 +1,10 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { EdgeFade, useFontScale } from '../../ui';
-import { useEndFade } from '../../ui/page/end-fade';
-import { fontScaleCap, radius, useTheme } from '../../ui/theme';
+import { EdgeFade, useFontScale } from '#/ui';
+import { useEndFade } from '#/ui/page/end-fade';
+import { fontScaleCap, radius, useTheme } from '#/ui/theme';
 import type { MarkdownBlock } from '../markdown/types';
-import { NoteInline } from './NoteInline';
 import { columnWidths } from './columns';
+import { NoteInline } from './NoteInline';
 
 type NoteTableProps = { table: Extract<MarkdownBlock, { kind: 'table' }> };
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { MONO, Text } from '../../ui';
-import { radius, useTheme } from '../../ui/theme';
+import { MONO, Text } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 import type { TraceModel } from './cursor';
 
 /** What happens at a step, and what the variables hold by then. */

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { announce } from '../../platform/reading/announce';
-import { Button, Text } from '../../ui';
-import { sentences } from '../../ui/text/sentences';
+import { announce } from '#/platform/reading/announce';
+import { Button, Text } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
 import { CodeLines } from '../code/CodeLines';
 import type { ScreenAnchor, TraceScreen } from '../screens/types';
 import { createTrace, type TraceModel } from './cursor';

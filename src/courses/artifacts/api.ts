@@ -1,6 +1,6 @@
-import { appClient, call } from '../../api/client';
-import { ApiError } from '../../api/problems';
-import type { Sent } from '../../api/requests/sent';
+import { appClient, call } from '#/api/client';
+import { ApiError } from '#/api/problems';
+import type { Sent } from '#/api/requests/sent';
 import { audienceOf, reviewStatusOf } from './rules';
 import type { AiArtifact, ArtifactFilter, DailyBrief } from './types';
 

@@ -1,5 +1,5 @@
 import { queryOptions, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
+import { ROOT } from '#/api/keys';
 import { approveArtifact, composeDailyBrief, fetchAiArtifacts, fetchDailyBrief, rejectArtifact } from './api';
 import type { ArtifactFilter } from './types';
 

@@ -1,4 +1,4 @@
-import type { AiContentLabel } from '../../ui/marks/ai-label';
+import type { AiContentLabel } from '#/ui/marks/ai-label';
 
 /** What a request for artifacts may narrow down. */
 export type ArtifactFilter = {

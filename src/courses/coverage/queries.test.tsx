@@ -5,7 +5,7 @@ import { expect, test, vi } from 'vitest';
 import { useClassCoverage } from './queries';
 
 vi.mock('./api');
-vi.mock('../../session/auth', () => ({ useAuth: () => ({ user: { uid: 'zofia' } }) }));
+vi.mock('#/session/auth', () => ({ useAuth: () => ({ user: { uid: 'zofia' } }) }));
 
 test('nobody waits for the classes of a course without a connection', () => {
   const client = new QueryClient();

@@ -1,7 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { hasFailed } from '../../api/read';
-import { useAuth } from '../../session/auth';
+import { ROOT } from '#/api/keys';
+import { hasFailed } from '#/api/read';
+import { useAuth } from '#/session/auth';
 import { fetchCoverageEntries, fetchCoverageTree } from './api';
 import { classCoverage } from './rules';
 import type { CoverageSubject } from './types';

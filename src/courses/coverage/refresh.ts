@@ -1,7 +1,7 @@
 // A student's progress shows in three reads: the course's curriculum, its topic coverage and the practice overview.
 // When progress may have changed, they are read again together.
 import type { InvalidateQueryFilters, QueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
+import { ROOT } from '#/api/keys';
 
 const COVERAGE_COALESCE_MS = 300;
 const COVERAGE_REFRESH_MIN_MS = 30_000;

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import { onForeground } from '../../platform/app-state';
+import { onForeground } from '#/platform/app-state';
 import { createRefreshGate, invalidateCoverage } from './refresh';
 
 /** One for the whole app: the screens of a course refresh it together no oftener than one alone. */

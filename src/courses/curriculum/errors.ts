@@ -1,4 +1,4 @@
-import { ApiError } from '../../api/problems';
+import { ApiError } from '#/api/problems';
 
 const ENROLLMENT_CODES = ['enrollment_unavailable', 'course_access_unavailable'];
 

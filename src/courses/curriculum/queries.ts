@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
+import { ROOT } from '#/api/keys';
 import { fetchCurriculumLesson, fetchCurriculumStructure } from './api';
 
 const CURRICULUM_STALE_MS = 300_000;

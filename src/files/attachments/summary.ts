@@ -1,5 +1,5 @@
 // How the files of a message are told and shown.
-import { plural } from '../../ui/dates';
+import { plural } from '#/ui/dates';
 import { formatBytes } from '../size';
 import { fileTypeLabel } from '../types/label';
 import type { AttachmentKind } from '../types/mime';

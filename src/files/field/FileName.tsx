@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Text, useFontScale } from '../../ui';
+import { Text, useFontScale } from '#/ui';
 import { middleEllipsis } from '../names/shorten';
 
 const MAX_LENGTH = 30;

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { announce } from '../../platform/reading/announce';
-import { ImageView } from '../../platform/files/ImageView';
-import { IconButton, Pressable, ProgressLine, Text, useFontScale } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { ImageView } from '#/platform/files/ImageView';
+import { announce } from '#/platform/reading/announce';
+import { IconButton, Pressable, ProgressLine, Text, useFontScale } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { isFileBusy, type QueuedFile } from '../queue/queue';
 import { percentOf } from '../student/item';
 import { FileName } from './FileName';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Icon } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 /** The square at the beginning of a file's row: its picture, or what it is. */
 export function FileTile({ kind, picture }: { kind: string; picture?: ReactNode }) {

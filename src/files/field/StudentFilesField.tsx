@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { canRecord } from '../../platform/media/recorder';
-import { Button, ErrorText, type GlyphName, Pressable, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { canRecord } from '#/platform/media/recorder';
+import { Button, ErrorText, type GlyphName, Pressable, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import type { PickSource } from '../pick/pick';
 import { VoiceRecorder } from '../record/VoiceRecorder';
 import { fileMeta } from '../student/item';

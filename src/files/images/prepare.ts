@@ -1,5 +1,5 @@
-import { deleteLocalFile, sizeOf } from '../../platform/files/local-files';
-import { withPicture, type Picture } from '../../platform/files/picture';
+import { deleteLocalFile, sizeOf } from '#/platform/files/local-files';
+import { withPicture, type Picture } from '#/platform/files/picture';
 import { replaceExtension } from '../names/extension';
 import type { PickedFile } from '../pick/picked-file';
 import { IMAGE_FORMAT_MIME, IMAGE_QUALITY, MAX_IMAGE_SIDE, planImagePreparation, preferOriginal } from './plan';

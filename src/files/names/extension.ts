@@ -1,4 +1,4 @@
-import { safeFileName } from '../../platform/files/file-name';
+import { safeFileName } from '#/platform/files/file-name';
 
 /** In lower case, without its dot; empty for a name that has none. */
 export function fileExtension(name: string): string {

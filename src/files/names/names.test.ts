@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { safeFileName } from '#/platform/files/file-name';
 import { fileExtension, replaceExtension, storedExtension } from './extension';
 import { photoFileName, voiceFileName } from './made';
-import { safeFileName } from '../../platform/files/file-name';
 import { middleEllipsis } from './shorten';
 
 const long = 'a'.repeat(200);

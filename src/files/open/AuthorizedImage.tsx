@@ -1,7 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
-import { ImageView } from '../../platform/files/ImageView';
+import { ImageView } from '#/platform/files/ImageView';
 import { renewImageRights } from './image-rights';
 import { authorizedImageSource } from './image-source';
 

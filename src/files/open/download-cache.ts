@@ -1,10 +1,10 @@
 // Received files lie on the device until the person leaves the school: what was opened once opens at once.
-import { accessToken, apiUrl, authHeaders, refreshAccessToken } from '../../api/client';
-import { toApiError } from '../../api/problems';
-import { currentStay, inStay } from '../../api/stay';
-import { traced } from '../../api/requests/trace';
-import { cache, type Path } from '../../platform/files/folders';
-import { safeFileName } from '../../platform/files/file-name';
+import { accessToken, apiUrl, authHeaders, refreshAccessToken } from '#/api/client';
+import { toApiError } from '#/api/problems';
+import { traced } from '#/api/requests/trace';
+import { currentStay, inStay } from '#/api/stay';
+import { safeFileName } from '#/platform/files/file-name';
+import { cache, type Path } from '#/platform/files/folders';
 import { hasEnding } from '../names/extension';
 
 export type RemoteFile = {

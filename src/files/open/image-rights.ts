@@ -1,4 +1,4 @@
-import { refreshAccessToken } from '../../api/client';
+import { refreshAccessToken } from '#/api/client';
 
 /** Pictures that fail together have most likely met an expired token: one new one serves them all. */
 const IMAGE_REFRESH_MIN_MS = 30_000;

@@ -1,5 +1,5 @@
-import { apiUrl, authHeaders } from '../../api/client';
-import type { ImageSource } from '../../platform/files/ImageView';
+import { apiUrl, authHeaders } from '#/api/client';
+import type { ImageSource } from '#/platform/files/ImageView';
 
 /**
  * A picture of the service, read with the person's rights. The view loads anew whenever it gets another object, so keep

@@ -1,5 +1,5 @@
-import { canShare, shareFile } from '../../platform/files/share';
-import { safeFileName } from '../../platform/files/file-name';
+import { safeFileName } from '#/platform/files/file-name';
+import { canShare, shareFile } from '#/platform/files/share';
 import { downloadAttachment, type RemoteFile } from './download-cache';
 
 export type OpenableFile = RemoteFile & { mimeType?: string; uti?: string };

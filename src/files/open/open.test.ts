@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { configureApi } from '../../api/client';
-import { beginStay, endStay } from '../../api/stay';
-import { getApiTrace } from '../../api/requests/trace';
-import { cache, type Path } from '../../platform/files/folders';
-import { canShare, shareFile } from '../../platform/files/share';
+import { configureApi } from '#/api/client';
+import { getApiTrace } from '#/api/requests/trace';
+import { beginStay, endStay } from '#/api/stay';
+import { cache, type Path } from '#/platform/files/folders';
+import { canShare, shareFile } from '#/platform/files/share';
 import { downloadAttachment } from './download-cache';
 import { openAttachment } from './open-attachment';
 
-vi.mock('../../platform/files/share');
-vi.mock('../../platform/files/folders', () => ({ cache: { find: vi.fn(), files: vi.fn(), download: vi.fn() } }));
+vi.mock('#/platform/files/share');
+vi.mock('#/platform/files/folders', () => ({ cache: { find: vi.fn(), files: vi.fn(), download: vi.fn() } }));
 
 const here = new Set<string>();
 const place = (path: Path) => path.join('/');

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { createStore, useStore } from '../../api/store';
+import { createStore, useStore } from '#/api/store';
 import { openAttachment, type OpenableFile } from './open-attachment';
 
 /** The file that is being opened, wherever it was pressed: a phone shows one choice of apps at a time. */

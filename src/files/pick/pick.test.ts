@@ -5,15 +5,15 @@ import {
   chooseImages,
   photoFromBeforeRestart,
   takePhoto,
-} from '../../platform/files/pickers';
-import { storage } from '../../platform/storage/storage';
+} from '#/platform/files/pickers';
+import { storage } from '#/platform/storage/storage';
 import { decideCameraRestore, PENDING_CAMERA_TTL_MS, takeRecoveredPhotos, withCameraMarker } from './camera-marker';
 import { pickFailure, pickFrom, pickFromCamera, pickFromLibrary } from './pick';
 
-vi.mock('../../platform/files/pickers');
-vi.mock('../../platform/files/local-files', () => ({ sizeOf: async () => 7 }));
+vi.mock('#/platform/files/pickers');
+vi.mock('#/platform/files/local-files', () => ({ sizeOf: async () => 7 }));
 const kept = vi.hoisted(() => new Map<string, string>());
-vi.mock('../../platform/storage/storage', () => ({
+vi.mock('#/platform/storage/storage', () => ({
   storage: {
     get: vi.fn(async (key: string) => kept.get(key) ?? null),
     set: vi.fn(async (key: string, value: string) => void kept.set(key, value)),

@@ -1,4 +1,4 @@
-import { askForCamera, chooseDocuments, chooseImages, takePhoto } from '../../platform/files/pickers';
+import { askForCamera, chooseDocuments, chooseImages, takePhoto } from '#/platform/files/pickers';
 import { MAX_ATTACHMENTS } from '../attachments/limits';
 import { withCameraMarker } from './camera-marker';
 import { toPickedFile, type PickedFile } from './picked-file';

@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { ApiError } from '../../api/problems';
-import { createStore } from '../../api/store';
-import { sizeOf } from '../../platform/files/local-files';
+import { ApiError } from '#/api/problems';
+import { createStore } from '#/api/store';
+import { sizeOf } from '#/platform/files/local-files';
 import { prepareImage } from '../images/prepare';
 import type { PickedFile } from '../pick/picked-file';
 import { classifyUploadError } from './failure';
 import { createUploadQueue, newQueuedFile, type QueuedFile, type UploadOptions } from './queue';
 
 vi.mock('../images/prepare');
-vi.mock('../../platform/files/local-files');
+vi.mock('#/platform/files/local-files');
 
 type Sent = QueuedFile & { attachmentId?: string };
 type Call = UploadOptions & { file: Sent; reply: (reply: unknown) => void; fail: (failure: unknown) => void };

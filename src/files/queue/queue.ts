@@ -1,8 +1,8 @@
 // From a file that was just added to one that the service has: the same way for every form and every message.
-import { newIdempotencyKey } from '../../api/client';
-import type { Store } from '../../api/store';
-import type { UploadRequest } from '../../api/upload';
-import { sizeOf } from '../../platform/files/local-files';
+import { newIdempotencyKey } from '#/api/client';
+import type { Store } from '#/api/store';
+import type { UploadRequest } from '#/api/upload';
+import { sizeOf } from '#/platform/files/local-files';
 import { prepareImage } from '../images/prepare';
 import type { PickedFile } from '../pick/picked-file';
 import { FILE_GONE, hasReply, type UploadFailure } from './failure';

@@ -1,5 +1,5 @@
-import { ApiError, isRecord } from '../../api/problems';
-import type { UploadProgress, UploadRequest } from '../../api/upload';
+import { ApiError, isRecord } from '#/api/problems';
+import type { UploadProgress, UploadRequest } from '#/api/upload';
 
 /** A reply that names no file would let the work go in without it. */
 const hasId = (reply: unknown): boolean => isRecord(reply) && typeof reply.id === 'string' && reply.id !== '';

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { useAudioPlayer, useAudioPlayerStatus } from '../../platform/media/audio';
-import { Button, ProgressLine, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { useAudioPlayer, useAudioPlayerStatus } from '#/platform/media/audio';
+import { Button, ProgressLine, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { formatDuration } from './duration';
 import type { VoiceRecording } from './voice';
 

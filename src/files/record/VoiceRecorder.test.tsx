@@ -1,11 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { askForMicrophone, endRecordingMode, startRecording } from '../../platform/media/recorder';
-import { ThemeProvider } from '../../ui/theme';
+import { askForMicrophone, endRecordingMode, startRecording } from '#/platform/media/recorder';
+import { ThemeProvider } from '#/ui/theme';
 import { DEFAULT_STUDENT_FILE_POLICY } from '../student/policy';
 import { VoiceRecorder } from './VoiceRecorder';
 
-vi.mock('../../platform/media/recorder');
+vi.mock('#/platform/media/recorder');
 
 test('who has refused the microphone is not stuck', async () => {
   vi.mocked(askForMicrophone).mockResolvedValue(false);

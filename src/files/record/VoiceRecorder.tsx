@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useStore } from '../../api/store';
-import { announce } from '../../platform/reading/announce';
-import { Button, ErrorText, IconButton, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { useStore } from '#/api/store';
+import { announce } from '#/platform/reading/announce';
+import { Button, ErrorText, IconButton, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { PermissionNotice } from '../field/PermissionNotice';
 import type { StudentFilePolicy } from '../student/policy';
 import { formatDuration } from './duration';

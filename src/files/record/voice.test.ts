@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { deleteLocalFile } from '../../platform/files/local-files';
-import { askForMicrophone, endRecordingMode, startRecording } from '../../platform/media/recorder';
+import { deleteLocalFile } from '#/platform/files/local-files';
+import { askForMicrophone, endRecordingMode, startRecording } from '#/platform/media/recorder';
 import { createVoice } from './voice';
 
-vi.mock('../../platform/files/local-files');
-vi.mock('../../platform/media/recorder');
+vi.mock('#/platform/files/local-files');
+vi.mock('#/platform/media/recorder');
 
 let recorded = 0;
 const stop = vi.fn<() => Promise<string | null>>();

@@ -1,12 +1,7 @@
 // A voice recording from the first press until it is handed over or thrown away.
-import { createStore } from '../../api/store';
-import { deleteLocalFile } from '../../platform/files/local-files';
-import {
-  askForMicrophone,
-  endRecordingMode,
-  startRecording,
-  type RunningRecording,
-} from '../../platform/media/recorder';
+import { createStore } from '#/api/store';
+import { deleteLocalFile } from '#/platform/files/local-files';
+import { askForMicrophone, endRecordingMode, startRecording, type RunningRecording } from '#/platform/media/recorder';
 import { voiceLimitReached } from './duration';
 
 export type VoiceRecording = {

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { ErrorText, Icon, Pressable, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { ErrorText, Icon, Pressable, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { FileName } from '../field/FileName';
 import { fileRow, FileTile, TILE_PICTURE } from '../field/FileTile';
 import { AuthorizedImage } from '../open/AuthorizedImage';

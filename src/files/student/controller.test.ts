@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { deleteLocalFile, sizeOf } from '../../platform/files/local-files';
+import { deleteLocalFile, sizeOf } from '#/platform/files/local-files';
 import { prepareImage } from '../images/prepare';
 import { takeRecoveredPhotos } from '../pick/camera-marker';
 import type { PickedFile } from '../pick/picked-file';
 import { createStudentFiles, type FormOfFiles } from './controller';
 import { DEFAULT_STUDENT_FILE_POLICY } from './policy';
 
-vi.mock('../../platform/files/local-files');
+vi.mock('#/platform/files/local-files');
 vi.mock('../images/prepare');
 vi.mock('../pick/camera-marker');
 

@@ -1,7 +1,7 @@
 // The files of one form. Each is sent as soon as it was added, so that the form itself hands in nothing but their ids.
-import { createStore } from '../../api/store';
-import { deleteLocalFile, sizeOf } from '../../platform/files/local-files';
-import { uuid } from '../../platform/uuid';
+import { createStore } from '#/api/store';
+import { deleteLocalFile, sizeOf } from '#/platform/files/local-files';
+import { uuid } from '#/platform/uuid';
 import { voiceFileName } from '../names/made';
 import { takeRecoveredPhotos } from '../pick/camera-marker';
 import { pickFailure, pickFrom, type FileNotice, type PickSource } from '../pick/pick';

@@ -1,5 +1,5 @@
-import { ApiError } from '../../api/problems';
-import { problemCode, refusalText } from '../../messaging/errors';
+import { ApiError } from '#/api/problems';
+import { problemCode, refusalText } from '#/messaging/errors';
 import { classifyUploadError, finalFailure, NOT_SENT, type UploadFailure } from '../queue/failure';
 import type { StudentFileKind } from './policy';
 

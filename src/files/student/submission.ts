@@ -1,7 +1,7 @@
 // Where the files of homework go, and where they are read.
-import { apiUrl } from '../../api/client';
-import { fillPath, query } from '../../api/requests/http';
-import { uploadFile, type UploadRequest } from '../../api/upload';
+import { apiUrl } from '#/api/client';
+import { fillPath, query } from '#/api/requests/http';
+import { uploadFile, type UploadRequest } from '#/api/upload';
 import type { OpenableFile } from '../open/open-attachment';
 
 export type SubmittedFile = {

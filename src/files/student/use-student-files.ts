@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { useStore } from '../../api/store';
-import { onForeground } from '../../platform/app-state';
+import { useStore } from '#/api/store';
+import { onForeground } from '#/platform/app-state';
 import { createStudentFiles, type FormOfFiles } from './controller';
 import { summarizeFiles } from './item';
 import { DEFAULT_STUDENT_FILE_POLICY } from './policy';

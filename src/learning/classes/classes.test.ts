@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import type { CoverageEntry } from '../../courses/coverage/types';
+import type { CoverageEntry } from '#/courses/coverage/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { classesOfLesson, classInfo } from './rules';
 
 const held = (id: string, day: number, curriculumLessonId: string | null, status = 'COMPLETED') =>

@@ -1,13 +1,13 @@
 import { useQueries } from '@tanstack/react-query';
 import { useState } from 'react';
-import { isWaiting, readState } from '../../api/read';
-import { useNow } from '../../platform/clock';
-import { useLessons } from '../../scheduling/lessons/queries';
-import type { LessonQuery, ScheduledLesson } from '../../scheduling/lessons/types';
-import { useAuth } from '../../session/auth';
-import { DAY_MS } from '../../ui/dates';
-import { artifactsQuery } from '../../courses/artifacts/queries';
-import { pickStudentSummary } from '../../courses/artifacts/rules';
+import { isWaiting, readState } from '#/api/read';
+import { artifactsQuery } from '#/courses/artifacts/queries';
+import { pickStudentSummary } from '#/courses/artifacts/rules';
+import { useNow } from '#/platform/clock';
+import { useLessons } from '#/scheduling/lessons/queries';
+import type { LessonQuery, ScheduledLesson } from '#/scheduling/lessons/types';
+import { useAuth } from '#/session/auth';
+import { DAY_MS } from '#/ui/dates';
 import { classInfo } from './rules';
 
 const DAYS_BACK = 120;

@@ -1,7 +1,7 @@
+import type { CoverageEntry } from '#/courses/coverage/types';
 // A student's live classes, tied to the lessons of the curriculum.
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { byStart, latestFirst } from '../../scheduling/terms/order';
-import type { CoverageEntry } from '../../courses/coverage/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { byStart, latestFirst } from '#/scheduling/terms/order';
 
 type ClassInfo = {
   /** The completed classes on each curriculum lesson, newest first. */

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/touch/haptics';
-import type { Course } from '../../session/people/directory';
-import { OptionRow, Sheet } from '../../ui';
-import { space } from '../../ui/theme';
+import { haptic } from '#/platform/touch/haptics';
+import type { Course } from '#/session/people/directory';
+import { OptionRow, Sheet } from '#/ui';
+import { space } from '#/ui/theme';
 import { chooseCourse } from './chosen';
 import { courseMeta } from './rules';
 

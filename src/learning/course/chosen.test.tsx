@@ -4,7 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 const KEY = 'pelvan.practice.course';
 const kept = new Map<string, string>();
 let finishReading = () => {};
-vi.mock('../../platform/storage/storage', () => ({
+vi.mock('#/platform/storage/storage', () => ({
   storage: {
     get: async (key: string) => {
       const stored = kept.get(key);

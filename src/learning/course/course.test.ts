@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import type { Course } from '../../session/people/directory';
-import type { Curriculum } from '../../courses/curriculum/types';
+import type { Curriculum } from '#/courses/curriculum/types';
+import type { Course } from '#/session/people/directory';
 import { interactiveNodeMeta, lessonEntry } from './interactive';
 import {
   accessNotice,

@@ -1,7 +1,7 @@
 // In an interactive course lessons are played, part by part; in every other one they are read.
-import type { FragmentBody } from '../../content/screens/types';
-import type { Course } from '../../session/people/directory';
-import type { CurriculumLesson } from '../../courses/curriculum/types';
+import type { FragmentBody } from '#/content/screens/types';
+import type { CurriculumLesson } from '#/courses/curriculum/types';
+import type { Course } from '#/session/people/directory';
 import type { InteractiveContent } from '../sessions/types';
 
 type CourseFormat = Pick<Course, 'format'> | null | undefined;

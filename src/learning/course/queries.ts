@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { readState } from '../../api/read';
-import { useCourses, type Course } from '../../session/people/directory';
-import { myEnrollmentsQuery } from '../../courses/enrollments';
+import { readState } from '#/api/read';
+import { myEnrollmentsQuery } from '#/courses/enrollments';
+import { useCourses, type Course } from '#/session/people/directory';
 import { useChosenCourse } from './chosen';
 import { activeStudentCourses, defaultCourseId, effectiveCourseId, isSelfPaced } from './rules';
 

@@ -1,10 +1,10 @@
+import { hasLesson } from '#/courses/curriculum/rules';
+import type { Curriculum } from '#/courses/curriculum/types';
+import type { Enrollment } from '#/courses/enrollments';
 // Which of a student's courses count, which one the learn screens show, and what to say where there is none.
-import type { Course } from '../../session/people/directory';
-import { fmtDateYear, plural, type Instant } from '../../ui/dates';
-import { hasLesson } from '../../courses/curriculum/rules';
-import type { Curriculum } from '../../courses/curriculum/types';
-import type { Enrollment } from '../../courses/enrollments';
-import { dotted } from '../../ui/text/dotted';
+import type { Course } from '#/session/people/directory';
+import { fmtDateYear, plural, type Instant } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 
 export const NO_COURSE_TEXT = 'Nie masz przypisanego kursu. Poproś szkołę o zapisanie.';
 export const NO_LIVE_COURSE_TEXT = 'Twoje kursy nie mają lekcji na żywo — nie ma o co prosić.';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { hasFailed, isWaiting } from '../../api/read';
-import { isRefusal } from '../../api/kept-key';
-import { Card, Chip, ErrorState, Skeleton, Text } from '../../ui';
-import { space } from '../../ui/theme';
-import { plural } from '../../ui/dates';
+import { isRefusal } from '#/api/kept-key';
+import { hasFailed, isWaiting } from '#/api/read';
+import { Card, Chip, ErrorState, Skeleton, Text } from '#/ui';
+import { plural } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import { useCodeExams } from '../tests/queries';
 import type { CodeExam } from '../tests/types';
 import { examChip, examWindow } from './rules';

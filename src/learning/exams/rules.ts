@@ -1,6 +1,6 @@
 // Programming exams, which are taken in the code editor: this app only tells of them.
-import type { ChipTone } from '../../ui';
-import { fmtDateTime } from '../../ui/dates';
+import type { ChipTone } from '#/ui';
+import { fmtDateTime } from '#/ui/dates';
 import type { CodeExam } from '../tests/types';
 
 const STATUS: Record<CodeExam['status'], { label: string; tone: ChipTone }> = {

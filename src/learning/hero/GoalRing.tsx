@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/touch/haptics';
-import { Icon, Pressable, ProgressRing, Text, useReducedMotion } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { haptic } from '#/platform/touch/haptics';
+import { Icon, Pressable, ProgressRing, Text, useReducedMotion } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { goalProgress } from '../path/next';
 import { goalLine } from '../practice/copy';
 import type { DailyGoal } from '../practice/types';

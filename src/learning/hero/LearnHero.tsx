@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Enter, Icon, Text, useFontScale, type TextTone } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Enter, Icon, Text, useFontScale, type TextTone } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { mainActionTarget, mainActionView, secondaryActions, secondaryStart, secondaryView } from '../path/actions';
 import { heroCopy, type HeroContext } from '../path/hero';
 import type { LearningPath, MainAction } from '../path/types';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/touch/haptics';
-import { AiLabel, Chip, Icon, Pressable, Text, WithEnd } from '../../ui';
-import { assignmentAiLabel } from '../../ui/marks/ai-label';
-import { sentences } from '../../ui/text/sentences';
-import { radius, space, useTheme, type ColorKey } from '../../ui/theme';
+import { haptic } from '#/platform/touch/haptics';
+import { AiLabel, Chip, Icon, Pressable, Text, WithEnd } from '#/ui';
+import { assignmentAiLabel } from '#/ui/marks/ai-label';
+import { sentences } from '#/ui/text/sentences';
+import { radius, space, useTheme, type ColorKey } from '#/ui/theme';
 import { homeworkIcon, homeworkMeta } from './copy';
 import { isOpenHomework } from './rules';
 import { homeworkStatusChip } from './status';

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { ThemeProvider } from '../../ui/theme';
+import { ThemeProvider } from '#/ui/theme';
 import { HomeworkSection } from './HomeworkSection';
 import type { HomeworkItem, HomeworkState } from './types';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { Card, IconTile, ListRow, SectionTitle } from '../../ui';
-import { space } from '../../ui/theme';
+import { Card, IconTile, ListRow, SectionTitle } from '#/ui';
+import { space } from '#/ui/theme';
 import { FoldToggle } from '../ui/FoldToggle';
 import { HomeworkRow } from './HomeworkRow';
 import { isOpenHomework } from './rules';

@@ -1,6 +1,6 @@
-import type { ChipTone, GlyphName } from '../../ui';
-import type { Instant } from '../../ui/dates';
-import { dotted } from '../../ui/text/dotted';
+import type { ChipTone, GlyphName } from '#/ui';
+import type { Instant } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 import { dayLabel, dueLabel } from '../dates';
 import type { HomeworkItem, HomeworkState, Submission } from './types';
 

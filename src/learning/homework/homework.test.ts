@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import { NETWORK_TEXT } from '../../api/error-text';
-import { ApiError } from '../../api/problems';
+import { NETWORK_TEXT } from '#/api/error-text';
+import { ApiError } from '#/api/problems';
 import { attemptLabel, homeworkChip, homeworkMeta } from './copy';
 import {
   LINK_TEXT,

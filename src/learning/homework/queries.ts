@@ -1,7 +1,7 @@
 import { queryOptions, useMutation, useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { dataOf, readNow, readState } from '../../api/read';
-import { useNow } from '../../platform/clock';
+import { ROOT } from '#/api/keys';
+import { dataOf, readNow, readState } from '#/api/read';
+import { useNow } from '#/platform/clock';
 import { getHomeworkSummary, getMyCodeTask, listAssignments, listSubmissions, submitWork } from './api';
 import { homeworkItems, openHomework } from './rules';
 

@@ -1,6 +1,6 @@
 // Assignments and hand-ins, joined into the list that a student works through.
-import type { Instant } from '../../ui/dates';
-import { badgeLabel } from '../../ui/page/nav-badge';
+import type { Instant } from '#/ui/dates';
+import { badgeLabel } from '#/ui/page/nav-badge';
 import type { Assignment, HomeworkItem, HomeworkState, Submission } from './types';
 
 /** What a student should see first. */

@@ -1,4 +1,4 @@
-import type { ChipTone } from '../../ui';
+import type { ChipTone } from '#/ui';
 import { homeworkChip } from './copy';
 import type { CodeTaskStatus, HomeworkItem } from './types';
 

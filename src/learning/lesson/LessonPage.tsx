@@ -1,9 +1,9 @@
 import { useRouter, type Href } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { useCurrentUser } from '../../session/auth';
-import { Card, Rise, SectionTitle } from '../../ui';
-import { space } from '../../ui/theme';
-import type { CurriculumLesson } from '../../courses/curriculum/types';
+import type { CurriculumLesson } from '#/courses/curriculum/types';
+import { useCurrentUser } from '#/session/auth';
+import { Card, Rise, SectionTitle } from '#/ui';
+import { space } from '#/ui/theme';
 import { CodeExams } from '../exams/CodeExams';
 import { HomeworkRow } from '../homework/HomeworkRow';
 import { useOpenHomework } from '../homework/open';

@@ -1,9 +1,9 @@
 import { useQueries } from '@tanstack/react-query';
-import { hasFailed } from '../../api/read';
+import { hasFailed } from '#/api/read';
+import { curriculumQuery } from '#/courses/curriculum/queries';
+import type { Curriculum } from '#/courses/curriculum/types';
 import { useMyPracticeCourses } from '../course/queries';
 import { lessonCourse } from '../course/rules';
-import { curriculumQuery } from '../../courses/curriculum/queries';
-import type { Curriculum } from '../../courses/curriculum/types';
 
 /** The course that a lesson belongs to: undefined while that is unsettled, null for a student without a course. */
 export function useLessonCourse(lessonId: string, requestedId: string | null) {

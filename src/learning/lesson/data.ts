@@ -1,10 +1,10 @@
+import { useCurriculumLesson } from '#/courses/curriculum/queries';
 // All that the page of a lesson reads, put together.
-import { contentAiLabel } from '../../ui/marks/ai-label';
+import { contentAiLabel } from '#/ui/marks/ai-label';
 import { useClassSummaries, useCourseClasses } from '../classes/queries';
 import { classesOfLesson } from '../classes/rules';
 import { isInteractiveCourse } from '../course/interactive';
 import { isEnded, isSelfPaced } from '../course/rules';
-import { useCurriculumLesson } from '../../courses/curriculum/queries';
 import { tasksOfLesson } from '../homework/picker/rules';
 import { useHomework } from '../homework/queries';
 import { TEST_TYPES } from '../path/build';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '../../api/problems';
-import { curriculumErrorText } from '../../courses/curriculum/errors';
-import type { Curriculum, LessonMaterial } from '../../courses/curriculum/types';
+import { ApiError } from '#/api/problems';
+import { curriculumErrorText } from '#/courses/curriculum/errors';
+import type { Curriculum, LessonMaterial } from '#/courses/curriculum/types';
 import { examChip, examWindow } from '../exams/rules';
 import type { PathNode } from '../path/types';
 import { lessonKicker, lessonQuizAction, locateLesson } from './location';

@@ -1,7 +1,7 @@
 // Where a lesson sits in its course.
-import { orderedModules } from '../../courses/curriculum/rules';
-import type { Curriculum, CurriculumLesson } from '../../courses/curriculum/types';
-import { dotted } from '../../ui/text/dotted';
+import { orderedModules } from '#/courses/curriculum/rules';
+import type { Curriculum, CurriculumLesson } from '#/courses/curriculum/types';
+import { dotted } from '#/ui/text/dotted';
 import { TEST_TYPES } from '../path/build';
 import type { PathNode } from '../path/types';
 

@@ -1,7 +1,7 @@
-import type { OutlineEntry } from '../../content/markdown/outline';
-import { ListRow, Sheet, Text } from '../../ui';
-import { space } from '../../ui/theme';
 import { View } from 'react-native';
+import type { OutlineEntry } from '#/content/markdown/outline';
+import { ListRow, Sheet, Text } from '#/ui';
+import { space } from '#/ui/theme';
 
 type Props = {
   open: boolean;

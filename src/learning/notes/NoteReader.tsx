@@ -1,10 +1,10 @@
 import { Redirect, useLocalSearchParams, useRouter, type Href } from 'expo-router';
-import { hasFailed, isWaiting } from '../../api/read';
-import { useGoBack } from '../../platform/window/go-back';
-import { useCurrentUser } from '../../session/auth';
-import { Button, EmptyState, ErrorState, Skeleton } from '../../ui';
-import { curriculumErrorText } from '../../courses/curriculum/errors';
-import { useCurriculumLesson, useCurriculumStructure } from '../../courses/curriculum/queries';
+import { hasFailed, isWaiting } from '#/api/read';
+import { curriculumErrorText } from '#/courses/curriculum/errors';
+import { useCurriculumLesson, useCurriculumStructure } from '#/courses/curriculum/queries';
+import { useGoBack } from '#/platform/window/go-back';
+import { useCurrentUser } from '#/session/auth';
+import { Button, EmptyState, ErrorState, Skeleton } from '#/ui';
 import { useLessonCourse } from '../lesson/course';
 import { locateLesson } from '../lesson/location';
 import { lessonNotes } from '../lesson/materials/rules';

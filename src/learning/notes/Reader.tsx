@@ -1,7 +1,7 @@
 import type { ReactElement, ReactNode, Ref } from 'react';
 import { View } from 'react-native';
-import { LongList, Screen, type LongListRef } from '../../ui';
-import { space } from '../../ui/theme';
+import { LongList, Screen, type LongListRef } from '#/ui';
+import { space } from '#/ui/theme';
 
 type Frame = {
   /** Where the note belongs. */

@@ -1,6 +1,6 @@
-import type { ClassStates } from '../../courses/coverage/types';
-import { orderedModules } from '../../courses/curriculum/rules';
-import type { Curriculum, CurriculumLesson } from '../../courses/curriculum/types';
+import type { ClassStates } from '#/courses/coverage/types';
+import { orderedModules } from '#/courses/curriculum/rules';
+import type { Curriculum, CurriculumLesson } from '#/courses/curriculum/types';
 import type { LessonPractice, PracticeOverview } from '../practice/types';
 import type { LearningPath, PathKind, PathNode } from './types';
 

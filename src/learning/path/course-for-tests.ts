@@ -1,6 +1,6 @@
 // A small course, as the tests of the path need it.
-import type { ClassState } from '../../courses/coverage/types';
-import type { Curriculum, CurriculumLesson } from '../../courses/curriculum/types';
+import type { ClassState } from '#/courses/coverage/types';
+import type { Curriculum, CurriculumLesson } from '#/courses/curriculum/types';
 import type { LessonCompletion, LessonPractice, PracticeOverview } from '../practice/types';
 import { buildPath } from './build';
 import { mainAction } from './next';

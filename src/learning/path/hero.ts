@@ -1,5 +1,5 @@
 // What a student reads at the top of the learn tab.
-import type { Instant } from '../../ui/dates';
+import type { Instant } from '#/ui/dates';
 import { classDateLabel } from '../dates';
 import { questionsLabel } from '../plurals';
 import type { PracticeOverview } from '../practice/types';

@@ -1,5 +1,5 @@
-import { useClassCoverage } from '../../courses/coverage/queries';
-import { useCurriculumStructure } from '../../courses/curriculum/queries';
+import { useClassCoverage } from '#/courses/coverage/queries';
+import { useCurriculumStructure } from '#/courses/curriculum/queries';
 import { usePracticeOverview } from '../practice/queries';
 import { buildPath } from './build';
 import type { PathKind } from './types';

@@ -1,8 +1,8 @@
 // What a lesson of a self-paced course still asks for, in words.
-import type { GlyphName } from '../../ui';
+import type { GlyphName } from '#/ui';
+import { plural } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 import { questionsLabel } from '../plurals';
-import { plural } from '../../ui/dates';
-import { dotted } from '../../ui/text/dotted';
 import type { LessonCompletion } from '../practice/types';
 import type { QuizSummary } from '../sessions/types';
 import { isQuizOpen, isTestOpen, openAssignments } from './next';

@@ -1,4 +1,4 @@
-import type { ClassState } from '../../courses/coverage/types';
+import type { ClassState } from '#/courses/coverage/types';
 import type { LessonCompletion } from '../practice/types';
 
 /** One lesson of the path, as the student stands with it. */

@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { expect, test, vi } from 'vitest';
-import { ThemeProvider } from '../../ui/theme';
+import { ThemeProvider } from '#/ui/theme';
 import { setDailyGoal } from './api';
 import { GoalSheet } from './GoalSheet';
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/touch/haptics';
-import { FormError, OptionRow, Sheet, Text, useOpened } from '../../ui';
-import { useSheetWrite } from '../../ui/sheet-write';
-import { space } from '../../ui/theme';
+import { haptic } from '#/platform/touch/haptics';
+import { FormError, OptionRow, Sheet, Text, useOpened } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
+import { space } from '#/ui/theme';
 import { useSetDailyGoal } from './queries';
 
 const TITLE = 'Cel dnia';

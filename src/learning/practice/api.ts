@@ -1,4 +1,4 @@
-import { appClient, call } from '../../api/client';
+import { appClient, call } from '#/api/client';
 import type { LessonCompletion, LessonPractice, PracticeOverview, PracticeReminder } from './types';
 
 export type SentCompletion = Omit<LessonCompletion, 'quiz' | 'test'> & {

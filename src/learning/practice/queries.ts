@@ -1,6 +1,6 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { refreshAfterCompletion } from '../../courses/coverage/refresh';
+import { ROOT } from '#/api/keys';
+import { refreshAfterCompletion } from '#/courses/coverage/refresh';
 import { finishLesson, getMyPractice, getReminder, setDailyGoal, setReminder } from './api';
 import type { PracticeOverview } from './types';
 

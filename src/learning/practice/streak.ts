@@ -1,4 +1,4 @@
-import type { Instant } from '../../ui/dates';
+import type { Instant } from '#/ui/dates';
 
 export type StreakCell = {
   /** Whether there was practice on this day. Null for days to come. */

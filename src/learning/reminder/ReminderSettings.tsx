@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { openAppSettings } from '../../platform/links';
-import { lacksPushPermission, registerPushWithReason } from '../../session/push';
-import { Banner, Button, Card, ErrorText, Switch, Text, TimeField } from '../../ui';
-import { space } from '../../ui/theme';
+import { openAppSettings } from '#/platform/links';
+import { lacksPushPermission, registerPushWithReason } from '#/session/push';
+import { Banner, Button, Card, ErrorText, Switch, Text, TimeField } from '#/ui';
+import { space } from '#/ui/theme';
 import { useReminder } from './reminder';
 import {
   clampReminderMinutes,

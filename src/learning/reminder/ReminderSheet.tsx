@@ -1,4 +1,4 @@
-import { Sheet } from '../../ui';
+import { Sheet } from '#/ui';
 import { ReminderSettings } from './ReminderSettings';
 
 export function ReminderSheet({ open, onClose }: { open: boolean; onClose: () => void }) {

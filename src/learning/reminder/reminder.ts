@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
-import { hasFailed } from '../../api/read';
-import { finishing } from '../../api/stay';
+import { hasFailed } from '#/api/read';
+import { finishing } from '#/api/stay';
 import { usePracticeReminder, useSetPracticeReminder } from '../practice/queries';
 import type { PracticeReminder } from '../practice/types';
 import { deviceTimeZone, reminderSaveError, reminderSummary, reminderView } from './rules';

@@ -1,6 +1,6 @@
 // One notification a day that asks for a practice session, at a time that the student picks.
-import { ApiError } from '../../api/problems';
-import { deviceZone, hhmm } from '../../ui/dates';
+import { ApiError } from '#/api/problems';
+import { deviceZone, hhmm } from '#/ui/dates';
 import type { PracticeReminder } from '../practice/types';
 
 export const DEFAULT_REMINDER_TIME = '19:00';

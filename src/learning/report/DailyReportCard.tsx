@@ -1,4 +1,4 @@
-import { Card, Rise } from '../../ui';
+import { Card, Rise } from '#/ui';
 import { ActionLine } from '../ui/ActionLine';
 import { useDailyReport, useToday } from './queries';
 import { reportState, reportStateView } from './rules';

@@ -1,19 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import {
-  Button,
-  Chip,
-  ChoiceChip,
-  EmptyState,
-  ErrorState,
-  FormError,
-  Sheet,
-  Skeleton,
-  Text,
-  useOpened,
-} from '../../ui';
-import { isoDate } from '../../ui/dates';
-import { space } from '../../ui/theme';
+import { Button, Chip, ChoiceChip, EmptyState, ErrorState, FormError, Sheet, Skeleton, Text, useOpened } from '#/ui';
+import { isoDate } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import { ReportFields } from './form/ReportFields';
 import { useReportWriting } from './form/writing';
 import { HistoryRow, ReportPreview } from './ReportPreview';

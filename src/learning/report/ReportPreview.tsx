@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Card, Chip, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { Card, Chip, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { dayLabel } from '../dates';
 import { Panel } from '../homework/sheet/Panel';
 import { ReportFiles } from './files/ReportFiles';

@@ -1,4 +1,4 @@
-import { appClient, call, idem } from '../../api/client';
+import { appClient, call, idem } from '#/api/client';
 import type { DailyReport, ReportBody, ReportPrefill, ReportSettings } from './types';
 
 const SHOWN = 14;

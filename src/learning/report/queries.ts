@@ -1,10 +1,10 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
 import { useIsFocused } from 'expo-router';
-import { ROOT } from '../../api/keys';
-import { readState } from '../../api/read';
-import { onForeground } from '../../platform/app-state';
-import { isoDate } from '../../ui/dates';
+import { useEffect, useState } from 'react';
+import { ROOT } from '#/api/keys';
+import { readState } from '#/api/read';
+import { onForeground } from '#/platform/app-state';
+import { isoDate } from '#/ui/dates';
 import { getReportPrefill, getReportSettings, listMyReports, replaceReport, submitReport } from './api';
 import { reportOfDay } from './rules';
 import type { ReportBody } from './types';

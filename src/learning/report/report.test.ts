@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '../../api/problems';
+import { ApiError } from '#/api/problems';
 import { buildReportBody, EMPTY_REPORT_FORM, minutesLabel, reportErrorText, toggleChip, validateReport } from './rules';
 import type { ReportElement, ReportForm } from './types';
 

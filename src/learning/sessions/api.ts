@@ -1,7 +1,7 @@
-import { appClient, call, idem } from '../../api/client';
-import type { Reply } from '../../api/requests/http';
-import { toFragmentBody } from '../../content/screens/read';
-import type { Sent } from '../../api/requests/sent';
+import { appClient, call, idem } from '#/api/client';
+import type { Reply } from '#/api/requests/http';
+import type { Sent } from '#/api/requests/sent';
+import { toFragmentBody } from '#/content/screens/read';
 import type {
   Answer,
   AnswerResult,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '../../api/problems';
+import { ApiError } from '#/api/problems';
 import {
   classifyAnswerError,
   finishRetryDelayMs,

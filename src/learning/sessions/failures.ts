@@ -1,6 +1,6 @@
 // What a failed call means for the player, and what it says of it.
-import { isUserFacingText } from '../../api/error-text';
-import { ApiError, isRecord } from '../../api/problems';
+import { isUserFacingText } from '#/api/error-text';
+import { ApiError, isRecord } from '#/api/problems';
 import type { SessionKind } from './types';
 
 export const FINISH_RETRY_TEXT = 'Nie udało się zakończyć sesji.';

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
+import { ROOT } from '#/api/keys';
 import { getInteractiveLesson } from './api';
 
 /** The parts of an interactive lesson: played one by one, or read as one note. */

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { answerItem, finishSession, flagQuestion, getSession, reportScreensDone } from './api';
 
-vi.mock('../../platform/uuid', () => ({ uuid: () => 'fresh' }));
+vi.mock('#/platform/uuid', () => ({ uuid: () => 'fresh' }));
 
 const SENT_AT = Date.UTC(2025, 2, 4, 12);
 const date = (ms: number) => new Date(SENT_AT + ms).toUTCString();

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { Text } from '../../ui';
-import type { Instant } from '../../ui/dates';
-import { useTheme, type Palette } from '../../ui/theme';
+import { Text } from '#/ui';
+import type { Instant } from '#/ui/dates';
+import { useTheme, type Palette } from '#/ui/theme';
 import { streakGrid, type StreakCell } from '../practice/streak';
 
 const WEEKDAYS = ['pn', 'wt', 'śr', 'cz', 'pt', 'sb', 'nd'];

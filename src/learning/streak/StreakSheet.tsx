@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Sheet } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { Sheet } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import type { PracticeOverview } from '../practice/types';
 import { ReminderSettings } from '../reminder/ReminderSettings';
 import { StreakSummary } from './StreakSummary';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Flame, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Flame, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { daysLabel } from '../plurals';
 import type { PracticeOverview } from '../practice/types';
 import { streakNote } from './copy';

@@ -2,9 +2,9 @@
 import { useIsFetching, useQueryClient } from '@tanstack/react-query';
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import { useSetParams } from '../../platform/window/own-params';
-import { showNotice } from '../../ui/notices';
-import { ErrorState } from '../../ui';
+import { useSetParams } from '#/platform/window/own-params';
+import { ErrorState } from '#/ui';
+import { showNotice } from '#/ui/notices';
 import { chooseCourse } from '../course/chosen';
 import { HOMEWORK_KEY } from '../homework/queries';
 import { learnLinkParams } from '../links';

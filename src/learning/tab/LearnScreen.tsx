@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { EmptyState, ErrorState, Screen, Skeleton } from '../../ui';
-import { space } from '../../ui/theme';
+import { EmptyState, ErrorState, Screen, Skeleton } from '#/ui';
+import { space } from '#/ui/theme';
 import { useMyPracticeCourses } from '../course/queries';
 import { LearnHeroSkeleton } from '../hero/LearnHero';
 import { CourseScreen } from './CourseScreen';

@@ -1,17 +1,17 @@
-import { hasFailed, isWaiting } from '../../api/read';
+import { hasFailed, isWaiting } from '#/api/read';
 import { CourseSheet } from '../course/CourseSheet';
 import type { MyPracticeCourses } from '../course/queries';
+import type { useOpenHomework } from '../homework/open';
 import { HomeworkPickerSheet } from '../homework/picker/HomeworkPickerSheet';
 import { pickerLessons } from '../homework/picker/rules';
-import type { useOpenHomework } from '../homework/open';
 import type { useHomework, useHomeworkSummary } from '../homework/queries';
 import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
 import { GoalSheet } from '../practice/GoalSheet';
 import { ReminderSheet } from '../reminder/ReminderSheet';
 import { DailyReportSheet } from '../report/DailyReportSheet';
 import { StreakSheet } from '../streak/StreakSheet';
-import { TestStartSheet } from '../tests/TestStartSheet';
 import type { useTestStart } from '../tests/start';
+import { TestStartSheet } from '../tests/TestStartSheet';
 import { WithdrawalSheet } from '../withdrawal/WithdrawalSheet';
 import type { LearnCourse } from './course';
 

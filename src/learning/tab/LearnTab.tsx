@@ -1,4 +1,4 @@
-import { useCurrentUser } from '../../session/auth';
+import { useCurrentUser } from '#/session/auth';
 import { StaffLearnNotice } from '../StaffLearnNotice';
 import { LearnScreen } from './LearnScreen';
 

@@ -1,4 +1,4 @@
-import { hasFailed, isWaiting } from '../../api/read';
+import { hasFailed, isWaiting } from '#/api/read';
 import { useCourseClasses } from '../classes/queries';
 import { interactiveNodeMeta, isInteractiveCourse } from '../course/interactive';
 import type { MyPracticeCourses } from '../course/queries';

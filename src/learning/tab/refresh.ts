@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
+import { useCoverageRefresh } from '#/courses/coverage/use-refresh';
 import type { MyPracticeCourses } from '../course/queries';
-import { useCoverageRefresh } from '../../courses/coverage/use-refresh';
 import { PRACTICE_KEY } from '../practice/queries';
 import type { LearnCourse } from './course';
 

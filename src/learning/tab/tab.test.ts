@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Course } from '../../session/people/directory';
+import type { Course } from '#/session/people/directory';
 import type { PathNode } from '../path/types';
 import { linkStep } from './link-step';
 import { kickerText, otherOpenTasks, subtitleText } from './now/rules';

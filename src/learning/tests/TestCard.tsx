@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../platform/touch/haptics';
-import { Button, Card, Chip, Icon, IconTile, Text } from '../../ui';
-import { sentences } from '../../ui/text/sentences';
-import { space, useTheme } from '../../ui/theme';
+import { haptic } from '#/platform/touch/haptics';
+import { Button, Card, Chip, Icon, IconTile, Text } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
+import { space, useTheme } from '#/ui/theme';
 import { testMeta } from './copy';
 import type { TestItem } from './queries';
 import { testCardState, testScore, type TestCardState, type TestScore } from './state';

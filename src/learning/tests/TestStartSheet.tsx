@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Icon, Sheet, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { Button, Icon, Sheet, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { testConfirmLines, TEST_TITLE, type ConfirmLine } from './copy';
 import type { TestItem } from './queries';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { SectionTitle } from '../../ui';
-import { space } from '../../ui/theme';
+import { SectionTitle } from '#/ui';
+import { space } from '#/ui/theme';
 import { FoldToggle } from '../ui/FoldToggle';
 import { testTitleOf } from './copy';
 import type { TestItem } from './queries';

@@ -1,6 +1,6 @@
 import { useQueries, useQuery, type UseQueryResult } from '@tanstack/react-query';
-import { readState } from '../../api/read';
-import { ROOT } from '../../api/keys';
+import { ROOT } from '#/api/keys';
+import { readState } from '#/api/read';
 import { getCodeExams, getMyTest, listTests } from './api';
 import type { MyTestState, PracticeTest } from './types';
 

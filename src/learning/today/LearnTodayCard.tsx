@@ -1,11 +1,11 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { Card, Rise, Skeleton, StreakBadge, Text, WithEnd } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { Card, Rise, Skeleton, StreakBadge, Text, WithEnd } from '#/ui';
+import { plural } from '#/ui/dates';
+import { space, useTheme } from '#/ui/theme';
 import { GoalRing } from '../hero/GoalRing';
 import { openLesson, openPractice } from '../links';
 import { secondaryStart } from '../path/actions';
-import { plural } from '../../ui/dates';
 import { goalLine } from '../practice/copy';
 import { RunningTestLine } from '../tests/RunningTestLine';
 import { ActionLine } from '../ui/ActionLine';

@@ -1,4 +1,4 @@
-import { hasFailed, isWaiting } from '../../api/read';
+import { hasFailed, isWaiting } from '#/api/read';
 import { isInteractiveCourse } from '../course/interactive';
 import { useMyPracticeCourses } from '../course/queries';
 import { useOpenHomeworkByCourse } from '../homework/queries';

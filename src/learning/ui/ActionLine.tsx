@@ -1,5 +1,5 @@
-import { haptic } from '../../platform/touch/haptics';
-import { Chip, IconTile, ListRow, type ChipTone, type GlyphName, type TileTone } from '../../ui';
+import { haptic } from '#/platform/touch/haptics';
+import { Chip, IconTile, ListRow, type ChipTone, type GlyphName, type TileTone } from '#/ui';
 
 type ActionLineProps = {
   icon: GlyphName;

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { haptic } from '../../platform/touch/haptics';
-import { Icon, Pressable, Text } from '../../ui';
-import { height, space, useTheme } from '../../ui/theme';
+import { haptic } from '#/platform/touch/haptics';
+import { Icon, Pressable, Text } from '#/ui';
+import { height, space, useTheme } from '#/ui/theme';
 
 type Props = { isExpanded: boolean; /** While the rest is folded away. */ label: string; onToggle: () => void };
 

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { haptic } from '../../platform/touch/haptics';
-import { Icon, Pressable, Text, type GlyphName } from '../../ui';
-import { height, radius, space, useTheme, type ColorKey } from '../../ui/theme';
+import { haptic } from '#/platform/touch/haptics';
+import { Icon, Pressable, Text, type GlyphName } from '#/ui';
+import { height, radius, space, useTheme, type ColorKey } from '#/ui/theme';
 
 const LOOKS = {
   lime: { bg: 'lime', fg: 'limeInk', held: 'limeH', border: 'limeBd' },

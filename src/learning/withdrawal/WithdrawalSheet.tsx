@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { requestErrorMessage } from '../../scheduling/writing/failures';
-import { ChipField, FormButtons, FormError, Input, Labeled, Sheet, Text, useOpened } from '../../ui';
-import { useSheetWrite } from '../../ui/sheet-write';
+import { requestErrorMessage } from '#/scheduling/writing/failures';
+import { ChipField, FormButtons, FormError, Input, Labeled, Sheet, Text, useOpened } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { useActiveEnrollment, useRequestWithdrawal } from './queries';
 import { CHURN_REASONS, WITHDRAWAL_REASON_MAX, withdrawalValid } from './rules';
 

@@ -1,4 +1,4 @@
-import { appClient, call, idem } from '../../api/client';
+import { appClient, call, idem } from '#/api/client';
 import type { WithdrawalRequest } from './rules';
 
 export const listWithdrawalRequests = () =>

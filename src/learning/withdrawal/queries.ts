@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { useKeyedSender } from '../../api/kept-key';
-import { myEnrollmentsQuery, type Enrollment } from '../../courses/enrollments';
+import { useKeyedSender } from '#/api/kept-key';
+import { ROOT } from '#/api/keys';
+import { myEnrollmentsQuery, type Enrollment } from '#/courses/enrollments';
 import { listWithdrawalRequests, requestWithdrawal, type Withdrawal } from './api';
 
 const WITHDRAWAL_REQUESTS_KEY = [ROOT.withdrawalRequests] as const;

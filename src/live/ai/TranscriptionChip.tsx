@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Pressable, Sheet, Text } from '../../ui';
-import { radius, roomPalette, space } from '../../ui/theme';
+import { Pressable, Sheet, Text } from '#/ui';
+import { radius, roomPalette, space } from '#/ui/theme';
 import type { RoomState } from '../media/room';
 import { aiBadge, type TranscriptionBadge } from './badge';
 import { useLessonAiDetail } from './detail';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { errorMessage, withAdvice } from '../../api/error-text';
-import { choose } from '../../platform/dialogs';
-import { Button, Text } from '../../ui';
+import { errorMessage, withAdvice } from '#/api/error-text';
+import { choose } from '#/platform/dialogs';
+import { Button, Text } from '#/ui';
 import type { MediaRoom, RoomState } from '../media/room';
 import { useLessonAiDetail } from './detail';
 import { isPaused, parseRoomAiMode } from './mode';

@@ -1,5 +1,5 @@
 import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
+import { ROOT } from '#/api/keys';
 import { fetchLessonAi, setLessonAi, type LessonAiState } from './api';
 import type { RoomAiMode } from './mode';
 

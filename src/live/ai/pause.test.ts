@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { notices } from '../../ui/notices';
+import { notices } from '#/ui/notices';
 import { setPaused, transcriptionAttributes } from './pause';
 
 test.each([

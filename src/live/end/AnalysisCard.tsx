@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { errorMessage } from '../../api/error-text';
-import { useKeyedSender } from '../../api/kept-key';
-import { useWriteRunner } from '../../api/write';
-import { Button, Chip, ErrorText, Input } from '../../ui';
-import { space } from '../../ui/theme';
+import { errorMessage } from '#/api/error-text';
+import { useKeyedSender } from '#/api/kept-key';
+import { useWriteRunner } from '#/api/write';
+import { Button, Chip, ErrorText, Input } from '#/ui';
+import { space } from '#/ui/theme';
 import { analyzeLesson, fetchAnalysisStatus } from './api';
 import { FormCard } from './FormCard';
 

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { toggleId } from '../../scheduling/todo/rules';
-import { useUserDirectory } from '../../session/people/directory';
-import { OptionRow, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { toggleId } from '#/scheduling/todo/rules';
+import { useUserDirectory } from '#/session/people/directory';
+import { OptionRow, Text } from '#/ui';
+import { space } from '#/ui/theme';
 
 type AttendanceProps = {
   lesson: ScheduledLesson;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { Card, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { Card, Text } from '#/ui';
+import { space } from '#/ui/theme';
 
 export const FormCard = ({ title, children }: { title: string; children: ReactNode }) => (
   <Card style={{ gap: space.md }}>

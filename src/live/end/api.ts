@@ -1,6 +1,6 @@
 // The summaries that the school's AI makes of a lesson on request.
-import { appClient, call, idem } from '../../api/client';
-import { ApiError } from '../../api/problems';
+import { appClient, call, idem } from '#/api/client';
+import { ApiError } from '#/api/problems';
 
 export type LessonAnalysis = {
   /** "NONE", "QUEUED", "DONE", "FAILED", or what a newer service says. */

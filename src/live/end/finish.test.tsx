@@ -2,17 +2,17 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { ApiError } from '../../api/problems';
-import { completeLesson, getLesson, noShowLesson } from '../../scheduling/lessons/api';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { recordAttendance } from '../../scheduling/todo/api';
+import { ApiError } from '#/api/problems';
+import { completeLesson, getLesson, noShowLesson } from '#/scheduling/lessons/api';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { recordAttendance } from '#/scheduling/todo/api';
 import { endLiveSession } from '../session/api';
 import { useFinish } from './finish';
 
-vi.mock('../../scheduling/lessons/api');
-vi.mock('../../scheduling/todo/api');
+vi.mock('#/scheduling/lessons/api');
+vi.mock('#/scheduling/todo/api');
 vi.mock('../session/api');
-vi.mock('../../widgets/refresh', () => ({ refreshWidgets: async () => {} }));
+vi.mock('#/widgets/refresh', () => ({ refreshWidgets: async () => {} }));
 
 const planned = { id: 'l1', status: 'PLANNED', studentId: 'ola' } as ScheduledLesson;
 const marked = { ...planned, status: 'COMPLETED' } as ScheduledLesson;

@@ -1,13 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
-import { errorMessage } from '../../api/error-text';
-import { readNow } from '../../api/read';
-import { getLesson } from '../../scheduling/lessons/api';
-import { lessonKeys } from '../../scheduling/lessons/cache';
-import { useLessonActions } from '../../scheduling/lessons/queries';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { useSheetWrite } from '../../ui/sheet-write';
-import { useTodoActions } from '../../scheduling/todo/queries';
+import { errorMessage } from '#/api/error-text';
+import { readNow } from '#/api/read';
+import { getLesson } from '#/scheduling/lessons/api';
+import { lessonKeys } from '#/scheduling/lessons/cache';
+import { useLessonActions } from '#/scheduling/lessons/queries';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useTodoActions } from '#/scheduling/todo/queries';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { useEndLiveSession } from '../session/queries';
 
 export type Outcome = 'done' | 'absent';

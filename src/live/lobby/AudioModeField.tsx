@@ -1,4 +1,4 @@
-import { Labeled, Segmented } from '../../ui';
+import { Labeled, Segmented } from '#/ui';
 import { AUDIO_MODE_ITEMS, type AudioMode } from './choices';
 
 const LABEL = 'Tryb dźwięku';

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { Icon, Pressable, Text, type GlyphName } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Icon, Pressable, Text, type GlyphName } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 type DeviceTileProps = { icon: GlyphName; caption: string; on: boolean; onPress: () => void };
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { errorMessage } from '../../api/error-text';
-import { hasFailed, isWaiting } from '../../api/read';
-import { Button, useWindowInsets } from '../../ui';
-import { nav, space, useTheme } from '../../ui/theme';
+import { errorMessage } from '#/api/error-text';
+import { hasFailed, isWaiting } from '#/api/read';
+import { Button, useWindowInsets } from '#/ui';
+import { nav, space, useTheme } from '#/ui/theme';
 import { CallNotice } from '../CallNotice';
 import type { useLiveSession } from '../session/queries';
 import { PreJoin, type PreJoinProps } from './PreJoin';

@@ -1,4 +1,4 @@
-import { secureStorage } from '../../platform/storage/secret';
+import { secureStorage } from '#/platform/storage/secret';
 
 export type AudioMode = 'conversation' | 'hifi';
 

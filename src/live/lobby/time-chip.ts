@@ -1,5 +1,5 @@
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import type { ChipTone } from '../../ui';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import type { ChipTone } from '#/ui';
 
 const MINUTE_MS = 60_000;
 

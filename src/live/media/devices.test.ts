@@ -4,8 +4,8 @@ import { DEFAULT_CHOICES } from '../lobby/choices';
 import { createDevices } from './devices';
 import { AUDIO_MODES, settingsFor } from './settings';
 
-vi.mock('../../platform/media/media-room', () => ({ roomSettings: {} }));
-vi.mock('../../platform/storage/secret', () => ({}));
+vi.mock('#/platform/media/media-room', () => ({ roomSettings: {} }));
+vi.mock('#/platform/storage/secret', () => ({}));
 
 /** Somebody in a room whose microphone and camera exist, and are on or off. */
 function enter(isOn: boolean) {

@@ -1,7 +1,7 @@
 // The person's own camera, microphone and loudspeaker during a call.
 import { ConnectionState, RoomEvent, Track, type Room } from 'livekit-client';
-import { createStore } from '../../api/store';
-import { switchSpeaker } from '../../platform/media/media-room';
+import { createStore } from '#/api/store';
+import { switchSpeaker } from '#/platform/media/media-room';
 import type { AudioMode, RoomChoices } from '../lobby/choices';
 import { deviceProblem, type Device } from './problems';
 import { AUDIO_MODES } from './settings';

@@ -1,7 +1,7 @@
 // The connection to a lesson's media room, and what the views need to know of it.
 import { ConnectionState, Room, RoomEvent } from 'livekit-client';
-import { createStore } from '../../api/store';
-import { playOthers } from '../../platform/media/media-room';
+import { createStore } from '#/api/store';
+import { playOthers } from '#/platform/media/media-room';
 import type { RoomChoices } from '../lobby/choices';
 import { createDevices } from './devices';
 import { readPeople, type Person } from './people';

@@ -6,7 +6,7 @@ import {
   type RoomOptions,
   type TrackPublishOptions,
 } from 'livekit-client';
-import { roomSettings } from '../../platform/media/media-room';
+import { roomSettings } from '#/platform/media/media-room';
 import type { AudioMode } from '../lobby/choices';
 
 // Its messages name rooms and the people in them.

@@ -1,6 +1,6 @@
-import { useNow } from '../../platform/clock';
-import { Text } from '../../ui';
-import { roomPalette } from '../../ui/theme';
+import { useNow } from '#/platform/clock';
+import { Text } from '#/ui';
+import { roomPalette } from '#/ui/theme';
 import type { Person } from '../media/people';
 import { clockText, type LessonTime } from './clock-text';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useFocusHere } from '../../platform/focus/focus';
-import { Icon, Pressable, Text } from '../../ui';
-import { roomPalette, space } from '../../ui/theme';
+import { useFocusHere } from '#/platform/focus/focus';
+import { Icon, Pressable, Text } from '#/ui';
+import { roomPalette, space } from '#/ui/theme';
 import { TranscriptionChip } from '../ai/TranscriptionChip';
 import type { RoomState } from '../media/room';
 import { Clock, type ClockProps } from './Clock';

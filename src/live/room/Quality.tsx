@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { roomPalette } from '../../ui/theme';
+import { roomPalette } from '#/ui/theme';
 import type { Person } from '../media/people';
 
 const COLORS: Partial<Record<Person['quality'], string>> = {

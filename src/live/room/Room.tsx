@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useScreenOn } from '../../platform/system/awake';
-import { stopCallForeground } from '../../platform/media/call-foreground';
+import { stopCallForeground } from '#/platform/media/call-foreground';
+import { useScreenOn } from '#/platform/system/awake';
 import { transcriptionAttributes } from '../ai/pause';
 import type { RoomChoices } from '../lobby/choices';
 import { createMediaRoom } from '../media/room';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useStore } from '../../api/store';
-import { confirm } from '../../platform/dialogs';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { useWindowInsets } from '../../ui';
-import { dotted } from '../../ui/text/dotted';
-import { roomPalette, space, useWindowClass } from '../../ui/theme';
+import { useStore } from '#/api/store';
+import { confirm } from '#/platform/dialogs';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useWindowInsets } from '#/ui';
+import { dotted } from '#/ui/text/dotted';
+import { roomPalette, space, useWindowClass } from '#/ui/theme';
 import { TranscriptionToggle } from '../ai/TranscriptionToggle';
 import { CallNotice } from '../CallNotice';
 import type { MediaRoom } from '../media/room';
@@ -14,13 +14,13 @@ import { ChatSheet } from './chat/ChatSheet';
 import { useLessonConversation } from './chat/conversation';
 import type { ClockProps } from './Clock';
 import { Header } from './Header';
+import { useOngoingNotification } from './ongoing-notification';
 import { MinimizedTile } from './stage/MinimizedTile';
 import { stageView } from './stage/rules';
 import { Stage } from './stage/Stage';
 import { WaitingRoom } from './stage/WaitingRoom';
 import { MoreSheet } from './tools/MoreSheet';
 import { Toolbar } from './tools/Toolbar';
-import { useOngoingNotification } from './ongoing-notification';
 import { Troubles } from './Troubles';
 
 /** What a room shows, whoever holds its connection. */

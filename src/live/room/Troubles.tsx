@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useStore } from '../../api/store';
-import { openAppSettings } from '../../platform/links';
-import { Banner } from '../../ui';
-import { space } from '../../ui/theme';
+import { useStore } from '#/api/store';
+import { openAppSettings } from '#/platform/links';
+import { Banner } from '#/ui';
+import { space } from '#/ui/theme';
 import type { MediaRoom, RoomState } from '../media/room';
 
 const SETTINGS = openAppSettings && { label: 'Ustawienia', onPress: openAppSettings };

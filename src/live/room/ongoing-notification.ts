@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { useStore } from '../../api/store';
-import { onForeground } from '../../platform/app-state';
-import { startCallForeground } from '../../platform/media/call-foreground';
+import { useStore } from '#/api/store';
+import { onForeground } from '#/platform/app-state';
+import { startCallForeground } from '#/platform/media/call-foreground';
 import type { MediaRoom } from '../media/room';
 
 /** Keeps a connected call alive behind other apps. */

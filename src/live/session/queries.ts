@@ -1,12 +1,12 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { errorMessage, withAdvice } from '../../api/error-text';
-import { ROOT } from '../../api/keys';
-import { untilRefreshed } from '../../api/read';
+import { errorMessage, withAdvice } from '#/api/error-text';
+import { ROOT } from '#/api/keys';
+import { untilRefreshed } from '#/api/read';
+import { MAX_TIMER_MS } from '#/platform/clock';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useAuth } from '#/session/auth';
 import { useCall } from '../call';
-import { MAX_TIMER_MS } from '../../platform/clock';
-import { useAuth } from '../../session/auth';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { endLiveSession, fetchJoinTokenAs, fetchLiveSession, startLiveSession } from './api';
 import { isLessonEndedError } from './rules';
 

@@ -1,5 +1,5 @@
-import { ApiError } from '../../api/problems';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { ApiError } from '#/api/problems';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 
 const OPENS_BEFORE_MS = 3_600_000;
 const CLOSES_AFTER_MS = 7_200_000;

@@ -1,6 +1,6 @@
-import { apiUrl } from '../../api/client';
-import { fillPath, query } from '../../api/requests/http';
-import { uploadFile, type UploadRequest } from '../../api/upload';
+import { apiUrl } from '#/api/client';
+import { fillPath, query } from '#/api/requests/http';
+import { uploadFile, type UploadRequest } from '#/api/upload';
 import type { MessageAttachment } from '../messages/types';
 
 const ATTACHMENTS = '/conversations/{conversationId}/attachments';

@@ -1,6 +1,6 @@
 // The room that a school has for files.
 import { useQuery } from '@tanstack/react-query';
-import { appClient, call } from '../../api/client';
+import { appClient, call } from '#/api/client';
 
 type StorageUsage = { limitBytes?: number; usedBytes?: number };
 

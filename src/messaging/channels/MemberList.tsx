@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { hasFailed, isWaiting } from '../../api/read';
-import { Button, ErrorState, IconButton, ListRow, LongList, SectionTitle, Skeleton } from '../../ui';
+import { hasFailed, isWaiting } from '#/api/read';
+import { Button, ErrorState, IconButton, ListRow, LongList, SectionTitle, Skeleton } from '#/ui';
 import { canEditMembers, typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import { messagingErrorMessage } from '../errors';

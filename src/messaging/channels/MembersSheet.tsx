@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { useAuth } from '../../session/auth';
-import { Button, ErrorText, Sheet } from '../../ui';
-import { plural } from '../../ui/dates';
-import { useSheetWrite } from '../../ui/sheet-write';
-import { space, useWindowClass } from '../../ui/theme';
-import { toggled } from '../../ui/toggled';
+import { useAuth } from '#/session/auth';
+import { Button, ErrorText, Sheet } from '#/ui';
+import { plural } from '#/ui/dates';
+import { useSheetWrite } from '#/ui/sheet-write';
+import { space, useWindowClass } from '#/ui/theme';
+import { toggled } from '#/ui/toggled';
 import { useMessagingActions } from '../actions';
 import { canEditMembers } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';

@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { toApiError } from '../../api/problems';
-import { ThemeProvider } from '../../ui/theme';
+import { toApiError } from '#/api/problems';
+import { ThemeProvider } from '#/ui/theme';
 import { PeoplePicker } from './PeoplePicker';
 import type { useCandidates } from './queries';
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { hasFailed, isWaiting } from '../../api/read';
-import { CheckMark, ErrorState, LongList, Pressable, SearchField, Skeleton, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
-import { NameAvatar } from '../list/leads';
+import { hasFailed, isWaiting } from '#/api/read';
+import { CheckMark, ErrorState, LongList, Pressable, SearchField, Skeleton, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { messagingErrorMessage } from '../errors';
+import { NameAvatar } from '../list/leads';
 import { matchesQuery } from '../match';
 import type { useCandidates } from './queries';
 import type { MessagingCandidates } from './types';

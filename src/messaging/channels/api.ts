@@ -1,4 +1,4 @@
-import { appClient, call, idem } from '../../api/client';
+import { appClient, call, idem } from '#/api/client';
 import type { Audience, Conversation } from '../conversations/types';
 import type { ConversationMember, CreateChannelInput, MessagingCandidates } from './types';
 

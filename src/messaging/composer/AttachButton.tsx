@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { MAX_ATTACHMENTS } from '../../files/attachments/limits';
-import type { PickSource } from '../../files/pick/pick';
-import { useAuth } from '../../session/auth';
-import { IconButton } from '../../ui';
+import { MAX_ATTACHMENTS } from '#/files/attachments/limits';
+import type { PickSource } from '#/files/pick/pick';
+import { useAuth } from '#/session/auth';
+import { IconButton } from '#/ui';
 import { pickInto } from '../drafts/actions';
 import { useDrafts } from '../drafts/store';
 import { AttachSheet } from './AttachSheet';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { MAX_ATTACHMENTS, MAX_FILE_BYTES } from '../../files/attachments/limits';
-import { MAX_IMAGE_SIDE } from '../../files/images/plan';
-import type { PickSource } from '../../files/pick/pick';
-import { formatBytes } from '../../files/size';
-import { Icon, Pressable, Sheet, Text, type GlyphName } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { MAX_ATTACHMENTS, MAX_FILE_BYTES } from '#/files/attachments/limits';
+import { MAX_IMAGE_SIDE } from '#/files/images/plan';
+import type { PickSource } from '#/files/pick/pick';
+import { formatBytes } from '#/files/size';
+import { Icon, Pressable, Sheet, Text, type GlyphName } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { freeStorageBytes, useTenantUsage } from '../attachments/usage';
 
 type AttachSheetProps = {

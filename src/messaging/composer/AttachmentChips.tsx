@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
-import { FileRow } from '../../files/field/FileRow';
-import { space } from '../../ui/theme';
+import { FileRow } from '#/files/field/FileRow';
+import { space } from '#/ui/theme';
 import { chipAccessibilityLabel, chipMeta } from '../drafts/rules';
 import type { DraftAttachment } from '../drafts/types';
 

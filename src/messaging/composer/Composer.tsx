@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
-import { useStore } from '../../api/store';
-import { onForeground } from '../../platform/app-state';
-import { haptic } from '../../platform/touch/haptics';
-import { keepsFocus } from '../../platform/focus/keeps-focus';
-import { IconButton } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { useStore } from '#/api/store';
+import { onForeground } from '#/platform/app-state';
+import { keepsFocus } from '#/platform/focus/keeps-focus';
+import { haptic } from '#/platform/touch/haptics';
+import { IconButton } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { removeDraft, restorePendingCamera, retryDraft } from '../drafts/actions';
 import { canSend } from '../drafts/rules';
 import { useDrafts } from '../drafts/store';
@@ -14,12 +14,12 @@ import { emojiRecents } from '../emoji/recents';
 import type { EmojiRecord } from '../emoji/types';
 import { AttachButton } from './AttachButton';
 import { AttachmentChips } from './AttachmentChips';
-import { EmojiFoot } from './panel/EmojiFoot';
 import { Notices } from './Notices';
+import { EmojiFoot } from './panel/EmojiFoot';
+import { useEmojiPanel } from './panel/use-emoji-panel';
 import { submit } from './send';
 import { Suggestions } from './Suggestions';
 import { TextBox } from './TextBox';
-import { useEmojiPanel } from './panel/use-emoji-panel';
 import { createWriting } from './writing';
 
 type ComposerProps = {

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
-import { storageBannerText } from '../../files/queue/failure';
-import { openAppSettings } from '../../platform/links';
-import { useAuth } from '../../session/auth';
-import { Banner } from '../../ui';
-import { space } from '../../ui/theme';
+import { storageBannerText } from '#/files/queue/failure';
+import { openAppSettings } from '#/platform/links';
+import { useAuth } from '#/session/auth';
+import { Banner } from '#/ui';
+import { space } from '#/ui/theme';
 import { draftNotice, storageBlocked } from '../drafts/rules';
 import { attachmentStore, useComposerNotice, useDrafts, useOutbox } from '../drafts/store';
 

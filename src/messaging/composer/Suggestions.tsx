@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
-import { Pressable, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { Pressable, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { bestShortcode, type EmojiSuggestion } from '../emoji/search';
 import type { EmojiRecord } from '../emoji/types';
 

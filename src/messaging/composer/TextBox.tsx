@@ -1,8 +1,8 @@
 import type { ComponentRef, Ref } from 'react';
 import { StyleSheet, View, type TextInput, type TextStyle } from 'react-native';
-import { useStore } from '../../api/store';
-import { IconButton, Input } from '../../ui';
-import { fontSize, height, useTheme } from '../../ui/theme';
+import { useStore } from '#/api/store';
+import { IconButton, Input } from '#/ui';
+import { fontSize, height, useTheme } from '#/ui/theme';
 import { loadEmojiData } from '../emoji/dataset';
 import type { PanelTurn } from './panel/use-emoji-panel';
 import type { Writing } from './writing';

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { DraftAttachment } from '../drafts/types';
+import { finalFailure } from '#/files/queue/failure';
 import { attachmentStore } from '../drafts/store';
+import type { DraftAttachment } from '../drafts/types';
 import { setEmojiData } from '../emoji/dataset';
 import { emojiRecents } from '../emoji/recents';
-import { finalFailure } from '../../files/queue/failure';
 import { openAfterKeyboard } from './panel/after-keyboard';
 import { emojiPanelHeight } from './panel/panel-height';
 import { submit } from './send';

@@ -1,14 +1,14 @@
 // The text of a message while it is written. Quick taps in the emoji panel follow each other faster than views are
 // drawn, so each change starts from what the one before has left.
-import { createStore } from '../../api/store';
-import { unsent } from '../../api/unsent';
+import { createStore } from '#/api/store';
+import { unsent } from '#/api/unsent';
 import { attachmentStore } from '../drafts/store';
 import { deleteGraphemeBefore } from '../emoji/backspace';
 import { hasEmojiData, loadEmojiData } from '../emoji/dataset';
 import { emojiRecents } from '../emoji/recents';
 import { suggest, type EmojiSuggestion } from '../emoji/search';
-import { applyShortcodes, insertEmoji } from '../emoji/typing';
 import type { EmojiRecord, TextEdit } from '../emoji/types';
+import { applyShortcodes, insertEmoji } from '../emoji/typing';
 
 type State = {
   text: string;

@@ -1,5 +1,5 @@
-import { appClient, call } from '../../api/client';
-import { allPages, type Page } from '../../api/requests/pages';
+import { appClient, call } from '#/api/client';
+import { allPages, type Page } from '#/api/requests/pages';
 import type { Conversation, Counterpart } from './types';
 
 const PAGE_SIZE = 100;

@@ -1,4 +1,4 @@
-import { daysBetween, fmtDayShort, fmtTime, type Instant } from '../../ui/dates';
+import { daysBetween, fmtDayShort, fmtTime, type Instant } from '#/ui/dates';
 
 /** Above the messages of a day. */
 export function relativeDay(at: Instant, now: Instant = new Date()): string {

@@ -1,5 +1,5 @@
 import { useNavigation, useRouter } from 'expo-router';
-import { useSheetWrite } from '../../ui/sheet-write';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { messagingErrorMessage } from '../errors';
 

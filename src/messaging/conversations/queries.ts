@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { counterpartsKey, detailKey, listKey, unreadKey } from '../keys';
-import type { Conversation } from './types';
 import { getConversation, getUnreadMessagesCount, listConversations, listCounterparts } from './api';
+import type { Conversation } from './types';
 
 const POLL_MS = 30_000;
 

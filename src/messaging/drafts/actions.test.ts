@@ -1,16 +1,16 @@
 import { onlineManager } from '@tanstack/react-query';
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { PickedFile } from '../../files/pick/picked-file';
-import { chooseDocuments } from '../../platform/files/pickers';
-import { sizeOf } from '../../platform/files/local-files';
+import type { PickedFile } from '#/files/pick/picked-file';
+import { sizeOf } from '#/platform/files/local-files';
+import { chooseDocuments } from '#/platform/files/pickers';
 import { uploadAttachment } from '../attachments/api';
 import type { MessageAttachment } from '../messages/types';
 import { addPicked, pickInto, removeDraft, retryDraft } from './actions';
 import { localPreviewOf } from './previews';
 import { attachmentStore } from './store';
 
-vi.mock('../../platform/files/pickers');
-vi.mock('../../platform/files/local-files');
+vi.mock('#/platform/files/pickers');
+vi.mock('#/platform/files/local-files');
 vi.mock('../attachments/api');
 
 const file = (name: string, fields: Partial<PickedFile> = {}): PickedFile => ({

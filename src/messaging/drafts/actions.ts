@@ -1,12 +1,12 @@
 // Puts files into the composer of a conversation. Each goes up at once, so that most are there when the message is sent.
 import { onlineManager } from '@tanstack/react-query';
-import { currentStay } from '../../api/stay';
-import { MAX_ATTACHMENTS, takeWithinLimit, tooManyText, validateAttachment } from '../../files/attachments/limits';
-import { takeRecoveredPhotos } from '../../files/pick/camera-marker';
-import { pickFailure, pickFrom, type PickSource } from '../../files/pick/pick';
-import type { PickedFile } from '../../files/pick/picked-file';
-import { classifyUploadError } from '../../files/queue/failure';
-import { createUploadQueue } from '../../files/queue/queue';
+import { currentStay } from '#/api/stay';
+import { MAX_ATTACHMENTS, takeWithinLimit, tooManyText, validateAttachment } from '#/files/attachments/limits';
+import { takeRecoveredPhotos } from '#/files/pick/camera-marker';
+import { pickFailure, pickFrom, type PickSource } from '#/files/pick/pick';
+import type { PickedFile } from '#/files/pick/picked-file';
+import { classifyUploadError } from '#/files/queue/failure';
+import { createUploadQueue } from '#/files/queue/queue';
 import { uploadAttachment } from '../attachments/api';
 import type { MessageAttachment } from '../messages/types';
 import { rememberLocalPreview } from './previews';

@@ -1,4 +1,4 @@
-import type { GlyphName } from '../../ui';
+import type { GlyphName } from '#/ui';
 
 /** In the order of the panel. */
 export const EMOJI_GROUPS: { g: number; name: string; icon: GlyphName }[] = [

@@ -1,5 +1,5 @@
 // The emoji used last. They stay on the device.
-import { storage } from '../../platform/storage/storage';
+import { storage } from '#/platform/storage/storage';
 
 export const RECENTS_MAX = 24;
 export const RECENTS_KEY = 'pelvan.emoji.recent';

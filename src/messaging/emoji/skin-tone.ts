@@ -1,4 +1,4 @@
-import { createStore } from '../../api/store';
+import { createStore } from '#/api/store';
 
 /** By tone, from 0, which is the emoji's own yellow. */
 export const SKIN_TONE_NAMES = ['domyślny', 'jasny', 'średnio jasny', 'średni', 'średnio ciemny', 'ciemny'];

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { CountBadge, Icon, Pressable, Text } from '../../ui';
-import { plural } from '../../ui/dates';
-import { height, radius, space, useTheme } from '../../ui/theme';
+import { CountBadge, Icon, Pressable, Text } from '#/ui';
+import { plural } from '#/ui/dates';
+import { height, radius, space, useTheme } from '#/ui/theme';
 import { listWhen } from '../conversations/days';
 import { isChannel, previewLine, recipientCount, typeOf } from '../conversations/rules';
 import { ChannelLead, NameAvatar } from './leads';

@@ -2,10 +2,10 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useIsFocused, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { hasFailed } from '../../api/read';
-import { useNow } from '../../platform/clock';
-import { useAuth } from '../../session/auth';
-import { useUserDirectory } from '../../session/people/directory';
+import { hasFailed } from '#/api/read';
+import { useNow } from '#/platform/clock';
+import { useAuth } from '#/session/auth';
+import { useUserDirectory } from '#/session/people/directory';
 import {
   Button,
   EmptyState,
@@ -17,8 +17,8 @@ import {
   SearchField,
   Skeleton,
   type FilterItem,
-} from '../../ui';
-import { space } from '../../ui/theme';
+} from '#/ui';
+import { space } from '#/ui/theme';
 import { ChannelCreatorSheet } from '../channels/creator/ChannelCreatorSheet';
 import { useConversations } from '../conversations/queries';
 import { conversationTitle, counterpartOf, participantName } from '../conversations/rules';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { hasFailed, isWaiting } from '../../api/read';
-import { useUserDirectory } from '../../session/people/directory';
-import { EmptyState, ErrorState, FormError, ListRow, SearchField, Sheet, Skeleton } from '../../ui';
+import { hasFailed, isWaiting } from '#/api/read';
+import { useUserDirectory } from '#/session/people/directory';
+import { EmptyState, ErrorState, FormError, ListRow, SearchField, Sheet, Skeleton } from '#/ui';
 import { useCandidates } from '../channels/queries';
 import { useConversationWith } from '../conversations/opening';
 import { useCounterparts } from '../conversations/queries';

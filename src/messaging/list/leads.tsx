@@ -1,8 +1,8 @@
 // What stands before the name of a person or a channel.
 import { View } from 'react-native';
-import { initialsOf } from '../../session/people/initials';
-import { Avatar, Icon } from '../../ui';
-import { radius, useTheme } from '../../ui/theme';
+import { initialsOf } from '#/session/people/initials';
+import { Avatar, Icon } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 
 export const NameAvatar = ({ name, size = 36 }: { name?: string | null; size?: number }) => (
   <Avatar initials={initialsOf(name ?? '')} size={size} />

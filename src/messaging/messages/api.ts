@@ -1,5 +1,5 @@
-import { appClient, call, idem } from '../../api/client';
-import type { Page } from '../../api/requests/pages';
+import { appClient, call, idem } from '#/api/client';
+import type { Page } from '#/api/requests/pages';
 import { bySentAt } from './history';
 import type { Message, MessagePage, MessageReads } from './types';
 

@@ -1,8 +1,8 @@
 // The outbox as the device keeps it between two starts of the app: one text, of one person in one school.
-import { NETWORK_MESSAGE } from '../../api/error-text';
-import { isRecord } from '../../api/problems';
-import type { UploadFailure } from '../../files/queue/failure';
-import { safeFileName } from '../../platform/files/file-name';
+import { NETWORK_MESSAGE } from '#/api/error-text';
+import { isRecord } from '#/api/problems';
+import type { UploadFailure } from '#/files/queue/failure';
+import { safeFileName } from '#/platform/files/file-name';
 import type { OutgoingAttachment, OutgoingMessage } from './types';
 
 const OUTBOX_VERSION = 1;

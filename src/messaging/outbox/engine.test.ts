@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '../../api/problems';
+import { ApiError } from '#/api/problems';
 import type { DraftAttachment } from '../drafts/types';
 import type { OutgoingMessage } from './types';
 import { createWorld, OWNER } from './world-for-tests';

@@ -1,9 +1,9 @@
 // The app's own outbox.
 import { onlineManager } from '@tanstack/react-query';
-import { queryClient } from '../../api/cache/cache';
-import { newIdempotencyKey } from '../../api/client';
-import { finishing } from '../../api/stay';
-import { uploadWith } from '../../files/queue/upload';
+import { queryClient } from '#/api/cache/cache';
+import { newIdempotencyKey } from '#/api/client';
+import { finishing } from '#/api/stay';
+import { uploadWith } from '#/files/queue/upload';
 import { uploadAttachment } from '../attachments/api';
 import { appendMessage } from '../cache';
 import { attachmentStore } from '../drafts/store';

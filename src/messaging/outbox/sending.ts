@@ -1,7 +1,7 @@
 // Brings to the server what stands in the outbox. The messages of a conversation go out one after the other, so that
 // they arrive as they were written. Files go up meanwhile, and hold back only their own message.
-import { backoffDelay } from '../../api/live/backoff';
-import { classifyUploadError, FILE_GONE, hasReply } from '../../files/queue/failure';
+import { backoffDelay } from '#/api/live/backoff';
+import { classifyUploadError, FILE_GONE, hasReply } from '#/files/queue/failure';
 import { rememberLocalPreview } from '../drafts/previews';
 import { missingUploads } from './model';
 import { awaitsServer, hasAnswered, isReady, refused, resumed, waiting, withFailure, withFile } from './outcomes';

@@ -1,6 +1,6 @@
-import { documents } from '../../platform/files/folders';
-import { sizeOf } from '../../platform/files/local-files';
-import { storage } from '../../platform/storage/storage';
+import { documents } from '#/platform/files/folders';
+import { sizeOf } from '#/platform/files/local-files';
+import { storage } from '#/platform/storage/storage';
 import { createOutboxDisk } from './disk';
 
 export const outboxDisk = createOutboxDisk(storage, documents, sizeOf);

@@ -1,5 +1,5 @@
-import type { QueuedFile } from '../../files/queue/queue';
-import type { UploadFailure } from '../../files/queue/failure';
+import type { UploadFailure } from '#/files/queue/failure';
+import type { QueuedFile } from '#/files/queue/queue';
 import type { MessageAttachment } from '../messages/types';
 
 /** A file of a message on its way. */

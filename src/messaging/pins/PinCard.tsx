@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Card, Icon, IconButton, Pressable, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { Button, Card, Icon, IconButton, Pressable, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { dayAndTime } from '../conversations/days';
 import type { Message } from '../messages/types';
 import type { ThreadPins } from './use-thread-pins';

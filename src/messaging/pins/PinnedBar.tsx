@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon, IconButton, Pressable, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { Icon, IconButton, Pressable, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import type { Message } from '../messages/types';
 import { clampPinIndex, nextPinIndex, pinSnippet } from './rules';
 

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { ErrorState, ErrorText, Sheet, Skeleton, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { ErrorState, ErrorText, Sheet, Skeleton, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { messagingErrorMessage } from '../errors';
 import type { Message } from '../messages/types';
 import { PinCard } from './PinCard';

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { hasFailed, isWaiting } from '../../api/read';
+import { hasFailed, isWaiting } from '#/api/read';
+import { useAuth } from '#/session/auth';
 import { useMessagingActions } from '../actions';
 import { canPinIn } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';
-import { useAuth } from '../../session/auth';
 import { usePins } from './queries';
 import { movePin, ownPins, pinsSignature } from './rules';
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { NETWORK_MESSAGE } from '../../api/error-text';
-import { useKeyedSender } from '../../api/kept-key';
-import { Button, FormError, Input, Labeled, OptionRow, SentPanel, Sheet, useOpened } from '../../ui';
-import { useSheetWrite } from '../../ui/sheet-write';
-import { space } from '../../ui/theme';
+import { NETWORK_MESSAGE } from '#/api/error-text';
+import { useKeyedSender } from '#/api/kept-key';
+import { Button, FormError, Input, Labeled, OptionRow, SentPanel, Sheet, useOpened } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
+import { space } from '#/ui/theme';
 import type { Message } from '../messages/types';
 import { Quote } from '../thread/actions/MessageActionsSheet';
 import { reportMessage } from './api';

@@ -1,4 +1,4 @@
-import { ApiError } from '../../api/problems';
+import { ApiError } from '#/api/problems';
 import { isLocalMessage } from '../conversations/rules';
 import { messagingErrorMessage, problemCode } from '../errors';
 import type { Message } from '../messages/types';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { ActionRow, ErrorText, Sheet } from '../../ui';
-import { useSheetWrite } from '../../ui/sheet-write';
+import { ActionRow, ErrorText, Sheet } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { canManage, membersLabel } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Button, ErrorText, Input, Labeled, Sheet, useOpened } from '../../ui';
-import { useSheetWrite } from '../../ui/sheet-write';
+import { Button, ErrorText, Input, Labeled, Sheet, useOpened } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { TITLE_MAX, titleLength } from '../channels/creator/draft';
 import type { Conversation } from '../conversations/types';

@@ -1,15 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Later, useReducedMotion, type LongListRef } from '../../ui';
+import { Later, useReducedMotion, type LongListRef } from '#/ui';
 import { useConversation } from '../conversations/queries';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';
 import { tempIdOf } from '../outbox/model';
 import { PinnedBar, PinnedBarToCome } from '../pins/PinnedBar';
 import { useThreadPins } from '../pins/use-thread-pins';
-import { useStayAtFoot } from './stay-at-foot';
 import { ThreadFooter } from './footer/ThreadFooter';
 import type { ThreadRow } from './rows';
+import { useStayAtFoot } from './stay-at-foot';
 import { ThreadList } from './ThreadList';
 import { ThreadMessage } from './ThreadMessage';
 import { ThreadSheets, type Opened } from './ThreadSheets';

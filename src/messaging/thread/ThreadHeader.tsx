@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { useAuth } from '../../session/auth';
-import { Icon, IconButton, Text } from '../../ui';
-import { sentences } from '../../ui/text/sentences';
-import { space, useTheme } from '../../ui/theme';
+import { useAuth } from '#/session/auth';
+import { Icon, IconButton, Text } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
+import { space, useTheme } from '#/ui/theme';
 import { channelSubtitle, typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import { ChannelLead, NameAvatar } from '../list/leads';

@@ -1,8 +1,8 @@
 import type { ReactElement, RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { hasFailed, isWaiting } from '../../api/read';
-import { Button, EmptyState, ErrorState, LongList, type LongListRef } from '../../ui';
-import { radius, space, useTheme, useWindowClass } from '../../ui/theme';
+import { hasFailed, isWaiting } from '#/api/read';
+import { Button, EmptyState, ErrorState, LongList, type LongListRef } from '#/ui';
+import { radius, space, useTheme, useWindowClass } from '#/ui/theme';
 import { typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { ThreadRow } from './rows';

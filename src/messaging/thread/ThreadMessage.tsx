@@ -1,4 +1,4 @@
-import { haptic } from '../../platform/touch/haptics';
+import { haptic } from '#/platform/touch/haptics';
 import { canPinMessage, senderName } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { OutgoingMessage } from '../outbox/types';

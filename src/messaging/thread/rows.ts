@@ -1,4 +1,4 @@
-import { sameDay } from '../../ui/dates';
+import { sameDay } from '#/ui/dates';
 import type { Message } from '../messages/types';
 
 export type ThreadRow = {

@@ -1,6 +1,6 @@
 import { useRef, type RefObject } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import type { LongListRef } from '../../ui';
+import type { LongListRef } from '#/ui';
 
 /** So much of the last message may be out of view for it to count as seen. */
 const NEAR_PX = 40;

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { useForeground } from '../../api/cache/foreground';
-import { useOnline } from '../../api/cache/online';
-import { useAuth } from '../../session/auth';
+import { useForeground } from '#/api/cache/foreground';
+import { useOnline } from '#/api/cache/online';
+import { useAuth } from '#/session/auth';
 import { useMessagingActions } from '../actions';
 import { isLocalMessage, typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';

@@ -2,7 +2,7 @@ import { useImperativeHandle, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
-import { AuthorizedImage } from '../../files/open/AuthorizedImage';
+import { AuthorizedImage } from '#/files/open/AuthorizedImage';
 import { attachmentUrl } from '../attachments/api';
 import { localPreviewOf } from '../drafts/previews';
 import type { MessageAttachment } from '../messages/types';

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { ModalWindow } from '../../platform/window/ModalWindow';
-import { Rise, Text, useWindowInsets } from '../../ui';
-import { roomPalette, space, useWindowClass } from '../../ui/theme';
-import { TopLayer } from '../../ui/sheet/TopLayer';
+import { ModalWindow } from '#/platform/window/ModalWindow';
+import { Rise, Text, useWindowInsets } from '#/ui';
+import { TopLayer } from '#/ui/sheet/TopLayer';
+import { roomPalette, space, useWindowClass } from '#/ui/theme';
 import type { MessageAttachment } from '../messages/types';
 import { ImagePage, type ImagePageRef } from './ImagePage';
 import { ShareImage } from './ShareImage';

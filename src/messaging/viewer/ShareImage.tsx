@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { useOpenFile } from '../../files/open/use-open-file';
-import { Text } from '../../ui';
-import { roomPalette } from '../../ui/theme';
+import { useOpenFile } from '#/files/open/use-open-file';
+import { Text } from '#/ui';
+import { roomPalette } from '#/ui/theme';
 import { openableAttachment } from '../attachments/openable';
 import { messagingErrorMessage } from '../errors';
 import type { MessageAttachment } from '../messages/types';

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { Icon, Pressable, Text, type GlyphName } from '../../ui';
-import { roomPalette, space } from '../../ui/theme';
+import { Icon, Pressable, Text, type GlyphName } from '#/ui';
+import { roomPalette, space } from '#/ui/theme';
 
 type Props = {
   icon: GlyphName;

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
+import { IconButton } from '#/ui';
 import { useUnreadNotifications } from '../queries';
-import { IconButton } from '../../ui';
 
 export function NotificationBell() {
   const router = useRouter();

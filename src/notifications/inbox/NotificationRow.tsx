@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
+import { Chip, Icon, Pressable, Text, WithEnd } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
+import { radius, space, useTheme } from '#/ui/theme';
 import type { NotificationItem } from '../types';
-import { Chip, Icon, Pressable, Text, WithEnd } from '../../ui';
-import { sentences } from '../../ui/text/sentences';
-import { radius, space, useTheme } from '../../ui/theme';
 import { entryOf, type Action } from './rules';
 
 type Props = {

@@ -1,10 +1,10 @@
 // What each notification offers to do, and the day it is listed under.
-import type { DecisionsTab } from '../../scheduling/decisions/DecisionsSheet';
+import type { DecisionsTab } from '#/scheduling/decisions/DecisionsSheet';
+import type { GlyphName } from '#/ui';
+import { daysBetween, fmtDayShort, fmtTime } from '#/ui/dates';
+import type { ColorKey } from '#/ui/theme';
 import { lessonIdOf, LESSON_READY, notificationKind, PRACTICE_REMINDER, pushTarget } from '../rules';
 import type { NotificationItem } from '../types';
-import type { GlyphName } from '../../ui';
-import { daysBetween, fmtDayShort, fmtTime } from '../../ui/dates';
-import type { ColorKey } from '../../ui/theme';
 
 export type Action = { label: string } & ({ href: string } | { decisions: DecisionsTab });
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import type { AnswerVerdict, CorrectAnswer } from '../../learning/sessions/types';
+import type { AnswerVerdict, CorrectAnswer } from '#/learning/sessions/types';
 import { toggleOption } from './choice/toggle';
-import { gapLines } from './gaps/text';
 import { gapState } from './gaps/state';
+import { gapLines } from './gaps/text';
 import { clearGap, fillGap, gapValues } from './gaps/values';
 import { matchCells } from './match/cells';
 import { leftPartners, pairIndex, pairUp, unpair, type Pairs } from './match/pairs';

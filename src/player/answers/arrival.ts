@@ -1,5 +1,5 @@
 import { FadeIn, LinearTransition, ReduceMotion, ZoomIn } from 'react-native-reanimated';
-import { useReducedMotion } from '../../ui';
+import { useReducedMotion } from '#/ui';
 
 const { Never } = ReduceMotion;
 const MOTION = {

@@ -1,10 +1,10 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { ThemeProvider } from '../../ui/theme';
+import { ThemeProvider } from '#/ui/theme';
 import { Clock } from './Clock';
 
 const { announce } = vi.hoisted(() => ({ announce: vi.fn() }));
-vi.mock('../../platform/reading/announce', () => ({ announce }));
+vi.mock('#/platform/reading/announce', () => ({ announce }));
 
 const MINUTE = 60_000;
 beforeEach(() => void vi.useFakeTimers());

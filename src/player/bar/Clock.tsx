@@ -1,10 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { announce } from '../../platform/reading/announce';
-import { useNow } from '../../platform/clock';
-import { haptic } from '../../platform/touch/haptics';
-import { Icon, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { useNow } from '#/platform/clock';
+import { announce } from '#/platform/reading/announce';
+import { haptic } from '#/platform/touch/haptics';
+import { Icon, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { clockLabel, formatClock, remainingMs } from './time';
 
 const MINUTE_MS = 60_000;

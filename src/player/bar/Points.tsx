@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { Text, useReducedMotion } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { Text, useReducedMotion } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { Bolt } from '../figures/glyphs';
 import { pop } from '../figures/pop';
 import type { PointsGain } from '../practice/state/types';

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { useReducedMotion } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { useReducedMotion } from '#/ui';
+import { useTheme } from '#/ui/theme';
 
 type ProgressBarProps = {
   /** From 0 to 1. */

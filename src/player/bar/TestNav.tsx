@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
-import { Button, CONTENT_MAX, Icon, Pressable, Text } from '../../ui';
-import { radius, space, useTheme, type ColorKey } from '../../ui/theme';
+import { Button, CONTENT_MAX, Icon, Pressable, Text } from '#/ui';
+import { radius, space, useTheme, type ColorKey } from '#/ui/theme';
 import type { NavCell } from '../practice/state/types';
 
 type TestNavProps = {

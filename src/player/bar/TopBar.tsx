@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CONTENT_MAX, Icon, Pressable } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { CONTENT_MAX, Icon, Pressable } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 
 type TopBarProps = {
   onClose: () => void;

@@ -1,5 +1,5 @@
-import { onForeground } from '../../platform/app-state';
-import { MAX_TIMER_MS } from '../../platform/clock';
+import { onForeground } from '#/platform/app-state';
+import { MAX_TIMER_MS } from '#/platform/clock';
 import { remainingMs } from './time';
 
 /** Clocks differ by a little. Nobody is cut off while the school would still take an answer. */

@@ -3,7 +3,7 @@ import { atDeadline } from './deadline';
 import { clockLabel, formatClock, remainingMs } from './time';
 
 let comeToForeground = () => {};
-vi.mock('../../platform/app-state', () => ({
+vi.mock('#/platform/app-state', () => ({
   onForeground: (listener: () => void) => {
     comeToForeground = listener;
     return () => (comeToForeground = () => {});

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { Pressable } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { Pressable } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { FlagGlyph } from '../figures/glyphs';
 
 /** Reports a fault in the question, once. */

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import type { SessionItem } from '../../learning/sessions/types';
-import { useFocusHere } from '../../platform/focus/focus';
-import { AiLabel, Text } from '../../ui';
-import { practiceItemAiLabel } from '../../ui/marks/ai-label';
-import { useTheme } from '../../ui/theme';
+import type { SessionItem } from '#/learning/sessions/types';
+import { useFocusHere } from '#/platform/focus/focus';
+import { AiLabel, Text } from '#/ui';
+import { practiceItemAiLabel } from '#/ui/marks/ai-label';
+import { useTheme } from '#/ui/theme';
 import { Repeat } from '../figures/glyphs';
 import { isKnownQuestionType } from '../questions/rules';
 import { INSTRUCTION } from '../questions/texts';

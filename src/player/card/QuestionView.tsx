@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { CodeBlock } from '../../content/code/CodeBlock';
-import { RichText } from '../../content/inline/RichText';
-import type { QuestionType } from '../../learning/sessions/types';
-import { font, radius, space, useTheme } from '../../ui/theme';
+import { CodeBlock } from '#/content/code/CodeBlock';
+import { RichText } from '#/content/inline/RichText';
+import type { QuestionType } from '#/learning/sessions/types';
+import { font, radius, space, useTheme } from '#/ui/theme';
 import { ChoiceAnswer } from '../answers/choice/ChoiceAnswer';
 import { TrueFalseAnswer } from '../answers/choice/TrueFalseAnswer';
 import { Flashcard } from '../answers/flashcard/Flashcard';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../ui';
-import { height, useTheme, type ColorKey } from '../../ui/theme';
+import { Text } from '#/ui';
+import { height, useTheme, type ColorKey } from '#/ui/theme';
 
 type TagProps = { label: string; bg: ColorKey; fg: ColorKey; icon?: ReactNode };
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { UNKNOWN_TYPE_TEXT } from '../questions/texts';
 
 /** Stands where a question of a type that this app doesn't know would have its answer. */

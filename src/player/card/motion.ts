@@ -7,7 +7,7 @@ import {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { useReducedMotion } from '../../ui';
+import { useReducedMotion } from '#/ui';
 import { pop } from '../figures/pop';
 import type { PanelTone } from '../questions/rules';
 

@@ -8,8 +8,8 @@ import Animated, {
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
-import { useReducedMotion } from '../../ui';
-import { useWindowClass } from '../../ui/theme';
+import { useReducedMotion } from '#/ui';
+import { useWindowClass } from '#/ui/theme';
 import { confettiPieces, flightAt, type Piece } from './pieces';
 
 type ConfettiProps = {

@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { Explanation } from '../../content/inline/Explanation';
-import type { SessionItem } from '../../learning/sessions/types';
-import { Button, CONTENT_MAX, Text } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { Explanation } from '#/content/inline/Explanation';
+import type { SessionItem } from '#/learning/sessions/types';
+import { Button, CONTENT_MAX, Text } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { panelTone } from '../questions/rules';
 import type { ItemResult } from '../questions/types';
 import { feedbackHint } from './copy';

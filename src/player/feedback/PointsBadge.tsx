@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { Text } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { Text } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { Bolt } from '../figures/glyphs';
 import { useBadgeMotion } from './motion';
 

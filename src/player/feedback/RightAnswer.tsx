@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CodeBlock } from '../../content/code/CodeBlock';
-import { looksLikeCode } from '../../content/code/looks';
-import { RichText } from '../../content/inline/RichText';
-import type { CorrectAnswer, SessionItem } from '../../learning/sessions/types';
-import { Text } from '../../ui';
-import { font, radius, space, useTheme } from '../../ui/theme';
+import { CodeBlock } from '#/content/code/CodeBlock';
+import { looksLikeCode } from '#/content/code/looks';
+import { RichText } from '#/content/inline/RichText';
+import type { CorrectAnswer, SessionItem } from '#/learning/sessions/types';
+import { Text } from '#/ui';
+import { font, radius, space, useTheme } from '#/ui/theme';
 import { correctInWords } from '../questions/correct';
 
 type RightAnswerProps = {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import type { AnswerVerdict } from '../../learning/sessions/types';
-import { useFocusHere } from '../../platform/focus/focus';
-import { Flame, Text, WithEnd } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import type { AnswerVerdict } from '#/learning/sessions/types';
+import { useFocusHere } from '#/platform/focus/focus';
+import { Flame, Text, WithEnd } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { ResultMark } from '../figures/glyphs';
 import { panelTone } from '../questions/rules';
 import { comboLabel, feedbackTitle } from './copy';

@@ -1,4 +1,4 @@
-import type { ColorKey } from '../../ui/theme';
+import type { ColorKey } from '#/ui/theme';
 import type { PanelTone } from '../questions/rules';
 
 type Look = { bg: ColorKey; border: ColorKey; text: ColorKey; disc: ColorKey; mark: ColorKey };

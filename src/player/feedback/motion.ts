@@ -8,7 +8,7 @@ import {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
-import { useReducedMotion } from '../../ui';
+import { useReducedMotion } from '#/ui';
 
 const { Never } = ReduceMotion;
 const RISE = { duration: 260, easing: Easing.out(Easing.cubic), reduceMotion: Never };

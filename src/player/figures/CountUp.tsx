@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
-import { Text, useReducedMotion } from '../../ui';
+import { Text, useReducedMotion } from '#/ui';
 
 type CountUpProps = {
   value: number;

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
-import { haptic } from '../../platform/touch/haptics';
-import { StreakBadge, useReducedMotion } from '../../ui';
+import { haptic } from '#/platform/touch/haptics';
+import { StreakBadge, useReducedMotion } from '#/ui';
 import { pop } from './pop';
 
 const WAIT_MS = 750;

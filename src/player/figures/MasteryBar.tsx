@@ -8,8 +8,8 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated';
-import { Text, useReducedMotion } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { Text, useReducedMotion } from '#/ui';
+import { useTheme } from '#/ui/theme';
 
 type MasteryBarProps = {
   title: string;

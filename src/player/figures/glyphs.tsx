@@ -1,6 +1,6 @@
 // Signs of the players, where the line art of the kit is too light. The text beside each carries its meaning.
-import { Circle, Path, Svg } from '../../platform/svg';
-import { useTheme } from '../../ui/theme';
+import { Circle, Path, Svg } from '#/platform/svg';
+import { useTheme } from '#/ui/theme';
 
 type GlyphProps = { size?: number; color?: string | null; strokeWidth?: number };
 

@@ -1,7 +1,7 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
-import { routeId, type RouteParam } from '../../learning/links';
-import { StaffLearnNotice } from '../../learning/StaffLearnNotice';
-import { useCurrentUser } from '../../session/auth';
+import { routeId, type RouteParam } from '#/learning/links';
+import { StaffLearnNotice } from '#/learning/StaffLearnNotice';
+import { useCurrentUser } from '#/session/auth';
 import { InteractivePlayer } from './InteractivePlayer';
 
 export function InteractiveLessonRoute() {

@@ -1,11 +1,11 @@
 import { Keyboard } from 'react-native';
-import { lessonShare } from './copy/progress';
-import { useGoBack } from '../../platform/window/go-back';
-import { SafeAreaView } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { useGoBack } from '#/platform/window/go-back';
+import { SafeAreaView } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { ProgressBar } from '../bar/ProgressBar';
 import { TopBar } from '../bar/TopBar';
 import { Confetti } from '../confetti/Confetti';
+import { lessonShare } from './copy/progress';
 import { NoticeLine } from './page/NoticeLine';
 import { useInteractivePlayer } from './use-interactive-player';
 import { Step } from './views/Step';

@@ -1,9 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { useStore } from '../../api/store';
-import { bodyOf } from '../../learning/course/interactive';
-import { interactiveContentQuery } from '../../learning/sessions/queries';
-import type { AnswerResult, SessionItem } from '../../learning/sessions/types';
+import { useStore } from '#/api/store';
+import { bodyOf } from '#/learning/course/interactive';
+import { interactiveContentQuery } from '#/learning/sessions/queries';
+import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
 import { createDriver } from './driver/driver';
 import { needsContentRefetch } from './steps/reading';
 import { isLessonPhase, restudyStep } from './steps/restudy';

@@ -1,8 +1,8 @@
 // What a session shows of its course beside the questions.
 import { useState } from 'react';
-import { orderedLessons } from '../../courses/curriculum/rules';
-import { useCurriculumStructure } from '../../courses/curriculum/queries';
-import { usePracticeOverview } from '../../learning/practice/queries';
+import { useCurriculumStructure } from '#/courses/curriculum/queries';
+import { orderedLessons } from '#/courses/curriculum/rules';
+import { usePracticeOverview } from '#/learning/practice/queries';
 import type { PlayerState } from './state/types';
 
 /** The titles of its lessons by their ids, and the lesson that comes after the session's own. */

@@ -5,7 +5,7 @@ import { courseIds } from '../../../school/people/directory.ts';
 import { be, client, school } from '../../../test/school';
 import { createPlayer } from './player';
 
-vi.mock('../../platform/touch/haptics', () => ({ haptic: new Proxy({}, { get: () => () => {} }) }));
+vi.mock('#/platform/touch/haptics', () => ({ haptic: new Proxy({}, { get: () => () => {} }) }));
 
 const { control } = school;
 const ANSWERS = '/practice/sessions/*/answers';

@@ -1,16 +1,16 @@
 // A session on its way between the student and the school: the one place that starts it, sends answers and hands it in.
 import { onlineManager, type QueryClient } from '@tanstack/react-query';
 import { Keyboard } from 'react-native';
-import { newIdempotencyKey } from '../../api/client';
-import { finishing } from '../../api/stay';
-import { createStore } from '../../api/store';
-import { waitAtMost } from '../../api/requests/time-limit';
-import { refreshAfterCompletion } from '../../courses/coverage/refresh';
-import { PRACTICE_KEY } from '../../learning/practice/queries';
-import { answerItem, finishSession, getSession, startSession } from '../../learning/sessions/api';
-import { classifyAnswerError, FINISH_RETRY_TEXT, problemDetail, REFUSED_TEXT } from '../../learning/sessions/failures';
-import type { AnswerResult, PracticeSession, PracticeStart, QuestionResponse } from '../../learning/sessions/types';
-import { MY_TESTS_KEY } from '../../learning/tests/queries';
+import { newIdempotencyKey } from '#/api/client';
+import { waitAtMost } from '#/api/requests/time-limit';
+import { finishing } from '#/api/stay';
+import { createStore } from '#/api/store';
+import { refreshAfterCompletion } from '#/courses/coverage/refresh';
+import { PRACTICE_KEY } from '#/learning/practice/queries';
+import { answerItem, finishSession, getSession, startSession } from '#/learning/sessions/api';
+import { classifyAnswerError, FINISH_RETRY_TEXT, problemDetail, REFUSED_TEXT } from '#/learning/sessions/failures';
+import type { AnswerResult, PracticeSession, PracticeStart, QuestionResponse } from '#/learning/sessions/types';
+import { MY_TESTS_KEY } from '#/learning/tests/queries';
 import { after409, hasAnswer } from '../questions/rules';
 import { pendingFor } from './state/reading';
 import { initialPlayer, playerReducer } from './state/reducer';

@@ -1,10 +1,10 @@
-import type { AnswerResult, SessionItem, SessionKind } from '../../learning/sessions/types';
-import { announce } from '../../platform/reading/announce';
-import { haptic } from '../../platform/touch/haptics';
+import type { AnswerResult, SessionItem, SessionKind } from '#/learning/sessions/types';
+import { announce } from '#/platform/reading/announce';
+import { haptic } from '#/platform/touch/haptics';
+import { sentences } from '#/ui/text/sentences';
 import { feedbackTitle } from '../feedback/copy';
 import { correctInWords } from '../questions/correct';
 import { panelTone } from '../questions/rules';
-import { sentences } from '../../ui/text/sentences';
 
 const FEEL = { ok: haptic.success, bad: haptic.error, neutral: haptic.light };
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { useOnline } from '../../api/cache/online';
-import { useStore } from '../../api/store';
-import { finishRetryDelayMs } from '../../learning/sessions/failures';
+import { useOnline } from '#/api/cache/online';
+import { useStore } from '#/api/store';
+import { finishRetryDelayMs } from '#/learning/sessions/failures';
 import { atDeadline } from '../bar/deadline';
 import type { Player } from './player';
 import { allAnswered } from './state/reading';

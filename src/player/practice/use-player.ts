@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useStore } from '../../api/store';
-import { firstParam, routeId, takeChosenTest } from '../../learning/links';
-import { useSetParams } from '../../platform/window/own-params';
+import { useStore } from '#/api/store';
+import { firstParam, routeId, takeChosenTest } from '#/learning/links';
+import { useSetParams } from '#/platform/window/own-params';
 import { createPlayer, type Player } from './player';
 import { parseStartParams, type PracticeParams } from './rules/start';
 

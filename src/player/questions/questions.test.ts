@@ -5,7 +5,7 @@ import type {
   PracticeSession,
   QuestionResponse,
   QuestionType,
-} from '../../learning/sessions/types';
+} from '#/learning/sessions/types';
 import { correctInWords, gapCorrect } from './correct';
 import { after409, emptyAnswer, hasAnswer, KNOWN_TYPES, nextUnanswered, panelTone } from './rules';
 

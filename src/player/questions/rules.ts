@@ -4,7 +4,7 @@ import type {
   PracticeSession,
   QuestionResponse,
   QuestionType,
-} from '../../learning/sessions/types';
+} from '#/learning/sessions/types';
 
 const EMPTY_ANSWERS: Record<QuestionType, QuestionResponse | null> = {
   SINGLE: { optionId: '' },

@@ -1,4 +1,4 @@
-import type { QuestionType } from '../../learning/sessions/types';
+import type { QuestionType } from '#/learning/sessions/types';
 
 export const INSTRUCTION: Record<QuestionType, string> = {
   SINGLE: 'Wybierz jedną odpowiedź',

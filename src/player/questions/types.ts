@@ -1,5 +1,5 @@
 // What passes between a question on screen and the player that shows it.
-import type { GradedAnswer, QuestionResponse, SessionItem } from '../../learning/sessions/types';
+import type { GradedAnswer, QuestionResponse, SessionItem } from '#/learning/sessions/types';
 
 /** The server's verdict on one question, as it is shown. */
 export type ItemResult = GradedAnswer & {

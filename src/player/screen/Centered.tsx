@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { space } from '../../ui/theme';
+import { space } from '#/ui/theme';
 
 export const Centered = ({ children }: { children: ReactNode }) => <View style={styles.box}>{children}</View>;
 

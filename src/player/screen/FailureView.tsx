@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Icon, Text, type GlyphName } from '../../ui';
-import { useTheme } from '../../ui/theme';
+import { Button, Icon, Text, type GlyphName } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { Centered } from './Centered';
 
 type FailureViewProps = {

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Sheet, Text } from '../../ui';
+import { Button, Sheet, Text } from '#/ui';
 
 type Choice = { label: string; onPress: () => void };
 

@@ -1,4 +1,4 @@
-import { Button, Sheet, Text } from '../../ui';
+import { Button, Sheet, Text } from '#/ui';
 
 type ConfirmSheetProps = {
   open: boolean;

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { flagQuestion } from '../../learning/sessions/api';
-import { problemDetail } from '../../learning/sessions/failures';
-import { FormButtons, FormError, Input, Sheet, Text, useOpened } from '../../ui';
-import { useSheetWrite } from '../../ui/sheet-write';
+import { flagQuestion } from '#/learning/sessions/api';
+import { problemDetail } from '#/learning/sessions/failures';
+import { FormButtons, FormError, Input, Sheet, Text, useOpened } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { MAX_TEXT } from '../questions/texts';
 
 const FAILED_TEXT = 'Nie udało się wysłać zgłoszenia. Spróbuj ponownie.';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { goalLine, streakLine } from '../../learning/practice/copy';
-import type { SessionSummary } from '../../learning/sessions/types';
-import { Card, Flame, ProgressRing, Text, useReducedMotion, WithEnd } from '../../ui';
-import { display, space, useTheme } from '../../ui/theme';
+import { goalLine, streakLine } from '#/learning/practice/copy';
+import type { SessionSummary } from '#/learning/sessions/types';
+import { Card, Flame, ProgressRing, Text, useReducedMotion, WithEnd } from '#/ui';
+import { display, space, useTheme } from '#/ui/theme';
 import { CountUp } from '../figures/CountUp';
 import { Bolt, Target } from '../figures/glyphs';
 import { IgnitingStreak } from '../figures/IgnitingStreak';

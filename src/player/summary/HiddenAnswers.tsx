@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import type { RevealPolicy } from '../../learning/sessions/types';
-import { Card, Icon, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import type { RevealPolicy } from '#/learning/sessions/types';
+import { Card, Icon, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 
 /** What a test doesn't show yet, and until when. */
 export function HiddenAnswers({ reveal, text }: { reveal: RevealPolicy | undefined; text: string }) {

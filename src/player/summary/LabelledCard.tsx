@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Card, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { Card, Text } from '#/ui';
+import { space } from '#/ui/theme';
 
 type LabelledProps = { label: string; glyph?: ReactNode; grow?: boolean; children: ReactNode };
 

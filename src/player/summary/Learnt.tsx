@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { RichText } from '../../content/inline/RichText';
-import type { SessionSummary } from '../../learning/sessions/types';
-import { Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { RichText } from '#/content/inline/RichText';
+import type { SessionSummary } from '#/learning/sessions/types';
+import { Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { Repeat } from '../figures/glyphs';
 import { MasteryBar } from '../figures/MasteryBar';
 import { LabelledCard } from './LabelledCard';

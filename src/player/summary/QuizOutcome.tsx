@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import type { quizOutcome } from '../../learning/path/todo';
-import { Card, Icon, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import type { quizOutcome } from '#/learning/path/todo';
+import { Card, Icon, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 
 /** What the quiz means for the lesson. */
 export function QuizOutcome({ tone, title, text }: NonNullable<ReturnType<typeof quizOutcome>>) {

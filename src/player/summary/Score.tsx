@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import type { SessionSummary } from '../../learning/sessions/types';
-import { ProgressRing, Text, useReducedMotion } from '../../ui';
-import { display, space, useTheme } from '../../ui/theme';
+import type { SessionSummary } from '#/learning/sessions/types';
+import { ProgressRing, Text, useReducedMotion } from '#/ui';
+import { display, space, useTheme } from '#/ui/theme';
 import { CountUp } from '../figures/CountUp';
 import { headlineOf, scoreOf, verdictOf } from './headline';
 import { Pill } from './Pill';

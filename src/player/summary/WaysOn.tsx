@@ -1,9 +1,9 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { practiceParams } from '../../learning/links';
-import type { PracticeSession, PracticeStart, SessionSummary } from '../../learning/sessions/types';
-import { Button, CONTENT_MAX, SafeAreaView } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { practiceParams } from '#/learning/links';
+import type { PracticeSession, PracticeStart, SessionSummary } from '#/learning/sessions/types';
+import { Button, CONTENT_MAX, SafeAreaView } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { againStart, mistakesStart } from '../practice/rules/start';
 
 type WaysOnProps = { summary: SessionSummary; session: PracticeSession; onDone: () => void };

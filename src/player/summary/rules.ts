@@ -1,6 +1,6 @@
 // How a finished session went, and whether that is worth a party.
-import type { DailyGoal } from '../../learning/practice/types';
-import type { SessionSummary } from '../../learning/sessions/types';
+import type { DailyGoal } from '#/learning/practice/types';
+import type { SessionSummary } from '#/learning/sessions/types';
 
 export const accuracyPct = ({ total, correct }: Pick<SessionSummary, 'total' | 'correct'>) =>
   total > 0 ? Math.round((100 * correct) / total) : 0;

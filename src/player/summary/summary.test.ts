@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { SessionSummary } from '../../learning/sessions/types';
+import type { SessionSummary } from '#/learning/sessions/types';
 import { headlineOf, scoreOf, spokenResult } from './headline';
 import { celebrate, goalJustReached } from './rules';
 

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { Banner } from '../../ui';
+import { Banner } from '#/ui';
 import { kr } from './format';
 import { useCreditAccess, useCreditBalance } from './queries';
 

@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
-import { hasFailed, isWaiting } from '../../api/read';
-import { useGoBack } from '../../platform/window/go-back';
-import { EmptyState, ErrorState, Screen, Section, Skeleton } from '../../ui';
+import { hasFailed, isWaiting } from '#/api/read';
+import { useGoBack } from '#/platform/window/go-back';
+import { EmptyState, ErrorState, Screen, Section, Skeleton } from '#/ui';
 import { Balance } from './Balance';
 import { dayLabel } from './format';
 import { History } from './History';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Card, Chip, Text } from '../../ui';
-import { fmtNumber } from '../../ui/numbers';
-import { space, useTheme } from '../../ui/theme';
+import { Card, Chip, Text } from '#/ui';
+import { fmtNumber } from '#/ui/numbers';
+import { space, useTheme } from '#/ui/theme';
 import { balanceParts, dayLabel, kr, partCaption, type BalancePart } from './format';
 import type { CreditWallet } from './types';
 

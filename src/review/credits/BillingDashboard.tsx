@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
-import { NotificationBell } from '../../notifications/inbox/NotificationBell';
-import { hasFailed, isWaiting } from '../../api/read';
-import { Card, ErrorState, Screen, Section, Skeleton, Text } from '../../ui';
+import { hasFailed, isWaiting } from '#/api/read';
+import { NotificationBell } from '#/notifications/inbox/NotificationBell';
+import { Card, ErrorState, Screen, Section, Skeleton, Text } from '#/ui';
 import { kr } from './format';
 import { useCreditWallet } from './queries';
 

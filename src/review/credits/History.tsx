@@ -1,6 +1,6 @@
-import { EmptyState, ListRow, Text } from '../../ui';
-import { fmtDateTime } from '../../ui/dates';
-import { dotted } from '../../ui/text/dotted';
+import { EmptyState, ListRow, Text } from '#/ui';
+import { fmtDateTime } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 import { chargeLine, kr } from './format';
 import type { CreditCharge } from './types';
 

@@ -1,5 +1,5 @@
-import { appClient, call } from '../../api/client';
-import { nullOn404 } from '../../api/problems';
+import { appClient, call } from '#/api/client';
+import { nullOn404 } from '#/api/problems';
 import type { CreditBalance, CreditCharge, CreditLot, CreditWallet } from './types';
 
 export type SentWallet = {

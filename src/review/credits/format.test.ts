@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fmtNumber } from '../../ui/numbers';
+import { fmtNumber } from '#/ui/numbers';
 import { balanceParts, chargeLine, dayLabel, kr, partCaption } from './format';
 import type { CreditCharge, CreditLot } from './types';
 

@@ -1,6 +1,6 @@
-import { fmtDate, fmtDateYear, type Instant } from '../../ui/dates';
-import { fmtDecimal } from '../../ui/numbers';
-import type { ColorKey } from '../../ui/theme';
+import { fmtDate, fmtDateYear, type Instant } from '#/ui/dates';
+import { fmtDecimal } from '#/ui/numbers';
+import type { ColorKey } from '#/ui/theme';
 import type { CreditCharge, CreditLot } from './types';
 
 /** 12 345 kr */

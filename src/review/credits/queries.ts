@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ROOT } from '../../api/keys';
-import { useCurrentUser } from '../../session/auth';
-import { DAY_MS } from '../../ui/dates';
+import { ROOT } from '#/api/keys';
+import { useCurrentUser } from '#/session/auth';
+import { DAY_MS } from '#/ui/dates';
 import { fetchChargeSummary, fetchCreditBalance, fetchCreditCharges, fetchCreditWallet } from './api';
 
 const CREDIT_VIEW_ROLES = ['TENANT_OWNER', 'TENANT_ADMIN', 'BILLING_MANAGER'] as const;

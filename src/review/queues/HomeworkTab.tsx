@@ -1,11 +1,11 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useCourses, useUserDirectory } from '../../session/people/directory';
-import { Chip, Icon, ListRow, Segmented, Text, useFontScale, type SegmentItem } from '../../ui';
-import { dotted } from '../../ui/text/dotted';
-import { sentences } from '../../ui/text/sentences';
-import { space, useTheme } from '../../ui/theme';
+import { useCourses, useUserDirectory } from '#/session/people/directory';
+import { Chip, Icon, ListRow, Segmented, Text, useFontScale, type SegmentItem } from '#/ui';
+import { dotted } from '#/ui/text/dotted';
+import { sentences } from '#/ui/text/sentences';
+import { space, useTheme } from '#/ui/theme';
 import { ageLabel } from './age';
 import { useReviewQueue } from './queries';
 import { QueueList } from './QueueList';

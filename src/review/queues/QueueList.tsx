@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
-import { hasFailed, isWaiting } from '../../api/read';
-import { EmptyState, ErrorState, PagedList, Skeleton } from '../../ui';
+import { hasFailed, isWaiting } from '#/api/read';
+import { EmptyState, ErrorState, PagedList, Skeleton } from '#/ui';
 import type { Queue } from './queries';
 
 type Props<Item> = { queue: Queue<Item>; empty: string; render: (item: Item) => ReactElement };

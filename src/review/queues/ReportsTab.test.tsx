@@ -1,13 +1,13 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { ThemeProvider } from '../../ui/theme';
+import { ThemeProvider } from '#/ui/theme';
 import { ReportsTab } from './ReportsTab';
 
 const waiting = vi.hoisted(() => ({ items: [{ id: 'a' }, { id: 'b' }] }));
 vi.mock('./queries', () => ({ useReportQueue: () => waiting, useBulkReview: () => ({}) }));
 vi.mock('./QueueList', () => ({ QueueList: () => null }));
 vi.mock('../reports/ReportSheet', () => ({ ReportSheet: () => null }));
-vi.mock('../../session/people/directory', () => ({
+vi.mock('#/session/people/directory', () => ({
   useUserDirectory: () => ({ name: () => 'Zofia' }),
   useCourses: () => ({ title: () => 'Matematyka' }),
 }));

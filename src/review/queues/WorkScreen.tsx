@@ -1,10 +1,10 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useSetParams } from '../../platform/window/own-params';
-import { useCurrentUser } from '../../session/auth';
-import { Screen, Segmented, type SegmentItem } from '../../ui';
-import { space } from '../../ui/theme';
+import { useSetParams } from '#/platform/window/own-params';
+import { useCurrentUser } from '#/session/auth';
+import { Screen, Segmented, type SegmentItem } from '#/ui';
+import { space } from '#/ui/theme';
 import { useReviewBadge } from './badge';
 import { HomeworkTab } from './HomeworkTab';
 import { useHasMyStudents } from './queries';

@@ -1,5 +1,5 @@
-import { appClient, call, idem } from '../../api/client';
-import type { DailyReport } from '../../learning/report/types';
+import { appClient, call, idem } from '#/api/client';
+import type { DailyReport } from '#/learning/report/types';
 import { mineParam } from './scope';
 import type {
   BulkReviewResult,

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
+import { ROOT } from '#/api/keys';
 import { fetchReportCounts, fetchReviewCounts } from './api';
 
 const often = { staleTime: 30_000, refetchInterval: 60_000, retry: false } as const;

@@ -1,6 +1,6 @@
 import { useInfiniteQuery, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { useKeyedMutation } from '../../api/cache/mutation';
+import { useKeyedMutation } from '#/api/cache/mutation';
+import { ROOT } from '#/api/keys';
 import { bulkReviewReports, fetchHasMyStudents, fetchReports, fetchReviewQueue, reviewReport } from './api';
 import type { QueuePage, ReportFilter, ReviewScope, SubmissionStatus } from './types';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '../../api/problems';
-import { DAY_MS } from '../../ui/dates';
+import { ApiError } from '#/api/problems';
+import { DAY_MS } from '#/ui/dates';
 import { gradingFailed, reportReviewFailed } from '../failure';
 import { bulkResultNotice, reportBadge, reportFacts } from '../reports/rules';
 import { ageLabel } from './age';

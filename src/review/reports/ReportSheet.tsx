@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { ReportFiles } from '../../learning/report/files/ReportFiles';
-import type { DailyReport } from '../../learning/report/types';
-import { useSheetWrite } from '../../ui/sheet-write';
-import { Button, Chip, FormError, Section, Sheet, Text, useOpened } from '../../ui';
-import { dotted } from '../../ui/text/dotted';
-import { space } from '../../ui/theme';
+import { ReportFiles } from '#/learning/report/files/ReportFiles';
+import type { DailyReport } from '#/learning/report/types';
+import { Button, Chip, FormError, Section, Sheet, Text, useOpened } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
+import { dotted } from '#/ui/text/dotted';
+import { space } from '#/ui/theme';
 import { reportReviewFailed } from '../failure';
 import { useReviewReport } from '../queues/queries';
 import { whenLabel } from '../when';

@@ -1,7 +1,7 @@
-import { minutesLabel } from '../../learning/report/rules';
-import type { DailyReport, Difficulty, ReportChips, ReportReason } from '../../learning/report/types';
-import type { ChipTone } from '../../ui';
-import { fmtDayShort } from '../../ui/dates';
+import { minutesLabel } from '#/learning/report/rules';
+import type { DailyReport, Difficulty, ReportChips, ReportReason } from '#/learning/report/types';
+import type { ChipTone } from '#/ui';
+import { fmtDayShort } from '#/ui/dates';
 import type { BulkReviewResult } from '../queues/types';
 
 const STATUS: Record<DailyReport['status'], { label: string; tone: ChipTone }> = {

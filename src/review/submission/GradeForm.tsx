@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, ErrorText, Input, Labeled } from '../../ui';
-import { space } from '../../ui/theme';
+import { Button, ErrorText, Input, Labeled } from '#/ui';
+import { space } from '#/ui/theme';
 import { appendComment, COMMENT_MAX, QUICK_COMMENTS } from './grade';
 import type { Grading } from './grading';
 import type { GradeDraft } from './types';

@@ -1,9 +1,9 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
-import { hasFailed } from '../../api/read';
-import { useGoBack } from '../../platform/window/go-back';
-import { useCurrentUser } from '../../session/auth';
-import { useCourses, useUserDirectory } from '../../session/people/directory';
-import { ErrorState, Screen, Skeleton } from '../../ui';
+import { hasFailed } from '#/api/read';
+import { useGoBack } from '#/platform/window/go-back';
+import { useCurrentUser } from '#/session/auth';
+import { useCourses, useUserDirectory } from '#/session/people/directory';
+import { ErrorState, Screen, Skeleton } from '#/ui';
 import { useSubmission } from './queries';
 import { SubmissionBody } from './SubmissionBody';
 

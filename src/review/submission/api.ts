@@ -1,5 +1,5 @@
-import { appClient, call, idem } from '../../api/client';
-import { toAttachment, type SentAttachment } from '../../learning/homework/api';
+import { appClient, call, idem } from '#/api/client';
+import { toAttachment, type SentAttachment } from '#/learning/homework/api';
 import type { AiEstimate } from './suggestion/types';
 import type { SubmissionDetail } from './types';
 

@@ -1,8 +1,8 @@
 import { useNavigation, usePreventRemove, useRouter } from 'expo-router';
 import { useState } from 'react';
-import { useGoBack } from '../../platform/window/go-back';
-import { confirmDiscard } from '../../ui/sheet/confirm-discard';
-import { useSheetWrite } from '../../ui/sheet-write';
+import { useGoBack } from '#/platform/window/go-back';
+import { useSheetWrite } from '#/ui/sheet-write';
+import { confirmDiscard } from '#/ui/sheet/confirm-discard';
 import { gradingFailed } from '../failure';
 import { parsePoints } from './grade';
 import { useGradeActions } from './queries';

@@ -1,6 +1,6 @@
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { waitAtMost } from '../../api/requests/time-limit';
+import { ROOT } from '#/api/keys';
+import { waitAtMost } from '#/api/requests/time-limit';
 import { queueKey } from '../queues/queries';
 import type { QueuePage, ReviewQueueItem } from '../queues/types';
 

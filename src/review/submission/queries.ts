@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { useKeyedMutation } from '../../api/cache/mutation';
+import { useKeyedMutation } from '#/api/cache/mutation';
+import { ROOT } from '#/api/keys';
 import { fetchCreditBalance } from '../credits/api';
 import { fetchAiEstimate, fetchSubmission, gradeSubmission, requestAiSuggestion, returnSubmission } from './api';
 import { nextAfter } from './next';

@@ -1,4 +1,4 @@
-import type { SubmissionAttachment } from '../../learning/homework/types';
+import type { SubmissionAttachment } from '#/learning/homework/types';
 import type { SubmissionStatus } from '../queues/types';
 import type { AiSuggestion } from './suggestion/types';
 

@@ -1,1 +1,1 @@
-export { LearnTab as default } from '../../learning/tab/LearnTab';
+export { LearnTab as default } from '#/learning/tab/LearnTab';

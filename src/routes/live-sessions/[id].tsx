@@ -1,1 +1,1 @@
-export { LiveSessionRoute as default } from '../../live/LiveSessionRoute';
+export { LiveSessionRoute as default } from '#/live/LiveSessionRoute';

@@ -1,1 +1,1 @@
-export { LiveSessionRoomWeb as default } from '../../live/LiveSessionRoomWeb';
+export { LiveSessionRoomWeb as default } from '#/live/LiveSessionRoomWeb';

@@ -1,1 +1,1 @@
-export { PersonRoute as default } from '../../account/people/PersonScreen';
+export { PersonRoute as default } from '#/account/people/PersonScreen';

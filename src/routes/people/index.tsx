@@ -1,1 +1,1 @@
-export { PeopleRoute as default } from '../../account/people/PeopleScreen';
+export { PeopleRoute as default } from '#/account/people/PeopleScreen';

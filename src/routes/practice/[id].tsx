@@ -1,1 +1,1 @@
-export { PracticePlayer as default } from '../../player/practice/PracticePlayer';
+export { PracticePlayer as default } from '#/player/practice/PracticePlayer';

@@ -1,1 +1,1 @@
-export { CalendarSettingsScreen as default } from '../../account/calendar/CalendarSettingsScreen';
+export { CalendarSettingsScreen as default } from '#/account/calendar/CalendarSettingsScreen';

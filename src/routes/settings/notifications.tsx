@@ -1,1 +1,1 @@
-export { NotificationSettingsScreen as default } from '../../account/preferences/NotificationSettingsScreen';
+export { NotificationSettingsScreen as default } from '#/account/preferences/NotificationSettingsScreen';

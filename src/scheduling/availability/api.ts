@@ -1,4 +1,4 @@
-import { appClient, call, idem } from '../../api/client';
+import { appClient, call, idem } from '#/api/client';
 import type { Term } from '../terms/types';
 import type {
   AvailabilityTemplate,

@@ -1,6 +1,6 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient, type QueryKey } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { useKeyedMutation } from '../../api/cache/mutation';
+import { useKeyedMutation } from '#/api/cache/mutation';
+import { ROOT } from '#/api/keys';
 import {
   createTemplate,
   createUnavailability,

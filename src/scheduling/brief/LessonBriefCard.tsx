@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Card, Chip, Text, type ChipTone } from '../../ui';
-import { space } from '../../ui/theme';
+import { Card, Chip, Text, type ChipTone } from '#/ui';
+import { space } from '#/ui/theme';
 import { useLessonBrief } from '../topics/queries';
 import { briefParts } from './rules';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { errorMessage } from '../../api/error-text';
-import { Button, Chip, ErrorText } from '../../ui';
-import { space } from '../../ui/theme';
+import { errorMessage } from '#/api/error-text';
+import { Button, Chip, ErrorText } from '#/ui';
+import { space } from '#/ui/theme';
 import type { ScheduledLesson } from '../lessons/types';
 import type { TopicDecision } from '../topics/api';
 import { useTopicActions } from '../topics/queries';

@@ -1,5 +1,5 @@
 // A lesson's place in its course: what to know before it, and what became of its topic.
-import { plural } from '../../ui/dates';
+import { plural } from '#/ui/dates';
 import type { HeldTopic, ScheduledLesson } from '../lessons/types';
 import type { LessonBrief, TopicSubject } from '../topics/api';
 

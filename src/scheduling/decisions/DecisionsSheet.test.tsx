@@ -2,14 +2,14 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { render, screen } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { expect, test, vi } from 'vitest';
-import { ThemeProvider } from '../../ui/theme';
+import { ThemeProvider } from '#/ui/theme';
 import { listTermProposalsPage } from '../proposals/api';
 import { DecisionsSheet } from './DecisionsSheet';
 
 vi.mock('../proposals/api');
-vi.mock('../../platform/uuid', () => ({ uuid: () => 'key' }));
-vi.mock('../../session/auth', () => ({ useAuth: () => ({ user: { uid: 'zofia', isStaff: false } }) }));
-vi.mock('../../session/people/directory', () => ({ useUserDirectory: () => ({ name: () => undefined }) }));
+vi.mock('#/platform/uuid', () => ({ uuid: () => 'key' }));
+vi.mock('#/session/auth', () => ({ useAuth: () => ({ user: { uid: 'zofia', isStaff: false } }) }));
+vi.mock('#/session/people/directory', () => ({ useUserDirectory: () => ({ name: () => undefined }) }));
 
 const SCREEN = { frame: { x: 0, y: 0, width: 400, height: 800 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useAiArtifacts } from '../../courses/artifacts/queries';
-import { useUserDirectory } from '../../session/people/directory';
-import { Segmented, Sheet } from '../../ui';
+import { useAiArtifacts } from '#/courses/artifacts/queries';
+import { useUserDirectory } from '#/session/people/directory';
+import { Segmented, Sheet } from '#/ui';
 import { useInboxCount, useViewerSide } from '../proposals/queries';
 import { SummariesPane } from '../summaries/SummariesPane';
 import { InboxBody, type NameOf } from './list/InboxBody';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Sheet } from '../../ui';
+import { Sheet } from '#/ui';
 import { useInbox, useViewerSide } from '../proposals/queries';
 import { InboxBody, type NameOf } from './list/InboxBody';
 import { isMyDecision } from './rules';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '../../api/problems';
+import { ApiError } from '#/api/problems';
 import type { InboxItem, ViewerSide } from '../proposals/types';
 import { counterProblem, currentTermLabel, inboxItemTitle, rowActions, type RowAction } from './rules';
 import { decisionErrorMessage, decisionNotice, type DecisionKind } from './texts';

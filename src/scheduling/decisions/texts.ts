@@ -1,9 +1,9 @@
 // What a decision on a proposal leads to, in words: what is read before it, after it, and when it fails.
-import { plural } from '../../ui/dates';
-import { dotted } from '../../ui/text/dotted';
-import { failureText } from '../writing/failures';
+import { plural } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 import type { NoticeText } from '../proposals/notices';
 import type { InboxItem, ViewerSide } from '../proposals/types';
+import { failureText } from '../writing/failures';
 import { isReschedule, isSeries, isUnansweredChoice } from './rules';
 
 /** "counter" also stands for picking a term. */

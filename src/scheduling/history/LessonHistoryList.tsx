@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { readState } from '../../api/read';
-import { useCurrentUser } from '../../session/auth';
-import { Button, Skeleton, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { readState } from '#/api/read';
+import { useCurrentUser } from '#/session/auth';
+import { Button, Skeleton, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { useLessonHistory } from '../lessons/queries';
 import { useViewerSide } from '../proposals/queries';
 import { historyText, historyWhen } from './rules';

@@ -1,4 +1,4 @@
-import { Chip } from '../../ui';
+import { Chip } from '#/ui';
 import { awaitsMe } from '../proposals/rules';
 import type { ViewerSide } from '../proposals/types';
 import { lessonStatusChip } from './chips';

@@ -1,7 +1,7 @@
-import { appClient, call, idem } from '../../api/client';
-import { allPages, type Page } from '../../api/requests/pages';
-import type { Reply } from '../../api/requests/http';
-import { DAY_MS } from '../../ui/dates';
+import { appClient, call, idem } from '#/api/client';
+import type { Reply } from '#/api/requests/http';
+import { allPages, type Page } from '#/api/requests/pages';
+import { DAY_MS } from '#/ui/dates';
 import type { Term } from '../terms/types';
 import type {
   CancellationPreview,

@@ -7,7 +7,7 @@ import { useLesson, useLessons } from './queries';
 import type { ScheduledLesson } from './types';
 
 vi.mock('./api');
-vi.mock('../../platform/uuid', () => ({ uuid: () => 'key' }));
+vi.mock('#/platform/uuid', () => ({ uuid: () => 'key' }));
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { untilRefreshed } from '../../api/read';
-import { useScheduleMutation } from '../writing/mutation';
+import { ROOT } from '#/api/keys';
+import { untilRefreshed } from '#/api/read';
 import { previewTermProposal } from '../proposals/api';
 import type { Term } from '../terms/types';
+import { useScheduleMutation } from '../writing/mutation';
 import {
   cancelLesson,
   completeLesson,

@@ -1,6 +1,6 @@
-import { appClient, call } from '../../api/client';
-import type { Page } from '../../api/requests/pages';
-import { userFullName, type SchoolUser } from '../../session/people/directory';
+import { appClient, call } from '#/api/client';
+import type { Page } from '#/api/requests/pages';
+import { userFullName, type SchoolUser } from '#/session/people/directory';
 
 /** Students who learn together. A lesson of the group is about its course and is given by its teacher. */
 export type StudentGroup = {

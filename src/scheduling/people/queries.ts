@@ -1,7 +1,7 @@
 import { onlineManager, useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { ROOT } from '../../api/keys';
-import { isWaiting } from '../../api/read';
+import { ROOT } from '#/api/keys';
+import { isWaiting } from '#/api/read';
 import { fetchGroups, searchStudents, searchTeam } from './api';
 
 export function useGroups(enabled = true) {

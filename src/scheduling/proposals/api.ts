@@ -1,5 +1,5 @@
-import { appClient, call, idem } from '../../api/client';
-import type { Query } from '../../api/requests/http';
+import { appClient, call, idem } from '#/api/client';
+import type { Query } from '#/api/requests/http';
 import type { Term } from '../terms/types';
 import type { SentProposal, TermProposal, TermProposalPage, TermProposalPreview } from './types';
 

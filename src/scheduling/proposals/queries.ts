@@ -1,8 +1,8 @@
 import { useQuery, type QueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { useAuth } from '../../session/auth';
-import { useScheduleMutation } from '../writing/mutation';
+import { ROOT } from '#/api/keys';
+import { useAuth } from '#/session/auth';
 import type { Term } from '../terms/types';
+import { useScheduleMutation } from '../writing/mutation';
 import {
   acceptTermProposal,
   counterTermProposal,

@@ -1,4 +1,4 @@
-import { DAY_SHORT, daysBetween, fmtClock, fmtDayMonth } from '../../ui/dates';
+import { DAY_SHORT, daysBetween, fmtClock, fmtDayMonth } from '#/ui/dates';
 import type { PendingProposal, ViewerSide } from './types';
 
 /** A proposal takes at most this many counter-proposals. */

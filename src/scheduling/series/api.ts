@@ -1,4 +1,4 @@
-import { appClient, call, idem } from '../../api/client';
+import { appClient, call, idem } from '#/api/client';
 
 /** A weekly rule that makes many lessons. */
 export type LessonSeries = { id: string; rrule: string; dtStart: string };

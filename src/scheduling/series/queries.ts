@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
+import { ROOT } from '#/api/keys';
 import { useScheduleMutation } from '../writing/mutation';
 import { createLessonSeries, getLessonSeries, stopLessonSeries } from './api';
 

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { readState } from '../../api/read';
-import { errorMessage } from '../../api/error-text';
-import { useArtifactActions, type useAiArtifacts } from '../../courses/artifacts/queries';
-import { EmptyState, ErrorState, ErrorText, Skeleton } from '../../ui';
-import { space } from '../../ui/theme';
+import { errorMessage } from '#/api/error-text';
+import { readState } from '#/api/read';
+import { useArtifactActions, type useAiArtifacts } from '#/courses/artifacts/queries';
+import { EmptyState, ErrorState, ErrorText, Skeleton } from '#/ui';
+import { space } from '#/ui/theme';
 import { useScheduleWrite } from '../writing/write';
 import { SummaryCard } from './SummaryCard';
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { AiArtifact } from '../../courses/artifacts/types';
-import { AiLabel, Button, Card, Chip, EdgeFade, Input, MarkdownLite, Text } from '../../ui';
-import { artifactAiLabel } from '../../ui/marks/ai-label';
-import { fmtDayShort } from '../../ui/dates';
-import { dotted } from '../../ui/text/dotted';
-import { space } from '../../ui/theme';
+import type { AiArtifact } from '#/courses/artifacts/types';
+import { AiLabel, Button, Card, Chip, EdgeFade, Input, MarkdownLite, Text } from '#/ui';
+import { fmtDayShort } from '#/ui/dates';
+import { artifactAiLabel } from '#/ui/marks/ai-label';
+import { dotted } from '#/ui/text/dotted';
+import { space } from '#/ui/theme';
 
 const CLIPPED_HEIGHT = 96;
 

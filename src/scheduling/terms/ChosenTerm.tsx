@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Chip, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Chip, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 /** Sums up the choice, since its tile may be out of sight. */
 export function ChosenTerm({ label, children }: { label: string; children: string }) {

@@ -1,5 +1,5 @@
-import { ErrorState, Text } from '../../ui';
-import { deviceZone, type Instant } from '../../ui/dates';
+import { ErrorState, Text } from '#/ui';
+import { deviceZone, type Instant } from '#/ui/dates';
 import type { useFreeTerms } from './free';
 import { RequestTerms } from './RequestTerms';
 import type { Term } from './types';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Labeled } from '../../ui';
-import { fmtDayRange } from '../../ui/dates';
-import { space } from '../../ui/theme';
+import { Labeled } from '#/ui';
+import { fmtDayRange } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import { ChosenTerm } from './ChosenTerm';
 import { DayStrip } from './DayStrip';
 import { groupTerms, weeklyLabel, zoneDay, type GroupedTerm } from './rules';

@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { View } from 'react-native';
-import { DateTimeField, Labeled, Segmented } from '../../ui';
-import { fmtDayRange, type Instant } from '../../ui/dates';
-import { space } from '../../ui/theme';
+import { DateTimeField, Labeled, Segmented } from '#/ui';
+import { fmtDayRange, type Instant } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import { ChosenTerm } from './ChosenTerm';
 import { useFreeTerms } from './free';
 import { FreeTerms } from './FreeTerms';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Pressable, Text } from '../../ui';
-import { fmtDayRange, fmtDayShort, fmtTime } from '../../ui/dates';
-import { height, space, useTheme } from '../../ui/theme';
+import { Icon, Pressable, Text } from '#/ui';
+import { fmtDayRange, fmtDayShort, fmtTime } from '#/ui/dates';
+import { height, space, useTheme } from '#/ui/theme';
 import type { GroupedTerm } from './rules';
 
 type Props = {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { readState } from '../../api/read';
-import { addDays } from '../../ui/dates';
+import { readState } from '#/api/read';
+import { addDays } from '#/ui/dates';
 import { useFreeWindowTerms } from '../availability/queries';
 import { termsWithout } from './rules';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { deviceZone } from '../../ui/dates';
+import { deviceZone } from '#/ui/dates';
 import { dayChipLabel, firstCustomStart, groupTerms, weeklyLabel, zoneWeekday } from './rules';
 
 const term = (startsAt: string) => ({ startsAt, endsAt: startsAt });

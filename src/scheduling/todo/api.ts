@@ -1,4 +1,4 @@
-import { appClient, call, idem } from '../../api/client';
+import { appClient, call, idem } from '#/api/client';
 import { toLesson } from '../lessons/api';
 import type { ServerLesson } from '../lessons/types';
 import type { LessonTodo, MarkOutcome, MarkResult, MarkUndo, ServerTodo, ServerToMarkPage, ToMarkItem } from './types';

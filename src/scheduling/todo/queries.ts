@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
+import { ROOT } from '#/api/keys';
 import { putLesson, putLessons } from '../lessons/cache';
 import { useScheduleMutation } from '../writing/mutation';
 import { getLessonTodo, markLessons, proposeFreedSlot, recordAttendance, undoLessonMarks } from './api';

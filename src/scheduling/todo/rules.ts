@@ -1,4 +1,4 @@
-import { fmtDayShort, fmtRange, fmtTime, plural } from '../../ui/dates';
+import { fmtDayShort, fmtRange, fmtTime, plural } from '#/ui/dates';
 import { toLesson } from '../lessons/api';
 import type { AttendanceEntry, ScheduledLesson } from '../lessons/types';
 import type { FreedSlot, LessonTodo, MarkOutcome, MarkResults, MarkSummary } from './types';

@@ -1,11 +1,11 @@
 import { useQueries, useQuery, type UseQueryResult } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ROOT } from '../../api/keys';
-import { coverageEntriesQuery, coverageTreeQuery } from '../../courses/coverage/queries';
-import { curriculumQuery } from '../../courses/curriculum/queries';
-import { useAuth } from '../../session/auth';
-import { useCourses } from '../../session/people/directory';
-import { addDays, mondayOf, startOfDay } from '../../ui/dates';
+import { ROOT } from '#/api/keys';
+import { coverageEntriesQuery, coverageTreeQuery } from '#/courses/coverage/queries';
+import { curriculumQuery } from '#/courses/curriculum/queries';
+import { useAuth } from '#/session/auth';
+import { useCourses } from '#/session/people/directory';
+import { addDays, mondayOf, startOfDay } from '#/ui/dates';
 import { useLessons } from '../lessons/queries';
 import type { LessonQuery, ScheduledLesson } from '../lessons/types';
 import { useScheduleMutation } from '../writing/mutation';

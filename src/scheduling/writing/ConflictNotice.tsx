@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Button, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { CONFLICT_LINES_LIMIT, conflictLine, conflictTitle, type TimeConflict } from './conflicts';
 
 type Props = {

@@ -1,4 +1,4 @@
-import { FormError } from '../../ui';
+import { FormError } from '#/ui';
 import { ConflictNotice } from './ConflictNotice';
 import type { useScheduleWrite } from './write';
 

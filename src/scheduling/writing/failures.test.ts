@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '../../api/problems';
+import { NETWORK_TEXT } from '#/api/error-text';
+import { ApiError } from '#/api/problems';
 import { conflictLine, conflictTitle, timeConflictsOf } from './conflicts';
-import { NETWORK_TEXT } from '../../api/error-text';
 import { isNetworkError, requestErrorMessage, schedulingCode } from './failures';
 
 const TAKEN = 'Ten termin jest już zajęty. Wybierz inny.';

@@ -1,6 +1,6 @@
 // Why a change of the schedule failed, in words. Wider than the texts that all features share.
-import { NETWORK_TEXT, SESSION_EXPIRED_MESSAGE } from '../../api/error-text';
-import { ApiError } from '../../api/problems';
+import { NETWORK_TEXT, SESSION_EXPIRED_MESSAGE } from '#/api/error-text';
+import { ApiError } from '#/api/problems';
 
 export const CHOOSE_SLOT_TEXT = 'Wybierz termin.';
 export const PAST_TERM_TEXT = 'Ten termin już minął. Wybierz późniejszy.';

@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { useKeyedMutation } from '../../api/cache/mutation';
+import { useKeyedMutation } from '#/api/cache/mutation';
 import { invalidateScheduling } from './refresh';
 
 /** A write that changes the schedule: what came back shows at once, then all of the schedule is fetched again. */

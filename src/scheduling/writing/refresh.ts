@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import { refreshWidgets } from '../../widgets/refresh';
+import { ROOT } from '#/api/keys';
+import { refreshWidgets } from '#/widgets/refresh';
 
 /** Everything on screen that may show another picture once the schedule has changed. */
 export const SCHEDULING_QUERY_ROOTS = [

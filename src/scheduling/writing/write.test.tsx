@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { ApiError } from '../../api/problems';
-import { notices } from '../../ui/notices';
+import { ApiError } from '#/api/problems';
+import { notices } from '#/ui/notices';
 import type { PendingProposal } from '../proposals/types';
 import { useScheduleWrite } from './write';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { isRefusal } from '../../api/kept-key';
-import { useSheetWrite, type SheetWrite } from '../../ui/sheet-write';
+import { isRefusal } from '#/api/kept-key';
+import { useSheetWrite, type SheetWrite } from '#/ui/sheet-write';
 import type { ScheduledLesson } from '../lessons/types';
 import { timeConflictsOf, type TimeConflict } from './conflicts';
 

@@ -1,9 +1,9 @@
 // Turns the ids of people and courses into names, for every screen alike.
 import { useQuery } from '@tanstack/react-query';
-import { appClient, call } from '../../api/client';
-import { allPages, type Page } from '../../api/requests/pages';
-import { ROOT } from '../../api/keys';
-import { isWaiting, readState } from '../../api/read';
+import { appClient, call } from '#/api/client';
+import { ROOT } from '#/api/keys';
+import { isWaiting, readState } from '#/api/read';
+import { allPages, type Page } from '#/api/requests/pages';
 import { useAuth } from '../auth';
 import { initialsOf } from './initials';
 import { NAME_TO_COME } from './name-to-come';

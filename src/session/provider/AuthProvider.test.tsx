@@ -1,10 +1,10 @@
 import { QueryClientProvider, useMutation } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { queryClient } from '../../api/cache/cache';
-import { appClient, call } from '../../api/client';
-import { useWriteRunner } from '../../api/write';
-import { notices, showNotice } from '../../ui/notices';
+import { queryClient } from '#/api/cache/cache';
+import { appClient, call } from '#/api/client';
+import { useWriteRunner } from '#/api/write';
+import { notices, showNotice } from '#/ui/notices';
 import { useAuth } from '../auth';
 import { AuthProvider } from './AuthProvider';
 
@@ -14,18 +14,18 @@ const keptIn = vi.hoisted(() => (entries: Map<string, string>) => ({
   set: async (key: string, value: string) => void entries.set(key, value),
   remove: async (key: string) => void entries.delete(key),
 }));
-vi.mock('../../platform/storage/secret', () => ({ secureStorage: keptIn(device) }));
-vi.mock('../../platform/storage/storage', () => ({ storage: keptIn(device) }));
-vi.mock('../../platform/build-config', () => ({
+vi.mock('#/platform/storage/secret', () => ({ secureStorage: keptIn(device) }));
+vi.mock('#/platform/storage/storage', () => ({ storage: keptIn(device) }));
+vi.mock('#/platform/build-config', () => ({
   appVersion: '1',
   buildConfig: { apex: 'szkola.test', oidc: { issuer: 'https://id.test', clientId: 'app' } },
 }));
-vi.mock('../../platform/system/push', () => ({
+vi.mock('#/platform/system/push', () => ({
   canReceivePush: true,
   pushPermission: async () => ({ granted: true }),
   devicePushToken: async () => 'phone',
 }));
-vi.mock('../../platform/system/sign-in', () => ({
+vi.mock('#/platform/system/sign-in', () => ({
   createSignInPage: () => ({
     open: async () => ({ kind: 'code', code: 'zofia', codeVerifier: 'v', redirectUri: 'app://back' }),
     resume: async () => ({ kind: 'closed' }),

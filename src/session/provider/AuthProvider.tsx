@@ -1,16 +1,16 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { configureApi } from '../../api/client';
-import { useStore } from '../../api/store';
-import { createActions } from './actions';
+import { configureApi } from '#/api/client';
+import { useStore } from '#/api/store';
 import { AuthContext, type AuthContextValue } from '../auth';
-import { currentUserOf } from './current-user';
 import { apiBaseUrlFor } from '../env';
-import { createSessionLoader } from './loading';
 import { createRenewal } from '../tokens/renewal';
+import { saveCachedMe } from '../user';
+import { createActions } from './actions';
+import { currentUserOf } from './current-user';
+import { createSessionLoader } from './loading';
 import { restore } from './restore';
 import { createAuthStore } from './state';
 import { followStay } from './stay';
-import { saveCachedMe } from '../user';
 
 function createAuth() {
   const store = createAuthStore();

@@ -1,16 +1,16 @@
 // What a person can do about who is signed in, and where.
-import { restartOtherTabs } from '../../platform/window/tabs';
-import { refreshWidgets } from '../../widgets/refresh';
+import { restartOtherTabs } from '#/platform/window/tabs';
+import { refreshWidgets } from '#/widgets/refresh';
 import type { AuthContextValue } from '../auth';
 import { leaveSchools } from '../leave';
-import type { SessionLoader } from './loading';
-import type { Renewal } from '../tokens/renewal';
-import { signIn } from './sign-in';
-import type { AuthStore } from './state';
 import { saveSelectedTenant } from '../tenant';
+import type { Renewal } from '../tokens/renewal';
 import { takeTokensOffDevice } from '../tokens/token-storage';
 import { revokeSession, tokenManager } from '../tokens/tokens';
 import { saveCachedMe } from '../user';
+import type { SessionLoader } from './loading';
+import { signIn } from './sign-in';
+import type { AuthStore } from './state';
 
 type Actions = Pick<
   AuthContextValue,

@@ -1,8 +1,8 @@
 // Loads the account from the server, showing the device's own copy until the reply is there.
 import { choicesOf, classifySessionFailure, describeSessionFailure } from '../failure';
-import { IDLE, type AuthStore, type SessionState } from './state';
 import { saveSelectedTenant } from '../tenant';
 import { fetchSession, loadCachedMe, membershipOf, saveCachedMe, sessionUserOf, type SessionUser } from '../user';
+import { IDLE, type AuthStore, type SessionState } from './state';
 
 const ready = (me: SessionUser): SessionState => ({ status: 'ready', me, choices: me.memberships.map(membershipOf) });
 

@@ -1,12 +1,12 @@
-import { waitAtMost } from '../../api/requests/time-limit';
+import { waitAtMost } from '#/api/requests/time-limit';
 import { loadNames } from '../people/names';
-import type { Renewal } from '../tokens/renewal';
-import { resumeSignIn } from './sign-in';
-import type { AuthStore } from './state';
 import { loadSelectedTenant } from '../tenant';
+import type { Renewal } from '../tokens/renewal';
 import { isFresh } from '../tokens/token-manager';
 import type { TokenSet } from '../tokens/token-request';
 import { tokenManager } from '../tokens/tokens';
+import { resumeSignIn } from './sign-in';
+import type { AuthStore } from './state';
 
 const READ_TRIES = 3;
 const READ_PAUSE_MS = 300;

@@ -1,10 +1,10 @@
-import { createSignInPage, type SignInReply } from '../../platform/system/sign-in';
-import { restartOtherTabs } from '../../platform/window/tabs';
+import { createSignInPage, type SignInReply } from '#/platform/system/sign-in';
+import { restartOtherTabs } from '#/platform/window/tabs';
 import { env } from '../env';
 import { clearLocalFiles } from '../leave';
-import type { AuthStore } from './state';
 import { exchangeCode, oidcEndpoints, tokenManager } from '../tokens/tokens';
 import { saveCachedMe } from '../user';
+import type { AuthStore } from './state';
 
 const SIGN_IN_ERROR = 'Nie udało się zalogować. Sprawdź połączenie i spróbuj ponownie.';
 

@@ -1,5 +1,5 @@
 // What the app knows about who is signed in, and where.
-import { createStore, type Store } from '../../api/store';
+import { createStore, type Store } from '#/api/store';
 import type { SessionFailure } from '../failure';
 import type { SelectedTenant } from '../tenant';
 import type { TokenSet } from '../tokens/token-request';

@@ -1,5 +1,5 @@
-import { queryClient } from '../../api/cache/cache';
-import { beginStay, endStay } from '../../api/stay';
+import { queryClient } from '#/api/cache/cache';
+import { beginStay, endStay } from '#/api/stay';
 import type { AuthStore } from './state';
 
 /** Gives each person in each school a stay of their own, and an empty cache. */

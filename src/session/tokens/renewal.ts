@@ -1,7 +1,7 @@
 // Holds the tokens that the app works with, and renews them before they end.
 import { onlineManager } from '@tanstack/react-query';
-import { onForeground } from '../../platform/app-state';
-import { MAX_TIMER_MS } from '../../platform/clock';
+import { onForeground } from '#/platform/app-state';
+import { MAX_TIMER_MS } from '#/platform/clock';
 import type { AuthStore } from '../provider/state';
 import { isFresh, REFRESH_MARGIN_MS, retryDelayMs, type TokenResult } from './token-manager';
 import type { TokenSet } from './token-request';

@@ -1,7 +1,7 @@
+import { isRecord, messageOf, parseBody } from '#/api/problems';
 // What the issuer is asked for tokens, and what its answers mean.
-import { query } from '../../api/requests/http';
-import { isRecord, messageOf, parseBody } from '../../api/problems';
-import { withTimeLimit } from '../../api/requests/time-limit';
+import { query } from '#/api/requests/http';
+import { withTimeLimit } from '#/api/requests/time-limit';
 
 export type TokenSet = {
   accessToken: string;

@@ -1,7 +1,7 @@
 // The app's one token set, and the issuer that it comes from.
-import { withTimeLimit } from '../../api/requests/time-limit';
-import { traced } from '../../api/requests/trace';
-import { oneTabAtATime } from '../../platform/window/tabs';
+import { withTimeLimit } from '#/api/requests/time-limit';
+import { traced } from '#/api/requests/trace';
+import { oneTabAtATime } from '#/platform/window/tabs';
 import { env } from '../env';
 import { createTokenManager } from './token-manager';
 import {

@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router/stack';
-import { useReducedMotion } from '../../platform/reading/motion';
-import { useTheme } from '../../ui/theme';
+import { useReducedMotion } from '#/platform/reading/motion';
+import { useTheme } from '#/ui/theme';
 import { ScreenFailure } from './ScreenFailure';
 
 /** A lesson or test that runs is left by its own button, not by a swipe, and runs once, however often it is tapped. */

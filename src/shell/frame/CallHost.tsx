@@ -1,12 +1,12 @@
 import { Suspense, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useCall } from '../../live/call';
-import { Beneath } from '../../platform/window/Beneath';
-import { lazyView } from '../../platform/lazy-view';
+import { useCall } from '#/live/call';
+import { lazyView } from '#/platform/lazy-view';
+import { Beneath } from '#/platform/window/Beneath';
 import { Waiting } from './Waiting';
 
 // Video calls bring the heaviest code of the app: it is read when the first call opens.
-const LiveSessionCall = lazyView(() => import('../../live/LiveSessionCall'), 'LiveSessionCall');
+const LiveSessionCall = lazyView(() => import('#/live/LiveSessionCall'), 'LiveSessionCall');
 
 /** The app, and above it the call that is open. */
 export function CallHost({ children }: { children: ReactNode }) {

@@ -1,10 +1,10 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { queryClient } from '../../api/cache/cache';
-import { loadFonts } from '../../platform/reading/fonts';
-import { GestureRoot } from '../../platform/touch/GestureRoot';
-import { KeyboardProvider } from '../../platform/window/keyboard';
-import { AuthProvider } from '../../session/provider/AuthProvider';
-import { ThemeProvider } from '../../ui/theme';
+import { queryClient } from '#/api/cache/cache';
+import { loadFonts } from '#/platform/reading/fonts';
+import { GestureRoot } from '#/platform/touch/GestureRoot';
+import { KeyboardProvider } from '#/platform/window/keyboard';
+import { AuthProvider } from '#/session/provider/AuthProvider';
+import { ThemeProvider } from '#/ui/theme';
 import { Themed } from './Themed';
 
 loadFonts();

@@ -1,7 +1,7 @@
 import type { ErrorBoundaryProps } from 'expo-router';
-import { tryAgain } from '../../platform/try-again';
-import { ErrorState } from '../../ui';
-import { ThemeProvider } from '../../ui/theme';
+import { tryAgain } from '#/platform/try-again';
+import { ErrorState } from '#/ui';
+import { ThemeProvider } from '#/ui/theme';
 import { GateColumn } from '../gates/GateColumn';
 
 /** Stands in for a screen that broke, or whose code did not reach the browser. The rest of the app goes on. */

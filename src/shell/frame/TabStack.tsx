@@ -1,5 +1,5 @@
 import { Stack } from 'expo-router/stack';
-import { useTheme } from '../../ui/theme';
+import { useTheme } from '#/ui/theme';
 
 /**
  * The stack inside a tab: a list, and the details that open on top of it. Wherever a detail is opened from, the list lies

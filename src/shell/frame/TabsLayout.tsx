@@ -1,15 +1,15 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { useEffect, type ComponentProps } from 'react';
-import { useLearnTabBadge } from '../../learning/homework/badge';
-import { useEmojiPanelOpen } from '../../messaging/composer/panel/use-emoji-panel';
-import { useUnreadMessages } from '../../messaging/conversations/queries';
-import { loadTabCode } from '../../platform/tab-code';
-import { useReviewBadge } from '../../review/queues/badge';
-import { useInboxCount } from '../../scheduling/proposals/queries';
-import { useCurrentUser } from '../../session/auth';
-import { NavBar } from '../../ui';
-import { badgeLabel } from '../../ui/page/nav-badge';
-import { useTheme, useWindowClass } from '../../ui/theme';
+import { useLearnTabBadge } from '#/learning/homework/badge';
+import { useEmojiPanelOpen } from '#/messaging/composer/panel/use-emoji-panel';
+import { useUnreadMessages } from '#/messaging/conversations/queries';
+import { loadTabCode } from '#/platform/tab-code';
+import { useReviewBadge } from '#/review/queues/badge';
+import { useInboxCount } from '#/scheduling/proposals/queries';
+import { useCurrentUser } from '#/session/auth';
+import { NavBar } from '#/ui';
+import { badgeLabel } from '#/ui/page/nav-badge';
+import { useTheme, useWindowClass } from '#/ui/theme';
 import { viewsOf } from '../role-views';
 
 type BarProps = ComponentProps<typeof NavBar>;

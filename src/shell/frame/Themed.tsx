@@ -1,5 +1,5 @@
 import { StatusBar, View } from 'react-native';
-import { useTheme } from '../../ui/theme';
+import { useTheme } from '#/ui/theme';
 import { useAppUpdate } from '../updates/app-update';
 import { UpdateBanner } from '../updates/UpdateBanner';
 import { UpdateRequiredScreen } from '../updates/UpdateRequiredScreen';

@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { useTheme } from '../../ui/theme';
+import { useTheme } from '#/ui/theme';
 
 /** Shows while nothing else can: the session, or the code of a page, is on its way. */
 export function Waiting() {

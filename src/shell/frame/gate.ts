@@ -1,5 +1,5 @@
-import type { AuthContextValue } from '../../session/auth';
-import { sessionGate } from '../../session/failure';
+import type { AuthContextValue } from '#/session/auth';
+import { sessionGate } from '#/session/failure';
 
 type Session = Pick<
   AuthContextValue,

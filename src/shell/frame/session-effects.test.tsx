@@ -1,17 +1,17 @@
 import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { AuthContextValue } from '../../session/auth';
+import type { AuthContextValue } from '#/session/auth';
 import { useSessionEffects } from './session-effects';
 
 const done = vi.hoisted(() => [] as string[]);
 const note = vi.hoisted(() => (step: string) => async () => void done.push(step));
-vi.mock('../../learning/course/chosen', () => ({ resetChosenCourse: note('forget the course') }));
-vi.mock('../../api/unsent', () => ({ unsent: { restore: note('take up unsent work') } }));
-vi.mock('../../messaging/drafts/store', () => ({ attachmentStore: { reset: note('drop drafts') } }));
-vi.mock('../../messaging/outbox/outbox', () => ({ hydrateOutbox: note('take up the outbox') }));
-vi.mock('../../session/leave', () => ({ clearLocalFiles: note('delete files') }));
-vi.mock('../../session/push', () => ({ ensurePushRegistration: note('register for push') }));
-vi.mock('../../widgets/refresh', () => ({ refreshWidgets: note('refresh widgets') }));
+vi.mock('#/learning/course/chosen', () => ({ resetChosenCourse: note('forget the course') }));
+vi.mock('#/api/unsent', () => ({ unsent: { restore: note('take up unsent work') } }));
+vi.mock('#/messaging/drafts/store', () => ({ attachmentStore: { reset: note('drop drafts') } }));
+vi.mock('#/messaging/outbox/outbox', () => ({ hydrateOutbox: note('take up the outbox') }));
+vi.mock('#/session/leave', () => ({ clearLocalFiles: note('delete files') }));
+vi.mock('#/session/push', () => ({ ensurePushRegistration: note('register for push') }));
+vi.mock('#/widgets/refresh', () => ({ refreshWidgets: note('refresh widgets') }));
 
 type Place = { tid?: string; uid?: string; loading?: boolean; signedIn?: boolean };
 

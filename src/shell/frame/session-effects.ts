@@ -1,14 +1,14 @@
 // What follows from a change of person, school or place, whichever screen shows.
 import { useEffect, useRef } from 'react';
-import { unsent } from '../../api/unsent';
-import { resetChosenCourse } from '../../learning/course/chosen';
-import { attachmentStore } from '../../messaging/drafts/store';
-import { hydrateOutbox } from '../../messaging/outbox/outbox';
-import { onBackground } from '../../platform/app-state';
-import type { AuthContextValue } from '../../session/auth';
-import { clearLocalFiles } from '../../session/leave';
-import { ensurePushRegistration } from '../../session/push';
-import { refreshWidgets } from '../../widgets/refresh';
+import { unsent } from '#/api/unsent';
+import { resetChosenCourse } from '#/learning/course/chosen';
+import { attachmentStore } from '#/messaging/drafts/store';
+import { hydrateOutbox } from '#/messaging/outbox/outbox';
+import { onBackground } from '#/platform/app-state';
+import type { AuthContextValue } from '#/session/auth';
+import { clearLocalFiles } from '#/session/leave';
+import { ensurePushRegistration } from '#/session/push';
+import { refreshWidgets } from '#/widgets/refresh';
 import { resetActivation } from '../gates/activation';
 
 function forgetSchool() {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, type ViewStyle } from 'react-native';
-import { SafeAreaView } from '../../ui';
-import { space, useTheme, useWindowClass } from '../../ui/theme';
+import { SafeAreaView } from '#/ui';
+import { space, useTheme, useWindowClass } from '#/ui/theme';
 
 /** The frame of a full screen that stands before the app: one narrow column in the middle, unless `style` differs. */
 export function GateColumn({ style, children }: { style?: ViewStyle; children: ReactNode }) {

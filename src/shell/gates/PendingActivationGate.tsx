@@ -1,8 +1,8 @@
 import { ActivityIndicator } from 'react-native';
-import { useQuickSignOut } from '../../account/leaving';
-import { useAuth } from '../../session/auth';
-import { Button, LogoMark, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { useQuickSignOut } from '#/account/leaving';
+import { useAuth } from '#/session/auth';
+import { Button, LogoMark, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { useActivation } from './activation';
 import { GateColumn } from './GateColumn';
 

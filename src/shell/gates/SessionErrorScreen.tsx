@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { useQuickSignOut } from '../../account/leaving';
-import { useAuth } from '../../session/auth';
-import { Button, Logo, Text } from '../../ui';
-import { dotted } from '../../ui/text/dotted';
+import { useQuickSignOut } from '#/account/leaving';
+import { useAuth } from '#/session/auth';
+import { Button, Logo, Text } from '#/ui';
+import { dotted } from '#/ui/text/dotted';
 import { GateColumn } from './GateColumn';
 
 export function SessionErrorScreen() {

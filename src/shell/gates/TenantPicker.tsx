@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { useSignOut } from '../../account/leaving';
-import { useAuth } from '../../session/auth';
-import { env } from '../../session/env';
-import { roleLabel, TENANT_ROLES } from '../../session/roles';
-import { Avatar, Button, Card, Chip, Logo, Text, WithEnd } from '../../ui';
-import { space } from '../../ui/theme';
+import { useSignOut } from '#/account/leaving';
+import { useAuth } from '#/session/auth';
+import { env } from '#/session/env';
+import { roleLabel, TENANT_ROLES } from '#/session/roles';
+import { Avatar, Button, Card, Chip, Logo, Text, WithEnd } from '#/ui';
+import { space } from '#/ui/theme';
 import { GateColumn } from './GateColumn';
 
 /** The highest role that a person holds in a school. */

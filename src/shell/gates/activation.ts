@@ -1,6 +1,6 @@
 // Somebody who was invited a moment ago signs in before the school knows them: the account is read again a few times.
 import { useEffect, useEffectEvent, useState } from 'react';
-import { createStore, useStore } from '../../api/store';
+import { createStore, useStore } from '#/api/store';
 
 const ACTIVATION_ATTEMPTS = 3;
 const ACTIVATION_WAIT_MS = 2000;

@@ -1,13 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { Suspense } from 'react';
-import { useNow } from '../../platform/clock';
-import { useAuth, useCurrentUser } from '../../session/auth';
-import { roleOf } from '../../session/roles';
-import { Screen } from '../../ui';
+import { useNow } from '#/platform/clock';
+import { useAuth, useCurrentUser } from '#/session/auth';
+import { roleOf } from '#/session/roles';
+import { useMyTenant } from '#/session/school';
+import { Screen } from '#/ui';
 import { Waiting } from '../frame/Waiting';
 import { BillingDashboard, StaffDashboard, StudentDashboard } from '../role-views';
 import { greetingAt } from './greeting';
-import { useMyTenant } from '../../session/school';
 
 export const DashboardScreen = () => (
   <Suspense fallback={<Waiting />}>

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
-import { useChangeSchool, useQuickSignOut } from '../../account/leaving';
-import { useWriteRunner } from '../../api/write';
-import { useAuth } from '../../session/auth';
-import type { PendingLegalDocument } from '../../session/user';
-import { Banner, Button, Card, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { useChangeSchool, useQuickSignOut } from '#/account/leaving';
+import { useWriteRunner } from '#/api/write';
+import { useAuth } from '#/session/auth';
+import type { PendingLegalDocument } from '#/session/user';
+import { Banner, Button, Card, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { GateColumn } from '../gates/GateColumn';
 import { acceptLegal } from './api';
 import { LegalDocumentView } from './LegalDocumentView';

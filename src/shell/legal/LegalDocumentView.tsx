@@ -1,9 +1,9 @@
 import { View } from 'react-native';
-import { openWebPage } from '../../platform/links';
-import { DocumentPage } from '../../platform/system/web-view';
-import type { PendingLegalDocument } from '../../session/user';
-import { ErrorState, Skeleton, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { openWebPage } from '#/platform/links';
+import { DocumentPage } from '#/platform/system/web-view';
+import type { PendingLegalDocument } from '#/session/user';
+import { ErrorState, Skeleton, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { legalPage } from './page';
 import { useLegalDocument } from './queries';
 

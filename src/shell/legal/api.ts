@@ -1,5 +1,5 @@
-import { appClient, call } from '../../api/client';
-import type { PendingLegalDocument } from '../../session/user';
+import { appClient, call } from '#/api/client';
+import type { PendingLegalDocument } from '#/session/user';
 
 type LegalDocument = { title: string; version: string; draft: boolean; contentHtml: string };
 

@@ -1,4 +1,4 @@
-import type { Palette } from '../../ui/theme';
+import type { Palette } from '#/ui/theme';
 
 /** The text of a document as a page of its own, in the colours of the app. */
 export const legalPage = (contentHtml: string, c: Palette) => `<!doctype html>

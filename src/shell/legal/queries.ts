@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { ROOT } from '../../api/keys';
-import type { PendingLegalDocument } from '../../session/user';
+import { ROOT } from '#/api/keys';
+import type { PendingLegalDocument } from '#/session/user';
 import { getLegalDocument } from './api';
 
 const KEEP_MS = 10 * 60_000;

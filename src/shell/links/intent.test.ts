@@ -3,8 +3,8 @@ import { redirectSystemPath } from './intent';
 import { getLearnWebUrl, getPendingLink, setPendingLink } from './pending';
 
 const loadSelectedTenant = vi.hoisted(() => vi.fn());
-vi.mock('../../session/env', () => ({ env: { apex: 'pelvan.example' } }));
-vi.mock('../../session/tenant', () => ({ loadSelectedTenant }));
+vi.mock('#/session/env', () => ({ env: { apex: 'pelvan.example' } }));
+vi.mock('#/session/tenant', () => ({ loadSelectedTenant }));
 
 beforeEach(() => {
   setPendingLink(null);

@@ -1,5 +1,5 @@
-import { env } from '../../session/env';
-import { loadSelectedTenant } from '../../session/tenant';
+import { env } from '#/session/env';
+import { loadSelectedTenant } from '#/session/tenant';
 import { rememberLearnWebUrl, setPendingLink } from './pending';
 import { mapIncomingLink, resolveIncomingLink } from './rules';
 

@@ -2,9 +2,9 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { PushNotification } from '#/platform/system/push';
+import { AuthContext, type AuthContextValue } from '#/session/auth';
 import { router } from '../../../test/router';
-import type { PushNotification } from '../../platform/system/push';
-import { AuthContext, type AuthContextValue } from '../../session/auth';
 import { getPendingLink, setPendingLink } from './pending';
 import { usePushEvents } from './push-events';
 
@@ -14,8 +14,8 @@ const device = vi.hoisted(() => ({
   confirm: vi.fn(async () => true),
   alert: vi.fn(async () => {}),
 }));
-vi.mock('../../platform/dialogs', () => device);
-vi.mock('../../platform/system/push', () => ({
+vi.mock('#/platform/dialogs', () => device);
+vi.mock('#/platform/system/push', () => ({
   showPushInForeground: () => {},
   onPushReceived: () => () => {},
   onPushTapped: (listener: typeof device.tapped) => {
@@ -26,7 +26,7 @@ vi.mock('../../platform/system/push', () => ({
   },
   lastTappedPush: async () => device.lastTap,
 }));
-vi.mock('../../widgets/refresh', () => ({ refreshWidgets: async () => {} }));
+vi.mock('#/widgets/refresh', () => ({ refreshWidgets: async () => {} }));
 
 const push = (id: string, data: Record<string, string>): PushNotification => ({ id, content: { data }, trigger: null });
 const memberships = [

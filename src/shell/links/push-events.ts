@@ -2,21 +2,21 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRouter, type Href } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useStore } from '../../api/store';
-import { unsentWarning } from '../../messaging/outbox/unsent';
-import { alert, confirm } from '../../platform/dialogs';
+import { useStore } from '#/api/store';
+import { unsentWarning } from '#/messaging/outbox/unsent';
+import { refreshFor } from '#/notifications/refresh';
+import { pushDataOf, pushOptions, pushTarget, typeOf } from '#/notifications/rules';
+import { alert, confirm } from '#/platform/dialogs';
 import {
   lastTappedPush,
   onPushReceived,
   onPushTapped,
   showPushInForeground,
   type PushNotification,
-} from '../../platform/system/push';
-import { useAuth } from '../../session/auth';
+} from '#/platform/system/push';
+import { useAuth } from '#/session/auth';
 import { getPendingLink, setPendingLink, subscribePendingLink } from './pending';
 import { linkTenantDecision, pushTenantDecision, type TenantDecision } from './schools';
-import { refreshFor } from '../../notifications/refresh';
-import { pushDataOf, pushOptions, pushTarget, typeOf } from '../../notifications/rules';
 
 const pendingLink = { get: getPendingLink, subscribe: subscribePendingLink };
 const dataOf = ({ content, trigger }: PushNotification) => pushDataOf(content, trigger);

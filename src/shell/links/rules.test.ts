@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import type { Membership } from '../../session/user';
+import type { Membership } from '#/session/user';
 import { mapIncomingLink, resolveIncomingLink } from './rules';
 import { linkTenantDecision, pushTenantDecision } from './schools';
 

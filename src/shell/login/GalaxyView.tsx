@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { BackdropPage } from '../../platform/system/web-view';
+import { BackdropPage } from '#/platform/system/web-view';
 import { backgroundPage } from './background-page';
 
 type GalaxyViewProps = { theme: 'light' | 'dark'; reduced: boolean; bg: string; style?: StyleProp<ViewStyle> };

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useReducedMotion } from '../../platform/reading/motion';
-import { useAuth } from '../../session/auth';
-import { Button, FormError, Logo, SafeAreaView, Text } from '../../ui';
-import { font, space, useTheme, useWindowClass } from '../../ui/theme';
+import { useReducedMotion } from '#/platform/reading/motion';
+import { useAuth } from '#/session/auth';
+import { Button, FormError, Logo, SafeAreaView, Text } from '#/ui';
+import { font, space, useTheme, useWindowClass } from '#/ui/theme';
 import { GalaxyView } from './GalaxyView';
 import { HeroIn } from './HeroIn';
 

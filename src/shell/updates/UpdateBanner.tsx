@@ -1,6 +1,6 @@
-import { useOnline } from '../../api/cache/online';
-import { openLink } from '../../platform/links';
-import { Banner } from '../../ui';
+import { useOnline } from '#/api/cache/online';
+import { openLink } from '#/platform/links';
+import { Banner } from '#/ui';
 
 type UpdateBannerProps =
   | { kind: 'available'; version: string; storeUrl: string | null; onDismiss: () => void }

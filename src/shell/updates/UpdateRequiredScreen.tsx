@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { openLink } from '../../platform/links';
-import { Button, Icon, Logo, SafeAreaView, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { openLink } from '#/platform/links';
+import { Button, Icon, Logo, SafeAreaView, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { installedAppVersion } from './app-update';
 
 const STORE = 'Google Play';

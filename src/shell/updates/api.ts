@@ -1,5 +1,5 @@
-import { withTimeLimit } from '../../api/requests/time-limit';
-import { env } from '../../session/env';
+import { withTimeLimit } from '#/api/requests/time-limit';
+import { env } from '#/session/env';
 import { parseMobileConfig, type MobileConfig } from './rules';
 
 const TIME_LIMIT_MS = 8000;

@@ -1,10 +1,10 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { CallProvider, useCall } from '../../live/call';
+import { CallProvider, useCall } from '#/live/call';
 import { useAppUpdate } from './app-update';
 
-vi.mock('../../platform/build-config', () => ({ appVersion: '1.4.0' }));
-vi.mock('../../platform/storage/storage', () => ({ storage: { get: async () => null } }));
+vi.mock('#/platform/build-config', () => ({ appVersion: '1.4.0' }));
+vi.mock('#/platform/storage/storage', () => ({ storage: { get: async () => null } }));
 vi.mock('./api', async () => {
   const { parseMobileConfig } = await import('./rules');
   return { fetchMobileConfig: async () => parseMobileConfig({ minVersion: '1.5' }) };

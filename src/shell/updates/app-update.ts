@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { useCallActive } from '../../live/call';
-import { onForeground } from '../../platform/app-state';
-import { appVersion } from '../../platform/build-config';
-import { storage } from '../../platform/storage/storage';
+import { useCallActive } from '#/live/call';
+import { onForeground } from '#/platform/app-state';
+import { appVersion } from '#/platform/build-config';
+import { storage } from '#/platform/storage/storage';
 import { fetchMobileConfig } from './api';
 import { deferDuringCall, shouldCheckUpdate, updateDecision, type MobileConfig, type UpdateDecision } from './rules';
 

@@ -1,5 +1,5 @@
 // Whether this version of the app may still run, and whether a newer one is worth a word.
-import { isRecord } from '../../api/problems';
+import { isRecord } from '#/api/problems';
 
 export type MobileConfig = {
   minVersion: string;

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { errorMessage } from '../../api/error-text';
-import { Button, FormError, OptionRow, Sheet, Text, useOpened } from '../../ui';
-import { fmtDayShort, fmtRange } from '../../ui/dates';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { useTodoActions } from '../../scheduling/todo/queries';
-import { absentIds, toggleId } from '../../scheduling/todo/rules';
-import { useScheduleWrite } from '../../scheduling/writing/write';
+import { errorMessage } from '#/api/error-text';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useTodoActions } from '#/scheduling/todo/queries';
+import { absentIds, toggleId } from '#/scheduling/todo/rules';
+import { useScheduleWrite } from '#/scheduling/writing/write';
+import { Button, FormError, OptionRow, Sheet, Text, useOpened } from '#/ui';
+import { fmtDayShort, fmtRange } from '#/ui/dates';
 
 type Props = {
   /** The group lesson to record; null closes the sheet. */

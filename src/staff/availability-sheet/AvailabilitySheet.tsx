@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { useCurrentUser } from '../../session/auth';
-import { FormError, QueryState, Segmented, Sheet } from '../../ui';
+import { useCurrentUser } from '#/session/auth';
+import { FormError, QueryState, Segmented, Sheet } from '#/ui';
 import { useDuty } from './duty/duty';
 import { DutyFooter, DutyTab } from './duty/DutyTab';
 import { usePreferences } from './preferences/preferences';

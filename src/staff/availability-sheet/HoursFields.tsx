@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Text, TimeField } from '../../ui';
-import { space } from '../../ui/theme';
-import { DAY_MINUTES, type MinuteRange } from '../../scheduling/availability/arithmetic';
+import { DAY_MINUTES, type MinuteRange } from '#/scheduling/availability/arithmetic';
+import { Text, TimeField } from '#/ui';
+import { space } from '#/ui/theme';
 import { withEnd, withStart } from './hours';
 
 type Props = { hours: MinuteRange; onChange: (hours: MinuteRange) => void; children?: ReactNode };

@@ -1,16 +1,16 @@
 import { useDeferredValue } from 'react';
 import { View } from 'react-native';
-import { useCurrentUser } from '../../session/auth';
-import { Skeleton } from '../../ui';
-import { instructorColors } from '../../ui/colors';
-import { nextFullHour } from '../../ui/dates';
-import { space, useTheme } from '../../ui/theme';
-import { studentLabel } from '../../scheduling/lessons/state';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { studentLabel } from '#/scheduling/lessons/state';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useCurrentUser } from '#/session/auth';
+import { Skeleton } from '#/ui';
+import { instructorColors } from '#/ui/colors';
+import { nextFullHour } from '#/ui/dates';
+import { space, useTheme } from '#/ui/theme';
 import { AgendaList } from './agenda/AgendaList';
+import type { Folding } from './folding';
 import { CalendarGrid } from './grid/CalendarGrid';
 import type { Drop } from './grid/drag/drag';
-import type { Folding } from './folding';
 import type { CalendarData } from './queries';
 import { initialMinute, withTeacher, type CalendarMode, type Teacher } from './rules';
 

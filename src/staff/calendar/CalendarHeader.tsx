@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet } from 'react-native';
-import { Banner, ChoiceChip, FilterChips, Segmented } from '../../ui';
-import { plural } from '../../ui/dates';
-import { space } from '../../ui/theme';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { Banner, ChoiceChip, FilterChips, Segmented } from '#/ui';
+import { plural } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import { HeaderRows } from './HeaderRows';
 import { busyDays, type CalendarMode, type Teacher } from './rules';
 import { WeekStrip } from './WeekStrip';

@@ -1,14 +1,14 @@
-import { useAuth } from '../../session/auth';
-import { useCourses, type NameOf } from '../../session/people/directory';
-import { useOpened } from '../../ui';
-import { durationMin } from '../../ui/dates';
+import { InboxSheet } from '#/scheduling/decisions/InboxSheet';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useLessonTopics } from '#/scheduling/topics/queries';
+import { useAuth } from '#/session/auth';
+import { useCourses, type NameOf } from '#/session/people/directory';
+import { useOpened } from '#/ui';
+import { durationMin } from '#/ui/dates';
 import { AvailabilitySheet } from '../availability-sheet/AvailabilitySheet';
-import { InboxSheet } from '../../scheduling/decisions/InboxSheet';
 import { LessonSheet } from '../lesson-sheet/LessonSheet';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { NewLessonSheet } from '../new-lesson/NewLessonSheet';
 import type { LessonPreset } from '../new-lesson/rules';
-import { useLessonTopics } from '../../scheduling/topics/queries';
 
 export type OpenSheets = {
   lesson: ScheduledLesson | null;

@@ -1,6 +1,6 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { space, useWindowClass } from '../../ui/theme';
+import { space, useWindowClass } from '#/ui/theme';
 
 /** One above the other; in a low window side by side, as far as they fit. */
 export function HeaderRows({ children }: { children: ReactNode }) {

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { Banner, ErrorState } from '../../ui';
-import { space } from '../../ui/theme';
+import { Banner, ErrorState } from '#/ui';
+import { space } from '#/ui/theme';
 import { SlowLoad } from './grid/SlowLoad';
 import type { CalendarData } from './queries';
 

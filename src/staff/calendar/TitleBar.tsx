@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, IconButton, Pressable, Text, useFontScale } from '../../ui';
-import { fontSize, height, space, useTheme, useWindowClass } from '../../ui/theme';
+import { Button, IconButton, Pressable, Text, useFontScale } from '#/ui';
+import { fontSize, height, space, useTheme, useWindowClass } from '#/ui/theme';
 import { fitTitle, titleOf } from './rules';
 
 const FONT_SCALE = 1.3;

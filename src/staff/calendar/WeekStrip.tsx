@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Pressable, Text } from '../../ui';
-import { DAY_SHORT, mondayOf } from '../../ui/dates';
-import { radius, useTheme } from '../../ui/theme';
+import { Pressable, Text } from '#/ui';
+import { DAY_SHORT, mondayOf } from '#/ui/dates';
+import { radius, useTheme } from '#/ui/theme';
 import { daysFrom } from './rules';
 
 type Props = {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { useReducedMotion } from '../../platform/reading/motion';
+import { useReducedMotion } from '#/platform/reading/motion';
 
 /** How far one scrolls on, or back, before the header gives way or comes again. */
 const ENOUGH = 24;

@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
-import { hasFailed, isWaiting } from '../../api/read';
-import { storage } from '../../platform/storage/storage';
-import { useAuth } from '../../session/auth';
-import { usePeople } from '../../session/people/directory';
-import { useTemplates, useUnavailability } from '../../scheduling/availability/queries';
-import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../scheduling/availability/types';
-import { SHOWN_STATUSES } from '../../scheduling/lessons/api';
-import { useLessons } from '../../scheduling/lessons/queries';
-import { peopleOn } from '../../scheduling/lessons/state';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { hasFailed, isWaiting } from '#/api/read';
+import { storage } from '#/platform/storage/storage';
+import { useTemplates, useUnavailability } from '#/scheduling/availability/queries';
+import type { AvailabilityTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types';
+import { SHOWN_STATUSES } from '#/scheduling/lessons/api';
+import { useLessons } from '#/scheduling/lessons/queries';
+import { peopleOn } from '#/scheduling/lessons/state';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useAuth } from '#/session/auth';
+import { usePeople } from '#/session/people/directory';
 import { daysOf, instructorsOf, weeksAround, type CalendarMode } from './rules';
 
 const POLL_MS = 60_000;

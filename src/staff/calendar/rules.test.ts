@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { isoDate } from '../../ui/dates';
-import type { AvailabilityTemplate } from '../../scheduling/availability/types';
+import type { AvailabilityTemplate } from '#/scheduling/availability/types';
+import { isoDate } from '#/ui/dates';
 import {
   daysOf,
   fitTitle,

@@ -1,9 +1,9 @@
-import type { NameOf } from '../../session/people/directory';
-import { addDays, DAY_SHORT, fmtDate, minuteOfDay, mondayOf, startOfDay } from '../../ui/dates';
-import type { WindowClass } from '../../ui/theme';
-import { isoDay, templateRanges } from '../../scheduling/availability/arithmetic';
-import type { AvailabilityTemplate } from '../../scheduling/availability/types';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { isoDay, templateRanges } from '#/scheduling/availability/arithmetic';
+import type { AvailabilityTemplate } from '#/scheduling/availability/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import type { NameOf } from '#/session/people/directory';
+import { addDays, DAY_SHORT, fmtDate, minuteOfDay, mondayOf, startOfDay } from '#/ui/dates';
+import type { WindowClass } from '#/ui/theme';
 
 export type CalendarMode = 'day' | '3days' | 'week' | 'list';
 

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
-import { errorMessage } from '../../api/error-text';
-import { isWaiting } from '../../api/read';
-import { useWriteRunner } from '../../api/write';
-import { useComposeDailyBrief, useDailyBrief } from '../../courses/artifacts/queries';
-import { tellNotice } from '../../ui/notices';
-import { AiLabel, Button, ErrorText, MarkdownLite, Skeleton } from '../../ui';
-import { artifactAiLabel } from '../../ui/marks/ai-label';
-import { space } from '../../ui/theme';
+import { errorMessage } from '#/api/error-text';
+import { isWaiting } from '#/api/read';
+import { useWriteRunner } from '#/api/write';
+import { useComposeDailyBrief, useDailyBrief } from '#/courses/artifacts/queries';
+import { AiLabel, Button, ErrorText, MarkdownLite, Skeleton } from '#/ui';
+import { artifactAiLabel } from '#/ui/marks/ai-label';
+import { tellNotice } from '#/ui/notices';
+import { space } from '#/ui/theme';
 import { HomeCard } from './HomeCard';
 
 type Props = {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import { Card, Text, WithEnd } from '../../ui';
-import { space } from '../../ui/theme';
+import { Card, Text, WithEnd } from '#/ui';
+import { space } from '#/ui/theme';
 
 type Props = {
   title: string;

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { useCurrentUser } from '../../session/auth';
-import { Text } from '../../ui';
-import { fmtDayLong } from '../../ui/dates';
-import { space, useWindowClass } from '../../ui/theme';
-import { NotificationBell } from '../../notifications/inbox/NotificationBell';
+import { NotificationBell } from '#/notifications/inbox/NotificationBell';
+import { useCurrentUser } from '#/session/auth';
+import { Text } from '#/ui';
+import { fmtDayLong } from '#/ui/dates';
+import { space, useWindowClass } from '#/ui/theme';
 
 type Props = {
   greeting: string;

@@ -1,9 +1,9 @@
-import { useCurrentUser } from '../../session/auth';
-import { useCourses, type NameOf } from '../../session/people/directory';
+import { DecisionsSheet } from '#/scheduling/decisions/DecisionsSheet';
+import { useLessonTopics } from '#/scheduling/topics/queries';
+import { useCurrentUser } from '#/session/auth';
+import { useCourses, type NameOf } from '#/session/people/directory';
 import { AttendanceSheet } from '../attendance/AttendanceSheet';
-import { DecisionsSheet } from '../../scheduling/decisions/DecisionsSheet';
 import { LessonSheet } from '../lesson-sheet/LessonSheet';
-import { useLessonTopics } from '../../scheduling/topics/queries';
 import type { HomeSheet } from './rules';
 
 type Props = {

@@ -1,7 +1,7 @@
-import { isWaiting } from '../../api/read';
-import { useAiArtifacts } from '../../courses/artifacts/queries';
-import { useInboxCount } from '../../scheduling/proposals/queries';
-import { useLessonTodo } from '../../scheduling/todo/queries';
+import { isWaiting } from '#/api/read';
+import { useAiArtifacts } from '#/courses/artifacts/queries';
+import { useInboxCount } from '#/scheduling/proposals/queries';
+import { useLessonTodo } from '#/scheduling/todo/queries';
 import type { Waiting } from './rules';
 
 /** What waits for the person. A source that is not there, or not yet, counts as nothing. */

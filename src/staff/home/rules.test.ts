@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import type { LessonTodo } from '../../scheduling/todo/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import type { LessonTodo } from '#/scheduling/todo/types';
 import { firstWaiting, waitingTitle } from './rules';
 
 const group = { id: 'group' } as ScheduledLesson;

@@ -1,11 +1,11 @@
-import { Sheet, useOpened } from '../../ui';
-import { durationMin, fmtDayLong, fmtRange } from '../../ui/dates';
+import { useLesson } from '#/scheduling/lessons/queries';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { topicLabel } from '#/scheduling/topics/rules';
+import { WriteProblem } from '#/scheduling/writing/WriteProblem';
+import { Sheet, useOpened } from '#/ui';
+import { durationMin, fmtDayLong, fmtRange } from '#/ui/dates';
 import { AttendanceSheet } from '../attendance/AttendanceSheet';
-import { useLesson } from '../../scheduling/lessons/queries';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
 import { MoveSheet } from '../move/MoveSheet';
-import { topicLabel } from '../../scheduling/topics/rules';
-import { WriteProblem } from '../../scheduling/writing/WriteProblem';
 import { CancelView } from './actions/CancelView';
 import { Footer } from './actions/Footer';
 import { MoreView } from './actions/MoreView';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { readState } from '../../api/read';
-import { useLeave } from '../../platform/window/go-back';
-import { useCourses, useUserDirectory } from '../../session/people/directory';
-import { ErrorState, Screen, Skeleton } from '../../ui';
-import { fmtDayLong, fmtTime } from '../../ui/dates';
-import { useLesson } from '../../scheduling/lessons/queries';
-import { peopleOn } from '../../scheduling/lessons/state';
+import { readState } from '#/api/read';
+import { useLeave } from '#/platform/window/go-back';
+import { useLesson } from '#/scheduling/lessons/queries';
+import { peopleOn } from '#/scheduling/lessons/state';
+import { useCourses, useUserDirectory } from '#/session/people/directory';
+import { ErrorState, Screen, Skeleton } from '#/ui';
+import { fmtDayLong, fmtTime } from '#/ui/dates';
 import { LessonSheet } from './LessonSheet';
 
 /** Where links and notifications lead staff to one lesson. Closing its sheet leaves the screen. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { LessonCapabilities, ScheduledLesson } from '../../scheduling/lessons/types';
+import type { LessonCapabilities, ScheduledLesson } from '#/scheduling/lessons/types';
 import { capabilitiesOf, footerActions, fresher, isUnsaved, moreActions, NO_DRAFTS, type LessonView } from './rules';
 
 const now = new Date('2025-03-05T12:00:00Z');

@@ -1,7 +1,7 @@
 // What staff may do with a lesson, and which buttons its sheet has for that.
-import { hasEnded, tileState } from '../../scheduling/lessons/state';
-import type { LessonCapabilities, ScheduledLesson } from '../../scheduling/lessons/types';
-import type { Term } from '../../scheduling/terms/types';
+import { hasEnded, tileState } from '#/scheduling/lessons/state';
+import type { LessonCapabilities, ScheduledLesson } from '#/scheduling/lessons/types';
+import type { Term } from '#/scheduling/terms/types';
 
 export type LessonView = 'main' | 'more' | 'cancel';
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { useNow } from '../../platform/clock';
-import { addDays } from '../../ui/dates';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import type { TopicInfo } from '../../scheduling/topics/rules';
+import { useNow } from '#/platform/clock';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import type { TopicInfo } from '#/scheduling/topics/rules';
+import { addDays } from '#/ui/dates';
 import { useLessonWrites } from './actions/writes';
 import {
   capabilitiesOf,

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { Chip, DateTimeField, FormButtons, Labeled, OptionRow, Segmented, Sheet, Text, useOpened } from '../../ui';
-import { fmtDayLong, fmtDayShort, fmtRange, fmtTime } from '../../ui/dates';
-import { space } from '../../ui/theme';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { useFreeTerms } from '../../scheduling/terms/free';
-import { FreeTerms } from '../../scheduling/terms/FreeTerms';
-import { TERM_HORIZON_DAYS } from '../../scheduling/terms/rules';
-import { WriteProblem } from '../../scheduling/writing/WriteProblem';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useFreeTerms } from '#/scheduling/terms/free';
+import { FreeTerms } from '#/scheduling/terms/FreeTerms';
+import { TERM_HORIZON_DAYS } from '#/scheduling/terms/rules';
+import { WriteProblem } from '#/scheduling/writing/WriteProblem';
+import { Chip, DateTimeField, FormButtons, Labeled, OptionRow, Segmented, Sheet, Text, useOpened } from '#/ui';
+import { fmtDayLong, fmtDayShort, fmtRange, fmtTime } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import { useMoveLesson, type Moving } from './moving';
 
 type Props = {

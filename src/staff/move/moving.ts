@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { PAST_TERM_TEXT, requestErrorMessage } from '../../scheduling/writing/failures';
-import type { MoveScope } from '../../scheduling/lessons/api';
-import { useLessonActions } from '../../scheduling/lessons/queries';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { useTermProposalActions } from '../../scheduling/proposals/queries';
-import { minutesFor, termAt } from '../../scheduling/terms/rules';
-import { useScheduleWrite } from '../../scheduling/writing/write';
+import type { MoveScope } from '#/scheduling/lessons/api';
+import { useLessonActions } from '#/scheduling/lessons/queries';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useTermProposalActions } from '#/scheduling/proposals/queries';
+import { minutesFor, termAt } from '#/scheduling/terms/rules';
+import { PAST_TERM_TEXT, requestErrorMessage } from '#/scheduling/writing/failures';
+import { useScheduleWrite } from '#/scheduling/writing/write';
 import { movedNotice, moveKind } from './rules';
 
 type Move = { lesson: ScheduledLesson; initialStart?: Date; open: boolean; onMoved: () => void };

@@ -1,6 +1,6 @@
-import { fmtDayTime } from '../../ui/dates';
-import type { MoveScope } from '../../scheduling/lessons/api';
-import type { NoticeText } from '../../scheduling/proposals/notices';
+import type { MoveScope } from '#/scheduling/lessons/api';
+import type { NoticeText } from '#/scheduling/proposals/notices';
+import { fmtDayTime } from '#/ui/dates';
 
 /** How a new term comes about: at once, for this lesson or also for the later ones, or once the student agrees. */
 type MoveKind = MoveScope | 'PROPOSAL';

@@ -1,5 +1,5 @@
-import { FormButtons, Sheet } from '../../ui';
-import { WriteProblem } from '../../scheduling/writing/WriteProblem';
+import { WriteProblem } from '#/scheduling/writing/WriteProblem';
+import { FormButtons, Sheet } from '#/ui';
 import { useNewLesson, type NewLessonProps } from './planning';
 import { SubjectFields } from './SubjectFields';
 import { TermFields } from './TermFields';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { hasFailed } from '../../api/read';
-import { initialsOf } from '../../session/people/initials';
-import { Avatar, ErrorState, Labeled, Pressable, SearchField, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
-import type { PersonHit } from '../../scheduling/people/api';
-import { usePeopleSearch } from '../../scheduling/people/queries';
+import { hasFailed } from '#/api/read';
+import type { PersonHit } from '#/scheduling/people/api';
+import { usePeopleSearch } from '#/scheduling/people/queries';
+import { initialsOf } from '#/session/people/initials';
+import { Avatar, ErrorState, Labeled, Pressable, SearchField, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 const SHOWN_HITS = 8;
 

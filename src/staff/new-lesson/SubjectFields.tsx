@@ -1,5 +1,5 @@
-import { ChipField, ErrorState, Labeled, Segmented, Skeleton, Text } from '../../ui';
-import { height } from '../../ui/theme';
+import { ChipField, ErrorState, Labeled, Segmented, Skeleton, Text } from '#/ui';
+import { height } from '#/ui/theme';
 import type { NewLesson } from './planning';
 import { StudentField } from './StudentField';
 

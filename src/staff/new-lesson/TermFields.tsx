@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, DateTimeField, Labeled, Segmented, Stepper, Text } from '../../ui';
-import { addDays, fmtDayShort, fmtRange } from '../../ui/dates';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Button, DateTimeField, Labeled, Segmented, Stepper, Text } from '#/ui';
+import { addDays, fmtDayShort, fmtRange } from '#/ui/dates';
+import { radius, space, useTheme } from '#/ui/theme';
 import type { NewLesson } from './planning';
 
 const REPEATS = [

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { readState } from '../../api/read';
-import { studentEnrollmentsQuery } from '../../courses/enrollments';
-import { useCourses } from '../../session/people/directory';
+import { readState } from '#/api/read';
+import { studentEnrollmentsQuery } from '#/courses/enrollments';
+import { useCourses } from '#/session/people/directory';
 
 /** What a lesson can be about: the courses that the student is enrolled in, or all while nobody is chosen. */
 export function useCourseChoices(studentId: string, enabled: boolean) {

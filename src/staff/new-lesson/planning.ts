@@ -1,15 +1,15 @@
 import { useState } from 'react';
-import { usePeople } from '../../session/people/directory';
-import { deviceZone, fmtDayRange } from '../../ui/dates';
-import { requestErrorMessage } from '../../scheduling/writing/failures';
-import { useLessonActions } from '../../scheduling/lessons/queries';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { useGroups } from '../../scheduling/people/queries';
-import { groupLessonTarget, lessonParticipant } from '../../scheduling/people/rules';
-import { defaultLessonTeacher, lessonTeacherPool } from '../../scheduling/requests/teachers';
-import { useLessonSeriesActions } from '../../scheduling/series/queries';
-import { termAt } from '../../scheduling/terms/rules';
-import { useScheduleWrite } from '../../scheduling/writing/write';
+import { useLessonActions } from '#/scheduling/lessons/queries';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useGroups } from '#/scheduling/people/queries';
+import { groupLessonTarget, lessonParticipant } from '#/scheduling/people/rules';
+import { defaultLessonTeacher, lessonTeacherPool } from '#/scheduling/requests/teachers';
+import { useLessonSeriesActions } from '#/scheduling/series/queries';
+import { termAt } from '#/scheduling/terms/rules';
+import { requestErrorMessage } from '#/scheduling/writing/failures';
+import { useScheduleWrite } from '#/scheduling/writing/write';
+import { usePeople } from '#/session/people/directory';
+import { deviceZone, fmtDayRange } from '#/ui/dates';
 import { useCourseChoices } from './courses';
 import { draftOf, lessonAt, problemOf, seriesNotice, seriesRule, type LessonDraft, type LessonPreset } from './rules';
 

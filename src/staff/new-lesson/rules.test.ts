@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { draftOf, lessonAt, problemOf, seriesNotice, seriesRule } from './rules';
 
 const tuesday = new Date(2027, 2, 2, 17);

@@ -1,11 +1,11 @@
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { GROUP_REQUIRED_TEXT, type ParticipantMode } from '#/scheduling/people/rules';
+import { ENROLLMENT_REQUIRED_TEXT } from '#/scheduling/requests/teachers';
+import { rruleDayCode } from '#/scheduling/series/rules';
+import type { Term } from '#/scheduling/terms/types';
 // A new lesson or series while it is planned.
-import { plural } from '../../ui/dates';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { GROUP_REQUIRED_TEXT, type ParticipantMode } from '../../scheduling/people/rules';
-import type { NoticeInput } from '../../ui/notices';
-import { ENROLLMENT_REQUIRED_TEXT } from '../../scheduling/requests/teachers';
-import { rruleDayCode } from '../../scheduling/series/rules';
-import type { Term } from '../../scheduling/terms/types';
+import { plural } from '#/ui/dates';
+import type { NoticeInput } from '#/ui/notices';
 
 export type LessonPreset = { studentId?: string; courseId?: string; instructorId?: string; minutes?: number };
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { useConversationWith } from '../../messaging/conversations/opening';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { studentProposalState } from '../../scheduling/proposals/rules';
-import { Button, ErrorText } from '../../ui';
-import { space } from '../../ui/theme';
+import { useConversationWith } from '#/messaging/conversations/opening';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { studentProposalState } from '#/scheduling/proposals/rules';
+import { Button, ErrorText } from '#/ui';
+import { space } from '#/ui/theme';
 import { lessonActions } from '../lesson/actions';
 import type { useLessonSheets } from '../lesson/sheets';
 import { useWithdrawal } from '../lesson/withdrawing';

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { statusLabel } from '../../scheduling/lessons/state';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { awaitsMe, expiresLabel, proposalChip } from '../../scheduling/proposals/rules';
-import { useCourses } from '../../session/people/directory';
-import { Card, Chip } from '../../ui';
-import { fmtStart } from '../../ui/dates';
-import { capital } from '../../ui/text/capital';
-import { space } from '../../ui/theme';
+import { statusLabel } from '#/scheduling/lessons/state';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { awaitsMe, expiresLabel, proposalChip } from '#/scheduling/proposals/rules';
+import { useCourses } from '#/session/people/directory';
+import { Card, Chip } from '#/ui';
+import { fmtStart } from '#/ui/dates';
+import { capital } from '#/ui/text/capital';
+import { space } from '#/ui/theme';
 import { InfoRow } from '../lesson/InfoRow';
 import type { ActualLessonTime } from './actual-time';
 

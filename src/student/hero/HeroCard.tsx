@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { radius, space, useTheme } from '../../ui/theme';
+import { radius, space, useTheme } from '#/ui/theme';
 
 /** The lime card at the top of a student's day. */
 export function HeroCard({ children, label }: { children: ReactNode; label?: string }) {

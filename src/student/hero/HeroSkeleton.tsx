@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { radius, useTheme } from '../../ui/theme';
+import { radius, useTheme } from '#/ui/theme';
 import { HeroCard } from './HeroCard';
 
 // The label, the time, the title and the line below it.

@@ -1,11 +1,11 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { proposalChip, studentProposalState } from '../../scheduling/proposals/rules';
-import { Icon, Pressable, Text } from '../../ui';
-import { durationMin, fmtTime, relativeDayLabel } from '../../ui/dates';
-import { dotted } from '../../ui/text/dotted';
-import { sentences } from '../../ui/text/sentences';
-import { height, radius, space, useTheme } from '../../ui/theme';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { proposalChip, studentProposalState } from '#/scheduling/proposals/rules';
+import { Icon, Pressable, Text } from '#/ui';
+import { durationMin, fmtTime, relativeDayLabel } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
+import { sentences } from '#/ui/text/sentences';
+import { height, radius, space, useTheme } from '#/ui/theme';
 import { heroAction, lessonActionCopy } from '../lesson/actions';
 import { heroLabel, lessonPhase, phaseBadge } from '../lesson/phase';
 import type { useLessonSheets } from '../lesson/sheets';

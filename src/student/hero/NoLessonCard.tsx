@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { Button, Card, IconTile, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { Button, Card, IconTile, Text } from '#/ui';
+import { space } from '#/ui/theme';
 
 type Props = {
   /** Why this student can't ask for lessons. */

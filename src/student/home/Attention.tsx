@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
-import { useUnreadMessages } from '../../messaging/conversations/queries';
-import { useInboxCount } from '../../scheduling/proposals/queries';
-import { Card, CountBadge, IconTile, ListRow } from '../../ui';
+import { useUnreadMessages } from '#/messaging/conversations/queries';
+import { useInboxCount } from '#/scheduling/proposals/queries';
+import { Card, CountBadge, IconTile, ListRow } from '#/ui';
 import { attentionItems } from './attention';
 
 /** Proposals and messages that wait, if any do. */

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { NotificationBell } from '../../notifications/inbox/NotificationBell';
-import { useCurrentUser } from '../../session/auth';
-import { Avatar, Text } from '../../ui';
-import { space, useWindowClass } from '../../ui/theme';
+import { NotificationBell } from '#/notifications/inbox/NotificationBell';
+import { useCurrentUser } from '#/session/auth';
+import { Avatar, Text } from '#/ui';
+import { space, useWindowClass } from '#/ui/theme';
 
 type Props = { greeting: string; orgName: string | null };
 

@@ -1,9 +1,9 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { AiLabel, Card, Icon, Section, Text } from '../../ui';
-import { fmtDayShort } from '../../ui/dates';
-import { space, useTheme } from '../../ui/theme';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { AiLabel, Card, Icon, Section, Text } from '#/ui';
+import { fmtDayShort } from '#/ui/dates';
+import { space, useTheme } from '#/ui/theme';
 import { useLessonTitle } from '../lesson/title';
 import type { Summaries } from '../summary/published';
 

@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { studentProposalState } from '../../scheduling/proposals/rules';
-import type { NameOf } from '../../session/people/directory';
-import { Button, Chip, DateBlock, ListRow, Section } from '../../ui';
-import { fmtRange } from '../../ui/dates';
-import { dotted } from '../../ui/text/dotted';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { studentProposalState } from '#/scheduling/proposals/rules';
+import type { NameOf } from '#/session/people/directory';
+import { Button, Chip, DateBlock, ListRow, Section } from '#/ui';
+import { fmtRange } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 import { rowDayLabel } from '../lesson/phase';
 import { useLessonTitle } from '../lesson/title';
 

@@ -1,4 +1,4 @@
-import { plural } from '../../ui/dates';
+import { plural } from '#/ui/dates';
 
 type AttentionItem = { kind: 'proposals' | 'messages'; count: number; title: string; subtitle: string };
 

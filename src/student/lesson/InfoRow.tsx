@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Text, useFontScale } from '../../ui';
-import { space } from '../../ui/theme';
+import { Text, useFontScale } from '#/ui';
+import { space } from '#/ui/theme';
 
 /** One fact about a lesson. */
 export function InfoRow({ label, value }: { label: string; value: string }) {

@@ -1,6 +1,6 @@
 import { Suspense, type ComponentProps } from 'react';
-import { lazyView } from '../../platform/lazy-view';
-import { Later } from '../../ui';
+import { lazyView } from '#/platform/lazy-view';
+import { Later } from '#/ui';
 
 // They bring the calendar and its forms along.
 const LessonSheets = lazyView(() => import('./LessonSheets'), 'LessonSheets');

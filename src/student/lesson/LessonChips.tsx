@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { awaitsMe, proposalChip } from '../../scheduling/proposals/rules';
-import { Chip, type ChipTone } from '../../ui';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { awaitsMe, proposalChip } from '#/scheduling/proposals/rules';
+import { Chip, type ChipTone } from '#/ui';
 import { lessonPhase, phaseBadge, type LessonPhase } from './phase';
 
 const PHASE_TONE: Partial<Record<LessonPhase, ChipTone>> = { live: 'lime', soon: 'lime', today: 'neutral' };

@@ -1,6 +1,6 @@
-import { InboxSheet } from '../../scheduling/decisions/InboxSheet';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { useCourses, type NameOf } from '../../session/people/directory';
+import { InboxSheet } from '#/scheduling/decisions/InboxSheet';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useCourses, type NameOf } from '#/session/people/directory';
 import { CancelLessonSheet } from '../cancellation/CancelLessonSheet';
 import { RequestSlotSheet } from '../request/RequestSlotSheet';
 import { ReschedulePicker } from '../reschedule/ReschedulePicker';

@@ -2,11 +2,11 @@ import { QueryClient, QueryClientProvider, type UseQueryResult } from '@tanstack
 import { renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
-import { getNextLesson } from '../../scheduling/lessons/api';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { getNextLesson } from '#/scheduling/lessons/api';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useNextAndRest } from './next-lesson';
 
-vi.mock('../../scheduling/lessons/api');
+vi.mock('#/scheduling/lessons/api');
 
 const now = new Date('2027-06-25T12:00:00Z');
 const to = '2027-08-24T12:00:00Z';

@@ -1,6 +1,6 @@
 import type { UseQueryResult } from '@tanstack/react-query';
-import { useNextLesson } from '../../scheduling/lessons/queries';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { useNextLesson } from '#/scheduling/lessons/queries';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { nextAndRest } from './phase';
 
 /**

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { heroLabel, lastSummarizedLesson, lessonPhase, nextAndRest, phaseBadge, rowDayLabel } from './phase';
 
 const at = (time: string) => new Date(`2027-03-04T${time}`);

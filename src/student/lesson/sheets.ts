@@ -1,9 +1,9 @@
 // The sheets that a student's screens open over a lesson. Only one is open at a time: where one leads to the next, they
 // cross.
 import { useState } from 'react';
-import { useEnterRoom } from '../../live/session/queries';
-import { haptic } from '../../platform/touch/haptics';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { useEnterRoom } from '#/live/session/queries';
+import { haptic } from '#/platform/touch/haptics';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 
 export type ShownSheet =
   | { sheet: 'lesson' | 'move' | 'cancel'; lesson: ScheduledLesson }

@@ -1,5 +1,5 @@
-import { useCourses } from '../../session/people/directory';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useCourses } from '#/session/people/directory';
 
 type Titled = Pick<ScheduledLesson, 'topic' | 'courseId'>;
 

@@ -1,8 +1,8 @@
-import { decisionErrorMessage } from '../../scheduling/decisions/texts';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { useTermProposalActions } from '../../scheduling/proposals/queries';
-import { useScheduleWrite } from '../../scheduling/writing/write';
-import { fmtDayTime } from '../../ui/dates';
+import { decisionErrorMessage } from '#/scheduling/decisions/texts';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useTermProposalActions } from '#/scheduling/proposals/queries';
+import { useScheduleWrite } from '#/scheduling/writing/write';
+import { fmtDayTime } from '#/ui/dates';
 
 /** Takes back what the student has asked for: another term, or a lesson that nobody has agreed to yet. */
 export function useWithdrawal(lesson: ScheduledLesson, isOpen = true, done?: () => void) {

@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { AiLabel, Card, Chip, DateBlock, Text } from '../../ui';
-import { fmtDayShort, fmtRange, plural } from '../../ui/dates';
-import { dotted } from '../../ui/text/dotted';
-import { space } from '../../ui/theme';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { AiLabel, Card, Chip, DateBlock, Text } from '#/ui';
+import { fmtDayShort, fmtRange, plural } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
+import { space } from '#/ui/theme';
 import { actualRange } from '../detail/actual-time';
 import type { Summaries } from '../summary/published';
 

@@ -1,9 +1,9 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { LessonQuery, ScheduledLesson } from '../../scheduling/lessons/types';
-import { addDays } from '../../ui/dates';
-import { ThemeProvider } from '../../ui/theme';
+import type { LessonQuery, ScheduledLesson } from '#/scheduling/lessons/types';
+import { addDays } from '#/ui/dates';
+import { ThemeProvider } from '#/ui/theme';
 import { EarlierLessons } from './EarlierLessons';
 import { useLessonWindow } from './window';
 
@@ -11,7 +11,7 @@ const now = new Date();
 const daysAgo = (days: number) => addDays(now, -days).toISOString();
 const held: Partial<ScheduledLesson>[] = [];
 
-vi.mock('../../scheduling/lessons/api', () => ({
+vi.mock('#/scheduling/lessons/api', () => ({
   listLessons: async ({ from = '' }: LessonQuery) => held.filter(({ startsAt = '' }) => startsAt > from),
 }));
 vi.mock('../summary/published', () => ({ useSummaries: () => ({ of: () => ({ tasks: [] }) }) }));

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
-import { hasFailed, isWaiting } from '../../api/read';
-import { Button, ErrorState, SectionTitle, Segmented, Skeleton, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { hasFailed, isWaiting } from '#/api/read';
+import { Button, ErrorState, SectionTitle, Segmented, Skeleton, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { useLessonTitle } from '../lesson/title';
 import { useSummaries } from '../summary/published';
-import { EarlierCard } from './EarlierCard';
 import { earlierLessons, EMPTY_TEXT, passes, type EarlierFilter } from './earlier';
+import { EarlierCard } from './EarlierCard';
 import type { useLessonWindow } from './window';
 
 const PAGE_SIZE = 40;

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { studentProposalState } from '../../scheduling/proposals/rules';
-import { Card, Chip, DateBlock, ListRow, SectionTitle } from '../../ui';
-import { fmtRange, plural, relativeDayLabel } from '../../ui/dates';
-import { space } from '../../ui/theme';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { studentProposalState } from '#/scheduling/proposals/rules';
+import { Card, Chip, DateBlock, ListRow, SectionTitle } from '#/ui';
+import { fmtRange, plural, relativeDayLabel } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import { useLessonTitle } from '../lesson/title';
 
 const FIRST_ROWS = 8;

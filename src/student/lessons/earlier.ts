@@ -1,5 +1,5 @@
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { latestFirst } from '../../scheduling/terms/order';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { latestFirst } from '#/scheduling/terms/order';
 import type { Summaries } from '../summary/published';
 
 export type EarlierFilter = 'all' | 'withSummary' | 'withTasks';

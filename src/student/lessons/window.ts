@@ -1,7 +1,7 @@
 // How far back the list of a student's lessons reaches. It grows by whole steps, and never shrinks.
 import { useState } from 'react';
-import { useLessons } from '../../scheduling/lessons/queries';
-import { addDays } from '../../ui/dates';
+import { useLessons } from '#/scheduling/lessons/queries';
+import { addDays } from '#/ui/dates';
 
 const DAYS_AHEAD = 60;
 const DAYS_BACK_INITIAL = 88;

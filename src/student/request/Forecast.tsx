@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { outcomeState } from '../../scheduling/requests/rules';
-import { Chip, Text } from '../../ui';
+import { outcomeState } from '#/scheduling/requests/rules';
+import { Chip, Text } from '#/ui';
 import type { RequestTerm } from './term';
 
 /** What would come of the request, before it is sent. */

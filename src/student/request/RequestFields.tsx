@@ -1,6 +1,6 @@
-import { durationLabel } from '../../scheduling/requests/rules';
-import { NO_ENROLLMENT_TEACHER_TEXT, REQUESTS_PAUSED_TEXT } from '../../scheduling/requests/teachers';
-import { Banner, ChipField, ErrorState, Text } from '../../ui';
+import { durationLabel } from '#/scheduling/requests/rules';
+import { NO_ENROLLMENT_TEACHER_TEXT, REQUESTS_PAUSED_TEXT } from '#/scheduling/requests/teachers';
+import { Banner, ChipField, ErrorState, Text } from '#/ui';
 import type { RequestChoice } from './choice';
 import { SeriesFields } from './SeriesFields';
 import type { RequestTerm } from './term';

@@ -1,9 +1,9 @@
-import { useTermProposalActions } from '../../scheduling/proposals/queries';
-import { newLessonSentNotice } from '../../scheduling/requests/rules';
-import { NO_ENROLLMENT_TEACHER_TEXT } from '../../scheduling/requests/teachers';
-import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../scheduling/writing/failures';
-import { useScheduleWrite } from '../../scheduling/writing/write';
-import { FormButtons, FormError, Sheet, useOpened } from '../../ui';
+import { useTermProposalActions } from '#/scheduling/proposals/queries';
+import { newLessonSentNotice } from '#/scheduling/requests/rules';
+import { NO_ENROLLMENT_TEACHER_TEXT } from '#/scheduling/requests/teachers';
+import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '#/scheduling/writing/failures';
+import { useScheduleWrite } from '#/scheduling/writing/write';
+import { FormButtons, FormError, Sheet, useOpened } from '#/ui';
 import { useRequestChoice, type RequestChoice } from './choice';
 import { Forecast } from './Forecast';
 import { RequestFields } from './RequestFields';

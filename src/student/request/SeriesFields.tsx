@@ -1,6 +1,6 @@
-import { canEndByDate, clampCount, SERIES_DEFAULT_COUNT, SERIES_MIN_COUNT } from '../../scheduling/requests/rules';
-import { ChipField, Stepper } from '../../ui';
-import { fmtDayShort } from '../../ui/dates';
+import { canEndByDate, clampCount, SERIES_DEFAULT_COUNT, SERIES_MIN_COUNT } from '#/scheduling/requests/rules';
+import { ChipField, Stepper } from '#/ui';
+import { fmtDayShort } from '#/ui/dates';
 import type { RequestTerm } from './term';
 
 const MOST = 52;

@@ -1,7 +1,7 @@
-import { hasFailed, isWaiting } from '../../api/read';
-import { RequestTerms } from '../../scheduling/terms/RequestTerms';
-import { ErrorState, Text } from '../../ui';
-import { deviceZone } from '../../ui/dates';
+import { hasFailed, isWaiting } from '#/api/read';
+import { RequestTerms } from '#/scheduling/terms/RequestTerms';
+import { ErrorState, Text } from '#/ui';
+import { deviceZone } from '#/ui/dates';
 import type { RequestTerm } from './term';
 
 type Props = Pick<RequestTerm, 'free' | 'term' | 'isWeekly'> & { onChoose: RequestTerm['setTerm'] };

@@ -1,10 +1,10 @@
-import { appClient, call } from '../../api/client';
+import { appClient, call } from '#/api/client';
 import type {
   SeriesRuleRequest,
   StudentRequestEligibility,
   StudentRequestPolicy,
   WeeklyRule,
-} from '../../scheduling/requests/types';
+} from '#/scheduling/requests/types';
 
 export const getStudentRequestEligibility = () =>
   call<StudentRequestEligibility>(appClient().GET('/student-request-eligibility'));

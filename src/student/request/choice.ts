@@ -1,12 +1,12 @@
 // Course, teacher and length of a lesson to ask for: what was chosen, as far as the school offers it.
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { readState } from '../../api/read';
-import { activeStudentCourses, canRequestLesson, courseProblem, effectiveCourseId } from '../../learning/course/rules';
-import { myEnrollmentsQuery } from '../../courses/enrollments';
-import { effectiveDuration, requestDurations } from '../../scheduling/requests/rules';
-import { requestsPaused, requestTeachers } from '../../scheduling/requests/teachers';
-import { useCourses, useUserDirectory } from '../../session/people/directory';
+import { readState } from '#/api/read';
+import { myEnrollmentsQuery } from '#/courses/enrollments';
+import { activeStudentCourses, canRequestLesson, courseProblem, effectiveCourseId } from '#/learning/course/rules';
+import { effectiveDuration, requestDurations } from '#/scheduling/requests/rules';
+import { requestsPaused, requestTeachers } from '#/scheduling/requests/teachers';
+import { useCourses, useUserDirectory } from '#/session/people/directory';
 import { useEligibility } from './queries';
 
 const NOTHING = { courseId: null as string | null, teacherId: null as string | null, minutes: null as number | null };

@@ -1,9 +1,9 @@
 // What a request for a new lesson builds on: who may be asked, for how long, and what would come of it.
 import { useQuery } from '@tanstack/react-query';
-import { isRefusal } from '../../api/kept-key';
-import { ROOT } from '../../api/keys';
-import { previewTermProposal } from '../../scheduling/proposals/api';
-import type { NewLessonRequest, SeriesRuleRequest } from '../../scheduling/requests/types';
+import { isRefusal } from '#/api/kept-key';
+import { ROOT } from '#/api/keys';
+import { previewTermProposal } from '#/scheduling/proposals/api';
+import type { NewLessonRequest, SeriesRuleRequest } from '#/scheduling/requests/types';
 import { getStudentRequestEligibility, getStudentRequestPolicy, previewSeriesRule } from './api';
 
 const STALE_MS = 60_000;

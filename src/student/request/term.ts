@@ -1,11 +1,11 @@
 // The term of a lesson to ask for, once or weekly, and what the school says of it before it is sent.
 import { useState } from 'react';
-import { useFreeWindowTerms } from '../../scheduling/availability/queries';
-import { clashCount, defaultSeriesEnd, newLessonRequestBody, seriesRuleRequest } from '../../scheduling/requests/rules';
-import type { SeriesEnd } from '../../scheduling/requests/types';
-import { TERM_HORIZON_DAYS } from '../../scheduling/terms/rules';
-import type { Term } from '../../scheduling/terms/types';
-import { addDays } from '../../ui/dates';
+import { useFreeWindowTerms } from '#/scheduling/availability/queries';
+import { clashCount, defaultSeriesEnd, newLessonRequestBody, seriesRuleRequest } from '#/scheduling/requests/rules';
+import type { SeriesEnd } from '#/scheduling/requests/types';
+import { TERM_HORIZON_DAYS } from '#/scheduling/terms/rules';
+import type { Term } from '#/scheduling/terms/types';
+import { addDays } from '#/ui/dates';
 import type { RequestChoice } from './choice';
 import { useRequestPreview, useSeriesPolicy, useSeriesRule } from './queries';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from '../../ui';
-import { space } from '../../ui/theme';
+import { Button, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { NO_FREE_SLOTS_TEXT } from '../cancellation/rules';
 
 type Props = { onCancelInstead: () => void; onRequestInstead: () => void };

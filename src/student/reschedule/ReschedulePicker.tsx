@@ -1,21 +1,10 @@
 import { useState } from 'react';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
+import { hasFailed, isWaiting } from '#/api/read';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { SlotPicker } from '#/scheduling/terms/SlotPicker';
+import { Banner, ErrorState, FormButtons, FormError, Labeled, OptionRow, Sheet, Skeleton, Text, useOpened } from '#/ui';
+import { fmtDayRange, fmtDayTime } from '#/ui/dates';
 import { proposalText, lateRequestIntroText } from '../cancellation/rules';
-import { SlotPicker } from '../../scheduling/terms/SlotPicker';
-import { hasFailed, isWaiting } from '../../api/read';
-import {
-  Banner,
-  ErrorState,
-  FormButtons,
-  FormError,
-  Labeled,
-  OptionRow,
-  Sheet,
-  Skeleton,
-  Text,
-  useOpened,
-} from '../../ui';
-import { fmtDayRange, fmtDayTime } from '../../ui/dates';
 import { NoFreeTerms } from './NoFreeTerms';
 import { useRescheduling } from './rescheduling';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Card, Icon, Pressable, Text } from '../../ui';
-import { space, useTheme } from '../../ui/theme';
+import { Card, Icon, Pressable, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import type { GlossaryEntry } from './outline';
 
 /** The words of the lesson, folded until they are wanted. */

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
-import { isWaiting, hasFailed } from '../../api/read';
-import { useAiArtifacts } from '../../courses/artifacts/queries';
-import type { ScheduledLesson } from '../../scheduling/lessons/types';
-import { AiLabel, Card, ErrorState, MarkdownLite, Text } from '../../ui';
-import { artifactAiLabel } from '../../ui/marks/ai-label';
-import { space, useTheme } from '../../ui/theme';
+import { isWaiting, hasFailed } from '#/api/read';
+import { useAiArtifacts } from '#/courses/artifacts/queries';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { AiLabel, Card, ErrorState, MarkdownLite, Text } from '#/ui';
+import { artifactAiLabel } from '#/ui/marks/ai-label';
+import { space, useTheme } from '#/ui/theme';
 import { Glossary } from './Glossary';
 import { groupSummary } from './grouping';
 import { BUCKET_LABEL, BUCKETS, parseOutline } from './outline';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Card, Text } from '../../ui';
-import { radius, space, useTheme } from '../../ui/theme';
+import { Card, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 export function Tasks({ tasks }: { tasks: readonly string[] }) {
   const { c } = useTheme();

@@ -1,5 +1,5 @@
 // The outline of a class summary: which section belongs where, and the tasks and words to learn.
-import { isRecord } from '../../api/problems';
+import { isRecord } from '#/api/problems';
 
 export const BUCKETS = ['WHAT', 'REMEMBER', 'TODO', 'TIPS'] as const;
 export type SummaryBucket = (typeof BUCKETS)[number];

@@ -1,8 +1,8 @@
 // What AI has written for students about their lessons, by lesson.
-import { hasFailed, isWaiting } from '../../api/read';
-import { useAiArtifacts } from '../../courses/artifacts/queries';
-import type { AiArtifact, ArtifactType } from '../../courses/artifacts/types';
-import { artifactAiLabel } from '../../ui/marks/ai-label';
+import { hasFailed, isWaiting } from '#/api/read';
+import { useAiArtifacts } from '#/courses/artifacts/queries';
+import type { AiArtifact, ArtifactType } from '#/courses/artifacts/types';
+import { artifactAiLabel } from '#/ui/marks/ai-label';
 import { parseOutline } from './outline';
 
 type Read = Pick<AiArtifact, 'type' | 'status' | 'sourceId' | 'content'>;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { ChoiceChip } from './ChoiceChip';
 import { Labeled } from '../controls/Labeled';
 import { space } from '../theme';
+import { ChoiceChip } from './ChoiceChip';
 
 type ChipFieldProps<Id> = {
   label: string;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { haptic } from '#/platform/touch/haptics';
 import { Pressable } from '../controls/Pressable';
-import { haptic } from '../../platform/touch/haptics';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
 

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { useFontScale } from '#/platform/reading/font-scale';
+import { haptic } from '#/platform/touch/haptics';
 import { Pressable } from '../controls/Pressable';
-import { useFontScale } from '../../platform/reading/font-scale';
-import { haptic } from '../../platform/touch/haptics';
 import { Text } from '../text/Text';
-import { fontSize, radius, useTheme } from '../theme';
 import { keepWords } from '../text/words';
+import { fontSize, radius, useTheme } from '../theme';
 
 export type SegmentItem<Id extends string = string> = { id: Id; label: string };
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Pressable } from './Pressable';
 import { Icon, type GlyphName } from '../icons/Icon';
 import { Text } from '../text/Text';
 import { height, radius, space, useTheme, type ColorKey, type TextVariant } from '../theme';
+import { Pressable } from './Pressable';
 
 type Look = { bg?: ColorKey; fg: ColorKey; border?: ColorKey; held: ColorKey };
 

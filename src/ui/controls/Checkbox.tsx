@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Pressable } from './Pressable';
 import { Icon } from '../icons/Icon';
 import { radius, useTheme } from '../theme';
+import { Pressable } from './Pressable';
 
 type CheckboxProps = {
   checked: boolean;

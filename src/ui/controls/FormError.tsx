@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { announce } from '../../platform/reading/announce';
+import { announce } from '#/platform/reading/announce';
 import { Icon } from '../icons/Icon';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, TextInput, type TextStyle } from 'react-native';
-import { useScaledFont } from '../../platform/reading/font-scale';
+import { useScaledFont } from '#/platform/reading/font-scale';
 import { font, fontSize, height, radius, useTheme } from '../theme';
 
 /** How far what is typed follows the reader's own font size. */

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useScaledFont } from '../../platform/reading/font-scale';
+import { useScaledFont } from '#/platform/reading/font-scale';
 import { Icon } from '../icons/Icon';
 import { font, fontSize, height, radius, useTheme } from '../theme';
 

@@ -1,7 +1,7 @@
 import { Platform, StyleSheet, View } from 'react-native';
-import { Pressable } from './Pressable';
 import { Text } from '../text/Text';
 import { height, radius, useTheme } from '../theme';
+import { Pressable } from './Pressable';
 
 type StepperProps = {
   value: number;

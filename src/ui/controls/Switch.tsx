@@ -1,9 +1,9 @@
 import { Platform, StyleSheet, Switch as NativeSwitch, View } from 'react-native';
-import { Pressable } from './Pressable';
-import { haptic } from '../../platform/touch/haptics';
+import { haptic } from '#/platform/touch/haptics';
 import { Icon } from '../icons/Icon';
 import { Text } from '../text/Text';
 import { space, useTheme } from '../theme';
+import { Pressable } from './Pressable';
 
 type SwitchProps = {
   value: boolean;

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { Path, Svg } from '../../platform/svg';
-import { GLYPHS, type GlyphName } from './glyphs';
+import { Path, Svg } from '#/platform/svg';
 import { useTheme } from '../theme';
+import { GLYPHS, type GlyphName } from './glyphs';
 
 export type { GlyphName };
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '../controls/Pressable';
-import { Icon, type GlyphName } from './Icon';
 import { height, radius, useTheme } from '../theme';
+import { Icon, type GlyphName } from './Icon';
 
 type IconButtonProps = {
   icon: GlyphName;

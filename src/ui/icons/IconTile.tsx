@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { Icon, type GlyphName } from './Icon';
 import { radius, useTheme, type ColorKey } from '../theme';
+import { Icon, type GlyphName } from './Icon';
 
 const LOOKS = {
   neutral: ['fill', 'text2'],

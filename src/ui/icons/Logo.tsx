@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { Circle, Defs, Line, LinearGradient, Stop, Svg } from '../../platform/svg';
-import { useGradientId } from './gradient-id';
+import { Circle, Defs, Line, LinearGradient, Stop, Svg } from '#/platform/svg';
 import { Text } from '../text/Text';
 import { brand, font, useTheme } from '../theme';
+import { useGradientId } from './gradient-id';
 
 type LogoProps = { size?: number; color?: string };
 

@@ -1,5 +1,5 @@
-import { StyleSheet, View } from 'react-native';
 import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { Pressable } from '../controls/Pressable';
 import { Icon, type GlyphName } from '../icons/Icon';
 import { sentences } from '../text/sentences';

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { Pressable } from '../controls/Pressable';
 import { CheckMark } from '../controls/Checkbox';
+import { Pressable } from '../controls/Pressable';
 import { Icon } from '../icons/Icon';
 import { sentences } from '../text/sentences';
 import { Text } from '../text/Text';
-import { height, radius, space, useTheme } from '../theme';
 import { WithEnd } from '../text/WithEnd';
+import { height, radius, space, useTheme } from '../theme';
 
 type ListRowProps = {
   title: ReactNode;

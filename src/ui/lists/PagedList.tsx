@@ -1,7 +1,7 @@
 import { ActivityIndicator, View } from 'react-native';
 import { ErrorState } from '../states/ErrorState';
-import { LongList, type LongListProps } from './LongList';
 import { space, useTheme } from '../theme';
+import { LongList, type LongListProps } from './LongList';
 
 /** A read that comes page after page, as `useInfiniteQuery` gives it. */
 type Pages = {

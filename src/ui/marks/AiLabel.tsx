@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '../controls/Pressable';
-import { AI_LABEL_HINT, AI_LABEL_TEXT, type AiContentLabel } from './ai-label';
 import { Icon } from '../icons/Icon';
 import { Text } from '../text/Text';
 import { space, useTheme } from '../theme';
+import { AI_LABEL_HINT, AI_LABEL_TEXT, type AiContentLabel } from './ai-label';
 
 type AiLabelProps = {
   label?: AiContentLabel | null;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Circle, Svg } from '../../platform/svg';
-import { ProgressArc } from './ProgressArc';
+import { Circle, Svg } from '#/platform/svg';
 import { useTheme } from '../theme';
+import { ProgressArc } from './ProgressArc';
 
 type ProgressRingProps = {
   /** From 0 to 1. */

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Path, Svg } from '../../platform/svg';
+import { Path, Svg } from '#/platform/svg';
 import { plural } from '../dates';
 import { Text } from '../text/Text';
 import { useTheme, type TextVariant } from '../theme';

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
-import { DateField } from './DateField';
 import { fmtTime } from '../dates';
+import { space } from '../theme';
+import { DateField } from './DateField';
 import { withTime } from './moment-rules';
 import { MomentField } from './MomentField';
-import { space } from '../theme';
 
 type DateTimeFieldProps = {
   value: Date;

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { MomentPicker, type MomentPickerProps } from '../../platform/window/MomentPicker';
+import { MomentPicker, type MomentPickerProps } from '#/platform/window/MomentPicker';
 import { Icon, type GlyphName } from '../icons/Icon';
 import { Text, type TextWeight } from '../text/Text';
 import { height, radius, space, useTheme } from '../theme';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Defs, LinearGradient, Rect, Stop, Svg } from '../../platform/svg';
+import { Defs, LinearGradient, Rect, Stop, Svg } from '#/platform/svg';
 import { useGradientId } from '../icons/gradient-id';
 import { useTheme } from '../theme';
 

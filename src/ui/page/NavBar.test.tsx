@@ -2,9 +2,9 @@ import { render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { expect, test, vi } from 'vitest';
-import { AuthContext, type AuthContextValue } from '../../session/auth';
-import { NavBar } from './NavBar';
+import { AuthContext, type AuthContextValue } from '#/session/auth';
 import { ThemeProvider } from '../theme';
+import { NavBar } from './NavBar';
 
 const options = {
   index: { title: 'Dziś' },

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useAuth } from '../../session/auth';
+import { useAuth } from '#/session/auth';
 import { LogoMark } from '../icons/Logo';
 import { Avatar } from '../marks/Avatar';
 import { Text } from '../text/Text';

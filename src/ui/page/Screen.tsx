@@ -1,12 +1,12 @@
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { KeyboardSpace } from '../../platform/window/keyboard';
-import { DockContext } from './Docked';
+import { KeyboardSpace } from '#/platform/window/keyboard';
 import { IconButton } from '../icons/IconButton';
 import { Refresh } from '../lists/Refresh';
 import { Text } from '../text/Text';
 import { space, useTheme, useWindowClass } from '../theme';
+import { DockContext } from './Docked';
 
 type HeaderProps = {
   title?: string;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { space } from '../theme';
 import { Card } from './Card';
 import { SectionTitle } from './SectionTitle';
-import { space } from '../theme';
 
 type SectionProps = {
   title: string;

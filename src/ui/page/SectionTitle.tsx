@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../text/Text';
-import { space, useTheme } from '../theme';
 import { WithEnd } from '../text/WithEnd';
+import { space, useTheme } from '../theme';
 
 type SectionTitleProps = {
   title: string;

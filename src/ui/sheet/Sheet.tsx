@@ -1,15 +1,15 @@
 import { createContext, use, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { Pressable } from '../controls/Pressable';
 import Animated from 'react-native-reanimated';
-import { KeyboardSpace } from '../../platform/window/keyboard';
-import { ModalWindow } from '../../platform/window/ModalWindow';
-import { useUnsavedInput } from '../../platform/window/unsaved';
-import { confirmDiscard } from './confirm-discard';
+import { KeyboardSpace } from '#/platform/window/keyboard';
+import { ModalWindow } from '#/platform/window/ModalWindow';
+import { useUnsavedInput } from '#/platform/window/unsaved';
+import { Pressable } from '../controls/Pressable';
 import { useWindowInsets } from '../page/insets';
+import { radius, space, useTheme, useWindowClass, type WindowClass } from '../theme';
+import { confirmDiscard } from './confirm-discard';
 import { useSheetMotion, type SheetPlace } from './sheet-motion';
 import { SheetFrame, type SheetContent } from './SheetFrame';
-import { radius, space, useTheme, useWindowClass, type WindowClass } from '../theme';
 import { TopLayer } from './TopLayer';
 
 type SheetProps = SheetContent & {

@@ -1,13 +1,13 @@
 import { memo, type ReactNode } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
-import { Pressable } from '../controls/Pressable';
 import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
+import { Pressable } from '../controls/Pressable';
 import { Icon } from '../icons/Icon';
 import { useWindowInsets } from '../page/insets';
-import { useRestingHeight } from './resting-height';
-import type { SheetPlace } from './sheet-motion';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
+import { useRestingHeight } from './resting-height';
+import type { SheetPlace } from './sheet-motion';
 
 /** Has Android read out a new title. In a browser the focus goes to it, and the reader with it. */
 const LIVE = Platform.OS === 'web' ? undefined : 'polite';

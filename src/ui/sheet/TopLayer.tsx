@@ -1,5 +1,5 @@
 import { createContext, use, useLayoutEffect, useState, type ReactNode } from 'react';
-import { createStore, useStore } from '../../api/store';
+import { createStore, useStore } from '#/api/store';
 
 /** What must be seen whatever is open, such as the shell's notices. */
 export const TopLayerContext = createContext<ReactNode>(null);

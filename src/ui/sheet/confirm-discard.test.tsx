@@ -1,11 +1,11 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { finishing } from '../../api/stay';
-import { useWriteRunner } from '../../api/write';
-import { confirm } from '../../platform/dialogs';
+import { finishing } from '#/api/stay';
+import { useWriteRunner } from '#/api/write';
+import { confirm } from '#/platform/dialogs';
 import { confirmDiscard } from './confirm-discard';
 
-vi.mock('../../platform/dialogs', () => ({ confirm: vi.fn(() => Promise.resolve(true)) }));
+vi.mock('#/platform/dialogs', () => ({ confirm: vi.fn(() => Promise.resolve(true)) }));
 
 const question = () => {
   confirmDiscard();

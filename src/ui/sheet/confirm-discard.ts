@@ -1,5 +1,5 @@
-import { isSaving } from '../../api/write';
-import { confirm } from '../../platform/dialogs';
+import { isSaving } from '#/api/write';
+import { confirm } from '#/platform/dialogs';
 
 /** Asks before typed input is lost. */
 export function confirmDiscard(onDiscard?: () => void, onStay?: () => void) {

@@ -10,10 +10,10 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { haptic } from '../../platform/touch/haptics';
-import { useReducedMotion } from '../../platform/reading/motion';
-import { confirmDiscard } from './confirm-discard';
+import { useReducedMotion } from '#/platform/reading/motion';
+import { haptic } from '#/platform/touch/haptics';
 import { useWindowClass } from '../theme';
+import { confirmDiscard } from './confirm-discard';
 
 export type SheetPlace = 'bottom' | 'panel' | 'dialog';
 

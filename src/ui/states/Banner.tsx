@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable } from '../controls/Pressable';
 import { Icon, type GlyphName } from '../icons/Icon';
 import { Text } from '../text/Text';
-import { radius, space, useTheme, type ColorKey } from '../theme';
 import { WithEnd } from '../text/WithEnd';
+import { radius, space, useTheme, type ColorKey } from '../theme';
 
 type Look = { bg: ColorKey; border: ColorKey; fg: ColorKey; icon: GlyphName };
 

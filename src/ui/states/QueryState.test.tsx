@@ -1,8 +1,8 @@
 import { render } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { toApiError } from '../../api/problems';
-import { QueryState, type QueryStateProps } from './QueryState';
+import { toApiError } from '#/api/problems';
 import { ThemeProvider } from '../theme';
+import { QueryState, type QueryStateProps } from './QueryState';
 
 const failed = new Error('boom');
 

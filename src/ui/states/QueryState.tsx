@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { errorMessage, NETWORK_MESSAGE } from '../../api/error-text';
-import { ApiError } from '../../api/problems';
+import { errorMessage, NETWORK_MESSAGE } from '#/api/error-text';
+import { ApiError } from '#/api/problems';
+import { space } from '../theme';
 import { EmptyState } from './EmptyState';
 import { ErrorState } from './ErrorState';
 import { Skeleton } from './Skeleton';
-import { space } from '../theme';
 
 export type QueryStateProps = {
   /** Still loading, with nothing to show. */

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { parseMarkdown, type Line, type Run } from './markdown-lite';
 import { MONO } from '../player';
-import { Text } from './Text';
 import { space, useTheme } from '../theme';
+import { parseMarkdown, type Line, type Run } from './markdown-lite';
+import { Text } from './Text';
 import { keepWords } from './words';
 
 type MarkdownLiteProps = {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useFontScale } from '../../platform/reading/font-scale';
+import { useFontScale } from '#/platform/reading/font-scale';
 import { space } from '../theme';
 
 type WithEndProps = {

@@ -1,16 +1,16 @@
 // Asks the school for a plan. Android may do so without starting the app, so nothing here needs what a screen sets up.
-import { call, createAppClient } from '../../api/client';
-import type { Page } from '../../api/requests/pages';
-import { API_PREFIX, type Query } from '../../api/requests/http';
-import { withTimeLimit } from '../../api/requests/time-limit';
-import type { ServerLesson } from '../../scheduling/lessons/types';
-import { byStart } from '../../scheduling/terms/order';
-import type { Course } from '../../session/people/directory';
-import { apiBaseUrlFor } from '../../session/env';
-import { ADMIN_ROLES, STAFF_ROLES } from '../../session/roles';
-import type { SelectedTenant } from '../../session/tenant';
-import type { SessionUser } from '../../session/user';
-import { DAY_MS, startOfDay } from '../../ui/dates';
+import { call, createAppClient } from '#/api/client';
+import { API_PREFIX, type Query } from '#/api/requests/http';
+import type { Page } from '#/api/requests/pages';
+import { withTimeLimit } from '#/api/requests/time-limit';
+import type { ServerLesson } from '#/scheduling/lessons/types';
+import { byStart } from '#/scheduling/terms/order';
+import { apiBaseUrlFor } from '#/session/env';
+import type { Course } from '#/session/people/directory';
+import { ADMIN_ROLES, STAFF_ROLES } from '#/session/roles';
+import type { SelectedTenant } from '#/session/tenant';
+import type { SessionUser } from '#/session/user';
+import { DAY_MS, startOfDay } from '#/ui/dates';
 import type { WidgetData, WidgetLesson } from './types';
 
 const CALL_LIMIT_MS = 12_000;

@@ -1,8 +1,8 @@
+import { waitAtMost } from '#/api/requests/time-limit';
 // One loader for all who draw widgets: the app, and the tasks that Android starts without it.
-import { currentStay, inStay } from '../../api/stay';
-import { waitAtMost } from '../../api/requests/time-limit';
-import { loadSelectedTenant } from '../../session/tenant';
-import { getValidStoredTokens } from '../../session/tokens/tokens';
+import { currentStay, inStay } from '#/api/stay';
+import { loadSelectedTenant } from '#/session/tenant';
+import { getValidStoredTokens } from '#/session/tokens/tokens';
 import { fetchWidgetData } from './fetch';
 import { removeStoredData, storeData, storedData } from './stored';
 import type { WidgetData, WidgetSnapshot } from './types';

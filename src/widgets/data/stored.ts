@@ -1,6 +1,6 @@
 // The last plan that the school sent, kept on the device for when there is no connection.
-import { isRecord, parseBody } from '../../api/problems';
-import { storage } from '../../platform/storage/storage';
+import { isRecord, parseBody } from '#/api/problems';
+import { storage } from '#/platform/storage/storage';
 import type { WidgetData, WidgetLesson } from './types';
 
 const CACHE_KEY = 'pelvan.widget.cache';

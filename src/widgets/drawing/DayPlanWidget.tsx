@@ -1,5 +1,5 @@
 'use no memo';
-import { FlexWidget } from '../../platform/system/home-widgets';
+import { FlexWidget } from '#/platform/system/home-widgets';
 import type { WidgetData } from '../data/types';
 import { dayPlanView, type DayPlanRow } from '../plans/day-plan';
 import { widgetLinks } from './links';

@@ -1,5 +1,5 @@
 'use no memo';
-import { FlexWidget } from '../../platform/system/home-widgets';
+import { FlexWidget } from '#/platform/system/home-widgets';
 import type { WidgetData } from '../data/types';
 import { nextLessonView } from '../plans/next-lesson';
 import { widgetLinks } from './links';

@@ -2,9 +2,9 @@
 // What all widgets are made of. Android's package calls these functions itself, so there is no React around them: no
 // hooks, and none of what the React Compiler would add.
 import type { ReactNode } from 'react';
-import { fontScale } from '../../platform/reading/font-scale';
-import { FlexWidget, TextWidget } from '../../platform/system/home-widgets';
-import { font } from '../../ui/tokens';
+import { fontScale } from '#/platform/reading/font-scale';
+import { FlexWidget, TextWidget } from '#/platform/system/home-widgets';
+import { font } from '#/ui/tokens';
 import { STALE_TEXT } from '../plans/time';
 import { widgetLinks } from './links';
 import { widgetPalette, type WidgetColor } from './palette';

@@ -1,6 +1,6 @@
-import { lessonsLabel } from '../../learning/plurals';
-import { byStart } from '../../scheduling/terms/order';
-import { fmtTime, fmtWeekday, sameDay } from '../../ui/dates';
+import { lessonsLabel } from '#/learning/plurals';
+import { byStart } from '#/scheduling/terms/order';
+import { fmtTime, fmtWeekday, sameDay } from '#/ui/dates';
 import type { WidgetData, WidgetLesson } from '../data/types';
 import { phaseOf, type WidgetPhase } from './phase';
 import { isStale, STALE_TEXT } from './time';

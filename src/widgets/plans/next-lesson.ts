@@ -1,4 +1,4 @@
-import { fmtRange, fmtTime } from '../../ui/dates';
+import { fmtRange, fmtTime } from '#/ui/dates';
 import type { WidgetData } from '../data/types';
 import { currentOrNext } from './phase';
 import { dayLabel, isStale, STALE_TEXT } from './time';

@@ -1,14 +1,14 @@
+import type { Kind } from '../native-names.ts';
 // What Expo's packages find under `expo`: the classes that their modules are made of, and the modules.
 import { audio, documentPicker, imageManipulator, imagePicker } from './devices.ts';
 import { fileSystem } from './disk.ts';
 import { show } from './events.ts';
-import { ask, tell } from './outside.ts';
-import { secret } from './memory.ts';
-import { asking, reading } from './permissions.ts';
 import { NativeRequest, NativeResponse } from './fetch.ts';
-import { SharedObject } from './shared-object.ts';
-import type { Kind } from '../native-names.ts';
+import { secret } from './memory.ts';
+import { ask, tell } from './outside.ts';
+import { asking, reading } from './permissions.ts';
 import { settings } from './settings.ts';
+import { SharedObject } from './shared-object.ts';
 import { inert, noAnswer } from './stubs.ts';
 
 const hex = (digits: number) =>

@@ -1,9 +1,9 @@
 import './timers.ts';
 import './scheduler.ts';
-import { choose, isChoosing, photographTooLate } from './devices.ts';
-import { diary } from './diary.ts';
 import { pictures } from './calls.ts';
+import { choose, isChoosing, photographTooLate } from './devices.ts';
 import { pick } from './dialogs.ts';
+import { diary } from './diary.ts';
 import { call, registerCallable, show } from './events.ts';
 import { expo } from './expo.ts';
 import { fabric } from './fabric.ts';
@@ -15,8 +15,8 @@ import { notifications } from './notifications.ts';
 import { onOutside, tell } from './outside.ts';
 import { permit } from './permissions.ts';
 import { has, isReady, screen } from './screen.ts';
-import { askedInVain } from './stubs.ts';
 import { plugIn } from './sound.ts';
+import { askedInVain } from './stubs.ts';
 import * as system from './system.ts';
 
 const g = globalThis as any;

@@ -1,18 +1,18 @@
 // The platform's modules that React Native and its packages call.
 import { connections } from './calls.ts';
-import { measures, window } from './fabric.ts';
 import { dialogModules } from './dialogs.ts';
 import { emit } from './events.ts';
+import { measures, window } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
 import { plain } from './memory.ts';
 import { notificationModule } from './notifications.ts';
 import { onOutside, tell } from './outside.ts';
 import { permissionModule } from './permissions.ts';
-import { sound } from './sound.ts';
-import { workletModules } from './worklets.ts';
 import { settings } from './settings.ts';
+import { sound } from './sound.ts';
 import { inert, noAnswer } from './stubs.ts';
 import { keyboard, network } from './system.ts';
+import { workletModules } from './worklets.ts';
 
 const never = () => {};
 const animations = new Map<number, (finished: boolean) => void>();

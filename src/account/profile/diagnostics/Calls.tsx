@@ -1,8 +1,8 @@
-import { useStore } from '../../../api/store';
-import { getApiTrace, subscribeApiTrace } from '../../../api/requests/trace';
-import { useAuth } from '../../../session/auth';
-import { ListRow } from '../../../ui';
-import { fmtSeconds } from '../../../ui/dates';
+import { getApiTrace, subscribeApiTrace } from '#/api/requests/trace';
+import { useStore } from '#/api/store';
+import { useAuth } from '#/session/auth';
+import { ListRow } from '#/ui';
+import { fmtSeconds } from '#/ui/dates';
 
 const trace = { get: getApiTrace, subscribe: subscribeApiTrace };
 

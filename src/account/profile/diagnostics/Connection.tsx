@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { API_PREFIX } from '../../../api/requests/http';
-import { probeHost } from '../../../api/requests/probe';
-import { apiBaseUrlFor, env } from '../../../session/env';
-import { Button, ListRow } from '../../../ui';
-import { space } from '../../../ui/theme';
+import { API_PREFIX } from '#/api/requests/http';
+import { probeHost } from '#/api/requests/probe';
+import { apiBaseUrlFor, env } from '#/session/env';
+import { Button, ListRow } from '#/ui';
+import { space } from '#/ui/theme';
 
 // Any answer will do, a refusal too: it shows that the host is there.
 const ENDPOINT = `${API_PREFIX}/notifications/unread-count`;

@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { messageOf } from '../../../api/problems';
-import { useCurrentUser } from '../../../session/auth';
-import { listDevices, registerPushWithReason } from '../../../session/push';
-import { Button, ListRow, Text } from '../../../ui';
-import { fmtDigits, fmtSeconds } from '../../../ui/dates';
+import { messageOf } from '#/api/problems';
+import { useCurrentUser } from '#/session/auth';
+import { listDevices, registerPushWithReason } from '#/session/push';
+import { Button, ListRow, Text } from '#/ui';
+import { fmtDigits, fmtSeconds } from '#/ui/dates';
 
 const PLATFORM = new Map([
   ['ANDROID', 'Android'],

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { Svg } from '../../../platform/svg';
+import { Svg } from '#/platform/svg';
 import type { DiagramCandidate } from '../fit';
 import type { Box } from '../layout/shapes';
 import type { RevealClock } from './Appear';

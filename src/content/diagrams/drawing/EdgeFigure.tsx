@@ -1,7 +1,7 @@
 import { createAnimatedComponent, useAnimatedProps } from 'react-native-reanimated';
 import { Path as MovingPath, type PathProps } from 'react-native-svg';
-import { Path } from '../../../platform/svg';
-import { useTheme } from '../../../ui/theme';
+import { Path } from '#/platform/svg';
+import { useTheme } from '#/ui/theme';
 import type { DiagramGeometry } from '../layout/geometry';
 import type { DiagramLayoutEdge } from '../layout/types';
 import { Appear, type RevealClock } from './Appear';

@@ -1,5 +1,5 @@
-import { Rect } from '../../../platform/svg';
-import { useTheme } from '../../../ui/theme';
+import { Rect } from '#/platform/svg';
+import { useTheme } from '#/ui/theme';
 import type { DiagramGeometry } from '../layout/geometry';
 import type { DiagramLayoutEdge } from '../layout/types';
 import { Appear, type RevealClock } from './Appear';

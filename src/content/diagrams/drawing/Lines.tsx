@@ -1,5 +1,5 @@
-import { SvgText } from '../../../platform/svg';
-import { font } from '../../../ui/theme';
+import { SvgText } from '#/platform/svg';
+import { font } from '#/ui/theme';
 import type { Point } from '../layout/shapes';
 import { lineYs } from './paths';
 

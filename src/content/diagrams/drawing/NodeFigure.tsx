@@ -1,7 +1,7 @@
 import { createAnimatedComponent, useAnimatedProps } from 'react-native-reanimated';
 import { Rect as MovingRect, type RectProps } from 'react-native-svg';
-import { Rect } from '../../../platform/svg';
-import { useTheme } from '../../../ui/theme';
+import { Rect } from '#/platform/svg';
+import { useTheme } from '#/ui/theme';
 import type { DiagramGeometry } from '../layout/geometry';
 import { centre, type Box } from '../layout/shapes';
 import type { DiagramLayoutNode } from '../layout/types';

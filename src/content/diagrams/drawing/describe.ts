@@ -1,4 +1,4 @@
-import { sentences } from '../../../ui/text/sentences';
+import { sentences } from '#/ui/text/sentences';
 import type { DiagramLayout } from '../layout/types';
 
 /** A diagram for somebody who listens: its arrows one after another, then what stands alone. */

@@ -1,4 +1,4 @@
-import type { ColorKey, Palette } from '../../../ui/theme';
+import type { ColorKey, Palette } from '#/ui/theme';
 
 type Colors = readonly [fill: ColorKey, stroke: ColorKey, text: ColorKey];
 

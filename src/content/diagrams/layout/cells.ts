@@ -1,4 +1,4 @@
-import type { DiagramNode } from '../../screens/types';
+import type { DiagramNode } from '#/content/screens/types';
 import type { DiagramGeometry } from './geometry';
 import { fitLabel, type Measure } from './text';
 import type { DiagramLayoutNode } from './types';

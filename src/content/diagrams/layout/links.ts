@@ -1,4 +1,4 @@
-import type { DiagramEdge } from '../../screens/types';
+import type { DiagramEdge } from '#/content/screens/types';
 import type { Cell } from './cells';
 import type { DiagramGeometry } from './geometry';
 import { wrapText, type Measure } from './text';

@@ -1,4 +1,4 @@
-import type { DiagramScreen } from '../../screens/types';
+import type { DiagramScreen } from '#/content/screens/types';
 import type { Path } from './path';
 import type { Box, Point } from './shapes';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
-import { ModalWindow } from '../../../platform/window/ModalWindow';
-import { IconButton, Rise, Text, useWindowInsets } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
-import { TopLayer } from '../../../ui/sheet/TopLayer';
+import { ModalWindow } from '#/platform/window/ModalWindow';
+import { IconButton, Rise, Text, useWindowInsets } from '#/ui';
+import { TopLayer } from '#/ui/sheet/TopLayer';
+import { space, useTheme } from '#/ui/theme';
 import { Drawing } from '../drawing/Drawing';
 import type { DiagramFit } from '../fit';
 import { centre } from '../layout/shapes';

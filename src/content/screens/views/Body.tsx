@@ -1,5 +1,5 @@
-import { Note } from '../../notes/Note';
-import { markdownBlocks } from '../../sanitizer/sanitize';
+import { Note } from '#/content/notes/Note';
+import { markdownBlocks } from '#/content/sanitizer/sanitize';
 
 /** What an author says below the code or the diagram. */
 export const Body = ({ text }: { text?: string }) => (text?.trim() ? <Note blocks={markdownBlocks(text)} /> : null);

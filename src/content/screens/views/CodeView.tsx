@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { CodeLines } from '../../code/CodeLines';
+import { CodeLines } from '#/content/code/CodeLines';
 import type { CodeScreen, ScreenAnchor } from '../types';
 import { Body } from './Body';
 

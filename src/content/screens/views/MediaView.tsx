@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
-import { radius, useTheme } from '../../../ui/theme';
+import { Text } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 import type { MediaScreen } from '../types';
 
 /** The words of its author stand for a picture or a film. */

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
-import { Rise, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
-import { screenTitle } from '../../copy/titles';
-import { DiagramScreenView } from '../../diagrams/DiagramScreenView';
-import { TraceView } from '../../traces/TraceView';
+import { screenTitle } from '#/content/copy/titles';
+import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';
+import { TraceView } from '#/content/traces/TraceView';
+import { Rise, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import type { FragmentScreen } from '../types';
 import { Body } from './Body';
 import { CodeView } from './CodeView';

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { space } from '../../../ui/theme';
-import { introBlocks } from '../../copy/titles';
-import { Note } from '../../notes/Note';
-import { markdownBlocks } from '../../sanitizer/sanitize';
+import { introBlocks } from '#/content/copy/titles';
+import { Note } from '#/content/notes/Note';
+import { markdownBlocks } from '#/content/sanitizer/sanitize';
+import { space } from '#/ui/theme';
 import type { TextScreen } from '../types';
 import { IntroHero, type ScreenIntro } from './IntroHero';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Float, Rise, Text } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
-import { SCREEN_KIND_LABEL, screenTitle } from '../../copy/titles';
-import { Illustration, type PictureName } from '../../illustrations/Illustration';
+import { SCREEN_KIND_LABEL, screenTitle } from '#/content/copy/titles';
+import { Illustration, type PictureName } from '#/content/illustrations/Illustration';
+import { Float, Rise, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import type { FragmentScreen } from '../types';
 
 const PICTURES = new Map<string, PictureName>([

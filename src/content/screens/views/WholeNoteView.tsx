@@ -1,8 +1,8 @@
 import { useDeferredValue } from 'react';
 import { View } from 'react-native';
-import { space } from '../../../ui/theme';
-import { DiagramScreenView } from '../../diagrams/DiagramScreenView';
-import { NoteBlock } from '../../notes/NoteBlock';
+import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';
+import { NoteBlock } from '#/content/notes/NoteBlock';
+import { space } from '#/ui/theme';
 import type { FragmentBody } from '../types';
 import { wholeNoteItems, type NoteItem } from '../whole-note';
 

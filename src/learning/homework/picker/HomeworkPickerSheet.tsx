@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { haptic } from '../../../platform/touch/haptics';
-import { Sheet, useOpened } from '../../../ui';
+import { haptic } from '#/platform/touch/haptics';
+import { Sheet, useOpened } from '#/ui';
 import type { HomeworkItem } from '../types';
 import { LessonsToPick } from './LessonsToPick';
 import { COURSE_TASKS_TITLE, lessonTasks, type Loading, type PickerLesson } from './rules';

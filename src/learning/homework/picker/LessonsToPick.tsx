@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Card, ErrorState, IconTile, ListRow, Rise, Skeleton, Text } from '../../../ui';
-import { plural } from '../../../ui/dates';
-import { sentences } from '../../../ui/text/sentences';
-import { space, useTheme } from '../../../ui/theme';
+import { Card, ErrorState, IconTile, ListRow, Rise, Skeleton, Text } from '#/ui';
+import { plural } from '#/ui/dates';
+import { sentences } from '#/ui/text/sentences';
+import { space, useTheme } from '#/ui/theme';
 import type { Loading, PickerLesson } from './rules';
 
 type Props = { lessons: readonly PickerLesson[]; lists: Loading; onChoose: (lessonId: string | null) => void };

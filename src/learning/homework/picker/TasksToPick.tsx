@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { haptic } from '../../../platform/touch/haptics';
-import { Button, Card, ErrorState, Skeleton, Text } from '../../../ui';
+import { haptic } from '#/platform/touch/haptics';
+import { Button, Card, ErrorState, Skeleton, Text } from '#/ui';
 import { HomeworkRow } from '../HomeworkRow';
 import { homeworkSplit } from '../rules';
 import type { HomeworkItem } from '../types';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { PathModule } from '../../path/types';
+import type { PathModule } from '#/learning/path/types';
 import type { HomeworkItem } from '../types';
 import { lessonTasks, pickerLessons, submitActionLabel, tasksOfLesson } from './rules';
 

@@ -1,6 +1,6 @@
 // Which lesson a task belongs to, for those who hand in from the learn tab or a lesson's page.
-import type { LearningPath } from '../../path/types';
-import { plural } from '../../../ui/dates';
+import type { LearningPath } from '#/learning/path/types';
+import { plural } from '#/ui/dates';
 import type { HomeworkItem, HomeworkSummary } from '../types';
 
 export type PickerLesson = {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StudentFilesField } from '../../../files/field/StudentFilesField';
-import { ErrorText, Input, Labeled } from '../../../ui';
-import { groupDigits } from '../../../ui/numbers';
+import { StudentFilesField } from '#/files/field/StudentFilesField';
+import { ErrorText, Input, Labeled } from '#/ui';
+import { groupDigits } from '#/ui/numbers';
 import type { HandIn } from './handing-in';
 
 const COUNTED_FROM = 50_000;

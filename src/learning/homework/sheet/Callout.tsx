@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Text, type GlyphName } from '../../../ui';
-import { radius, space, useTheme, type ColorKey } from '../../../ui/theme';
+import { Icon, Text, type GlyphName } from '#/ui';
+import { radius, space, useTheme, type ColorKey } from '#/ui/theme';
 
 const LOOKS = {
   warn: ['moveBg', 'warnBd', 'warnFg'],

@@ -1,5 +1,5 @@
-import { hasFailed, isWaiting } from '../../../api/read';
-import { ErrorState, Skeleton, Text } from '../../../ui';
+import { hasFailed, isWaiting } from '#/api/read';
+import { ErrorState, Skeleton, Text } from '#/ui';
 import { useMyCodeTask } from '../queries';
 import { Panel } from './Panel';
 

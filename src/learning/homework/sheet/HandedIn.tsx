@@ -1,7 +1,7 @@
-import { looksLikeCode } from '../../../content/code/looks';
-import { SubmissionFiles } from '../../../files/student/SubmissionFiles';
-import { Labeled, MONO, Text } from '../../../ui';
-import { dayLabel } from '../../dates';
+import { looksLikeCode } from '#/content/code/looks';
+import { SubmissionFiles } from '#/files/student/SubmissionFiles';
+import { dayLabel } from '#/learning/dates';
+import { Labeled, MONO, Text } from '#/ui';
 import { attemptLabel } from '../copy';
 import type { Assignment, Submission } from '../types';
 import { Panel } from './Panel';

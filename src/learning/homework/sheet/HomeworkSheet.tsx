@@ -1,6 +1,6 @@
-import { withMath } from '../../../content/formulas/tex';
-import { AiLabel, Button, FormError, MarkdownLite, Sheet, Text, useOpened } from '../../../ui';
-import { assignmentAiLabel } from '../../../ui/marks/ai-label';
+import { withMath } from '#/content/formulas/tex';
+import { AiLabel, Button, FormError, MarkdownLite, Sheet, Text, useOpened } from '#/ui';
+import { assignmentAiLabel } from '#/ui/marks/ai-label';
 import { useHomework } from '../queries';
 import { attemptsOf, homeworkAction } from '../rules';
 import type { HomeworkItem } from '../types';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { radius, space, useTheme } from '../../../ui/theme';
+import { radius, space, useTheme } from '#/ui/theme';
 
 export function Panel({ children }: { children: ReactNode }) {
   const { c } = useTheme();

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { SubmissionFiles } from '../../../files/student/SubmissionFiles';
-import { Chip, Text } from '../../../ui';
-import { dotted } from '../../../ui/text/dotted';
-import { space } from '../../../ui/theme';
-import { dueLabel } from '../../dates';
+import { SubmissionFiles } from '#/files/student/SubmissionFiles';
+import { dueLabel } from '#/learning/dates';
+import { Chip, Text } from '#/ui';
+import { dotted } from '#/ui/text/dotted';
+import { space } from '#/ui/theme';
 import { awaitsReview } from '../rules';
 import { homeworkStatusChip } from '../status';
 import type { HomeworkItem } from '../types';

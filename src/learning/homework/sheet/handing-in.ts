@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { KeptKey } from '../../../api/kept-key';
-import { ApiError } from '../../../api/problems';
-import { unsent } from '../../../api/unsent';
-import { useStudentFiles } from '../../../files/student/use-student-files';
-import { haptic } from '../../../platform/touch/haptics';
-import { useSheetWrite } from '../../../ui/sheet-write';
+import type { KeptKey } from '#/api/kept-key';
+import { ApiError } from '#/api/problems';
+import { unsent } from '#/api/unsent';
+import { useStudentFiles } from '#/files/student/use-student-files';
+import { haptic } from '#/platform/touch/haptics';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { submittedNotice } from '../copy';
 import {
   SUBMISSION_MAX,

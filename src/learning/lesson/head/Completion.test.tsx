@@ -1,8 +1,8 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { ThemeProvider } from '../../../ui/theme';
-import { completion, course } from '../../path/course-for-tests';
-import type { useFinishLesson } from '../../practice/queries';
+import { completion, course } from '#/learning/path/course-for-tests';
+import type { useFinishLesson } from '#/learning/practice/queries';
+import { ThemeProvider } from '#/ui/theme';
 import { Completion } from './Completion';
 
 const button = () => screen.getByRole('button', { name: 'Zakończ lekcję' });

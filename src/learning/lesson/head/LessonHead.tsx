@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { AiLabel, Card, Chip, Icon, ProgressRing, Text } from '../../../ui';
-import type { AiContentLabel } from '../../../ui/marks/ai-label';
-import { sentences } from '../../../ui/text/sentences';
-import { space, useTheme } from '../../../ui/theme';
-import { questionsLabel } from '../../plurals';
-import { lastResultLabel, type LessonStatus } from '../../path/labels';
-import type { PathNode } from '../../path/types';
-import type { LessonPractice } from '../../practice/types';
+import { lastResultLabel, type LessonStatus } from '#/learning/path/labels';
+import type { PathNode } from '#/learning/path/types';
+import { questionsLabel } from '#/learning/plurals';
+import type { LessonPractice } from '#/learning/practice/types';
+import { AiLabel, Card, Chip, Icon, ProgressRing, Text } from '#/ui';
+import type { AiContentLabel } from '#/ui/marks/ai-label';
+import { sentences } from '#/ui/text/sentences';
+import { space, useTheme } from '#/ui/theme';
 
 const MASTERED = 80;
 

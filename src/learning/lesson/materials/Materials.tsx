@@ -1,9 +1,9 @@
-import { hasFailed, isWaiting } from '../../../api/read';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { AiLabel, Card, ErrorState, IconTile, ListRow, SectionTitle, Skeleton, Text } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
-import { curriculumErrorText } from '../../../courses/curriculum/errors';
-import type { useCurriculumLesson } from '../../../courses/curriculum/queries';
+import { hasFailed, isWaiting } from '#/api/read';
+import { curriculumErrorText } from '#/courses/curriculum/errors';
+import type { useCurriculumLesson } from '#/courses/curriculum/queries';
+import { AiLabel, Card, ErrorState, IconTile, ListRow, SectionTitle, Skeleton, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { useMaterials } from './opening';
 import { materialIcon, materialRows, type MaterialRow } from './rules';
 

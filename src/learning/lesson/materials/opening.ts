@@ -1,13 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { ROOT } from '../../../api/keys';
-import { openAttachment } from '../../../files/open/open-attachment';
-import { showNotice } from '../../../ui/notices';
-import { fetchContentAsset } from '../../../courses/curriculum/api';
-import type { ContentAsset } from '../../../courses/curriculum/types';
-import { learnNoteHref } from '../../links';
-import { openWebLink } from '../../../content/web-link';
+import { ROOT } from '#/api/keys';
+import { openWebLink } from '#/content/web-link';
+import { fetchContentAsset } from '#/courses/curriculum/api';
+import type { ContentAsset } from '#/courses/curriculum/types';
+import { openAttachment } from '#/files/open/open-attachment';
+import { learnNoteHref } from '#/learning/links';
+import { showNotice } from '#/ui/notices';
 import { downloadName } from './download-name';
 import type { MaterialRow } from './rules';
 

@@ -1,10 +1,10 @@
+import { fillPath } from '#/api/requests/http';
 // A lesson's materials: which a student sees, and how each opens.
-import { readingMinutes } from '../../../content/markdown/outline';
-import { fillPath } from '../../../api/requests/http';
-import type { GlyphName } from '../../../ui';
-import { contentAiLabel, type AiContentLabel } from '../../../ui/marks/ai-label';
-import type { CurriculumLesson, LessonMaterial } from '../../../courses/curriculum/types';
-import { isWebUrl } from '../../../content/web-link';
+import { readingMinutes } from '#/content/markdown/outline';
+import { isWebUrl } from '#/content/web-link';
+import type { CurriculumLesson, LessonMaterial } from '#/courses/curriculum/types';
+import type { GlyphName } from '#/ui';
+import { contentAiLabel, type AiContentLabel } from '#/ui/marks/ai-label';
 
 type MaterialTarget =
   | { kind: 'note' }

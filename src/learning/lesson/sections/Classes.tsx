@@ -1,13 +1,13 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { artifactAiLabel } from '../../../ui/marks/ai-label';
-import { haptic } from '../../../platform/touch/haptics';
-import { AiLabel, Card, Chip, ErrorState, Icon, IconTile, Pressable, SectionTitle, Skeleton, Text } from '../../../ui';
-import { fmtClock } from '../../../ui/dates';
-import { space, useTheme } from '../../../ui/theme';
-import { plainLead } from '../../../courses/artifacts/rules';
-import type { useClassSummaries, useCourseClasses } from '../../classes/queries';
-import { classDateLabel } from '../../dates';
+import { plainLead } from '#/courses/artifacts/rules';
+import type { useClassSummaries, useCourseClasses } from '#/learning/classes/queries';
+import { classDateLabel } from '#/learning/dates';
+import { haptic } from '#/platform/touch/haptics';
+import { AiLabel, Card, Chip, ErrorState, Icon, IconTile, Pressable, SectionTitle, Skeleton, Text } from '#/ui';
+import { fmtClock } from '#/ui/dates';
+import { artifactAiLabel } from '#/ui/marks/ai-label';
+import { space, useTheme } from '#/ui/theme';
 
 type Summary = ReturnType<typeof useClassSummaries>[number];
 

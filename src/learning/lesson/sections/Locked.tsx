@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Text } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
-import { classDateLabel } from '../../dates';
-import type { PathNode } from '../../path/types';
+import { classDateLabel } from '#/learning/dates';
+import type { PathNode } from '#/learning/path/types';
+import { Icon, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 const GAP = null;
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Card, SectionTitle, Text } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
-import type { CurriculumLesson } from '../../../courses/curriculum/types';
+import type { CurriculumLesson } from '#/courses/curriculum/types';
+import { Card, SectionTitle, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 type Props = Pick<CurriculumLesson, 'topics'> & { isUnlocked: boolean };
 

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { Path, Svg } from '../../../platform/svg';
-import { useTheme } from '../../../ui/theme';
+import { Path, Svg } from '#/platform/svg';
+import { useTheme } from '#/ui/theme';
 import { COLUMN, connectors } from './geometry';
 
 type ConnectorProps = {

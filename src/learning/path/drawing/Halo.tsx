@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { Breathe } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
+import { Breathe } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { RING } from './geometry';
 
 const OUTSIDE = 6;

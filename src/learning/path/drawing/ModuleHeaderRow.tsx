@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
+import { Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import type { PathRow } from '../rows';
 
 type ModuleHeaderRowProps = {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, ProgressRing, useReducedMotion } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
+import { Icon, ProgressRing, useReducedMotion } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { RING } from './geometry';
 import type { NodeLook } from './look';
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../../platform/touch/haptics';
-import { Chip, Pressable, Text } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
+import { haptic } from '#/platform/touch/haptics';
+import { Chip, Pressable, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { isTest } from '../build';
 import { currentNodeMeta, nodeA11yLabel, nodeMeta } from '../labels';
 import type { PathRow } from '../rows';

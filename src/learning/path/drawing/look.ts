@@ -1,5 +1,5 @@
-import type { GlyphName } from '../../../ui';
-import type { ColorKey } from '../../../ui/theme';
+import type { GlyphName } from '#/ui';
+import type { ColorKey } from '#/ui/theme';
 import type { PathNode } from '../types';
 
 export type NodeLook = {

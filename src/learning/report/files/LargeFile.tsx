@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { AuthorizedImage } from '../../../files/open/AuthorizedImage';
-import { Button, Pressable } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
+import { AuthorizedImage } from '#/files/open/AuthorizedImage';
+import { Button, Pressable } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { useReportFileKind } from './kind';
 import type { ReportFileProps } from './SmallFile';
 

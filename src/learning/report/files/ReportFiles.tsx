@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useOpenFile } from '../../../files/open/use-open-file';
-import { ErrorText } from '../../../ui';
-import { space } from '../../../ui/theme';
+import { useOpenFile } from '#/files/open/use-open-file';
+import { ErrorText } from '#/ui';
+import { space } from '#/ui/theme';
 import { openableReportFile, reportFileUrl } from './addresses';
 import { LargeFile } from './LargeFile';
 import { SmallFile } from './SmallFile';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { AuthorizedImage } from '../../../files/open/AuthorizedImage';
-import { Icon, Pressable } from '../../../ui';
-import { radius, useTheme } from '../../../ui/theme';
+import { AuthorizedImage } from '#/files/open/AuthorizedImage';
+import { Icon, Pressable } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 import { useReportFileKind } from './kind';
 
 export type ReportFileProps = {

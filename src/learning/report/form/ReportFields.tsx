@@ -1,7 +1,7 @@
 import { useRef, type ComponentRef } from 'react';
 import type { TextInput } from 'react-native';
-import { StudentFilesField } from '../../../files/field/StudentFilesField';
-import { ChipField, Input, Labeled, Text } from '../../../ui';
+import { StudentFilesField } from '#/files/field/StudentFilesField';
+import { ChipField, Input, Labeled, Text } from '#/ui';
 import { ReportFiles } from '../files/ReportFiles';
 import {
   DIFFICULTY_LABEL,

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { KeptKey } from '../../../api/kept-key';
-import { unsent } from '../../../api/unsent';
-import { useStudentFiles } from '../../../files/student/use-student-files';
-import { haptic } from '../../../platform/touch/haptics';
-import { useSheetWrite } from '../../../ui/sheet-write';
-import { submissionKey } from '../../homework/hand-in';
+import type { KeptKey } from '#/api/kept-key';
+import { unsent } from '#/api/unsent';
+import { useStudentFiles } from '#/files/student/use-student-files';
+import { submissionKey } from '#/learning/homework/hand-in';
+import { haptic } from '#/platform/touch/haptics';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { useDailyReport, useReportPrefill, useSendReport } from '../queries';
 import {
   buildReportBody,

@@ -1,7 +1,7 @@
-import { Card, Rise } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
-import { submitActionLabel } from '../../homework/picker/rules';
-import { ActionLine } from '../../ui/ActionLine';
+import { submitActionLabel } from '#/learning/homework/picker/rules';
+import { ActionLine } from '#/learning/ui/ActionLine';
+import { Card, Rise } from '#/ui';
+import { useTheme } from '#/ui/theme';
 
 type HandInCardProps = {
   /** How many tasks are open, once that is known. */

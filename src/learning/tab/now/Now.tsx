@@ -1,13 +1,13 @@
 import { useRouter } from 'expo-router';
-import { hasFailed } from '../../../api/read';
-import { Banner, Card, ErrorState } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
-import type { MyPracticeCourses } from '../../course/queries';
-import { accessNotice, ENDED_COURSE_TEXT, ENDED_COURSE_TITLE, isEnded } from '../../course/rules';
-import { LearnHero, LearnHeroSkeleton } from '../../hero/LearnHero';
-import { openLesson, openPractice } from '../../links';
-import { RunningTestLine } from '../../tests/RunningTestLine';
-import { runningTest } from '../../tests/state';
+import { hasFailed } from '#/api/read';
+import type { MyPracticeCourses } from '#/learning/course/queries';
+import { accessNotice, ENDED_COURSE_TEXT, ENDED_COURSE_TITLE, isEnded } from '#/learning/course/rules';
+import { LearnHero, LearnHeroSkeleton } from '#/learning/hero/LearnHero';
+import { openLesson, openPractice } from '#/learning/links';
+import { RunningTestLine } from '#/learning/tests/RunningTestLine';
+import { runningTest } from '#/learning/tests/state';
+import { Banner, Card, ErrorState } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import type { LearnCourse } from '../course';
 
 type NowProps = { mine: MyPracticeCourses; learn: LearnCourse; courseId: string; onGoal: () => void };

@@ -1,12 +1,12 @@
+import { accessNotice, isEnded } from '#/learning/course/rules';
+import { nodesOf } from '#/learning/path/build';
+import type { LearningPath } from '#/learning/path/types';
+import { completedOfLabel, daysLabel } from '#/learning/plurals';
+import type { PracticeOverview } from '#/learning/practice/types';
 // What the top of the learn tab says: where the student is, and how it goes.
-import type { Course } from '../../../session/people/directory';
-import { accessNotice, isEnded } from '../../course/rules';
-import { nodesOf } from '../../path/build';
-import type { LearningPath } from '../../path/types';
-import { completedOfLabel, daysLabel } from '../../plurals';
-import { plural } from '../../../ui/dates';
-import { dotted } from '../../../ui/text/dotted';
-import type { PracticeOverview } from '../../practice/types';
+import type { Course } from '#/session/people/directory';
+import { plural } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 
 /** Work that waits in the student's other courses. */
 export function otherOpenTasks(openHomework: ReadonlyMap<string, number>, courseId: string | null): number {

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { useStore, type Store } from '../../../api/store';
-import { haptic } from '../../../platform/touch/haptics';
-import { Icon, Pressable, Rise, Text } from '../../../ui';
-import { height, space, useTheme } from '../../../ui/theme';
+import { useStore, type Store } from '#/api/store';
+import { haptic } from '#/platform/touch/haptics';
+import { Icon, Pressable, Rise, Text } from '#/ui';
+import { height, space, useTheme } from '#/ui/theme';
 import { directionTo } from './direction';
 
 type HereButtonProps = {

@@ -1,9 +1,9 @@
-import { Card } from '../../../ui';
-import { space } from '../../../ui/theme';
-import { useReminderSummary } from '../../reminder/reminder';
-import { ActionLine } from '../../ui/ActionLine';
-import { useActiveEnrollment } from '../../withdrawal/queries';
-import { WithdrawalLine } from '../../withdrawal/WithdrawalLine';
+import { useReminderSummary } from '#/learning/reminder/reminder';
+import { ActionLine } from '#/learning/ui/ActionLine';
+import { useActiveEnrollment } from '#/learning/withdrawal/queries';
+import { WithdrawalLine } from '#/learning/withdrawal/WithdrawalLine';
+import { Card } from '#/ui';
+import { space } from '#/ui/theme';
 
 type PathFooterProps = { courseId: string; onReminder: () => void; onWithdrawal: () => void };
 

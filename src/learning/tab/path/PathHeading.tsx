@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { hasFailed, isWaiting } from '../../../api/read';
-import { ErrorState, SectionTitle, Skeleton, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
-import { curriculumErrorText } from '../../../courses/curriculum/errors';
+import { hasFailed, isWaiting } from '#/api/read';
+import { curriculumErrorText } from '#/courses/curriculum/errors';
+import { ErrorState, SectionTitle, Skeleton, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import type { LearnCourse } from '../course';
 
 /** Begins the path, and says so where there is none. */

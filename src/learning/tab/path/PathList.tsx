@@ -1,12 +1,12 @@
 import { useRef, useState, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { createStore } from '../../../api/store';
-import { LongList, useReducedMotion, type LongListRef } from '../../../ui';
-import { space, useWindowClass } from '../../../ui/theme';
-import { ModuleHeaderRow } from '../../path/drawing/ModuleHeaderRow';
-import { PathNodeRow } from '../../path/drawing/PathNodeRow';
-import type { PathRow } from '../../path/rows';
-import type { PathNode } from '../../path/types';
+import { createStore } from '#/api/store';
+import { ModuleHeaderRow } from '#/learning/path/drawing/ModuleHeaderRow';
+import { PathNodeRow } from '#/learning/path/drawing/PathNodeRow';
+import type { PathRow } from '#/learning/path/rows';
+import type { PathNode } from '#/learning/path/types';
+import { LongList, useReducedMotion, type LongListRef } from '#/ui';
+import { space, useWindowClass } from '#/ui/theme';
 import type { LearnCourse } from '../course';
 import { HERE_ROOM, HereButton } from './HereButton';
 

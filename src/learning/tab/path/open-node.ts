@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
-import { showNotice } from '../../../ui/notices';
-import { openLesson } from '../../links';
-import type { PathNode } from '../../path/types';
-import type { TestItem } from '../../tests/queries';
-import type { useTestStart } from '../../tests/start';
-import { testScore } from '../../tests/state';
+import { openLesson } from '#/learning/links';
+import type { PathNode } from '#/learning/path/types';
+import type { TestItem } from '#/learning/tests/queries';
+import type { useTestStart } from '#/learning/tests/start';
+import { testScore } from '#/learning/tests/state';
+import { showNotice } from '#/ui/notices';
 
 /** Why a test that can't be begun now can't: how it went, or what stands in the way. */
 function tellOf(title: string, { my, retry }: TestItem) {

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { messagingErrorMessage } from '../../../messaging/errors';
-import { Thread } from '../../../messaging/thread/Thread';
-import { ErrorState, Sheet, Skeleton } from '../../../ui';
-import { radius, useWindowClass } from '../../../ui/theme';
+import { messagingErrorMessage } from '#/messaging/errors';
+import { Thread } from '#/messaging/thread/Thread';
+import { ErrorState, Sheet, Skeleton } from '#/ui';
+import { radius, useWindowClass } from '#/ui/theme';
 import type { useLessonConversation } from './conversation';
 
 type ChatSheetProps = {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useMessagingActions } from '../../../messaging/actions';
+import { useMessagingActions } from '#/messaging/actions';
 
 /** The conversation with the lesson's other side. A group has none. */
 export function useLessonConversation(counterpartId: string | null | undefined) {

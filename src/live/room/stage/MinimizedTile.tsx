@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
-import { VideoTrack } from '../../../platform/media/VideoTrack';
-import { initialsOf } from '../../../session/people/initials';
-import { Avatar, Pressable, useWindowInsets } from '../../../ui';
-import { nav, radius, roomPalette, space, useWindowClass } from '../../../ui/theme';
+import { VideoTrack } from '#/platform/media/VideoTrack';
+import { initialsOf } from '#/session/people/initials';
+import { Avatar, Pressable, useWindowInsets } from '#/ui';
+import { nav, radius, roomPalette, space, useWindowClass } from '#/ui/theme';
 import { Clock } from '../Clock';
 import type { ClockProps } from '../Clock';
 import { useMoving, type Way } from './moving';

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { Button, Text } from '../../../ui';
-import { fmtRange } from '../../../ui/dates';
-import { roomPalette, space } from '../../../ui/theme';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { Button, Text } from '#/ui';
+import { fmtRange } from '#/ui/dates';
+import { roomPalette, space } from '#/ui/theme';
 
 type WaitingRoomProps = { lesson?: ScheduledLesson; onLeave: () => void };
 

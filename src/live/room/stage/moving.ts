@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { usePanGesture } from 'react-native-gesture-handler';
-import { usePageHold } from '../../../platform/window/page-hold';
+import { usePageHold } from '#/platform/window/page-hold';
 
 /** How far something stands from its corner at the bottom right. */
 export type Way = { left: number; up: number };

@@ -1,6 +1,6 @@
 import type { VideoTrack } from 'livekit-client';
-import { isHidden, type Person } from '../../media/people';
-import type { RoomState } from '../../media/room';
+import { isHidden, type Person } from '#/live/media/people';
+import type { RoomState } from '#/live/media/room';
 
 type Other = { id?: string | null; name?: string };
 

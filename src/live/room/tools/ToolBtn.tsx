@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Pressable, Text, type GlyphName } from '../../../ui';
-import { roomPalette } from '../../../ui/theme';
+import { Icon, Pressable, Text, type GlyphName } from '#/ui';
+import { roomPalette } from '#/ui/theme';
 
 type ToolBtnProps = {
   icon: GlyphName;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useStore } from '../../../api/store';
-import type { MediaRoom } from '../../media/room';
-import type { Person } from '../../media/people';
+import { useStore } from '#/api/store';
+import type { Person } from '#/live/media/people';
+import type { MediaRoom } from '#/live/media/room';
 import { ToolBtn } from './ToolBtn';
 
 type ToolbarProps = {

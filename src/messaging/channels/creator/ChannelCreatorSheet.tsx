@@ -1,6 +1,6 @@
-import { Button, FormError, Sheet } from '../../../ui';
-import { useWindowClass } from '../../../ui/theme';
-import type { Conversation } from '../../conversations/types';
+import type { Conversation } from '#/messaging/conversations/types';
+import { Button, FormError, Sheet } from '#/ui';
+import { useWindowClass } from '#/ui/theme';
 import { PeoplePicker } from '../PeoplePicker';
 import { ChannelForm } from './ChannelForm';
 import { CourseStep } from './CourseStep';

@@ -1,6 +1,6 @@
 import { ScrollView, View } from 'react-native';
-import { Input, Labeled, Switch, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
+import { Input, Labeled, Switch, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import type { ChannelCreation } from './creation';
 import { audienceChoices, TITLE_MAX } from './draft';
 import { RadioTile } from './RadioTile';

@@ -1,8 +1,8 @@
 import { ScrollView, View } from 'react-native';
-import { hasFailed, isWaiting } from '../../../api/read';
-import { ErrorState, Skeleton, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
-import { messagingErrorMessage } from '../../errors';
+import { hasFailed, isWaiting } from '#/api/read';
+import { messagingErrorMessage } from '#/messaging/errors';
+import { ErrorState, Skeleton, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import type { ChannelCreation } from './creation';
 import { RadioTile } from './RadioTile';
 

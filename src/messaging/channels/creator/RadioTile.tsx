@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Pressable, Text, type GlyphName } from '../../../ui';
-import { sentences } from '../../../ui/text/sentences';
-import { radius, space, useTheme } from '../../../ui/theme';
+import { Icon, Pressable, Text, type GlyphName } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
+import { radius, space, useTheme } from '#/ui/theme';
 
 type Props = { icon: GlyphName; title: string; meta: string; selected: boolean; onPress: () => void };
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { hasFailed } from '../../../api/read';
-import { useAuth } from '../../../session/auth';
-import { useSheetWrite } from '../../../ui/sheet-write';
-import { toggled } from '../../../ui/toggled';
-import { useMessagingActions } from '../../actions';
-import type { Conversation } from '../../conversations/types';
-import { messagingErrorMessage } from '../../errors';
+import { hasFailed } from '#/api/read';
+import { useMessagingActions } from '#/messaging/actions';
+import type { Conversation } from '#/messaging/conversations/types';
+import { messagingErrorMessage } from '#/messaging/errors';
+import { useAuth } from '#/session/auth';
+import { useSheetWrite } from '#/ui/sheet-write';
+import { toggled } from '#/ui/toggled';
 import { useCandidates } from '../queries';
 import { draftProblem, emptyDraft, toCreateChannelInput, type AudienceChoice, type ChannelDraft } from './draft';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { matchesQuery } from '../../match';
+import { matchesQuery } from '#/messaging/match';
 import { draftProblem, emptyDraft, toCreateChannelInput, type ChannelDraft } from './draft';
 
 const draft = (fields: Partial<ChannelDraft>): ChannelDraft => ({

@@ -1,7 +1,7 @@
 // The words of the audiences that a channel can have.
-import { hasFailed } from '../../../api/read';
-import type { GlyphName } from '../../../ui';
-import { plural } from '../../../ui/dates';
+import { hasFailed } from '#/api/read';
+import type { GlyphName } from '#/ui';
+import { plural } from '#/ui/dates';
 import type { ChannelCreation } from './creation';
 import type { AudienceChoice } from './draft';
 

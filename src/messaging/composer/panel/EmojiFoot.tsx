@@ -1,12 +1,12 @@
 import { Activity, useEffect, useState } from 'react';
-import { KeyboardFoot } from '../../../platform/window/keyboard';
-import { useWindowInsets } from '../../../ui';
-import { useWindowClass } from '../../../ui/theme';
-import { loadEmojiData } from '../../emoji/dataset';
-import { EmojiPanel } from '../../emoji/panel/EmojiPanel';
+import { loadEmojiData } from '#/messaging/emoji/dataset';
+import { EmojiPanel } from '#/messaging/emoji/panel/EmojiPanel';
+import { KeyboardFoot } from '#/platform/window/keyboard';
+import { useWindowInsets } from '#/ui';
+import { useWindowClass } from '#/ui/theme';
+import type { Writing } from '../writing';
 import { emojiPanelHeight } from './panel-height';
 import type { PanelTurn } from './use-emoji-panel';
-import type { Writing } from '../writing';
 
 type EmojiFootProps = { compact: boolean; panel: PanelTurn; writing: Writing };
 

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useId, useRef, type RefObject, type ComponentRef } from 'react';
 import type { TextInput } from 'react-native';
-import { createStore, useStore } from '../../../api/store';
-import { useBackButton } from '../../../platform/window/back';
-import { softKeyboard } from '../../../platform/window/soft-keyboard';
+import { createStore, useStore } from '#/api/store';
+import { useBackButton } from '#/platform/window/back';
+import { softKeyboard } from '#/platform/window/soft-keyboard';
 import { openAfterKeyboard, whenTold } from './after-keyboard';
 
 /** How long the panel waits for the keyboard that takes its place. On a real one nothing comes up. */

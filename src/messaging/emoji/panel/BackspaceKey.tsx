@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { Icon, Pressable } from '../../../ui';
-import { radius, useTheme } from '../../../ui/theme';
+import { Icon, Pressable } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 
 export function BackspaceKey({ onPress }: { onPress: () => void }) {
   const { c } = useTheme();

@@ -1,5 +1,5 @@
-import { Text } from '../../../ui';
-import { glyph } from '../../../ui/theme';
+import { Text } from '#/ui';
+import { glyph } from '#/ui/theme';
 
 const SIZE = { fontSize: glyph.emoji, lineHeight: Math.round(glyph.emoji * 1.25) };
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ActivityIndicator, StyleSheet, View, type FlatList, type TextInput } from 'react-native';
-import { softKeyboard } from '../../../platform/window/soft-keyboard';
-import { ErrorState, SearchField, Text } from '../../../ui';
-import { space, useTheme, useWindowClass } from '../../../ui/theme';
+import { softKeyboard } from '#/platform/window/soft-keyboard';
+import { ErrorState, SearchField, Text } from '#/ui';
+import { space, useTheme, useWindowClass } from '#/ui/theme';
 import { emojiRecents } from '../recents';
 import type { EmojiRecord } from '../types';
 import { BackspaceKey } from './BackspaceKey';

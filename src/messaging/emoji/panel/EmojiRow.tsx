@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useStore } from '../../../api/store';
-import { Pressable, Text } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
+import { useStore } from '#/api/store';
+import { Pressable, Text } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { PEOPLE } from '../groups';
 import { skinTonePref } from '../skin-tone';
 import type { EmojiRecord } from '../types';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Pressable, type GlyphName } from '../../../ui';
-import { radius, useTheme } from '../../../ui/theme';
+import { Icon, Pressable, type GlyphName } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 import { EMOJI_GROUPS } from '../groups';
 import { RECENT, sectionOf } from './rows';
 

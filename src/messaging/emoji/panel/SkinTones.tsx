@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useStore } from '../../../api/store';
-import { Icon, Pressable, Text } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
+import { useStore } from '#/api/store';
+import { Icon, Pressable, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { SKIN_TONE_COLORS, SKIN_TONE_NAMES, skinTonePref } from '../skin-tone';
 import type { EmojiRecord } from '../types';
 import { EmojiGlyph } from './EmojiGlyph';

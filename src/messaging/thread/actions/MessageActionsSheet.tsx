@@ -1,15 +1,15 @@
 import { View } from 'react-native';
-import { ActionRow, ErrorText, Sheet, Text, useOpened } from '../../../ui';
-import { dotted } from '../../../ui/text/dotted';
-import { radius, space, useTheme } from '../../../ui/theme';
-import { dayAndTime } from '../../conversations/days';
-import { canPinMessage } from '../../conversations/rules';
-import type { Conversation } from '../../conversations/types';
-import { messagingErrorMessage } from '../../errors';
-import type { Message } from '../../messages/types';
-import { PIN_LIMIT } from '../../pins/rules';
-import type { ThreadPins } from '../../pins/use-thread-pins';
-import { canReportMessage } from '../../reports/rules';
+import { dayAndTime } from '#/messaging/conversations/days';
+import { canPinMessage } from '#/messaging/conversations/rules';
+import type { Conversation } from '#/messaging/conversations/types';
+import { messagingErrorMessage } from '#/messaging/errors';
+import type { Message } from '#/messaging/messages/types';
+import { PIN_LIMIT } from '#/messaging/pins/rules';
+import type { ThreadPins } from '#/messaging/pins/use-thread-pins';
+import { canReportMessage } from '#/messaging/reports/rules';
+import { ActionRow, ErrorText, Sheet, Text, useOpened } from '#/ui';
+import { dotted } from '#/ui/text/dotted';
+import { radius, space, useTheme } from '#/ui/theme';
 import { readCountOf } from '../bubble/spoken';
 import { isMine } from '../rows';
 

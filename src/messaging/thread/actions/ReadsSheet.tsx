@@ -1,9 +1,9 @@
-import { hasFailed, isWaiting } from '../../../api/read';
-import { ErrorState, ListRow, Section, Sheet, Skeleton, Text, useOpened } from '../../../ui';
-import { dayAndTime } from '../../conversations/days';
-import { messagingErrorMessage } from '../../errors';
-import { NameAvatar } from '../../list/leads';
-import { useMessageReads } from '../../messages/queries';
+import { hasFailed, isWaiting } from '#/api/read';
+import { dayAndTime } from '#/messaging/conversations/days';
+import { messagingErrorMessage } from '#/messaging/errors';
+import { NameAvatar } from '#/messaging/list/leads';
+import { useMessageReads } from '#/messaging/messages/queries';
+import { ErrorState, ListRow, Section, Sheet, Skeleton, Text, useOpened } from '#/ui';
 
 type Props = {
   conversationId: string;

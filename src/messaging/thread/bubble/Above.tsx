@@ -1,11 +1,11 @@
 // What may stand above a message: its day, who wrote it, the channel that it came through.
 import { StyleSheet, View } from 'react-native';
-import { useNow } from '../../../platform/clock';
-import { Icon, Pressable, Text } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
-import { relativeDay } from '../../conversations/days';
-import { senderRole } from '../../conversations/rules';
-import { NameAvatar } from '../../list/leads';
+import { relativeDay } from '#/messaging/conversations/days';
+import { senderRole } from '#/messaging/conversations/rules';
+import { NameAvatar } from '#/messaging/list/leads';
+import { useNow } from '#/platform/clock';
+import { Icon, Pressable, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 
 export const Day = ({ at }: { at: string }) => (
   <Text variant="label" tone="muted3" align="center" style={styles.day}>

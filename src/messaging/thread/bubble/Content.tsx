@@ -1,7 +1,7 @@
 import { StyleSheet, View, type AccessibilityProps } from 'react-native';
-import { Text } from '../../../ui';
-import { glyph, radius, useTheme } from '../../../ui/theme';
-import type { Message } from '../../messages/types';
+import type { Message } from '#/messaging/messages/types';
+import { Text } from '#/ui';
+import { glyph, radius, useTheme } from '#/ui/theme';
 import { MessageAttachments } from './MessageAttachments';
 
 type Props = {

@@ -1,8 +1,8 @@
 import { StyleSheet, View, type AccessibilityProps } from 'react-native';
-import { Button, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
-import { useOutboxActions } from '../../outbox/outbox';
-import type { OutgoingMessage } from '../../outbox/types';
+import { useOutboxActions } from '#/messaging/outbox/outbox';
+import type { OutgoingMessage } from '#/messaging/outbox/types';
+import { Button, Text } from '#/ui';
+import { space } from '#/ui/theme';
 
 /** Why a message did not go out, and what can be done about it. */
 export function Failed({ outgoing, spoken }: { outgoing: OutgoingMessage; spoken?: AccessibilityProps }) {

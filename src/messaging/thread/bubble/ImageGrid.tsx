@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { imageGrid } from '../../../files/attachments/grid';
-import { AuthorizedImage } from '../../../files/open/AuthorizedImage';
-import { Pressable, Text } from '../../../ui';
-import { glyph, radius, roomPalette, useTheme } from '../../../ui/theme';
-import { attachmentUrl } from '../../attachments/api';
-import { localPreviewOf } from '../../drafts/previews';
-import type { MessageAttachment } from '../../messages/types';
+import { imageGrid } from '#/files/attachments/grid';
+import { AuthorizedImage } from '#/files/open/AuthorizedImage';
+import { attachmentUrl } from '#/messaging/attachments/api';
+import { localPreviewOf } from '#/messaging/drafts/previews';
+import type { MessageAttachment } from '#/messaging/messages/types';
+import { Pressable, Text } from '#/ui';
+import { glyph, radius, roomPalette, useTheme } from '#/ui/theme';
 
 type Props = {
   conversationId: string;

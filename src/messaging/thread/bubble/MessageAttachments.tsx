@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { groupAttachments } from '../../../files/attachments/summary';
-import type { MessageAttachment } from '../../messages/types';
+import { groupAttachments } from '#/files/attachments/summary';
+import type { MessageAttachment } from '#/messaging/messages/types';
 import { FileCard } from './FileCard';
 import { ImageGrid } from './ImageGrid';
 

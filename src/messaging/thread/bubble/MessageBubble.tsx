@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { Pressable } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
-import { isLocalMessage } from '../../conversations/rules';
-import { isEmojiOnly } from '../../emoji/emoji-only';
-import { TEMP_PREFIX } from '../../outbox/model';
-import type { OutgoingMessage } from '../../outbox/types';
+import { isLocalMessage } from '#/messaging/conversations/rules';
+import { isEmojiOnly } from '#/messaging/emoji/emoji-only';
+import { TEMP_PREFIX } from '#/messaging/outbox/model';
+import type { OutgoingMessage } from '#/messaging/outbox/types';
+import { Pressable } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import type { ThreadRow } from '../rows';
 import { Day, Origin, Sender } from './Above';
 import { Content } from './Content';

@@ -1,10 +1,10 @@
 import { StyleSheet, View, type AccessibilityProps } from 'react-native';
-import { Icon, Pressable, Text } from '../../../ui';
-import { fmtTime } from '../../../ui/dates';
-import { useTheme } from '../../../ui/theme';
-import type { Message } from '../../messages/types';
-import { outgoingProgress } from '../../outbox/model';
-import type { OutgoingMessage } from '../../outbox/types';
+import type { Message } from '#/messaging/messages/types';
+import { outgoingProgress } from '#/messaging/outbox/model';
+import type { OutgoingMessage } from '#/messaging/outbox/types';
+import { Icon, Pressable, Text } from '#/ui';
+import { fmtTime } from '#/ui/dates';
+import { useTheme } from '#/ui/theme';
 import { readCountOf } from './spoken';
 
 type Props = {

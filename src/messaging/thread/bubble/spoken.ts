@@ -1,8 +1,8 @@
-import { attachmentSummary } from '../../../files/attachments/summary';
-import { fmtTime } from '../../../ui/dates';
-import { sentences } from '../../../ui/text/sentences';
-import { FAILED_PREFIX } from '../../outbox/model';
-import type { Message } from '../../messages/types';
+import { attachmentSummary } from '#/files/attachments/summary';
+import type { Message } from '#/messaging/messages/types';
+import { FAILED_PREFIX } from '#/messaging/outbox/model';
+import { fmtTime } from '#/ui/dates';
+import { sentences } from '#/ui/text/sentences';
 
 /** Of one's own messages in a channel: "3 z 12". */
 export const readCountOf = ({ readCount, recipientCount }: Message) =>

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { useUserDirectory } from '../../../session/people/directory';
-import { Button, ErrorText, ListRow, Sheet } from '../../../ui';
-import { writeToLabel } from '../../conversations/genitive';
-import { useConversationWith } from '../../conversations/opening';
-import { useCounterparts } from '../../conversations/queries';
-import { NameAvatar } from '../../list/leads';
+import { writeToLabel } from '#/messaging/conversations/genitive';
+import { useConversationWith } from '#/messaging/conversations/opening';
+import { useCounterparts } from '#/messaging/conversations/queries';
+import { NameAvatar } from '#/messaging/list/leads';
+import { useUserDirectory } from '#/session/people/directory';
+import { Button, ErrorText, ListRow, Sheet } from '#/ui';
 import { ReadOnlyFooter } from './ReadOnlyFooter';
 
 /** Nobody answers the school's announcements, but one's own teacher does. */

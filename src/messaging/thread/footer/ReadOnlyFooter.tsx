@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon, Text, useWindowInsets } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
+import { Icon, Text, useWindowInsets } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 
 /** Stands where one would write, and says why one can't. */
 export function ReadOnlyFooter({ text, children }: { text: string; children?: ReactNode }) {

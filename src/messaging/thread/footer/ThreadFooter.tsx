@@ -1,11 +1,11 @@
-import { useWriteRunner } from '../../../api/write';
-import { Button, ErrorText } from '../../../ui';
-import { useMessagingActions } from '../../actions';
-import { Composer } from '../../composer/Composer';
-import { canManage, typeOf } from '../../conversations/rules';
-import type { Conversation } from '../../conversations/types';
-import { messagingErrorMessage } from '../../errors';
-import { useOutboxActions } from '../../outbox/outbox';
+import { useWriteRunner } from '#/api/write';
+import { useMessagingActions } from '#/messaging/actions';
+import { Composer } from '#/messaging/composer/Composer';
+import { canManage, typeOf } from '#/messaging/conversations/rules';
+import type { Conversation } from '#/messaging/conversations/types';
+import { messagingErrorMessage } from '#/messaging/errors';
+import { useOutboxActions } from '#/messaging/outbox/outbox';
+import { Button, ErrorText } from '#/ui';
 import { AnnouncementsFooter } from './AnnouncementsFooter';
 import { ReadOnlyFooter } from './ReadOnlyFooter';
 

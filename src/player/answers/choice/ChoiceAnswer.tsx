@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { looksLikeCode } from '../../../content/code/looks';
-import type { AnswerWidgetProps } from '../../questions/types';
+import { looksLikeCode } from '#/content/code/looks';
+import type { AnswerWidgetProps } from '#/player/questions/types';
 import { useAnswer } from '../answer';
 import { tileState } from '../tile/state';
 import { Option } from './Option';

@@ -1,8 +1,8 @@
-import { plainText } from '../../../content/inline/simple';
+import { plainText } from '#/content/inline/simple';
 import { Marker } from '../tile/Marker';
+import type { AnswerTileState } from '../tile/state';
 import { Tile } from '../tile/Tile';
 import { TileText } from '../tile/TileText';
-import type { AnswerTileState } from '../tile/state';
 
 type OptionProps = {
   id: string;

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Text, tileColors } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
-import type { AnswerWidgetProps } from '../../questions/types';
-import { Tile } from '../tile/Tile';
+import type { AnswerWidgetProps } from '#/player/questions/types';
+import { Icon, Text, tileColors } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { tileState } from '../tile/state';
+import { Tile } from '../tile/Tile';
 
 const CHOICES = [
   { value: true, label: 'Prawda', icon: 'check' },

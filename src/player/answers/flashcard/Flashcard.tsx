@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { RichText } from '../../../content/inline/RichText';
-import { plainText } from '../../../content/inline/simple';
-import type { AnswerVerdict, SessionItem } from '../../../learning/sessions/types';
-import { announce } from '../../../platform/reading/announce';
-import { Icon, Pressable, Text } from '../../../ui';
-import { font, useTheme, type ColorKey } from '../../../ui/theme';
-import type { ItemResult } from '../../questions/types';
+import { RichText } from '#/content/inline/RichText';
+import { plainText } from '#/content/inline/simple';
+import type { AnswerVerdict, SessionItem } from '#/learning/sessions/types';
+import { announce } from '#/platform/reading/announce';
+import type { ItemResult } from '#/player/questions/types';
+import { Icon, Pressable, Text } from '#/ui';
+import { font, useTheme, type ColorKey } from '#/ui/theme';
 import { useFlip } from './flip';
 
 type FlashcardProps = {

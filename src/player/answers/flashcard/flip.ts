@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Easing, ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { haptic } from '../../../platform/touch/haptics';
-import { useReducedMotion } from '../../../ui';
+import { haptic } from '#/platform/touch/haptics';
+import { useReducedMotion } from '#/ui';
 
 type Face = 'front' | 'back';
 

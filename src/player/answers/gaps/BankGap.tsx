@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { withMath } from '../../../content/formulas/tex';
-import { Pressable, Text } from '../../../ui';
-import { radius, useTheme } from '../../../ui/theme';
+import { withMath } from '#/content/formulas/tex';
+import { Pressable, Text } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 import { useArrival } from '../arrival';
 import { CorrectChip } from './CorrectChip';
 import { gapStyles, valueStyle, type GapProps } from './look';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
-import { radius, useTheme } from '../../../ui/theme';
+import { Text } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 import { valueStyle } from './look';
 
 /** The right value, beside a gap that has a wrong one. */

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { withMath } from '../../../content/formulas/tex';
-import { EdgeFade, MONO, Text, useFontScale } from '../../../ui';
-import { useEndFade } from '../../../ui/page/end-fade';
-import { font, fontScaleCap, radius, useTheme } from '../../../ui/theme';
+import { withMath } from '#/content/formulas/tex';
+import { EdgeFade, MONO, Text, useFontScale } from '#/ui';
+import { useEndFade } from '#/ui/page/end-fade';
+import { font, fontScaleCap, radius, useTheme } from '#/ui/theme';
 import { gapLines, unbroken, type GapLine } from './text';
 
 type GapTextProps = { text: string; isCode: boolean; drawGap: (gap: number) => ReactNode };

@@ -1,8 +1,8 @@
 import { useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
-import { haptic } from '../../../platform/touch/haptics';
-import { rightValue } from '../../questions/correct';
-import type { AnswerWidgetProps } from '../../questions/types';
+import { haptic } from '#/platform/touch/haptics';
+import { rightValue } from '#/player/questions/correct';
+import type { AnswerWidgetProps } from '#/player/questions/types';
 import { useAnswer } from '../answer';
 import { isLeft } from '../pool';
 import { BankGap } from './BankGap';

@@ -1,7 +1,7 @@
 import type { ComponentRef, Ref } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
-import { Input, useFontScale } from '../../../ui';
-import { fontScaleCap, useTheme } from '../../../ui/theme';
+import { Input, useFontScale } from '#/ui';
+import { fontScaleCap, useTheme } from '#/ui/theme';
 import { UNAIDED } from '../text/TextAnswer';
 import { CorrectChip } from './CorrectChip';
 import { gapStyles, valueStyle, type GapProps } from './look';

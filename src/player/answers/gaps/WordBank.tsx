@@ -1,8 +1,8 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { withMath } from '../../../content/formulas/tex';
-import { MONO, Text } from '../../../ui';
+import { withMath } from '#/content/formulas/tex';
+import { MONO, Text } from '#/ui';
 import { useArrival } from '../arrival';
 import { usedFlags } from '../pool';
 import { Ghost } from '../tile/Ghost';

@@ -1,6 +1,6 @@
 import { StyleSheet, type TextStyle } from 'react-native';
-import { MONO } from '../../../ui';
-import { font } from '../../../ui/theme';
+import { MONO } from '#/ui';
+import { font } from '#/ui/theme';
 import type { GapState } from './state';
 
 /** The value of a gap, as wide letters as the text around it has. */

@@ -1,7 +1,7 @@
-import type { ColorKey } from '../../../ui/theme';
-import { gapCorrect } from '../../questions/correct';
-import { isPositive } from '../../questions/rules';
-import type { ItemResult } from '../../questions/types';
+import { gapCorrect } from '#/player/questions/correct';
+import { isPositive } from '#/player/questions/rules';
+import type { ItemResult } from '#/player/questions/types';
+import type { ColorKey } from '#/ui/theme';
 
 /** The "target" takes the next word of the bank. */
 export type GapState = 'empty' | 'target' | 'filled' | 'ok' | 'bad';

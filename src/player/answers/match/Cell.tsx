@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { looksLikeCode } from '../../../content/code/looks';
-import { plainText } from '../../../content/inline/simple';
-import { pairColors, Text, useFontScale } from '../../../ui';
-import { font, useTheme } from '../../../ui/theme';
+import { looksLikeCode } from '#/content/code/looks';
+import { plainText } from '#/content/inline/simple';
+import { pairColors, Text, useFontScale } from '#/ui';
+import { font, useTheme } from '#/ui/theme';
+import { verdictOf } from '../tile/state';
 import { Tile } from '../tile/Tile';
 import { TileText } from '../tile/TileText';
-import { verdictOf } from '../tile/state';
 import type { MatchCell } from './cells';
 
 type CellProps = { cell: MatchCell; disabled: boolean; onTap: () => void };

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { plainText } from '../../../content/inline/simple';
-import { Text } from '../../../ui';
-import type { AnswerWidgetProps } from '../../questions/types';
+import { plainText } from '#/content/inline/simple';
+import type { AnswerWidgetProps } from '#/player/questions/types';
+import { Text } from '#/ui';
 import { useAnswer } from '../answer';
 import { Cell } from './Cell';
 import { matchCells } from './cells';

@@ -1,4 +1,4 @@
-import type { CorrectAnswer, ItemView } from '../../../learning/sessions/types';
+import type { CorrectAnswer, ItemView } from '#/learning/sessions/types';
 import type { AnswerTileState } from '../tile/state';
 import { leftPartners, pairIndex, partnerOf } from './pairs';
 import type { Matching, Side } from './tap';

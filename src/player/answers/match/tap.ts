@@ -1,4 +1,4 @@
-import type { ItemView } from '../../../learning/sessions/types';
+import type { ItemView } from '#/learning/sessions/types';
 import { leftPartners, pairUp, partnerOf, unpair, type Pairs } from './pairs';
 
 export type Side = 'left' | 'right';

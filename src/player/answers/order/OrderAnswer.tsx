@@ -1,9 +1,9 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { Text } from '../../../ui';
-import { radius, useTheme } from '../../../ui/theme';
-import type { AnswerWidgetProps } from '../../questions/types';
+import type { AnswerWidgetProps } from '#/player/questions/types';
+import { Text } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 import { useAnswer } from '../answer';
 import { useArrival } from '../arrival';
 import { isLeft, usedFlags } from '../pool';

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { indentOf } from '../../../content/code/looks';
-import { plainText } from '../../../content/inline/simple';
-import { MONO, Text, tileColors } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
+import { indentOf } from '#/content/code/looks';
+import { plainText } from '#/content/inline/simple';
+import { MONO, Text, tileColors } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import type { AnswerTileState } from '../tile/state';
 import { Tile } from '../tile/Tile';
 import { TileText } from '../tile/TileText';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { haptic } from '../../../platform/touch/haptics';
-import { Pressable, Text } from '../../../ui';
-import { radius, useTheme } from '../../../ui/theme';
+import { haptic } from '#/platform/touch/haptics';
+import { Pressable, Text } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
 
 const KEYS = [
   { sign: ',', label: 'Przecinek', press: (text: string) => `${text},` },

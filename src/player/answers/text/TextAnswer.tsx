@@ -1,8 +1,8 @@
 import { StyleSheet, View, type TextInputProps } from 'react-native';
-import { Input, MONO, Text } from '../../../ui';
-import { font, radius, useTheme } from '../../../ui/theme';
-import { MAX_TEXT } from '../../questions/texts';
-import type { AnswerWidgetProps } from '../../questions/types';
+import { MAX_TEXT } from '#/player/questions/texts';
+import type { AnswerWidgetProps } from '#/player/questions/types';
+import { Input, MONO, Text } from '#/ui';
+import { font, radius, useTheme } from '#/ui/theme';
 import { useAnswer } from '../answer';
 import { fieldColors } from './look';
 import { QuickKeys } from './QuickKeys';

@@ -1,6 +1,6 @@
 import type { TextStyle } from 'react-native';
-import type { AnswerVerdict } from '../../../learning/sessions/types';
-import type { Palette } from '../../../ui/theme';
+import type { AnswerVerdict } from '#/learning/sessions/types';
+import type { Palette } from '#/ui/theme';
 
 /** A typed answer has no right element to mark, so the field itself takes the colours of the verdict. */
 export function fieldColors(c: Palette, verdict: AnswerVerdict | null, text: string): TextStyle {

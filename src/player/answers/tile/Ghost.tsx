@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTheme } from '../../../ui/theme';
+import { useTheme } from '#/ui/theme';
 
 /** The empty place of a tile that was taken, as large as the tile was. */
 export function Ghost({ children }: { children: ReactNode }) {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, tileColors } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
+import { Icon, tileColors } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import type { AnswerTileState } from './state';
 
 type MarkerProps = { kind: 'radio' | 'check'; on: boolean; state: AnswerTileState };

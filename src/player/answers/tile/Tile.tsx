@@ -1,10 +1,10 @@
 import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, type Role, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { haptic } from '../../../platform/touch/haptics';
-import { Pressable, tileColors, useReducedMotion } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
-import { pop } from '../../figures/pop';
+import { haptic } from '#/platform/touch/haptics';
+import { pop } from '#/player/figures/pop';
+import { Pressable, tileColors, useReducedMotion } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import type { AnswerTileState } from './state';
 
 type TileProps = {

@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
-import { RichText } from '../../../content/inline/RichText';
-import { tileColors } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
+import { RichText } from '#/content/inline/RichText';
+import { tileColors } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import type { AnswerTileState } from './state';
 
 type TileTextProps = ComponentProps<typeof RichText> & { state: AnswerTileState };

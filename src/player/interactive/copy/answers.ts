@@ -1,4 +1,4 @@
-import type { AnswerVerdict, ItemRole } from '../../../learning/sessions/types';
+import type { AnswerVerdict, ItemRole } from '#/learning/sessions/types';
 
 export const ROLE_LABEL: Record<ItemRole, string> = {
   IN_LESSON: 'Pytanie do lekcji',

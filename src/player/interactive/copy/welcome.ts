@@ -1,8 +1,8 @@
 // What a student reads before an interactive lesson and before its final questions.
-import { orderedModules } from '../../../courses/curriculum/rules';
-import type { CurriculumModule } from '../../../courses/curriculum/types';
-import { questionsLabel } from '../../../learning/plurals';
-import { plural, pluralForm } from '../../../ui/dates';
+import { orderedModules } from '#/courses/curriculum/rules';
+import type { CurriculumModule } from '#/courses/curriculum/types';
+import { questionsLabel } from '#/learning/plurals';
+import { plural, pluralForm } from '#/ui/dates';
 
 const SCREEN_SECONDS = 25;
 const QUESTION_SECONDS = 35;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { courseIds } from '../../../../school/people/directory';
 import { lessonOf } from '../../../../school/learning/lessons';
+import { courseIds } from '../../../../school/people/directory';
 import { be, client, school } from '../../../../test/school';
 import { createDriver } from './driver';
 

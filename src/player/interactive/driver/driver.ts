@@ -1,10 +1,10 @@
 // An interactive lesson between the student and the school: sends what the student does, and decides what is shown.
 import type { QueryClient } from '@tanstack/react-query';
-import { errorMessage } from '../../../api/error-text';
-import { CURRICULUM_KEY } from '../../../courses/curriculum/queries';
-import { PRACTICE_KEY } from '../../../learning/practice/queries';
-import * as school from '../../../learning/sessions/api';
-import type { AnswerResult, PracticeSession, QuestionResponse } from '../../../learning/sessions/types';
+import { errorMessage } from '#/api/error-text';
+import { CURRICULUM_KEY } from '#/courses/curriculum/queries';
+import { PRACTICE_KEY } from '#/learning/practice/queries';
+import * as school from '#/learning/sessions/api';
+import type { AnswerResult, PracticeSession, QuestionResponse } from '#/learning/sessions/types';
 import { firstCheckPosition, initialStep, screensExit } from '../steps/next';
 import { isBegun } from '../steps/reading';
 import type { PlayerStep, ScreensStepNow } from '../steps/types';

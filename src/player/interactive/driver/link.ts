@@ -1,7 +1,7 @@
 // The session as the phone holds it, and how it is kept in step with the school's.
-import { finishing } from '../../../api/stay';
-import { getSession } from '../../../learning/sessions/api';
-import type { PracticeSession } from '../../../learning/sessions/types';
+import { finishing } from '#/api/stay';
+import { getSession } from '#/learning/sessions/api';
+import type { PracticeSession } from '#/learning/sessions/types';
 import { isSessionReplaced, shouldRefetchSession } from '../steps/conflicts';
 import type { LessonState, LessonStore } from './state';
 

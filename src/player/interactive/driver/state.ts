@@ -1,5 +1,5 @@
-import { createStore, type Store } from '../../../api/store';
-import type { PracticeSession, SessionSummary } from '../../../learning/sessions/types';
+import { createStore, type Store } from '#/api/store';
+import type { PracticeSession, SessionSummary } from '#/learning/sessions/types';
 import type { PlayerStep } from '../steps/types';
 
 export type LessonState = {

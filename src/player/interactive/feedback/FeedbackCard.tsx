@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Explanation } from '#/content/inline/Explanation';
+import { RichText } from '#/content/inline/RichText';
+import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
+import { haptic } from '#/platform/touch/haptics';
+import { RightAnswer } from '#/player/feedback/RightAnswer';
+import { Rise, Text } from '#/ui';
+import { display, radius, space, useTheme } from '#/ui/theme';
 import { feedbackTone, repeatsExplanation, RESULT_TITLE, type FeedbackTone } from '../copy/answers';
-import { Explanation } from '../../../content/inline/Explanation';
-import { RichText } from '../../../content/inline/RichText';
-import type { AnswerResult, SessionItem } from '../../../learning/sessions/types';
-import { haptic } from '../../../platform/touch/haptics';
-import { Rise, Text } from '../../../ui';
-import { display, radius, space, useTheme } from '../../../ui/theme';
-import { RightAnswer } from '../../feedback/RightAnswer';
 import { LOOKS } from './look';
 import { VerdictBadge } from './VerdictBadge';
 

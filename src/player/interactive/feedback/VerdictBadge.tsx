@@ -10,10 +10,10 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 import Svg, { Circle, Path } from 'react-native-svg';
+import type { AnswerVerdict } from '#/learning/sessions/types';
+import { useReducedMotion } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import type { FeedbackTone } from '../copy/answers';
-import type { AnswerVerdict } from '../../../learning/sessions/types';
-import { useReducedMotion } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
 import { Ray, RAYS } from './Ray';
 
 const AnimatedCircle = createAnimatedComponent(Circle);

@@ -1,5 +1,5 @@
+import type { ColorKey } from '#/ui/theme';
 import type { FeedbackTone } from '../copy/answers';
-import type { ColorKey } from '../../../ui/theme';
 
 export const LOOKS: Record<FeedbackTone, { bg: ColorKey; border: ColorKey; fg: ColorKey }> = {
   good: { bg: 'okBg', border: 'okBd', fg: 'okFg' },

@@ -1,7 +1,7 @@
+import { HeroStage } from '#/content/illustrations/HeroStage';
+import { Rise } from '#/ui';
+import { space } from '#/ui/theme';
 import { checkIntroText } from '../copy/welcome';
-import { HeroStage } from '../../../content/illustrations/HeroStage';
-import { Rise } from '../../../ui';
-import { space } from '../../../ui/theme';
 import { Lead, Title } from './parts';
 
 /** Before the final questions. */

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ResultArt } from '../../../content/illustrations/ResultArt';
-import type { SessionSummary } from '../../../learning/sessions/types';
-import { Rise, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
+import { ResultArt } from '#/content/illustrations/ResultArt';
+import type { SessionSummary } from '#/learning/sessions/types';
+import { Rise, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { UNLOCKED_AFTER_MS } from '../driver/driver';
 import { Memory } from './Memory';
 import { Title } from './parts';

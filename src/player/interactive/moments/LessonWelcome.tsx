@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { HeroStage } from '#/content/illustrations/HeroStage';
+import { daysLabel, questionsLabel } from '#/learning/plurals';
+import { Rise, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { resumeLine, welcomeLead } from '../copy/welcome';
-import { HeroStage } from '../../../content/illustrations/HeroStage';
-import { daysLabel, questionsLabel } from '../../../learning/plurals';
-import { Rise, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
 import { Fact, Lead, Title } from './parts';
 import { Topics } from './Topics';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import type { SessionSummary } from '../../../learning/sessions/types';
-import { Card, Rise, Text } from '../../../ui';
-import { fmtDigits } from '../../../ui/dates';
-import { space } from '../../../ui/theme';
+import type { SessionSummary } from '#/learning/sessions/types';
+import { Card, Rise, Text } from '#/ui';
+import { fmtDigits } from '#/ui/dates';
+import { space } from '#/ui/theme';
 
 type MemoryProps = {
   outcome: NonNullable<SessionSummary['interactive']>;

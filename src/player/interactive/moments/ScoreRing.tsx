@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { ProgressRing, Text, useFontScale, useReducedMotion } from '../../../ui';
-import { display, useTheme } from '../../../ui/theme';
-import { CountUp } from '../../figures/CountUp';
+import { CountUp } from '#/player/figures/CountUp';
+import { ProgressRing, Text, useFontScale, useReducedMotion } from '#/ui';
+import { display, useTheme } from '#/ui/theme';
 
 /** The ring grows with the texts in it, as long as it leaves room for others. */
 const MOST_GROWTH = 1.5;

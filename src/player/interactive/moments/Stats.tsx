@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
+import type { SessionSummary } from '#/learning/sessions/types';
+import { Rise, Text } from '#/ui';
+import { display, radius, space, useTheme } from '#/ui/theme';
 import { partsWord } from '../copy/welcome';
-import type { SessionSummary } from '../../../learning/sessions/types';
-import { Rise, Text } from '../../../ui';
-import { display, radius, space, useTheme } from '../../../ui/theme';
 
 type StatProps = { value: string; label: string; extra?: string; index: number };
 

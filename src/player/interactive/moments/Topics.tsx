@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Rise, Text } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
+import { Icon, Rise, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 const MOST_TOPICS = 5;
 

@@ -1,7 +1,7 @@
 // What the moments of a lesson are built from: its welcome, the word before the final questions, its result.
 import { StyleSheet, View } from 'react-native';
-import { Icon, Text, type GlyphName } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
+import { Icon, Text, type GlyphName } from '#/ui';
+import { useTheme } from '#/ui/theme';
 
 export const Title = ({ children }: { children: string }) => (
   <Text variant="hero" tone="hi" align="center" role="heading" style={styles.title}>

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { AnswerVerdict } from '../../../learning/sessions/types';
-import { Button, CONTENT_MAX } from '../../../ui';
-import { space, useTheme, type ColorKey } from '../../../ui/theme';
+import type { AnswerVerdict } from '#/learning/sessions/types';
+import { Button, CONTENT_MAX } from '#/ui';
+import { space, useTheme, type ColorKey } from '#/ui/theme';
 
 export type BarAction = {
   key: string;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { CONTENT_MAX, Text } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
+import { CONTENT_MAX, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 /** A word on what has just happened to the lesson. */
 export function NoticeLine({ children }: { children: string }) {

@@ -1,4 +1,4 @@
-import { FailureView } from '../../screen/FailureView';
+import { FailureView } from '#/player/screen/FailureView';
 
 type ProblemProps = { text: string; onBack: () => void; onRetry?: () => void };
 

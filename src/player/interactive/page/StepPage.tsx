@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, type ComponentRef, type ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { AnswerVerdict } from '../../../learning/sessions/types';
-import { announce } from '../../../platform/reading/announce';
-import { KeyboardSpace } from '../../../platform/window/keyboard';
-import { CONTENT_MAX, useReducedMotion } from '../../../ui';
-import { space } from '../../../ui/theme';
+import type { AnswerVerdict } from '#/learning/sessions/types';
+import { announce } from '#/platform/reading/announce';
+import { KeyboardSpace } from '#/platform/window/keyboard';
+import { CONTENT_MAX, useReducedMotion } from '#/ui';
+import { space } from '#/ui/theme';
 import { ActionBar, type BarAction } from './ActionBar';
 
 /** By then the verdict has its height. */

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
+import { Text } from '#/ui';
 
 export const Waiting = ({ children }: { children: string }) => (
   <View style={styles.box}>

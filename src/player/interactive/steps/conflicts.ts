@@ -1,5 +1,5 @@
 // What the school means when it refuses because of how the session stands there.
-import { ApiError } from '../../../api/problems';
+import { ApiError } from '#/api/problems';
 
 /** Every conflict uses up a hint. */
 export const isHintUnavailable = (failure: unknown) => failure instanceof ApiError && failure.status === 409;

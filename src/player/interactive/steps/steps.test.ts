@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import { ApiError } from '../../../api/problems';
-import type { FragmentBody } from '../../../content/screens/types';
+import { ApiError } from '#/api/problems';
+import type { FragmentBody } from '#/content/screens/types';
 import type {
   AnswerResult,
   FragmentProgress,
@@ -9,7 +9,7 @@ import type {
   ItemRole,
   PracticeSession,
   SessionItem,
-} from '../../../learning/sessions/types';
+} from '#/learning/sessions/types';
 import { isHintUnavailable, isSessionReplaced, shouldRefetchSession } from './conflicts';
 import { initialStep, screensExit } from './next';
 import { progressWaitState } from './progress-wait';

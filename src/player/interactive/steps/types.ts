@@ -1,5 +1,5 @@
+import type { AnswerResult } from '#/learning/sessions/types';
 import type { ScreensStep } from '../copy/progress';
-import type { AnswerResult } from '../../../learning/sessions/types';
 
 /** What an interactive lesson shows. All but the feedback can be told from the session at any time. */
 export type PlayerStep =

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { RichText } from '../../../content/inline/RichText';
-import { Button, Rise, Text } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
+import { RichText } from '#/content/inline/RichText';
+import { Button, Rise, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 type HintProps = {
   text: string | undefined;

@@ -1,11 +1,11 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
+import type { AnswerResult, PracticeSession, QuestionResponse, SessionItem } from '#/learning/sessions/types';
+import { QuestionView } from '#/player/card/QuestionView';
+import { hasAnswer, panelTone } from '#/player/questions/rules';
+import { Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { ROLE_LABEL } from '../copy/answers';
 import { questionPlace } from '../copy/progress';
-import type { AnswerResult, PracticeSession, QuestionResponse, SessionItem } from '../../../learning/sessions/types';
-import { Text } from '../../../ui';
-import { space } from '../../../ui/theme';
-import { QuestionView } from '../../card/QuestionView';
-import { hasAnswer, panelTone } from '../../questions/rules';
 import { FeedbackCard } from '../feedback/FeedbackCard';
 import { StepPage } from '../page/StepPage';
 import { hintOffered } from '../steps/reading';

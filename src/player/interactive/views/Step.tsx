@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { ApiError } from '../../../api/problems';
-import { startErrorRetryable, startErrorText } from '../../../learning/sessions/failures';
-import type { QuestionResponse } from '../../../learning/sessions/types';
-import { FlagSheet } from '../../sheets/FlagSheet';
+import { ApiError } from '#/api/problems';
+import { startErrorRetryable, startErrorText } from '#/learning/sessions/failures';
+import type { QuestionResponse } from '#/learning/sessions/types';
+import { FlagSheet } from '#/player/sheets/FlagSheet';
 import { CheckIntro } from '../moments/CheckIntro';
 import { Problem } from '../page/Problem';
 import { StepPage } from '../page/StepPage';

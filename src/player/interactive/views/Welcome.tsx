@@ -1,6 +1,6 @@
+import { usePracticeOverview } from '#/learning/practice/queries';
+import type { PracticeSession } from '#/learning/sessions/types';
 import { lessonMinutes } from '../copy/welcome';
-import { usePracticeOverview } from '../../../learning/practice/queries';
-import type { PracticeSession } from '../../../learning/sessions/types';
 import { LessonWelcome } from '../moments/LessonWelcome';
 import { StepPage } from '../page/StepPage';
 import { passedFragments } from '../steps/reading';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { AnswerResult, QuestionResponse, SessionItem } from '../../../learning/sessions/types';
+import type { AnswerResult, QuestionResponse, SessionItem } from '#/learning/sessions/types';
 import type { BarAction } from '../page/ActionBar';
 import { answerActions, feedbackActions } from './actions';
 

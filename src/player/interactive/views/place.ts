@@ -1,6 +1,6 @@
+import { useCurriculumStructure } from '#/courses/curriculum/queries';
+import { NAME_TO_COME } from '#/session/people/name-to-come';
 import { lessonPlace } from '../copy/welcome';
-import { useCurriculumStructure } from '../../../courses/curriculum/queries';
-import { NAME_TO_COME } from '../../../session/people/name-to-come';
 
 /** Where the lesson stands in its course. Its title is a grey bar until it is known, and empty where it has none. */
 export function useLessonPlace(courseId: string, lessonId: string) {

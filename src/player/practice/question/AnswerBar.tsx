@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useOnline } from '../../../api/cache/online';
-import type { SessionItem } from '../../../learning/sessions/types';
-import { CONTENT_MAX } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
-import { emptyAnswer, hasAnswer } from '../../questions/rules';
+import { useOnline } from '#/api/cache/online';
+import type { SessionItem } from '#/learning/sessions/types';
+import { emptyAnswer, hasAnswer } from '#/player/questions/rules';
+import { CONTENT_MAX } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import type { Player } from '../player';
 import { answeredCount, answerFrozen, errorOf } from '../state/reading';
 import type { PlayerState } from '../state/types';

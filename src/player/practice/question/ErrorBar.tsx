@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Icon, Text, WithEnd } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
+import { Button, Icon, Text, WithEnd } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 
 type ErrorBarProps = { text: string; onRetry?: () => void; busy?: boolean };
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import type { SessionItem } from '../../../learning/sessions/types';
-import { Button } from '../../../ui';
-import { emptyAnswer, isKnownQuestionType } from '../../questions/rules';
+import type { SessionItem } from '#/learning/sessions/types';
+import { emptyAnswer, isKnownQuestionType } from '#/player/questions/rules';
+import { Button } from '#/ui';
 
 type FooterProps = {
   item: SessionItem;

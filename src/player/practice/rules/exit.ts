@@ -1,8 +1,8 @@
 // Leaving a session: what it takes, and what it means.
-import { dueLabel } from '../../../learning/dates';
-import { questionsLabel } from '../../../learning/plurals';
-import type { SessionKind } from '../../../learning/sessions/types';
-import { pluralForm, type Instant } from '../../../ui/dates';
+import { dueLabel } from '#/learning/dates';
+import { questionsLabel } from '#/learning/plurals';
+import type { SessionKind } from '#/learning/sessions/types';
+import { pluralForm, type Instant } from '#/ui/dates';
 import { answeredCount } from '../state/reading';
 import type { PlayerState } from '../state/types';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { PracticeSession, SessionSummary } from '../../../learning/sessions/types';
+import type { PracticeSession, SessionSummary } from '#/learning/sessions/types';
 import { initialPlayer } from '../state/reducer';
 import type { PlayerState } from '../state/types';
 import { assignmentExitText, closeLabel, exitAction, leaveTestText, unansweredLine } from './exit';

@@ -1,6 +1,6 @@
 // What a session is started with, and what one may start next.
-import { firstParam, routeId, type RouteParam } from '../../../learning/links';
-import type { PracticeSession, PracticeStart, SessionSummary } from '../../../learning/sessions/types';
+import { firstParam, routeId, type RouteParam } from '#/learning/links';
+import type { PracticeSession, PracticeStart, SessionSummary } from '#/learning/sessions/types';
 
 export type PracticeParams = Partial<Record<'id' | 'course' | 'kind' | 'lesson' | 'test' | 'assignment', RouteParam>>;
 

@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { assignmentsKey } from '../../../learning/homework/queries';
-import type { Assignment } from '../../../learning/homework/types';
-import type { PracticeSession } from '../../../learning/sessions/types';
-import { ChoiceSheet } from '../../sheets/ChoiceSheet';
-import { ConfirmSheet } from '../../sheets/ConfirmSheet';
+import { assignmentsKey } from '#/learning/homework/queries';
+import type { Assignment } from '#/learning/homework/types';
+import type { PracticeSession } from '#/learning/sessions/types';
+import { ChoiceSheet } from '#/player/sheets/ChoiceSheet';
+import { ConfirmSheet } from '#/player/sheets/ConfirmSheet';
 import { assignmentExitText, leaveTestText, unansweredLine, type ExitAction } from '../rules/exit';
 
 export type ExitSheet = Exclude<ExitAction, 'leave'> | 'hand-in';

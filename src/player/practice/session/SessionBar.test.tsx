@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import type { PracticeSession } from '../../../learning/sessions/types';
-import { ThemeProvider } from '../../../ui/theme';
+import type { PracticeSession } from '#/learning/sessions/types';
+import { ThemeProvider } from '#/ui/theme';
 import { initialPlayer, playerReducer } from '../state/reducer';
 import { SessionBar } from './SessionBar';
 

@@ -1,8 +1,8 @@
-import { Text, StreakBadge } from '../../../ui';
-import { Clock } from '../../bar/Clock';
-import { Points } from '../../bar/Points';
-import { ProgressBar } from '../../bar/ProgressBar';
-import { remainingMs } from '../../bar/time';
+import { Clock } from '#/player/bar/Clock';
+import { Points } from '#/player/bar/Points';
+import { ProgressBar } from '#/player/bar/ProgressBar';
+import { remainingMs } from '#/player/bar/time';
+import { Text, StreakBadge } from '#/ui';
 import { answeredCount, progressOf } from '../state/reading';
 import type { PlayerState } from '../state/types';
 

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { Button, CONTENT_MAX, Skeleton, Text } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
-import { Centered } from '../../screen/Centered';
+import { Centered } from '#/player/screen/Centered';
+import { Button, CONTENT_MAX, Skeleton, Text } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { ErrorBar } from '../question/ErrorBar';
 
 /** The school is putting the questions together. */

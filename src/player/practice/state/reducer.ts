@@ -1,7 +1,7 @@
 // The only way in which the state of a player changes. What changes nothing gives back the state it was given.
-import type { AnswerResult, AnswerVerdict, PracticeSession, SessionItem } from '../../../learning/sessions/types';
-import { isPositive, nextUnanswered } from '../../questions/rules';
-import type { ItemResult } from '../../questions/types';
+import type { AnswerResult, AnswerVerdict, PracticeSession, SessionItem } from '#/learning/sessions/types';
+import { isPositive, nextUnanswered } from '#/player/questions/rules';
+import type { ItemResult } from '#/player/questions/types';
 import { answerFrozen } from './reading';
 import type { PlayerAction, PlayerState } from './types';
 

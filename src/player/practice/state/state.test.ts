@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import type { AnswerResult, PracticeSession, SessionItem } from '../../../learning/sessions/types';
+import type { AnswerResult, PracticeSession, SessionItem } from '#/learning/sessions/types';
 import { allAnswered, answerFrozen, errorOf, ordinalOf, pendingFor, progressOf, testNav } from './reading';
 import { initialPlayer, playerReducer } from './reducer';
 import type { PlayerAction, PlayerState } from './types';

@@ -5,8 +5,8 @@ import type {
   QuestionResponse,
   SessionItem,
   SessionSummary,
-} from '../../../learning/sessions/types';
-import type { ItemResult } from '../../questions/types';
+} from '#/learning/sessions/types';
+import type { ItemResult } from '#/player/questions/types';
 
 /** "playing" leads to "finishing" and on to "summary"; a failed finish leads back. */
 type PlayerPhase = 'loading' | 'playing' | 'failed' | 'finishing' | 'summary';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useWriteRunner } from '../../../api/write';
-import { AiLabel, Card, Chip, ErrorText, Skeleton, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
-import { statusOf } from '../../failure';
+import { useWriteRunner } from '#/api/write';
+import { statusOf } from '#/review/failure';
+import { AiLabel, Card, Chip, ErrorText, Skeleton, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { useRequestAiSuggestion } from '../queries';
 import type { SubmissionDetail } from '../types';
 import { OrderStep } from './OrderStep';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { isWaiting } from '../../../api/read';
-import { Button, Chip, Text } from '../../../ui';
-import { fmtNumber } from '../../../ui/numbers';
-import { dotted } from '../../../ui/text/dotted';
-import { space } from '../../../ui/theme';
+import { isWaiting } from '#/api/read';
+import { Button, Chip, Text } from '#/ui';
+import { fmtNumber } from '#/ui/numbers';
+import { dotted } from '#/ui/text/dotted';
+import { space } from '#/ui/theme';
 import { useAiBalance, useAiEstimate } from '../queries';
 import { canAfford, creditsLabel, estimateBreakdown } from './rules';
 

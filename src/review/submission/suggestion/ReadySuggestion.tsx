@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from '../../../ui';
-import { sentences } from '../../../ui/text/sentences';
-import { space } from '../../../ui/theme';
+import { Button, Text } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
+import { space } from '#/ui/theme';
 import type { AiSuggestion } from './types';
 
 type Props = { suggestion: AiSuggestion; onInsert?: (suggestion: AiSuggestion) => void; onDismiss: () => void };

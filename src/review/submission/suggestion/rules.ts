@@ -1,4 +1,4 @@
-import { plural } from '../../../ui/dates';
+import { plural } from '#/ui/dates';
 import type { AiEstimate, AiSuggestion } from './types';
 
 type PanelState = 'no-credits' | 'pending' | 'ready' | 'failed' | 'idle' | 'hidden';

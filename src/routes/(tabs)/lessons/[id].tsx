@@ -1,7 +1,7 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
-import { isId } from '../../../api/requests/ids';
-import { useCurrentUser } from '../../../session/auth';
-import { LessonDetailScreen, StaffLessonScreen } from '../../../shell/role-views';
+import { isId } from '#/api/requests/ids';
+import { useCurrentUser } from '#/session/auth';
+import { LessonDetailScreen, StaffLessonScreen } from '#/shell/role-views';
 
 export default function LessonDetailRoute() {
   const { id } = useLocalSearchParams();

@@ -1,1 +1,1 @@
-export { TabStack as default } from '../../../shell/frame/TabStack';
+export { TabStack as default } from '#/shell/frame/TabStack';

@@ -1,5 +1,5 @@
-import { useCurrentUser } from '../../../session/auth';
-import { CalendarScreen, StudentLessonsScreen } from '../../../shell/role-views';
+import { useCurrentUser } from '#/session/auth';
+import { CalendarScreen, StudentLessonsScreen } from '#/shell/role-views';
 
 export default function LessonsTab() {
   return useCurrentUser().isStaff ? <CalendarScreen /> : <StudentLessonsScreen />;

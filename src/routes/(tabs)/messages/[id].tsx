@@ -1,1 +1,1 @@
-export { ConversationScreen as default } from '../../../messaging/thread/ConversationScreen';
+export { ConversationScreen as default } from '#/messaging/thread/ConversationScreen';

@@ -1,1 +1,1 @@
-export { MessagesScreen as default } from '../../../messaging/list/MessagesScreen';
+export { MessagesScreen as default } from '#/messaging/list/MessagesScreen';

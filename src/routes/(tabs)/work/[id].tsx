@@ -1,1 +1,1 @@
-export { SubmissionScreen as default } from '../../../review/submission/SubmissionScreen';
+export { SubmissionScreen as default } from '#/review/submission/SubmissionScreen';

@@ -1,1 +1,1 @@
-export { WorkScreen as default } from '../../../review/queues/WorkScreen';
+export { WorkScreen as default } from '#/review/queues/WorkScreen';

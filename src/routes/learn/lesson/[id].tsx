@@ -1,1 +1,1 @@
-export { LearnLessonScreen as default } from '../../../learning/lesson/LearnLessonScreen';
+export { LearnLessonScreen as default } from '#/learning/lesson/LearnLessonScreen';

@@ -1,1 +1,1 @@
-export { NoteReader as default } from '../../../learning/notes/NoteReader';
+export { NoteReader as default } from '#/learning/notes/NoteReader';

@@ -1,1 +1,1 @@
-export { WholeNoteScreen as default } from '../../../learning/notes/WholeNoteScreen';
+export { WholeNoteScreen as default } from '#/learning/notes/WholeNoteScreen';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Labeled } from '../../../ui';
-import { space } from '../../../ui/theme';
-import type { InboxItem, ViewerSide } from '../../proposals/types';
-import { minutesFor } from '../../terms/rules';
-import { SlotPicker } from '../../terms/SlotPicker';
+import type { InboxItem, ViewerSide } from '#/scheduling/proposals/types';
+import { minutesFor } from '#/scheduling/terms/rules';
+import { SlotPicker } from '#/scheduling/terms/SlotPicker';
+import { Button, Labeled } from '#/ui';
+import { space } from '#/ui/theme';
 import type { Deciding } from './deciding';
 import { counterLabels } from './labels';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
-import type { InboxItem, ViewerSide } from '../../proposals/types';
-import { WriteProblem } from '../../writing/WriteProblem';
+import type { InboxItem, ViewerSide } from '#/scheduling/proposals/types';
+import { WriteProblem } from '#/scheduling/writing/WriteProblem';
+import { Button, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { rowActions } from '../rules';
 import { refusalText } from '../texts';
 import { CounterPanel } from './CounterPanel';

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { Card, Chip, Text, WithEnd } from '../../../ui';
-import { fmtDayTime } from '../../../ui/dates';
-import { useTheme } from '../../../ui/theme';
-import type { InboxItem, ViewerSide } from '../../proposals/types';
+import type { InboxItem, ViewerSide } from '#/scheduling/proposals/types';
+import { Card, Chip, Text, WithEnd } from '#/ui';
+import { fmtDayTime } from '#/ui/dates';
+import { useTheme } from '#/ui/theme';
 import { currentTermLabel, inboxItemTitle, isMyDecision } from '../rules';
 import type { Deciding } from './deciding';
 import { DecisionActions } from './DecisionActions';

@@ -2,17 +2,17 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { ApiError } from '../../../api/problems';
-import { ThemeProvider } from '../../../ui/theme';
-import { acceptTermProposal, listTermProposalsPage, rejectTermProposal } from '../../proposals/api';
-import type { TermProposal } from '../../proposals/types';
+import { ApiError } from '#/api/problems';
+import { acceptTermProposal, listTermProposalsPage, rejectTermProposal } from '#/scheduling/proposals/api';
+import type { TermProposal } from '#/scheduling/proposals/types';
+import { ThemeProvider } from '#/ui/theme';
 import { InboxBody } from './InboxBody';
 
-vi.mock('../../proposals/api');
-vi.mock('../../../platform/uuid', () => ({ uuid: () => 'key' }));
+vi.mock('#/scheduling/proposals/api');
+vi.mock('#/platform/uuid', () => ({ uuid: () => 'key' }));
 const viewer = vi.hoisted(() => ({ uid: 'kacper', isStaff: true }));
-vi.mock('../../../session/auth', () => ({ useAuth: () => ({ user: viewer }) }));
-vi.mock('../../../session/people/directory', () => ({
+vi.mock('#/session/auth', () => ({ useAuth: () => ({ user: viewer }) }));
+vi.mock('#/session/people/directory', () => ({
   useUserDirectory: () => ({ name: (id: string) => `Osoba ${id}` }),
 }));
 

@@ -1,10 +1,10 @@
 import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useStore } from '../../../api/store';
-import { watchScreenReader } from '../../../platform/reading/screen-reader';
-import { Icon, Pressable, Text, TopLayer, TopLayerContext, useWindowInsets } from '../../../ui';
-import { radius, space, useTheme } from '../../../ui/theme';
-import { notices, spoken, tellNotice } from '../../../ui/notices';
+import { useStore } from '#/api/store';
+import { watchScreenReader } from '#/platform/reading/screen-reader';
+import { Icon, Pressable, Text, TopLayer, TopLayerContext, useWindowInsets } from '#/ui';
+import { notices, spoken, tellNotice } from '#/ui/notices';
+import { radius, space, useTheme } from '#/ui/theme';
 
 const SCREEN_READER_SCALE = 3;
 

@@ -1,7 +1,7 @@
 import { notifyManager, useQueryClient, type QueryState } from '@tanstack/react-query';
 import { useSyncExternalStore } from 'react';
-import { useOnline } from '../../../api/cache/online';
-import { Banner } from '../../../ui';
+import { useOnline } from '#/api/cache/online';
+import { Banner } from '#/ui';
 
 export const OfflineBar = () => (useOnline() ? null : <OfflineBanner />);
 

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { WindowInsetsContext } from '../../../ui';
+import { WindowInsetsContext } from '#/ui';
 
 /** Banners above the app. They take the status bar's room, so the screens below must not leave it free again. */
 export function TopChrome({ banners, children }: { banners: ReactNode; children: ReactNode }) {

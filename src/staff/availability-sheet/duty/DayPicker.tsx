@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { DAY_LABELS, type DutyPattern } from '../../../scheduling/availability/arithmetic';
-import { Pressable, Text } from '../../../ui';
-import { DAY_SHORT } from '../../../ui/dates';
-import { radius, useTheme } from '../../../ui/theme';
+import { DAY_LABELS, type DutyPattern } from '#/scheduling/availability/arithmetic';
+import { Pressable, Text } from '#/ui';
+import { DAY_SHORT } from '#/ui/dates';
+import { radius, useTheme } from '#/ui/theme';
 
 type Props = { pattern: DutyPattern; day: number; onDay: (day: number) => void };
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, IconButton, Text } from '../../../ui';
-import { hhmm, plural } from '../../../ui/dates';
-import { height, space } from '../../../ui/theme';
-import { fit, type MinuteRange } from '../../../scheduling/availability/arithmetic';
+import { fit, type MinuteRange } from '#/scheduling/availability/arithmetic';
+import { Button, IconButton, Text } from '#/ui';
+import { hhmm, plural } from '#/ui/dates';
+import { height, space } from '#/ui/theme';
 import { HoursFields } from '../HoursFields';
 
 type Props = {

@@ -1,5 +1,5 @@
-import { Button, Labeled, Text } from '../../../ui';
-import { DAY_LABELS, merge, minutesOpen } from '../../../scheduling/availability/arithmetic';
+import { DAY_LABELS, merge, minutesOpen } from '#/scheduling/availability/arithmetic';
+import { Button, Labeled, Text } from '#/ui';
 import type { PreferenceValues } from '../preferences/preferences';
 import { DayPicker } from './DayPicker';
 import type { Duty } from './duty';

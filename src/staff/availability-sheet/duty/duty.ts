@@ -1,17 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { errorMessage } from '../../../api/error-text';
-import { readNow, readState } from '../../../api/read';
-import { deviceZone } from '../../../ui/dates';
-import {
-  patternDiff,
-  patternOf,
-  type DutyPattern,
-  type MinuteRange,
-} from '../../../scheduling/availability/arithmetic';
-import { templatesQuery, useAvailabilityActions, useTemplates } from '../../../scheduling/availability/queries';
-import type { AvailabilityTemplate } from '../../../scheduling/availability/types';
-import { useScheduleWrite } from '../../../scheduling/writing/write';
+import { errorMessage } from '#/api/error-text';
+import { readNow, readState } from '#/api/read';
+import { patternDiff, patternOf, type DutyPattern, type MinuteRange } from '#/scheduling/availability/arithmetic';
+import { templatesQuery, useAvailabilityActions, useTemplates } from '#/scheduling/availability/queries';
+import type { AvailabilityTemplate } from '#/scheduling/availability/types';
+import { useScheduleWrite } from '#/scheduling/writing/write';
+import { deviceZone } from '#/ui/dates';
 import { isChanged } from './rules';
 
 const NO_EDITS: DutyPattern = new Map();

@@ -1,4 +1,4 @@
-import { Button, Chip, Labeled, Stepper } from '../../../ui';
+import { Button, Chip, Labeled, Stepper } from '#/ui';
 import type { Preferences, PreferenceValues } from './preferences';
 
 type Setting = { field: keyof PreferenceValues; label: string; hint?: string; min: number; max: number; step: number };

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { errorMessage } from '../../../api/error-text';
-import { readState } from '../../../api/read';
-import { useAvailabilityActions, usePrefs } from '../../../scheduling/availability/queries';
-import type { SchedulingPrefs } from '../../../scheduling/availability/types';
-import { useScheduleWrite } from '../../../scheduling/writing/write';
+import { errorMessage } from '#/api/error-text';
+import { readState } from '#/api/read';
+import { useAvailabilityActions, usePrefs } from '#/scheduling/availability/queries';
+import type { SchedulingPrefs } from '#/scheduling/availability/types';
+import { useScheduleWrite } from '#/scheduling/writing/write';
 
 export type PreferenceValues = Omit<SchedulingPrefs, 'instructorId'>;
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { Card, ChoiceChip, Labeled, OptionRow, Text } from '../../../ui';
-import { fmtStart } from '../../../ui/dates';
-import { space } from '../../../ui/theme';
-import { studentLabel } from '../../../scheduling/lessons/state';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { studentLabel } from '#/scheduling/lessons/state';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { Card, ChoiceChip, Labeled, OptionRow, Text } from '#/ui';
+import { fmtStart } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import type { CollisionDecision } from './rules';
 import type { TimeOff } from './time-off';
 

@@ -1,7 +1,7 @@
-import { Button, Labeled, ListRow } from '../../../ui';
-import { fmtDayShort } from '../../../ui/dates';
-import { timeOffLabel, unavailabilityKindLabel } from '../../../scheduling/availability/time-off';
-import { dotted } from '../../../ui/text/dotted';
+import { timeOffLabel, unavailabilityKindLabel } from '#/scheduling/availability/time-off';
+import { Button, Labeled, ListRow } from '#/ui';
+import { fmtDayShort } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 import type { TimeOff } from './time-off';
 
 /** Time off that lies ahead, each with a way to take it back. */

@@ -1,19 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import {
-  Button,
-  Chip,
-  ChoiceChip,
-  DateField,
-  ErrorState,
-  Input,
-  Labeled,
-  Segmented,
-  Text,
-  useFontScale,
-} from '../../../ui';
-import { fmtDayShort, plural } from '../../../ui/dates';
-import { space } from '../../../ui/theme';
-import { UNAVAILABILITY_KINDS } from '../../../scheduling/availability/time-off';
+import { UNAVAILABILITY_KINDS } from '#/scheduling/availability/time-off';
+import { Button, Chip, ChoiceChip, DateField, ErrorState, Input, Labeled, Segmented, Text, useFontScale } from '#/ui';
+import { fmtDayShort, plural } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import { HoursFields } from '../HoursFields';
 import { CollidingLessons } from './CollidingLessons';
 import { PlannedTimeOff } from './PlannedTimeOff';

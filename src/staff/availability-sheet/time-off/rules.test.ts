@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import {
   collidingLessons,
   defaultDecision,

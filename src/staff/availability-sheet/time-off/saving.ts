@@ -1,15 +1,15 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { readNow } from '../../../api/read';
-import type { NameOf } from '../../../session/people/directory';
-import { fmtStart } from '../../../ui/dates';
-import { unavailabilityQuery, useAvailabilityActions } from '../../../scheduling/availability/queries';
-import type { UnavailabilityQuery } from '../../../scheduling/availability/types';
-import { requestErrorMessage } from '../../../scheduling/writing/failures';
-import { listLessons } from '../../../scheduling/lessons/api';
-import { lessonKeys, putLessons } from '../../../scheduling/lessons/cache';
-import { useLessonActions } from '../../../scheduling/lessons/queries';
-import type { LessonQuery, ScheduledLesson } from '../../../scheduling/lessons/types';
-import { useTermProposalActions } from '../../../scheduling/proposals/queries';
+import { readNow } from '#/api/read';
+import { unavailabilityQuery, useAvailabilityActions } from '#/scheduling/availability/queries';
+import type { UnavailabilityQuery } from '#/scheduling/availability/types';
+import { listLessons } from '#/scheduling/lessons/api';
+import { lessonKeys, putLessons } from '#/scheduling/lessons/cache';
+import { useLessonActions } from '#/scheduling/lessons/queries';
+import type { LessonQuery, ScheduledLesson } from '#/scheduling/lessons/types';
+import { useTermProposalActions } from '#/scheduling/proposals/queries';
+import { requestErrorMessage } from '#/scheduling/writing/failures';
+import type { NameOf } from '#/session/people/directory';
+import { fmtStart } from '#/ui/dates';
 import { isOpen, periodsOf, unstoredPeriods, type CollisionDecision, type TimeOffForm } from './rules';
 
 type TimeOff = {

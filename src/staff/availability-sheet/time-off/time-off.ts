@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { errorMessage } from '../../../api/error-text';
-import { readState } from '../../../api/read';
-import { useNow } from '../../../platform/clock';
-import { usePeople } from '../../../session/people/directory';
-import { addDays, startOfDay } from '../../../ui/dates';
-import { useAvailabilityActions, useUnavailability } from '../../../scheduling/availability/queries';
-import type { UnavailabilityPeriod } from '../../../scheduling/availability/types';
-import { useLessons } from '../../../scheduling/lessons/queries';
-import type { LessonQuery, ScheduledLesson } from '../../../scheduling/lessons/types';
-import { useScheduleWrite } from '../../../scheduling/writing/write';
+import { errorMessage } from '#/api/error-text';
+import { readState } from '#/api/read';
+import { useNow } from '#/platform/clock';
+import { useAvailabilityActions, useUnavailability } from '#/scheduling/availability/queries';
+import type { UnavailabilityPeriod } from '#/scheduling/availability/types';
+import { useLessons } from '#/scheduling/lessons/queries';
+import type { LessonQuery, ScheduledLesson } from '#/scheduling/lessons/types';
+import { useScheduleWrite } from '#/scheduling/writing/write';
+import { usePeople } from '#/session/people/directory';
+import { addDays, startOfDay } from '#/ui/dates';
 import {
   collidingLessons,
   defaultDecision,

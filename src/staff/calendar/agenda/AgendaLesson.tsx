@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { Chip, Pressable, Text } from '../../../ui';
-import { durationMin, fmtTime } from '../../../ui/dates';
-import { radius, space, useTheme } from '../../../ui/theme';
-import { tileState } from '../../../scheduling/lessons/state';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { useTopicLabels } from '../../../scheduling/topics/queries';
+import { tileState } from '#/scheduling/lessons/state';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useTopicLabels } from '#/scheduling/topics/queries';
+import { Chip, Pressable, Text } from '#/ui';
+import { durationMin, fmtTime } from '#/ui/dates';
+import { radius, space, useTheme } from '#/ui/theme';
 import { withoutTopic } from '../tiles/rules';
 import { AGENDA_LOOKS, agendaChip, type AgendaRow } from './rules';
 

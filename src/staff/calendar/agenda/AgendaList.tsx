@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, EmptyState, LongList, Text } from '../../../ui';
-import { plural, relativeDayLabel } from '../../../ui/dates';
-import { space } from '../../../ui/theme';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { Button, EmptyState, LongList, Text } from '#/ui';
+import { plural, relativeDayLabel } from '#/ui/dates';
+import { space } from '#/ui/theme';
 import type { Folding } from '../folding';
-import { agendaRows, type AgendaRow } from './rules';
 import { AgendaLesson } from './AgendaLesson';
+import { agendaRows, type AgendaRow } from './rules';
 
 type Props = {
   days: readonly Date[];

@@ -1,9 +1,9 @@
-import { addDays } from '../../../ui/dates';
-import type { ChipTone } from '../../../ui';
-import type { ColorKey } from '../../../ui/theme';
-import { tileStateLabel, type TileState } from '../../../scheduling/lessons/state';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { byStart } from '../../../scheduling/terms/order';
+import { tileStateLabel, type TileState } from '#/scheduling/lessons/state';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { byStart } from '#/scheduling/terms/order';
+import type { ChipTone } from '#/ui';
+import { addDays } from '#/ui/dates';
+import type { ColorKey } from '#/ui/theme';
 
 /** The list is flat, so that only the rows in view are drawn. */
 export type AgendaRow =

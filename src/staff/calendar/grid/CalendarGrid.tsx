@@ -2,10 +2,10 @@ import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
-import { useTheme } from '../../../ui/theme';
-import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../../scheduling/availability/types';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { useTopicLabels } from '../../../scheduling/topics/queries';
+import type { AvailabilityTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useTopicLabels } from '#/scheduling/topics/queries';
+import { useTheme } from '#/ui/theme';
 import type { Folding } from '../folding';
 import { LessonTile } from '../tiles/LessonTile';
 import type { LessonTexts } from './DayColumn';
@@ -13,11 +13,11 @@ import { DayColumns } from './DayColumns';
 import { DayHeaders } from './DayHeaders';
 import type { Drop } from './drag/drag';
 import { DragArea } from './drag/DragArea';
+import { usePageSwipe } from './drag/swipe';
 import { PAD_BOTTOM, PAD_TOP, topOf } from './geometry';
 import { HourLabels, Hours } from './Hours';
 import { useGridLayout } from './layout';
 import { NowLine } from './NowLine';
-import { usePageSwipe } from './drag/swipe';
 
 type Props = Omit<LessonTexts, 'topicOf'> & {
   days: readonly Date[];

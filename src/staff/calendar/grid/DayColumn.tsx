@@ -1,14 +1,14 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { Pressable } from '../../../ui';
-import { DAY_SHORT, minuteOfDay, timeAt } from '../../../ui/dates';
-import { useTheme } from '../../../ui/theme';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { Pressable } from '#/ui';
+import { DAY_SHORT, minuteOfDay, timeAt } from '#/ui/dates';
+import { useTheme } from '#/ui/theme';
 import { MORNING } from '../rules';
 import { CANCELLED_MARKER_H, CancelledMarker } from '../tiles/CancelledMarker';
+import { isNarrow, minuteAt, topOf, type DayRecord, type GridSize, type Tile } from './geometry';
 import { GridTile } from './GridTile';
 import { TimeOffBand } from './TimeOffBand';
-import { isNarrow, minuteAt, topOf, type DayRecord, type GridSize, type Tile } from './geometry';
 
 export type LessonTexts = {
   nameOf: (lesson: ScheduledLesson) => string;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
-import { DAY_SHORT, plural } from '../../../ui/dates';
-import { useTheme } from '../../../ui/theme';
+import { Text } from '#/ui';
+import { DAY_SHORT, plural } from '#/ui/dates';
+import { useTheme } from '#/ui/theme';
 import { GUTTER, type DayRecord } from './geometry';
 
 type Props = { records: readonly DayRecord[]; columnWidth: number; today: number };

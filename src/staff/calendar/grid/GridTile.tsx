@@ -1,6 +1,6 @@
-import { fmtTime } from '../../../ui/dates';
-import { tileState, tileStateLabel } from '../../../scheduling/lessons/state';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { tileState, tileStateLabel } from '#/scheduling/lessons/state';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { fmtTime } from '#/ui/dates';
 import { canMove } from '../rules';
 import { LessonTile } from '../tiles/LessonTile';
 import type { Tile } from './geometry';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
-import { hhmm } from '../../../ui/dates';
-import { useTheme } from '../../../ui/theme';
+import { Text } from '#/ui';
+import { hhmm } from '#/ui/dates';
+import { useTheme } from '#/ui/theme';
 import { GUTTER, topOf, type DayRecord, type GridSize } from './geometry';
 
 const HOURS = Array.from({ length: 24 }, (_, hour) => hour);

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useNow } from '../../../platform/clock';
-import { minuteOfDay } from '../../../ui/dates';
-import { useTheme } from '../../../ui/theme';
+import { useNow } from '#/platform/clock';
+import { minuteOfDay } from '#/ui/dates';
+import { useTheme } from '#/ui/theme';
 import { INSET, topOf, type GridSize } from './geometry';
 
 type Props = { part: 'line' | 'dot'; column: number; size: GridSize };

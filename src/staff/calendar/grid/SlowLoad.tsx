@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { useTheme } from '../../../ui/theme';
+import { useTheme } from '#/ui/theme';
 
 const PATIENCE_MS = 400;
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
+import { Text } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import { topOf, type DayRecord } from './geometry';
 
 const LABEL_HEIGHT = 24;

@@ -1,6 +1,6 @@
 // Lessons at the same time stand side by side.
-import { byStart } from '../../../scheduling/terms/order';
-import type { Term } from '../../../scheduling/terms/types';
+import { byStart } from '#/scheduling/terms/order';
+import type { Term } from '#/scheduling/terms/types';
 
 /** `level` counts from the left among `levels` equal columns of the day. */
 export type ColumnPlacement<T> = { item: T; level: number; levels: number };

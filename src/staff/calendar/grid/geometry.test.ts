@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { boxAt, dayRecords, gridSize, GUTTER, minuteAt, slotAt, slotLabel, tilesOf } from './geometry';
 
 const DAY = new Date(2027, 2, 3);

@@ -1,9 +1,9 @@
 // The time grid in numbers: where everything stands, and which time a point of it means.
-import { DAY_MINUTES, isoDay, templateRanges, type MinuteRange } from '../../../scheduling/availability/arithmetic';
-import { timeOffInDay, timeOffLabel } from '../../../scheduling/availability/time-off';
-import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../../scheduling/availability/types';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { DAY_SHORT, durationMin, hhmm, minuteOfDay, startOfDay } from '../../../ui/dates';
+import { DAY_MINUTES, isoDay, templateRanges, type MinuteRange } from '#/scheduling/availability/arithmetic';
+import { timeOffInDay, timeOffLabel } from '#/scheduling/availability/time-off';
+import type { AvailabilityTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { DAY_SHORT, durationMin, hhmm, minuteOfDay, startOfDay } from '#/ui/dates';
 import { isCancelled } from '../rules';
 import { layoutColumn, type ColumnPlacement } from './columns';
 

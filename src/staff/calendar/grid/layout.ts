@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import type { AvailabilityTemplate, UnavailabilityPeriod } from '../../../scheduling/availability/types';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { AvailabilityTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { hasDetail } from '../tiles/rules';
 import { dayRecords, gridSize, tilesOf } from './geometry';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Pressable, Text } from '../../../ui';
-import { fmtTime } from '../../../ui/dates';
-import { font, radius, useTheme } from '../../../ui/theme';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { Pressable, Text } from '#/ui';
+import { fmtTime } from '#/ui/dates';
+import { font, radius, useTheme } from '#/ui/theme';
 import { TILE_FONT_SCALE } from './LessonTile';
 
 export const CANCELLED_MARKER_H = 16;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Pressable, Text } from '../../../ui';
-import { font, radius, useTheme } from '../../../ui/theme';
-import { tileState } from '../../../scheduling/lessons/state';
+import { tileState } from '#/scheduling/lessons/state';
+import { Pressable, Text } from '#/ui';
+import { font, radius, useTheme } from '#/ui/theme';
 import { NowInTile } from '../grid/NowLine';
 import { TILE_LOOKS, tileLines, type TileContent } from './rules';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { TileState } from '../../../scheduling/lessons/state';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { TileState } from '#/scheduling/lessons/state';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { tileLines, type TileContent } from './rules';
 
 const lesson: ScheduledLesson = {

@@ -1,7 +1,7 @@
-import { useCourses, type NameOf } from '../../../session/people/directory';
-import { Card, Text } from '../../../ui';
-import { fmtStart } from '../../../ui/dates';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useCourses, type NameOf } from '#/session/people/directory';
+import { Card, Text } from '#/ui';
+import { fmtStart } from '#/ui/dates';
 
 type Props = {
   /** The person's first lesson after today. */

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { initialsOf } from '../../../session/people/initials';
-import { Avatar, Chip, Text, WithEnd } from '../../../ui';
-import { fmtTime } from '../../../ui/dates';
-import { space } from '../../../ui/theme';
-import { dayCardChip } from '../../../scheduling/lessons/chips';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import { dayCardChip } from '#/scheduling/lessons/chips';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { initialsOf } from '#/session/people/initials';
+import { Avatar, Chip, Text, WithEnd } from '#/ui';
+import { fmtTime } from '#/ui/dates';
+import { space } from '#/ui/theme';
 
 export type LessonHeadProps = {
   lesson: ScheduledLesson;

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import type { NameOf } from '../../../session/people/directory';
-import { Button, Card, ErrorText, IconButton, Pressable } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
-import { LessonBriefCard } from '../../../scheduling/brief/LessonBriefCard';
-import { capabilitiesOf } from '../../lesson-sheet/rules';
-import { useEnterRoom } from '../../../live/session/queries';
+import { useEnterRoom } from '#/live/session/queries';
+import { LessonBriefCard } from '#/scheduling/brief/LessonBriefCard';
+import type { NameOf } from '#/session/people/directory';
+import { capabilitiesOf } from '#/staff/lesson-sheet/rules';
+import { Button, Card, ErrorText, IconButton, Pressable } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { LessonHead, spokenHead, type LessonHeadProps } from './LessonHead';
 
 type Props = LessonHeadProps & { nameOf: NameOf; onOpen: () => void };

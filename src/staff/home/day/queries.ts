@@ -1,8 +1,8 @@
-import { readState } from '../../../api/read';
-import { useCurrentUser } from '../../../session/auth';
-import { addDays, startOfDay } from '../../../ui/dates';
-import { SHOWN_STATUSES } from '../../../scheduling/lessons/api';
-import { useLessons, useNextLesson } from '../../../scheduling/lessons/queries';
+import { readState } from '#/api/read';
+import { SHOWN_STATUSES } from '#/scheduling/lessons/api';
+import { useLessons, useNextLesson } from '#/scheduling/lessons/queries';
+import { useCurrentUser } from '#/session/auth';
+import { addDays, startOfDay } from '#/ui/dates';
 import { dayOf } from './rules';
 
 /** Today's lessons: a teacher's own, for admins the whole school's. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { dayOf, daySummary, lessonLabel, worthGuessing } from './rules';
 
 const at = (time: string) => new Date(`2025-03-05T${time}`);

@@ -1,8 +1,8 @@
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { byStart } from '#/scheduling/terms/order';
 // What the staff home makes of a day: its lessons, the one that comes next, and their sum in words.
-import { durationMin, fmtMinutes, fmtStart, plural } from '../../../ui/dates';
-import { dotted } from '../../../ui/text/dotted';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { byStart } from '../../../scheduling/terms/order';
+import { durationMin, fmtMinutes, fmtStart, plural } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 
 type StaffDay = {
   /** The whole school's for admins, in the order of their start. */

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { NameOf } from '../../../session/people/directory';
-import { Button, Chip, FormError, Text } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
+import { useTodoActions } from '#/scheduling/todo/queries';
+import { freedHeadline, freedOffer } from '#/scheduling/todo/rules';
+import type { FreedSlot } from '#/scheduling/todo/types';
+import { useScheduleWrite } from '#/scheduling/writing/write';
+import type { NameOf } from '#/session/people/directory';
+import { Button, Chip, FormError, Text } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { HomeCard } from '../HomeCard';
-import { useTodoActions } from '../../../scheduling/todo/queries';
-import { freedHeadline, freedOffer } from '../../../scheduling/todo/rules';
-import type { FreedSlot } from '../../../scheduling/todo/types';
-import { useScheduleWrite } from '../../../scheduling/writing/write';
 import { isPending, offerFailure } from './rules';
 
 type Props = { slots: readonly FreedSlot[]; nameOf: NameOf };

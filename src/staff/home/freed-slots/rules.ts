@@ -1,5 +1,5 @@
-import { errorMessage } from '../../../api/error-text';
-import { requestErrorMessage, schedulingCode } from '../../../scheduling/writing/failures';
+import { errorMessage } from '#/api/error-text';
+import { requestErrorMessage, schedulingCode } from '#/scheduling/writing/failures';
 
 /** The student already has a proposal for this lesson. */
 export const isPending = (failure: unknown) => schedulingCode(failure) === 'proposal_already_pending';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Docked, FormError, Text } from '../../../ui';
-import { height, space } from '../../../ui/theme';
+import { Button, Docked, FormError, Text } from '#/ui';
+import { height, space } from '#/ui/theme';
 import type { useMarking } from './marking';
 
 /** What can be done with the selected lessons, and how the last mark went. */

@@ -1,9 +1,9 @@
-import { useUserDirectory, type NameOf } from '../../../session/people/directory';
-import { AllDone, Button } from '../../../ui';
-import { space } from '../../../ui/theme';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import type { ToMarkItem } from '#/scheduling/todo/types';
+import { useUserDirectory, type NameOf } from '#/session/people/directory';
+import { AllDone, Button } from '#/ui';
+import { space } from '#/ui/theme';
 import { HomeCard } from '../HomeCard';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import type { ToMarkItem } from '../../../scheduling/todo/types';
 import { useMarking } from './marking';
 import { MarkingActions } from './MarkingActions';
 import { useMorePages } from './pages';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Checkbox, Pressable, Text, WithEnd } from '../../../ui';
-import { space, useTheme } from '../../../ui/theme';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { Button, Checkbox, Pressable, Text, WithEnd } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 import { whenAndWhat } from './rules';
 
 type Props = {

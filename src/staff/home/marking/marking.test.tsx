@@ -2,16 +2,16 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { ApiError } from '../../../api/problems';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { getToMarkPage, markLessons, undoLessonMarks } from '../../../scheduling/todo/api';
-import type { ToMarkItem } from '../../../scheduling/todo/types';
+import { ApiError } from '#/api/problems';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { getToMarkPage, markLessons, undoLessonMarks } from '#/scheduling/todo/api';
+import type { ToMarkItem } from '#/scheduling/todo/types';
 import { useMarking } from './marking';
 import { useMorePages } from './pages';
 import { selectableOf, whenAndWhat, withMore } from './rules';
 
-vi.mock('../../../scheduling/todo/api');
-vi.mock('../../../widgets/refresh', () => ({ refreshWidgets: async () => {} }));
+vi.mock('#/scheduling/todo/api');
+vi.mock('#/widgets/refresh', () => ({ refreshWidgets: async () => {} }));
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
-import { errorMessage } from '../../../api/error-text';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { useTodoActions } from '../../../scheduling/todo/queries';
-import { markText, pruneSelection, summarizeMark, toggleId } from '../../../scheduling/todo/rules';
-import type { MarkOutcome, MarkUndo } from '../../../scheduling/todo/types';
-import { useScheduleWrite } from '../../../scheduling/writing/write';
+import { errorMessage } from '#/api/error-text';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useTodoActions } from '#/scheduling/todo/queries';
+import { markText, pruneSelection, summarizeMark, toggleId } from '#/scheduling/todo/rules';
+import type { MarkOutcome, MarkUndo } from '#/scheduling/todo/types';
+import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { useMorePages } from './pages';
 
 const UNDO_WINDOW_MS = 15_000;

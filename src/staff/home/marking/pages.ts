@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { errorMessage } from '../../../api/error-text';
-import { useWriteRunner } from '../../../api/write';
-import { getToMarkPage } from '../../../scheduling/todo/api';
-import type { ToMarkItem } from '../../../scheduling/todo/types';
+import { errorMessage } from '#/api/error-text';
+import { useWriteRunner } from '#/api/write';
+import { getToMarkPage } from '#/scheduling/todo/api';
+import type { ToMarkItem } from '#/scheduling/todo/types';
 
 type Cursor = string | null | undefined;
 type MorePages = { first: ToMarkItem[]; items: ToMarkItem[]; next: Cursor };

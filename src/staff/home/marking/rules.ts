@@ -1,6 +1,6 @@
-import { fmtStart } from '../../../ui/dates';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import type { ToMarkItem } from '../../../scheduling/todo/types';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import type { ToMarkItem } from '#/scheduling/todo/types';
+import { fmtStart } from '#/ui/dates';
 
 /** Every lesson once; where two pages have it, the first page is the fresher. */
 export function withMore(first: readonly ToMarkItem[], more: readonly ToMarkItem[]): ToMarkItem[] {

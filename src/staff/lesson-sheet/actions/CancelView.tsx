@@ -1,4 +1,4 @@
-import { Input, OptionRow, Text } from '../../../ui';
+import { Input, OptionRow, Text } from '#/ui';
 import { stopsSeries, type CancelScope } from '../rules';
 import type { LessonSheetState } from '../sheet';
 

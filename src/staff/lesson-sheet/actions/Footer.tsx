@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
-import { Button } from '../../../ui';
-import { space } from '../../../ui/theme';
+import { Button } from '#/ui';
+import { space } from '#/ui/theme';
 import type { FooterAction } from '../rules';
 import type { LessonSheetState } from '../sheet';
 

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { View } from 'react-native';
-import { Button } from '../../../ui';
-import { useTheme } from '../../../ui/theme';
+import { Button } from '#/ui';
+import { useTheme } from '#/ui/theme';
 import type { MoreAction } from '../rules';
 import type { LessonSheetState } from '../sheet';
 

@@ -1,17 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from '../../../ui';
-import { fmtDayRange } from '../../../ui/dates';
-import { radius, space, useTheme } from '../../../ui/theme';
-import {
-  awaitsMe,
-  canCounter,
-  expiresLabel,
-  hasConcreteTerm,
-  isUnansweredChoice,
-} from '../../../scheduling/proposals/rules';
-import type { PendingProposal } from '../../../scheduling/proposals/types';
-import { minutesFor } from '../../../scheduling/terms/rules';
-import { SlotPicker } from '../../../scheduling/terms/SlotPicker';
+import { awaitsMe, canCounter, expiresLabel, hasConcreteTerm, isUnansweredChoice } from '#/scheduling/proposals/rules';
+import type { PendingProposal } from '#/scheduling/proposals/types';
+import { minutesFor } from '#/scheduling/terms/rules';
+import { SlotPicker } from '#/scheduling/terms/SlotPicker';
+import { Button, Text } from '#/ui';
+import { fmtDayRange } from '#/ui/dates';
+import { radius, space, useTheme } from '#/ui/theme';
 import type { LessonSheetState } from '../sheet';
 
 type Props = { proposal: PendingProposal; sheet: LessonSheetState };

@@ -1,7 +1,7 @@
+import type { NoticeText } from '#/scheduling/proposals/notices';
 // What staff read once a change of a lesson is saved.
-import { plural } from '../../../ui/dates';
-import type { NoticeText } from '../../../scheduling/proposals/notices';
-import type { NoticeInput } from '../../../ui/notices';
+import { plural } from '#/ui/dates';
+import type { NoticeInput } from '#/ui/notices';
 
 const TOLD = 'Uczeń dostanie powiadomienie.';
 const STAYS = 'Lekcja zostaje w obecnym terminie.';

@@ -1,17 +1,17 @@
 import { useRouter } from 'expo-router';
 import { useRef } from 'react';
-import { errorMessage } from '../../../api/error-text';
-import { useMessagingActions } from '../../../messaging/actions';
-import { confirm } from '../../../platform/dialogs';
-import { decisionErrorMessage } from '../../../scheduling/decisions/texts';
-import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '../../../scheduling/writing/failures';
-import { useLessonActions } from '../../../scheduling/lessons/queries';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import type { NoticeText } from '../../../scheduling/proposals/notices';
-import type { NoticeInput } from '../../../ui/notices';
-import { useTermProposalActions } from '../../../scheduling/proposals/queries';
-import { useLessonSeriesActions } from '../../../scheduling/series/queries';
-import { useScheduleWrite } from '../../../scheduling/writing/write';
+import { errorMessage } from '#/api/error-text';
+import { useMessagingActions } from '#/messaging/actions';
+import { confirm } from '#/platform/dialogs';
+import { decisionErrorMessage } from '#/scheduling/decisions/texts';
+import { useLessonActions } from '#/scheduling/lessons/queries';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import type { NoticeText } from '#/scheduling/proposals/notices';
+import { useTermProposalActions } from '#/scheduling/proposals/queries';
+import { useLessonSeriesActions } from '#/scheduling/series/queries';
+import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '#/scheduling/writing/failures';
+import { useScheduleWrite } from '#/scheduling/writing/write';
+import type { NoticeInput } from '#/ui/notices';
 import { stopsSeries, type Drafts } from '../rules';
 import {
   ASKED,

@@ -1,6 +1,6 @@
-import { useAiArtifacts } from '../../../courses/artifacts/queries';
-import type { AiArtifact } from '../../../courses/artifacts/types';
-import { Chip, Section } from '../../../ui';
+import { useAiArtifacts } from '#/courses/artifacts/queries';
+import type { AiArtifact } from '#/courses/artifacts/types';
+import { Chip, Section } from '#/ui';
 import { AiText } from './AiText';
 
 /** What AI wrote about a held lesson: the teacher's summary, and how the student's stands. */

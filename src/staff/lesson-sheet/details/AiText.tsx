@@ -1,6 +1,6 @@
-import type { AiArtifact } from '../../../courses/artifacts/types';
-import { AiLabel, Card, MarkdownLite } from '../../../ui';
-import { artifactAiLabel } from '../../../ui/marks/ai-label';
+import type { AiArtifact } from '#/courses/artifacts/types';
+import { AiLabel, Card, MarkdownLite } from '#/ui';
+import { artifactAiLabel } from '#/ui/marks/ai-label';
 
 /** What AI wrote for a teacher, marked as such. */
 export const AiText = ({ artifact }: { artifact: AiArtifact }) => (

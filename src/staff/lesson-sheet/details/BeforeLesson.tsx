@@ -1,9 +1,9 @@
-import { useStudentBrief } from '../../../courses/artifacts/queries';
-import { Section } from '../../../ui';
-import { LessonBriefCard } from '../../../scheduling/brief/LessonBriefCard';
-import { briefParts } from '../../../scheduling/brief/rules';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { useLessonBrief } from '../../../scheduling/topics/queries';
+import { useStudentBrief } from '#/courses/artifacts/queries';
+import { LessonBriefCard } from '#/scheduling/brief/LessonBriefCard';
+import { briefParts } from '#/scheduling/brief/rules';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useLessonBrief } from '#/scheduling/topics/queries';
+import { Section } from '#/ui';
 import { AiText } from './AiText';
 
 type Props = { lesson: ScheduledLesson; studentName?: string };

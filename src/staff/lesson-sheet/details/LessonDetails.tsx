@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Chip, Section, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
-import { lessonSubject } from '../../../scheduling/brief/rules';
-import { TopicDecisions } from '../../../scheduling/brief/TopicDecisions';
-import { LessonHistoryList } from '../../../scheduling/history/LessonHistoryList';
-import { LessonChip } from '../../../scheduling/lessons/LessonChip';
-import { hasEnded } from '../../../scheduling/lessons/state';
+import { lessonSubject } from '#/scheduling/brief/rules';
+import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
+import { LessonHistoryList } from '#/scheduling/history/LessonHistoryList';
+import { LessonChip } from '#/scheduling/lessons/LessonChip';
+import { hasEnded } from '#/scheduling/lessons/state';
+import { Button, Chip, Section, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import { ProposalPanel } from '../actions/ProposalPanel';
 import { isAhead, isPlanned } from '../rules';
 import type { LessonSheetProps, LessonSheetState } from '../sheet';

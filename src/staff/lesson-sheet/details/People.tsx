@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { useCurrentUser } from '../../../session/auth';
-import { initialsOf } from '../../../session/people/initials';
-import { Avatar, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { useLessonSeries } from '../../../scheduling/series/queries';
-import { describeRrule } from '../../../scheduling/series/rules';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useLessonSeries } from '#/scheduling/series/queries';
+import { describeRrule } from '#/scheduling/series/rules';
+import { useCurrentUser } from '#/session/auth';
+import { initialsOf } from '#/session/people/initials';
+import { Avatar, Text } from '#/ui';
+import { space } from '#/ui/theme';
 
 type Props = { lesson: ScheduledLesson; studentName?: string; instructorName?: string; courseTitle?: string };
 

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { Button, ErrorText } from '../../../ui';
-import type { ScheduledLesson } from '../../../scheduling/lessons/types';
-import { useEnterRoom } from '../../../live/session/queries';
+import { useEnterRoom } from '#/live/session/queries';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { Button, ErrorText } from '#/ui';
 
 type Props = { lesson: ScheduledLesson; onPress: () => void; onEntered: () => void };
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Input, Section, Text } from '../../../ui';
-import { space } from '../../../ui/theme';
-import type { TopicInfo } from '../../../scheduling/topics/rules';
+import type { TopicInfo } from '#/scheduling/topics/rules';
+import { Button, Input, Section, Text } from '#/ui';
+import { space } from '#/ui/theme';
 import type { LessonSheetState } from '../sheet';
 
 type Props = { sheet: LessonSheetState; topicInfo?: TopicInfo };

@@ -2,11 +2,11 @@ import { useEffect, useState } from 'react';
 import { GestureStateManager, usePanGesture } from 'react-native-gesture-handler';
 import { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { haptic } from '../../../../platform/touch/haptics';
-import { usePageHold } from '../../../../platform/window/page-hold';
-import type { ScheduledLesson } from '../../../../scheduling/lessons/types';
-import { timeAt } from '../../../../ui/dates';
-import { canMove } from '../../rules';
+import { haptic } from '#/platform/touch/haptics';
+import { usePageHold } from '#/platform/window/page-hold';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { canMove } from '#/staff/calendar/rules';
+import { timeAt } from '#/ui/dates';
 import { boxAt, slotAt, type GridSize, type Slot, type Tile, type TileBox } from '../geometry';
 
 const LONG_PRESS_MS = 320;

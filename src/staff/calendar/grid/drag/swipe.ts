@@ -1,7 +1,7 @@
 import { usePanGesture } from 'react-native-gesture-handler';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { usePageHold } from '../../../../platform/window/page-hold';
+import { usePageHold } from '#/platform/window/page-hold';
 
 const FAR_ENOUGH = 60;
 
