@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 
 /** The current time, new once per interval, so that texts such as "za 5 min" stay true while a screen is open. */
 export function useNow(intervalMs = 30_000): Date {
@@ -9,6 +9,15 @@ export function useNow(intervalMs = 30_000): Date {
   }, [intervalMs]);
   return now;
 }
+
+const everyHalfMinute = (tell: () => void) => {
+  const timer = setInterval(tell, 30_000);
+  return () => clearInterval(timer);
+};
+
+/** What a rule says at the present time. A view of which there are hundreds draws again only once that changes. */
+export const useTimed = <T extends string | number | boolean>(rule: (now: Date) => T): T =>
+  useSyncExternalStore(everyHalfMinute, () => rule(new Date()));
 
 /** The longest wait that a timer can hold; a longer one fires at once. */
 export const MAX_TIMER_MS = 2 ** 31 - 1;

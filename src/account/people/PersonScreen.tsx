@@ -1,6 +1,7 @@
 import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { useConversationWith } from '#/messaging/conversations/opening';
+import { useNow } from '#/platform/clock';
 import { useGoBack } from '#/platform/window/go-back';
 import { LessonChip } from '#/scheduling/lessons/LessonChip';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
@@ -24,6 +25,7 @@ export function PersonRoute() {
 
 function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
   const router = useRouter();
+  const now = useNow();
   const { uid } = useCurrentUser();
   const { title: courseTitle } = useCourses();
   const { enrollments, next, past, people } = usePerson(id, kind);
@@ -39,7 +41,7 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
       last={last}
       title={fmtStart(lesson.startsAt)}
       subtitle={dotted(courseTitle(lesson.courseId), lesson.topic?.trim(), otherSide(lesson))}
-      right={<LessonChip lesson={lesson} />}
+      right={<LessonChip lesson={lesson} now={now} />}
       onPress={() => router.navigate(`/lessons/${lesson.id}`)}
     />
   );
@@ -69,7 +71,7 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
           query={enrollments}
           emptyText="Brak zapisów."
           renderRow={(enrollment, last) => {
-            const state = enrollmentLabel(enrollment);
+            const state = enrollmentLabel(enrollment, now);
             return (
               <ListRow
                 key={enrollment.id}

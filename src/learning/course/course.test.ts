@@ -75,7 +75,7 @@ test.each([
   expect(accessNotice(new Date(now + left).toISOString(), now)).toEqual(notice);
 });
 test('without an end, access says nothing', () => {
-  expect([accessNotice(null), accessNotice('kiedyś')]).toEqual([null, null]);
+  expect([accessNotice(null, 0), accessNotice('kiedyś', 0)]).toEqual([null, null]);
 });
 
 const holding = (...lessons: string[]) =>

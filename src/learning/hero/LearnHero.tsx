@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useNow } from '#/platform/clock';
 import { Enter, Icon, Text, useFontScale, type TextTone } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import { mainActionTarget, mainActionView, secondaryActions, secondaryStart, secondaryView } from '../path/actions';
@@ -16,7 +17,7 @@ type LearnHeroProps = {
   path: LearningPath;
   main: MainAction;
   courseId: string;
-  classes?: HeroContext;
+  classes?: Omit<HeroContext, 'now'>;
   onStart: (start: PracticeStart) => void;
   onOpenLesson: (lessonId: string) => void;
   onGoal: () => void;
@@ -35,7 +36,7 @@ export function LearnHero({ overview, path, main, courseId, classes, onStart, on
   const { c } = useTheme();
   // In large type the texts go below the ring.
   const leastText = LEAST_TEXT * useFontScale();
-  const { title, subtitle } = heroCopy(overview, path, main, classes);
+  const { title, subtitle } = heroCopy(overview, path, main, { now: useNow(), ...classes });
   const kicker = kickerOf(main);
   const action = mainActionView(main);
   const target = mainActionTarget(main, courseId);

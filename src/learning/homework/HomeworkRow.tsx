@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useNow } from '#/platform/clock';
 import { haptic } from '#/platform/touch/haptics';
 import { AiLabel, Chip, Icon, Pressable, Text, WithEnd } from '#/ui';
 import { assignmentAiLabel } from '#/ui/marks/ai-label';
@@ -24,7 +25,7 @@ export function HomeworkRow({ item, last, onOpen }: Props) {
   const { c } = useTheme();
   const { assignment, state } = item;
   const chip = homeworkStatusChip(item);
-  const meta = homeworkMeta(item);
+  const meta = homeworkMeta(item, useNow());
   const isOpen = isOpenHomework(item);
   const [bg, fg] = TILE[state];
   return (

@@ -47,7 +47,7 @@ function inOrder(a: HomeworkItem, b: HomeworkItem): number {
 export function homeworkItems(
   assignments: readonly Assignment[],
   submissions: readonly Submission[],
-  now: Instant = new Date(),
+  now: Instant,
 ): HomeworkItem[] {
   const latest = latestSubmissions(submissions);
   return assignments

@@ -1,4 +1,5 @@
 import { useCurriculumLesson } from '#/courses/curriculum/queries';
+import { useNow } from '#/platform/clock';
 // All that the page of a lesson reads, put together.
 import { contentAiLabel } from '#/ui/marks/ai-label';
 import { useClassSummaries, useCourseClasses } from '../classes/queries';
@@ -43,7 +44,8 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
   const testOf = (id: string | undefined) => tests.items.find(({ test }) => test.lessonId === id) ?? null;
   const moduleTest = moduleTestAfter(path, lessonId);
   const practice = overview.data?.lessons.find((one) => one.lessonId === lessonId);
-  const dates = { lastClassAt: held[0]?.startsAt, nextClassAt: classes.info.next?.startsAt };
+  const now = useNow();
+  const dates = { now, lastClassAt: held[0]?.startsAt, nextClassAt: classes.info.next?.startsAt };
   const isCurrent = path.currentLessonId === lessonId;
 
   return {
@@ -63,7 +65,7 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
     road: isEnded(course) && !selfPaced ? [] : roadTo(path, lessonId),
     status: node && ready ? lessonStatus(node, isCurrent, path.byClasses, dates, selfPaced) : null,
     aiLabel: contentAiLabel(location?.lesson),
-    lines: isInteractive ? practiceLines(node, practice) : [],
+    lines: isInteractive ? practiceLines(node, practice, now) : [],
     classes,
     held,
     summaries,

@@ -167,7 +167,7 @@ test.each<[string, Planned, PathKind, string, string, string | undefined]>([
   const node = findNode(path, 'a')!;
   expect(nodeMeta(node, path.selfPaced)).toBe(meta);
   expect(nodeA11yLabel(node, false, path.byClasses, path.selfPaced)).toBe(spoken);
-  expect(lessonStatus(node, false, path.byClasses, {}, path.selfPaced)?.label).toBe(status);
+  expect(lessonStatus(node, false, path.byClasses, { now: 0 }, path.selfPaced)?.label).toBe(status);
 });
 
 test('the checklist is ready once every row is met', () => {

@@ -13,7 +13,7 @@ export const LESSON_SESSION_SIZE = 10;
 
 type HeroCopy = { title: string; subtitle: string };
 export type HeroContext = {
-  now?: Instant;
+  now: Instant;
   /** The student's next planned class of the course. */
   nextClassAt?: string | null;
   /** The latest class on the current lesson. */
@@ -129,12 +129,7 @@ function extraCopy(path: LearningPath): HeroCopy {
   };
 }
 
-export function heroCopy(
-  overview: Overview,
-  path: LearningPath,
-  main: MainAction,
-  context: HeroContext = {},
-): HeroCopy {
+export function heroCopy(overview: Overview, path: LearningPath, main: MainAction, context: HeroContext): HeroCopy {
   if (main.kind === 'STEP') return stepCopy(main, path);
   if (isFinished(path))
     return { title: 'Kurs ukończony.', subtitle: 'Wszystkie lekcje zaliczone. Powtórka utrwali to na dłużej.' };

@@ -75,7 +75,7 @@ export function nodeA11yLabel(node: PathNode, isCurrent = false, byClasses = fal
 }
 
 export type LessonStatus = { label: string; tone: ChipTone; hint: string | null };
-type ClassDates = { now?: Instant; lastClassAt?: string | null; nextClassAt?: string | null };
+type ClassDates = { now: Instant; lastClassAt?: string | null; nextClassAt?: string | null };
 
 const chip = (label: string, tone: ChipTone, hint: string | null = null): LessonStatus => ({ label, tone, hint });
 
@@ -90,7 +90,7 @@ export function lessonStatus(
   node: PathNode,
   isCurrent: boolean,
   byClasses: boolean,
-  { now, lastClassAt, nextClassAt }: ClassDates = {},
+  { now, lastClassAt, nextClassAt }: ClassDates,
   selfPaced = false,
 ): LessonStatus | null {
   if (selfPaced) return selfPacedStatus(node, isCurrent);
@@ -105,5 +105,5 @@ export function lessonStatus(
   return isCurrent ? chip('następna na zajęciach', 'info', next('Zajęcia')) : chip('przed Tobą', 'neutral');
 }
 
-export const lastResultLabel = (last: LessonPractice['last'] | undefined, now?: Instant) =>
+export const lastResultLabel = (last: LessonPractice['last'] | undefined, now: Instant) =>
   last ? `Ostatnio ${dayLabel(last.at, now)} · ${last.correct}/${last.total}` : 'Quiz jeszcze nierozwiązany';

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useNow } from '#/platform/clock';
 import { Card, Chip, Text } from '#/ui';
 import { space } from '#/ui/theme';
 import { dayLabel } from '../dates';
@@ -51,7 +52,7 @@ export function HistoryRow({ report }: { report: DailyReport }) {
     <Card kind="panel" style={{ gap: space.sm }}>
       <View style={styles.head}>
         <Text weight={600} style={styles.day}>
-          {dayLabel(`${report.reportDate}T12:00`)}
+          {dayLabel(`${report.reportDate}T12:00`, useNow())}
         </Text>
         <Chip {...reportStateView(reportState(report))} />
       </View>

@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { useNow } from '#/platform/clock';
 import { Text } from '#/ui';
-import type { Instant } from '#/ui/dates';
 import { useTheme, type Palette } from '#/ui/theme';
 import { streakGrid, type StreakCell } from '../practice/streak';
 
@@ -16,14 +16,8 @@ function colorsOf(c: Palette, { value, today }: StreakCell): ViewStyle {
   return today ? { ...look, borderColor: c.textHi, borderWidth: 2 } : look;
 }
 
-type StreakCalendarProps = {
-  /** The last 35 days, today at the end. */
-  days: readonly boolean[];
-  now?: Instant;
-};
-
-/** Five weeks of learning, day by day. */
-export function StreakCalendar({ days, now }: StreakCalendarProps) {
+/** Five weeks of learning, day by day: `days` are the last 35, today at the end. */
+export function StreakCalendar({ days }: { days: readonly boolean[] }) {
   const { c } = useTheme();
   const learnt = days.filter(Boolean).length;
   return (
@@ -35,7 +29,7 @@ export function StreakCalendar({ days, now }: StreakCalendarProps) {
           </Text>
         ))}
       </View>
-      {streakGrid(days, now).map((week, at) => (
+      {streakGrid(days, useNow()).map((week, at) => (
         <View key={at} style={styles.week}>
           {week.map((cell, day) => (
             <View key={WEEKDAYS[day]} style={[styles.column, styles.cell, colorsOf(c, cell)]} />

@@ -1,6 +1,7 @@
 import { Suspense, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { hasFailed } from '#/api/read';
+import { useNow } from '#/platform/clock';
 import { lazyView } from '#/platform/lazy-view';
 import { Card, Later, Refresh, Screen } from '#/ui';
 import { space, useWindowClass } from '#/ui/theme';
@@ -47,7 +48,7 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
     <View style={styles.now}>
       <LearnHeader
         courseTitle={title}
-        subtitle={subtitleText(course, learn.path, accessUntil)}
+        subtitle={subtitleText(course, learn.path, accessUntil, useNow())}
         switchable={courses.length > 1}
         otherOpen={otherOpenTasks(openHomework, courseId)}
         streak={overview?.streak ?? null}

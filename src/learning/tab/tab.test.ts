@@ -40,9 +40,11 @@ test('the header', () => {
   const nodes = [{ classState: 'done' }, { classState: 'upcoming', state: 'test' }] as PathNode[];
   const path = { modules: [{ id: 'm', title: '', nodes }], selfPaced: true } as Parameters<typeof subtitleText>[1];
   const inYears = new Date(new Date().getFullYear() + 2, 2, 5).toISOString();
-  expect(subtitleText(courses[0]!, path, inYears)).toMatch(/^1 z 2 zaliczonych · dostęp do 5 marca \d{4}$/);
-  expect(subtitleText({ ...courses[0]!, status: 'ARCHIVED' }, path, new Date().toISOString())).toBe('zakończony');
-  expect(subtitleText(courses[0]!, { ...path, selfPaced: false }, null)).toBeNull();
+  expect(subtitleText(courses[0]!, path, inYears, new Date())).toMatch(/^1 z 2 zaliczonych · dostęp do 5 marca \d{4}$/);
+  expect(subtitleText({ ...courses[0]!, status: 'ARCHIVED' }, path, new Date().toISOString(), new Date())).toBe(
+    'zakończony',
+  );
+  expect(subtitleText(courses[0]!, { ...path, selfPaced: false }, null, new Date())).toBeNull();
 });
 
 test.each([

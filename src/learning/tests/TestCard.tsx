@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
+import { useNow } from '#/platform/clock';
 import { haptic } from '#/platform/touch/haptics';
 import { Button, Card, Chip, Icon, IconTile, Text } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 import { testMeta } from './copy';
 import type { TestItem } from './queries';
-import { testCardState, testScore, type TestCardState, type TestScore } from './state';
+import { refusalText, testCardState, testScore, type TestCardState, type TestScore } from './state';
 
 type TestCardProps = {
   item: TestItem;
@@ -23,10 +24,11 @@ function actionOf(state: TestCardState): string | null {
 /** A test with what it asks for, how it went, and the one thing to do with it. */
 export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
   const { c } = useTheme();
+  const now = useNow();
   const { test, my, failed, retry } = item;
-  const state = testCardState(test, my, undefined, failed);
+  const state = testCardState(my, failed);
   const score = testScore(my);
-  const meta = testMeta(test, my);
+  const meta = testMeta(test, my, now);
   const action = actionOf(state);
   const isRunning = state.kind === 'inProgress';
   const actionColor = isRunning ? c.warnFg : c.infoFg;
@@ -60,9 +62,9 @@ export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
         )}
       </View>
       {score && <Score {...score} />}
-      {state.kind === 'unavailable' && (
+      {my && state.kind === 'unavailable' && (
         <Text variant="caption" tone="muted">
-          {state.reason}
+          {refusalText(test, my, now)}
         </Text>
       )}
       {state.kind === 'loading' && <View style={[styles.waiting, { backgroundColor: c.fill }]} />}

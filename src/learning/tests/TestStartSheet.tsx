@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useNow } from '#/platform/clock';
 import { Button, Icon, Sheet, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { testConfirmLines, TEST_TITLE, type ConfirmLine } from './copy';
@@ -14,6 +15,7 @@ type TestStartSheetProps = {
 
 /** What stands before a test, which may be the only try: see `useTestStart`. */
 export function TestStartSheet({ item, title, onClose, onConfirm }: TestStartSheetProps) {
+  const now = useNow();
   return (
     <Sheet
       open={item !== null}
@@ -38,7 +40,9 @@ export function TestStartSheet({ item, title, onClose, onConfirm }: TestStartShe
       }
     >
       {item &&
-        testConfirmLines(item.test, item.my).map((line, place) => <Line key={line.text} {...line} main={place < 3} />)}
+        testConfirmLines(item.test, item.my, now).map((line, place) => (
+          <Line key={line.text} {...line} main={place < 3} />
+        ))}
     </Sheet>
   );
 }

@@ -13,8 +13,8 @@ export const TEST_TITLE = 'Sprawdzian';
 export const testTitleOf = (titles: ReadonlyMap<string, string>, { lessonId }: Pick<PracticeTest, 'lessonId'>) =>
   titles.get(lessonId) ?? TEST_TITLE;
 
-function nodeState(test: PracticeTest, my: MyTestState | null): string | null {
-  const state = testCardState(test, my);
+function nodeState(my: MyTestState | null): string | null {
+  const state = testCardState(my);
   switch (state.kind) {
     case 'inProgress':
       return 'w trakcie';
@@ -33,7 +33,7 @@ function nodeState(test: PracticeTest, my: MyTestState | null): string | null {
 }
 
 export function testNodeLabel(test: PracticeTest | undefined, my: MyTestState | null): string {
-  const state = test && nodeState(test, my);
+  const state = test && nodeState(my);
   return state ? `${TEST_TITLE} · ${state}` : TEST_TITLE;
 }
 
@@ -42,7 +42,7 @@ const allowedAttempts = (test: PracticeTest, my: MyTestState | null) => my?.maxA
 // By the whole number, not by its last digit.
 const attemptsLabel = (n: number) => (n === 1 ? '1 podejście' : `${n} ${n >= 2 && n <= 4 ? 'podejścia' : 'podejść'}`);
 
-export function testMeta(test: PracticeTest, my: MyTestState | null, now: Instant = new Date()): string {
+export function testMeta(test: PracticeTest, my: MyTestState | null, now: Instant): string {
   const allowed = allowedAttempts(test, my);
   const closing = test.closed ? null : closingLabel(test, now);
   return [
@@ -73,7 +73,7 @@ function attemptText(test: PracticeTest, my: MyTestState | null): string {
 export type ConfirmLine = { icon: GlyphName; text: string };
 
 /** What a student must know before the test begins. */
-export function testConfirmLines(test: PracticeTest, my: MyTestState | null, now: Instant = new Date()): ConfirmLine[] {
+export function testConfirmLines(test: PracticeTest, my: MyTestState | null, now: Instant): ConfirmLine[] {
   const closing = closingLabel(test, now);
   const reveal = revealText(test.reveal);
   return [

@@ -5,11 +5,10 @@ import type { TestItem } from './queries';
 import type { MyTestState, PracticeTest } from './types';
 
 export type TestCardState =
-  | { kind: 'loading' | 'error' | 'result' }
+  | { kind: 'loading' | 'error' | 'result' | 'unavailable' }
   | { kind: 'inProgress'; sessionId: string }
   /** `retry`: it isn't the first attempt. */
-  | { kind: 'available'; retry: boolean }
-  | { kind: 'unavailable'; reason: string };
+  | { kind: 'available'; retry: boolean };
 
 const isAhead = (at: string | null, now: Instant): at is string => Date.parse(at ?? '') > new Date(now).getTime();
 
@@ -17,7 +16,8 @@ const isAhead = (at: string | null, now: Instant): at is string => Date.parse(at
 export const closingLabel = ({ closesAt }: Pick<PracticeTest, 'closesAt'>, now: Instant) =>
   isAhead(closesAt, now) ? dueLabel(closesAt, now) : null;
 
-function refusalText(test: PracticeTest, { reason, attempts, maxAttempts }: MyTestState, now: Instant): string {
+/** Why there is nothing to do with the test. */
+export function refusalText(test: PracticeTest, { reason, attempts, maxAttempts }: MyTestState, now: Instant): string {
   if (reason?.trim()) return reason.trim();
   if (test.closed || test.status === 'CLOSED') return 'Sprawdzian jest zamknięty.';
   if (isAhead(test.opensAt, now)) return `Otwiera się ${dueLabel(test.opensAt, now)}.`;
@@ -25,17 +25,11 @@ function refusalText(test: PracticeTest, { reason, attempts, maxAttempts }: MyTe
   return 'Sprawdzian jest teraz niedostępny.';
 }
 
-export function testCardState(
-  test: PracticeTest,
-  my: MyTestState | null,
-  now: Instant = new Date(),
-  failed = false,
-): TestCardState {
+export function testCardState(my: MyTestState | null, failed = false): TestCardState {
   if (!my) return { kind: failed ? 'error' : 'loading' };
   if (my.inProgressSessionId) return { kind: 'inProgress', sessionId: my.inProgressSessionId };
   if (my.canStart) return { kind: 'available', retry: my.attempts > 0 };
-  if (my.best) return { kind: 'result' };
-  return { kind: 'unavailable', reason: refusalText(test, my, now) };
+  return { kind: my.best ? 'result' : 'unavailable' };
 }
 
 /** The test that the student is in the middle of. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { testConfirmLines, testMeta, testNodeLabel } from './copy';
-import { testCardState, testScore } from './state';
+import { refusalText, testCardState, testScore } from './state';
 import type { MyTestState, PracticeTest, TestAttempt } from './types';
 
 const now = new Date(2025, 2, 4, 12);
@@ -78,12 +78,14 @@ test.each<[string, Partial<PracticeTest>, Partial<MyTestState> | null, object, s
 ])('a test that is %s', (_, fields, my, state, label) => {
   const one = { ...exam, ...fields };
   const known = my && { ...mine, ...my };
-  expect(testCardState(one, known, now)).toEqual(state);
+  const { kind, ...rest } = testCardState(known);
+  const reason = known && kind === 'unavailable' && { reason: refusalText(one, known, now) };
+  expect({ kind, ...rest, ...reason }).toEqual(state);
   expect(testNodeLabel(one, known)).toBe(label);
 });
 
 test('a state that failed to load is told from one on its way; a path may know no test for its lesson', () => {
-  expect(testCardState(exam, null, now, true)).toEqual({ kind: 'error' });
+  expect(testCardState(null, true)).toEqual({ kind: 'error' });
   expect(testNodeLabel(undefined, null)).toBe('Sprawdzian');
   expect(testScore({ ...mine, best })).toEqual({ pct: 73, share: '8/11', line: '73% · 8/11', passed: true });
 });

@@ -1,4 +1,5 @@
 import { hasFailed, isWaiting } from '#/api/read';
+import { useNow } from '#/platform/clock';
 import { isInteractiveCourse } from '../course/interactive';
 import { useMyPracticeCourses } from '../course/queries';
 import { useOpenHomeworkByCourse } from '../homework/queries';
@@ -12,6 +13,7 @@ import { runningTest } from '../tests/state';
 
 /** What the student's home says of learning; null if there is nothing to say, or not enough can be known. */
 export function useLearnToday() {
+  const now = useNow();
   const { courses, courseId, course, selfPaced, isLoading } = useMyPracticeCourses();
   const { overview, curriculum, path, ready } = useLearningPath(courseId, {
     selfPaced,
@@ -31,7 +33,7 @@ export function useLearnToday() {
     courseId,
     overview: overview.data,
     openHomework,
-    title: heroCopy(overview.data, path, main).title,
+    title: heroCopy(overview.data, path, main, { now }).title,
     action: mainActionView(main),
     target: mainActionTarget(main, courseId),
     offer: offer && { action: offer, view: secondaryView(offer, main) },

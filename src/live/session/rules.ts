@@ -7,8 +7,8 @@ const CLOSES_AFTER_MS = 7_200_000;
 /** Students may enter around the lesson's time, staff a planned lesson at any time. */
 export function isJoinWindow(
   { status, startsAt, endsAt }: Pick<ScheduledLesson, 'status' | 'startsAt' | 'endsAt'>,
-  isStaff = false,
-  now = Date.now(),
+  isStaff: boolean,
+  now: number,
 ): boolean {
   if (status !== 'PLANNED') return false;
   return isStaff || (now >= Date.parse(startsAt) - OPENS_BEFORE_MS && now <= Date.parse(endsAt) + CLOSES_AFTER_MS);

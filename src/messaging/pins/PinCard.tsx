@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useNow } from '#/platform/clock';
 import { Button, Card, Icon, IconButton, Pressable, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { dayAndTime } from '../conversations/days';
@@ -18,7 +19,7 @@ export function PinCard({ pin, place, count, pins, onJump }: Props) {
   const { c } = useTheme();
   const { id, senderName, body, sentAt, viaConversationId, viaTitle } = pin;
   const sender = senderName || 'Wiadomość';
-  const when = dayAndTime(sentAt);
+  const when = dayAndTime(sentAt, useNow());
   const text = body || 'Załącznik';
   return (
     <Card kind="panel" style={{ gap: space.sm }}>

@@ -1,10 +1,12 @@
 import { useRouter, type Href } from 'expo-router';
 import { useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
+import { useNow } from '#/platform/clock';
 import { useGoBack } from '#/platform/window/go-back';
 import { DecisionsSheet, type DecisionsTab } from '#/scheduling/decisions/DecisionsSheet';
 import { useAuth } from '#/session/auth';
 import { Button, LongList, QueryState, Screen, Text } from '#/ui';
+import { startOfDay } from '#/ui/dates';
 import { space } from '#/ui/theme';
 import { pushOptions } from '../rules';
 import type { NotificationItem } from '../types';
@@ -17,6 +19,7 @@ export function NotificationsScreen() {
   const isStaff = useAuth().user?.isStaff ?? false;
   const [decisions, setDecisions] = useState<DecisionsTab | null>(null);
   const inbox = useNotifications();
+  const today = startOfDay(useNow()).getTime();
   const marking = useMarkingRead();
   const items = inbox.data ?? [];
 
@@ -47,7 +50,7 @@ export function NotificationsScreen() {
     >
       {items.length > 0 ? (
         <LongList
-          data={inboxRows(items)}
+          data={inboxRows(items, today)}
           keyExtractor={(row) => ('day' in row ? row.day : row.item.id)}
           getItemType={(row) => ('day' in row ? 'day' : 'item')}
           onRefresh={inbox.refetch}

@@ -1,7 +1,7 @@
 // What each notification offers to do, and the day it is listed under.
 import type { DecisionsTab } from '#/scheduling/decisions/DecisionsSheet';
 import type { GlyphName } from '#/ui';
-import { daysBetween, fmtDayShort, fmtTime } from '#/ui/dates';
+import { daysBetween, fmtDayShort, fmtTime, type Instant } from '#/ui/dates';
 import type { ColorKey } from '#/ui/theme';
 import { lessonIdOf, LESSON_READY, notificationKind, PRACTICE_REMINDER, pushTarget } from '../rules';
 import type { NotificationItem } from '../types';
@@ -62,7 +62,7 @@ export function entryOf({ type, data }: Pick<NotificationItem, 'type' | 'data'>,
 const EARLIER = 'Wcześniej';
 
 /** A phone whose clock is behind reads today's news as tomorrow's. */
-function dayOf(createdAt: string, now: Date) {
+function dayOf(createdAt: string, now: Instant) {
   const age = daysBetween(createdAt, now);
   if (age <= 0) return 'Dziś';
   return age === 1 ? 'Wczoraj' : EARLIER;
@@ -71,7 +71,7 @@ function dayOf(createdAt: string, now: Date) {
 type InboxRow = { day: string } | { item: NotificationItem; time: string };
 
 /** The newest first, under headings for the days. */
-export function inboxRows(items: readonly NotificationItem[], now = new Date()): InboxRow[] {
+export function inboxRows(items: readonly NotificationItem[], now: Instant): InboxRow[] {
   const rows: InboxRow[] = [];
   let shown = '';
   for (const item of [...items].sort((a, b) => (a.createdAt < b.createdAt ? 1 : a.createdAt > b.createdAt ? -1 : 0))) {

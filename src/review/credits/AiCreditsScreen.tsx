@@ -1,5 +1,6 @@
 import { Redirect } from 'expo-router';
 import { hasFailed, isWaiting } from '#/api/read';
+import { useNow } from '#/platform/clock';
 import { useGoBack } from '#/platform/window/go-back';
 import { EmptyState, ErrorState, Screen, Section, Skeleton } from '#/ui';
 import { Balance } from './Balance';
@@ -11,6 +12,7 @@ export const AiCreditsScreen = () => (useCreditAccess() ? <AiCredits /> : <Redir
 
 /** What the school has left to pay its AI with, and what it was used for. */
 function AiCredits() {
+  const now = useNow();
   const wallet = useCreditWallet();
   const { from, summary, charges } = useCreditHistory(wallet.data?.cycleStartedAt, Boolean(wallet.data));
   const refresh = () => Promise.all([wallet.refetch(), ...(wallet.data ? [summary.refetch(), charges.refetch()] : [])]);
@@ -30,7 +32,7 @@ function AiCredits() {
       {wallet.data && (
         <>
           <Balance wallet={wallet.data} />
-          <Section title={`Zużycie od ${dayLabel(from)}`}>
+          <Section title={`Zużycie od ${dayLabel(from, now)}`}>
             {isWaiting(charges) && <Skeleton rows={3} />}
             {hasFailed(charges) && (
               <ErrorState compact message="Nie udało się wczytać historii." onRetry={() => void charges.refetch()} />

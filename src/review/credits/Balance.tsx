@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useNow } from '#/platform/clock';
 import { Card, Chip, Text } from '#/ui';
 import { fmtNumber } from '#/ui/numbers';
 import { space, useTheme } from '#/ui/theme';
@@ -7,7 +8,8 @@ import type { CreditWallet } from './types';
 
 export function Balance({ wallet }: { wallet: CreditWallet }) {
   const { balance, alert, lots, nextPoolResetAt, poolCredits } = wallet;
-  const parts = balanceParts(lots);
+  const now = useNow();
+  const parts = balanceParts(lots, now.getTime());
   return (
     <Card style={{ gap: space.md }}>
       <View>
@@ -22,18 +24,18 @@ export function Balance({ wallet }: { wallet: CreditWallet }) {
         </View>
         {nextPoolResetAt && poolCredits > 0 && (
           <Text variant="caption" tone="muted">
-            {`Pula planu odnowi się ${dayLabel(nextPoolResetAt)}: ${kr(poolCredits)}.`}
+            {`Pula planu odnowi się ${dayLabel(nextPoolResetAt, now)}: ${kr(poolCredits)}.`}
           </Text>
         )}
       </View>
       {alert === 'DEPLETED' && <Chip tone="danger" label="Kredyty się skończyły — AI jest wstrzymane" />}
       {alert && alert !== 'DEPLETED' && <Chip tone="warn" label="Zużyto ponad 80 % puli" />}
-      {parts.length > 0 && <Parts parts={parts} />}
+      {parts.length > 0 && <Parts parts={parts} now={now} />}
     </Card>
   );
 }
 
-function Parts({ parts }: { parts: readonly BalancePart[] }) {
+function Parts({ parts, now }: { parts: readonly BalancePart[]; now: Date }) {
   const { c } = useTheme();
   return (
     <>
@@ -48,7 +50,7 @@ function Parts({ parts }: { parts: readonly BalancePart[] }) {
           <View style={styles.texts}>
             <Text>{part.name}</Text>
             <Text variant="caption" tone="muted">
-              {partCaption(part)}
+              {partCaption(part, now)}
             </Text>
           </View>
           <Text weight={600}>{kr(part.remaining)}</Text>

@@ -10,7 +10,7 @@ const at = (month: number, day: number) => new Date(2027, month - 1, day, 12).to
 test('amounts are written as in Poland', () => {
   expect([0, 2.5, 1234, 12345].map(kr)).toEqual([`0${nbsp}kr`, `3${nbsp}kr`, `1234${nbsp}kr`, `12${nbsp}345${nbsp}kr`]);
   expect([1, 2.5, 10, 100].map(fmtNumber)).toEqual(['1', '2,5', '10', '100']);
-  expect([dayLabel(null), dayLabel(at(3, 5), now), dayLabel('2026-03-05T12:00', now)]).toEqual([
+  expect([dayLabel(null, now), dayLabel(at(3, 5), now), dayLabel('2026-03-05T12:00', now)]).toEqual([
     '—',
     '5 marca',
     '5 marca 2026',
@@ -40,7 +40,7 @@ test('what is left is told by where it came from', () => {
     ['Pula planu', 80, 150],
     ['Zwroty i korekty', 5, null],
   ]);
-  expect(parts.map((part) => partCaption(part).replaceAll(nbsp, ' '))).toEqual([
+  expect(parts.map((part) => partCaption(part, now).replaceAll(nbsp, ' '))).toEqual([
     '80 kr z 150 kr · odnowi się 1 maja',
     'bez terminu',
   ]);

@@ -7,7 +7,7 @@ import type { CreditCharge, CreditLot } from './types';
 export const kr = (credits: number) => `${fmtDecimal(Math.round(credits), 0)}\u00a0kr`;
 
 /** 5 marca, and the year when it is another. */
-export function dayLabel(at: Instant | null | undefined, now: Date = new Date()): string {
+export function dayLabel(at: Instant | null | undefined, now: Date): string {
   if (!at) return '—';
   return new Date(at).getFullYear() === now.getFullYear() ? fmtDate(at) : fmtDateYear(at);
 }
@@ -38,7 +38,7 @@ const sourceOf = ({ source }: CreditLot): Source => (Object.hasOwn(SOURCES, sour
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
-export function balanceParts(lots: readonly CreditLot[], now: number = Date.now()): BalancePart[] {
+export function balanceParts(lots: readonly CreditLot[], now: number): BalancePart[] {
   const usable = lots.filter(
     ({ remaining, expiresAt }) => remaining > 0 && (!expiresAt || Date.parse(expiresAt) > now),
   );
@@ -57,10 +57,10 @@ export function balanceParts(lots: readonly CreditLot[], now: number = Date.now(
 }
 
 /** How long a part lasts. */
-export function partCaption({ source, remaining, granted, expiresAt }: BalancePart): string {
-  if (source !== 'PLAN') return expiresAt ? `ważne do ${dayLabel(expiresAt)}` : 'bez terminu';
+export function partCaption({ source, remaining, granted, expiresAt }: BalancePart, now: Date): string {
+  if (source !== 'PLAN') return expiresAt ? `ważne do ${dayLabel(expiresAt, now)}` : 'bez terminu';
   const used = granted ? `${kr(remaining)} z ${kr(granted)} · ` : '';
-  return `${used}odnowi się ${expiresAt ? dayLabel(expiresAt) : 'co miesiąc'}`;
+  return `${used}odnowi się ${expiresAt ? dayLabel(expiresAt, now) : 'co miesiąc'}`;
 }
 
 const ACTIONS = new Map([

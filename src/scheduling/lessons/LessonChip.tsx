@@ -4,7 +4,7 @@ import type { ViewerSide } from '../proposals/types';
 import { lessonStatusChip } from './chips';
 import type { ScheduledLesson } from './types';
 
-type Props = { lesson: ScheduledLesson; side?: ViewerSide; now?: Date };
+type Props = { lesson: ScheduledLesson; side?: ViewerSide; now: Date };
 
 /** How a lesson stands. A dot marks a proposal that waits for the reader. */
 export function LessonChip({ lesson, side = 'staff', now }: Props) {

@@ -22,13 +22,13 @@ function labelOf(state: TileState, lesson: ScheduledLesson, side: ViewerSide): s
   return tileStateLabel(state, lesson, side);
 }
 
-export function lessonStatusChip(lesson: ScheduledLesson, side: ViewerSide = 'staff', now = new Date()) {
+export function lessonStatusChip(lesson: ScheduledLesson, side: ViewerSide, now: Date) {
   const state = tileState(lesson, now);
   return { state, label: labelOf(state, lesson, side), tone: TONE[state] };
 }
 
 /** The day plan's chip: a planned lesson counts down to its start. */
-export function dayCardChip(lesson: ScheduledLesson, now = new Date()) {
+export function dayCardChip(lesson: ScheduledLesson, now: Date) {
   const { state, label, tone } = lessonStatusChip(lesson, 'staff', now);
   if (state === 'review') return null;
   if (state !== 'planned') return { label: state === 'moved' ? 'przełożona' : label, tone };

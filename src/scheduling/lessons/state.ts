@@ -24,12 +24,12 @@ const STATUS_STATE = { PLANNED: null, CANCELLED: 'cancelled', NO_SHOW: 'absent',
 export const hasEnded = ({ endsAt }: Pick<ScheduledLesson, 'endsAt'>, now: Date) => Date.parse(endsAt) < now.getTime();
 
 /** The lesson is over and nobody has said how it went. */
-export function awaitsMark(lesson: TileLesson, now = new Date()): boolean {
+export function awaitsMark(lesson: TileLesson, now: Date): boolean {
   if (lesson.awaiting || lesson.status !== 'PLANNED') return false;
   return lesson.phase ? lesson.phase === 'TO_MARK' : hasEnded(lesson, now);
 }
 
-export function tileState(lesson: TileLesson, now = new Date()): TileState {
+export function tileState(lesson: TileLesson, now: Date): TileState {
   const { awaiting, phase, status, moved, pendingProposal } = lesson;
   if (awaiting) return 'awaiting';
   const calm = moved ? 'moved' : 'planned';

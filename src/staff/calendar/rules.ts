@@ -86,9 +86,11 @@ export function withTeacher(label: string, teacher: string | undefined): string 
   return first ? `${label} · ${first}` : label;
 }
 
-/** Whether the lesson can be dragged to another time. */
-export const canMove = ({ awaiting, can, status, endsAt }: ScheduledLesson, now = Date.now()) =>
-  !awaiting && (can ? can.move : status === 'PLANNED' && Date.parse(endsAt) > now);
+/** Until when the lesson can be dragged to another time. */
+export function movableUntil({ awaiting, can, status, endsAt }: ScheduledLesson): number {
+  if (awaiting || !(can ? can.move : status === 'PLANNED')) return 0;
+  return can ? Infinity : Date.parse(endsAt);
+}
 
 export type Teacher = { id: string; name: string };
 

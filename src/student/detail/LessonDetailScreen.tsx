@@ -57,7 +57,7 @@ export function LessonDetailScreen() {
             lesson={lesson}
             now={now}
             teacher={name(lesson.instructorId)}
-            actual={session.data ? actualLessonTime(session.data) : null}
+            actual={session.data ? actualLessonTime(session.data, now) : null}
           />
           <DetailActions lesson={lesson} now={now} sheets={sheets} />
           <Summary lesson={lesson} isOver={Date.parse(lesson.endsAt) < now.getTime()} />

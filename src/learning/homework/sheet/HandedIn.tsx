@@ -1,6 +1,7 @@
 import { looksLikeCode } from '#/content/code/looks';
 import { SubmissionFiles } from '#/files/student/SubmissionFiles';
 import { dayLabel } from '#/learning/dates';
+import { useNow } from '#/platform/clock';
 import { Labeled, MONO, Text } from '#/ui';
 import { attemptLabel } from '../copy';
 import type { Assignment, Submission } from '../types';
@@ -26,6 +27,7 @@ export function HandedIn({ submission, form }: { submission: Submission; form: A
 
 /** Each try, the latest first, with what the teacher said. */
 export function Attempts({ attempts, points }: { attempts: readonly Submission[]; points: number }) {
+  const now = useNow();
   return (
     <Labeled label="Historia prób">
       {attempts.map((one) => {
@@ -33,7 +35,7 @@ export function Attempts({ attempts, points }: { attempts: readonly Submission[]
         return (
           <Panel key={one.id}>
             <Text variant="caption" tone="muted">
-              {`Próba ${one.attempt} · ${dayLabel(one.submittedAt)} · ${attemptLabel(one, points)}`}
+              {`Próba ${one.attempt} · ${dayLabel(one.submittedAt, now)} · ${attemptLabel(one, points)}`}
             </Text>
             {one.content?.trim() && <Text numberOfLines={4}>{one.content}</Text>}
             <SubmissionFiles submissionId={one.id} files={ownFiles(one)} />

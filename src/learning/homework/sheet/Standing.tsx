@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { SubmissionFiles } from '#/files/student/SubmissionFiles';
 import { dueLabel } from '#/learning/dates';
+import { useNow } from '#/platform/clock';
 import { Chip, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
@@ -13,11 +14,12 @@ import { Callout } from './Callout';
 export function Standing({ item }: { item: HomeworkItem }) {
   const { assignment, submission, state } = item;
   const { dueAt, points, allowLateSubmission } = assignment;
+  const now = useNow();
   const chip = homeworkStatusChip(item);
   const grade = state === 'graded' ? submission?.grade : null;
   const fromTeacher = state === 'returned' || grade ? submission?.attachments.filter(({ feedback }) => feedback) : [];
   const terms = dotted(
-    dueAt && state !== 'overdue' && `termin ${dueLabel(dueAt)}`,
+    dueAt && state !== 'overdue' && `termin ${dueLabel(dueAt, now)}`,
     `${points} pkt`,
     allowLateSubmission && dueAt && 'spóźnione przyjmowane',
   );

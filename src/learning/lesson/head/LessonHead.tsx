@@ -4,6 +4,7 @@ import type { PathNode } from '#/learning/path/types';
 import { questionsLabel } from '#/learning/plurals';
 import type { LessonPractice } from '#/learning/practice/types';
 import { AiLabel, Card, Chip, Icon, ProgressRing, Text } from '#/ui';
+import type { Instant } from '#/ui/dates';
 import type { AiContentLabel } from '#/ui/marks/ai-label';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
@@ -14,10 +15,10 @@ const canPracticeLesson = (node: PathNode | null) =>
   node !== null && ['new', 'learning', 'mastered'].includes(node.state);
 
 /** How many questions the lesson has, and how the last try went. */
-export function practiceLines(node: PathNode | null, practice: LessonPractice | undefined): string[] {
+export function practiceLines(node: PathNode | null, practice: LessonPractice | undefined, now: Instant): string[] {
   if (!node || node.questionCount === 0) return [];
   const due = node.due > 0 ? ` · ${node.due} do powtórki` : '';
-  return [questionsLabel(node.questionCount) + due, lastResultLabel(practice?.last)];
+  return [questionsLabel(node.questionCount) + due, lastResultLabel(practice?.last, now)];
 }
 
 type Props = {

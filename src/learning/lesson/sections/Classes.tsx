@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { plainLead } from '#/courses/artifacts/rules';
 import type { useClassSummaries, useCourseClasses } from '#/learning/classes/queries';
 import { classDateLabel } from '#/learning/dates';
+import { useNow } from '#/platform/clock';
 import { haptic } from '#/platform/touch/haptics';
 import { AiLabel, Card, Chip, ErrorState, Icon, IconTile, Pressable, SectionTitle, Skeleton, Text } from '#/ui';
 import { fmtClock } from '#/ui/dates';
@@ -48,7 +49,7 @@ function ClassLine({ lesson, summary, digest, isLoading, last }: Summary & { las
   const { c } = useTheme();
   const router = useRouter();
   const { id, startsAt, endsAt } = lesson;
-  const day = classDateLabel(startsAt).replace(/^w /, '');
+  const day = classDateLabel(startsAt, useNow()).replace(/^w /, '');
   const time = `${fmtClock(startsAt)}–${fmtClock(endsAt)}`;
   return (
     <Pressable

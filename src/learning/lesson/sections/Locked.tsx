@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { classDateLabel } from '#/learning/dates';
 import type { PathNode } from '#/learning/path/types';
+import { useNow } from '#/platform/clock';
 import { Icon, Text } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 
@@ -20,6 +21,7 @@ function titleOf({ isSelfPaced, isEnded }: Pick<Props, 'isSelfPaced' | 'isEnded'
 /** Why the lesson is closed, and the way to it. */
 export function Locked({ nextClassAt, road, isSelfPaced, isEnded }: Props) {
   const { c } = useTheme();
+  const now = useNow();
   const hasClasses = !isSelfPaced && !isEnded;
   return (
     <View style={[styles.panel, { borderColor: c.border2 }]}>
@@ -40,7 +42,7 @@ export function Locked({ nextClassAt, road, isSelfPaced, isEnded }: Props) {
           {nextClassAt && <Icon name="calendar" size={14} color={c.muted} />}
           <Text variant="caption" tone="muted" align="center" style={{ flexShrink: 1 }}>
             {nextClassAt
-              ? `Najbliższe zajęcia ${classDateLabel(nextClassAt, undefined, true)}`
+              ? `Najbliższe zajęcia ${classDateLabel(nextClassAt, now, true)}`
               : 'Odblokuje się po zajęciach.'}
           </Text>
         </View>

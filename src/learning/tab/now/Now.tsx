@@ -6,6 +6,7 @@ import { LearnHero, LearnHeroSkeleton } from '#/learning/hero/LearnHero';
 import { openLesson, openPractice } from '#/learning/links';
 import { RunningTestLine } from '#/learning/tests/RunningTestLine';
 import { runningTest } from '#/learning/tests/state';
+import { useNow } from '#/platform/clock';
 import { Banner, Card, ErrorState } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import type { LearnCourse } from '../course';
@@ -15,7 +16,7 @@ type NowProps = { mine: MyPracticeCourses; learn: LearnCourse; courseId: string;
 /** What matters today, before the path: the state of the course, a test that runs, the next step. */
 export function Now({ mine: { course, accessUntil }, learn, courseId, onGoal }: NowProps) {
   const { c } = useTheme();
-  const access = accessNotice(accessUntil);
+  const access = accessNotice(accessUntil, useNow());
   const running = runningTest(learn.tests);
   return (
     <>

@@ -5,7 +5,7 @@ import { completedOfLabel, daysLabel } from '#/learning/plurals';
 import type { PracticeOverview } from '#/learning/practice/types';
 // What the top of the learn tab says: where the student is, and how it goes.
 import type { Course } from '#/session/people/directory';
-import { plural } from '#/ui/dates';
+import { plural, type Instant } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 
 /** Work that waits in the student's other courses. */
@@ -26,8 +26,13 @@ function progressText(course: Course | null, path: LearningPath): string | null 
 }
 
 /** An access that ends soon has a banner of its own. */
-export function subtitleText(course: Course | null, path: LearningPath, accessUntil: string | null): string | null {
-  const access = accessNotice(accessUntil);
+export function subtitleText(
+  course: Course | null,
+  path: LearningPath,
+  accessUntil: string | null,
+  now: Instant,
+): string | null {
+  const access = accessNotice(accessUntil, now);
   return dotted(progressText(course, path), access && !access.soon && access.text.toLowerCase()) || null;
 }
 

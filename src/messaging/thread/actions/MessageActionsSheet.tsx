@@ -7,6 +7,7 @@ import type { Message } from '#/messaging/messages/types';
 import { PIN_LIMIT } from '#/messaging/pins/rules';
 import type { ThreadPins } from '#/messaging/pins/use-thread-pins';
 import { canReportMessage } from '#/messaging/reports/rules';
+import { useNow } from '#/platform/clock';
 import { ActionRow, ErrorText, Sheet, Text, useOpened } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { radius, space, useTheme } from '#/ui/theme';
@@ -27,6 +28,7 @@ type Props = {
 
 /** What can be done with one message. */
 export function MessageActionsSheet({ message, onClose, ...rest }: Props) {
+  const now = useNow();
   const { value: shown } = useOpened(message, message && message.id);
   return (
     <Sheet
@@ -34,7 +36,7 @@ export function MessageActionsSheet({ message, onClose, ...rest }: Props) {
       onClose={onClose}
       title="Wiadomość"
       subtitle={
-        shown ? dotted(isMine(shown, rest.myId) ? 'Ty' : shown.senderName, dayAndTime(shown.sentAt)) : undefined
+        shown ? dotted(isMine(shown, rest.myId) ? 'Ty' : shown.senderName, dayAndTime(shown.sentAt, now)) : undefined
       }
     >
       {shown && <Actions message={shown} onClose={onClose} {...rest} />}

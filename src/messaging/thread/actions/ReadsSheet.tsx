@@ -3,6 +3,7 @@ import { dayAndTime } from '#/messaging/conversations/days';
 import { messagingErrorMessage } from '#/messaging/errors';
 import { NameAvatar } from '#/messaging/list/leads';
 import { useMessageReads } from '#/messaging/messages/queries';
+import { useNow } from '#/platform/clock';
 import { ErrorState, ListRow, Section, Sheet, Skeleton, Text, useOpened } from '#/ui';
 
 type Props = {
@@ -14,6 +15,7 @@ type Props = {
 
 /** Who has read a message, and who has not. */
 export function ReadsSheet({ conversationId, messageId, onClose }: Props) {
+  const now = useNow();
   const { value } = useOpened(messageId, messageId);
   const reads = useMessageReads(conversationId, value ?? '');
   const { data } = reads;
@@ -34,8 +36,8 @@ export function ReadsSheet({ conversationId, messageId, onClose }: Props) {
       )}
       {data && (
         <>
-          <People title="Przeczytali" people={data.readers} empty="Nikt jeszcze nie przeczytał." />
-          <People title="Nie przeczytali" people={data.unread} empty="Wszyscy przeczytali." />
+          <People title="Przeczytali" people={data.readers} empty="Nikt jeszcze nie przeczytał." now={now} />
+          <People title="Nie przeczytali" people={data.unread} empty="Wszyscy przeczytali." now={now} />
         </>
       )}
     </Sheet>
@@ -44,7 +46,9 @@ export function ReadsSheet({ conversationId, messageId, onClose }: Props) {
 
 type Person = { userId: string; displayName: string | null; readAt?: string | null };
 
-const People = ({ title, people, empty }: { title: string; people: readonly Person[]; empty: string }) => (
+type PeopleProps = { title: string; people: readonly Person[]; empty: string; now: Date };
+
+const People = ({ title, people, empty, now }: PeopleProps) => (
   <Section title={`${title} · ${people.length}`} bare>
     {people.length === 0 && (
       <Text variant="caption" tone="muted">
@@ -55,7 +59,7 @@ const People = ({ title, people, empty }: { title: string; people: readonly Pers
       <ListRow
         key={userId}
         title={displayName ?? 'Bez nazwy'}
-        subtitle={readAt && dayAndTime(readAt)}
+        subtitle={readAt && dayAndTime(readAt, now)}
         left={<NameAvatar name={displayName} size={32} />}
         last={place === people.length - 1}
       />

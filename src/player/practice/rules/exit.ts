@@ -29,7 +29,7 @@ const CLOSE_LABELS: Record<ExitAction, string> = {
 export const closeLabel = (state: Parameters<typeof exitAction>[0], kind: SessionKind | null) =>
   CLOSE_LABELS[kind === 'TEST' && state.phase !== 'summary' ? 'confirm-leave-test' : exitAction(state)];
 
-export function assignmentExitText(dueAt: string | null, now: Instant = new Date()): string {
+export function assignmentExitText(dueAt: string | null, now: Instant): string {
   const label = dueLabel(dueAt, now);
   if (label === 'po terminie')
     return 'Termin zadania już minął. Odpowiedzi zostają — możesz dokończyć powtórkę później albo oddać ją teraz.';

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { assignmentsKey } from '#/learning/homework/queries';
 import type { Assignment } from '#/learning/homework/types';
 import type { PracticeSession } from '#/learning/sessions/types';
+import { useNow } from '#/platform/clock';
 import { ChoiceSheet } from '#/player/sheets/ChoiceSheet';
 import { ConfirmSheet } from '#/player/sheets/ConfirmSheet';
 import { assignmentExitText, leaveTestText, unansweredLine, type ExitAction } from '../rules/exit';
@@ -21,6 +22,7 @@ type ExitSheetsProps = {
 
 /** What is asked before a session is left or handed in. */
 export function ExitSheets({ open, onClose, session, unanswered, onFinish, onLeave }: ExitSheetsProps) {
+  const now = useNow();
   const assignments = useQueryClient().getQueryData<Assignment[]>(assignmentsKey(session?.courseId));
   const dueAt = assignments?.find(({ id }) => id === session?.assignmentId)?.dueAt ?? null;
   return (
@@ -47,7 +49,7 @@ export function ExitSheets({ open, onClose, session, unanswered, onFinish, onLea
         open={open === 'confirm-assignment'}
         onClose={onClose}
         title="Wyjść z zadanej powtórki?"
-        text={assignmentExitText(dueAt)}
+        text={assignmentExitText(dueAt, now)}
         primary={{ label: 'Zakończ i oddaj', onPress: onFinish }}
         secondary={{ label: 'Wyjdź — dokończysz później', onPress: onLeave }}
       />

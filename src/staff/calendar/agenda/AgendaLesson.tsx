@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useTimed } from '#/platform/clock';
 import { tileState } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTopicLabels } from '#/scheduling/topics/queries';
@@ -18,7 +19,7 @@ type Props = {
 export function AgendaLesson({ row: { lesson, isFirst, isLast }, name, color, onSelect }: Props) {
   const { c } = useTheme();
   const topicOf = useTopicLabels([lesson]);
-  const state = tileState(lesson);
+  const state = useTimed((now) => tileState(lesson, now));
   const look = AGENDA_LOOKS[state];
   const isOff = state === 'cancelled' || state === 'absent';
   const time = fmtTime(lesson.startsAt);

@@ -1,7 +1,8 @@
+import { useTimed } from '#/platform/clock';
 import { tileState, tileStateLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { fmtTime } from '#/ui/dates';
-import { canMove } from '../rules';
+import { movableUntil } from '../rules';
 import { LessonTile } from '../tiles/LessonTile';
 import type { Tile } from './geometry';
 
@@ -17,7 +18,9 @@ type Props = {
 /** A lesson in its day, to press and to read out. */
 export function GridTile({ tile, name, topic, color, hourHeight, onSelect }: Props) {
   const { lesson } = tile;
-  const said = [fmtTime(lesson.startsAt), name, topic, tileStateLabel(tileState(lesson), lesson)];
+  const state = useTimed((now) => tileState(lesson, now));
+  const isMovable = useTimed((now) => movableUntil(lesson) > now.getTime());
+  const said = [fmtTime(lesson.startsAt), name, topic, tileStateLabel(state, lesson)];
   return (
     <LessonTile
       {...tile}
@@ -25,7 +28,7 @@ export function GridTile({ tile, name, topic, color, hourHeight, onSelect }: Pro
       topic={topic}
       color={color}
       hourHeight={hourHeight}
-      label={said.filter(Boolean).join(', ') + (canMove(lesson) ? '. Przytrzymaj, aby przenieść' : '')}
+      label={said.filter(Boolean).join(', ') + (isMovable ? '. Przytrzymaj, aby przenieść' : '')}
       onPress={() => onSelect(lesson)}
     />
   );

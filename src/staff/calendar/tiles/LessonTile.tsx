@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useTimed } from '#/platform/clock';
 import { tileState } from '#/scheduling/lessons/state';
 import { Pressable, Text } from '#/ui';
 import { font, radius, useTheme } from '#/ui/theme';
@@ -41,7 +42,7 @@ export function LessonTile({
   label,
 }: Props) {
   const { c } = useTheme();
-  const state = tileState(lesson);
+  const state = useTimed((now) => tileState(lesson, now));
   const { fill, ink, bar, faded } = TILE_LOOKS[state];
   const lines = tileLines({ lesson, width, height, narrow, name, topic }, state);
 

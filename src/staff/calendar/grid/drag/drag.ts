@@ -5,7 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { haptic } from '#/platform/touch/haptics';
 import { usePageHold } from '#/platform/window/page-hold';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { canMove } from '#/staff/calendar/rules';
+import { movableUntil } from '#/staff/calendar/rules';
 import { timeAt } from '#/ui/dates';
 import { boxAt, slotAt, type GridSize, type Slot, type Tile, type TileBox } from '../geometry';
 
@@ -14,7 +14,7 @@ const LONG_PRESS_MS = 320;
 export type Drop = { item: ScheduledLesson; newStart: Date };
 
 /** What the gesture must know of a tile, in the place that it has in the whole grid. */
-type Box = TileBox & { id: string; column: number; movable: boolean };
+type Box = TileBox & { id: string; column: number; movableUntil: number };
 
 type Lifted = { tile: Tile; box: Box };
 
@@ -71,9 +71,10 @@ export function useTileDrag({ days, tiles, size, onDrop }: Options) {
     activateAfterLongPress: LONG_PRESS_MS,
     onBegin: ({ x, y, handlerTag }) => {
       const box = boxAt(boxes.get(), x, y);
+      const isMovable = box && box.movableUntil > Date.now();
       // Elsewhere a finger that rests before it scrolls must not lose the page.
-      if (!box?.movable) GestureStateManager.fail(handlerTag);
-      grabbed.set(box?.movable ? box : null);
+      if (!isMovable) GestureStateManager.fail(handlerTag);
+      grabbed.set(isMovable ? box : null);
     },
     onActivate: () => {
       const box = grabbed.get();
@@ -112,5 +113,5 @@ const boxOf = ({ lesson, left, top, width, height }: Tile, column: number, { col
   top,
   width,
   height,
-  movable: canMove(lesson),
+  movableUntil: movableUntil(lesson),
 });
