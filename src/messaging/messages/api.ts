@@ -1,4 +1,5 @@
 import { appClient, call, idem } from '#/api/client';
+import { isId } from '#/api/requests/ids';
 import type { Page } from '#/api/requests/pages';
 import { bySentAt } from './history';
 import type { Message, MessagePage, MessageReads } from './types';
@@ -31,7 +32,10 @@ export async function sendMessageWithAttachments(
     params: { path: { conversationId }, header: idem(messageKey) },
     body: { body, ...(sessionId && { lessonId: sessionId }), ...(attachmentIds.length > 0 && { attachmentIds }) },
   });
-  return toMessage(await call<MessageReply>(sent));
+  const reply = await call<MessageReply | undefined>(sent);
+  // It comes from something in between, such as a hotel's login page, and says nothing of the message.
+  if (!isId(reply?.id)) throw new TypeError('The reply names no message.');
+  return toMessage(reply);
 }
 
 export async function getMessageReads(conversationId: string, messageId: string): Promise<MessageReads> {

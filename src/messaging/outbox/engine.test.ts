@@ -32,6 +32,7 @@ test('whatever ends the app, and whenever: each message arrives once, and texts 
     for (let life = 1; life <= 4; life++) {
       const { outbox } = world.start();
       faults.request = random() * 0.3;
+      faults.trouble = random() < 0.5 ? 0.4 : 0;
       faults.write = random() < 0.3 ? 0.2 : 0;
       void outbox.hydrate(OWNER);
       for (let count = some(4); count > 0; count--) {
@@ -47,6 +48,7 @@ test('whatever ends the app, and whenever: each message arrives once, and texts 
       await world.pass(life < 4 ? some(12) : 0);
     }
     faults.request = 0;
+    faults.trouble = 0;
     faults.write = 0;
     world.setOnline(true);
     await world.pass();
@@ -111,19 +113,41 @@ test('a lost reply is not seen, and what the school refuses holds nobody back', 
   expect(textsIn(world)).toEqual(['Raz', 'Trzy', 'Dwa']);
 });
 
-test('what reaches a school in trouble goes out by itself later', async () => {
+test.each([
+  [new ApiError('', 429), 8, ['Nie.', 'Tak, przyjdę.']],
+  [new ApiError('', 502), 4, ['Nie.', 'Tak, przyjdę.']],
+  // It is the message, not the school, that is in trouble.
+  [new ApiError('', 502), 5, ['Tak, przyjdę.', 'Nie.']],
+])('on the first of two messages the school fails with %s, %i times', async (failure, times, order) => {
   const world = createWorld();
   const app = await startIn(world);
-  const { send, upload } = world.server;
-  let troubles = 4;
-  const inTrouble = async () => Promise.reject(new ApiError('', --troubles % 2 ? 500 : 429, null));
-  world.server.send = (item) => (troubles > 0 ? inTrouble() : send(item));
-  world.server.upload = (...given) => (troubles > 0 ? inTrouble() : upload(...given));
-  app.write('Już idę!');
+  const { send } = world.server;
+  let left = times;
+  world.server.send = (item) => (item.body === 'Nie.' && left-- > 0 ? Promise.reject(failure) : send(item));
+  app.write('Nie.');
+  app.write('Tak, przyjdę.');
+  await world.pass();
+  expect(textsIn(world)).toEqual(order);
+  expect(app.shown()).toEqual([]);
+});
+
+test.each([
+  ['a school in trouble', new ApiError('', 500)],
+  // As from a hotel's login page, that answers for the school.
+  ['a reply that names no file', new ApiError('', 200, '<html>')],
+])('after %s a file waits longer each time, and goes out by itself', async (_, failure) => {
+  const world = createWorld();
+  const app = await startIn(world);
+  const { upload } = world.server;
+  let tries = 0;
+  world.server.upload = (...given) => (++tries < 6 ? Promise.reject(failure) : upload(...given));
+  const before = world.waits.length;
   app.write('Zadanie', world.pick('1.jpg'));
   await world.pass();
-  expect(new Set(textsIn(world))).toEqual(new Set(['Już idę!', 'Zadanie']));
-  expect(app.shown()).toEqual([]);
+  const pauses = world.waits.slice(before, before + 5);
+  expect(pauses).toEqual([...pauses].sort((a, b) => a - b));
+  expect(pauses.at(-1)).toBeGreaterThan(7999);
+  expect([tries, textsIn(world), app.shown()]).toEqual([6, ['Zadanie'], []]);
 });
 
 test('files that the school no longer takes go up again, under new keys', async () => {

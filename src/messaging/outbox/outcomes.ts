@@ -1,6 +1,6 @@
 // What becomes of a message after a try to send it or one of its files.
 import { classifySendError, isAttachmentIdInvalid, type UploadFailure } from '#/files/queue/failure';
-import { EXPIRED_FAILURE, isStale, RESTORED_FAILURE } from './document';
+import { EXPIRED_FAILURE, isStale } from './document';
 import { forgetAttachmentIds, missingUploads } from './model';
 import type { OutgoingAttachment, OutgoingMessage } from './types';
 
@@ -9,10 +9,7 @@ export const isReady = (item: OutgoingMessage) =>
   item.status === 'sending' && !item.serverId && missingUploads(item).length === 0;
 
 /** Goes out by itself as soon as the server can be reached, and is well again. */
-export const awaitsServer = ({ failure }: OutgoingMessage) => failure?.kind === 'network';
-
-/** Whether the server could be reached, and was well. */
-export const hasAnswered = (failure: unknown) => classifySendError(failure).kind !== 'network';
+export const awaitsServer = ({ failure }: Pick<OutgoingMessage, 'failure'>) => failure?.kind === 'network';
 
 export const withFailure = (item: OutgoingMessage, failure: UploadFailure): OutgoingMessage => ({
   ...item,
@@ -20,8 +17,9 @@ export const withFailure = (item: OutgoingMessage, failure: UploadFailure): Outg
   failure,
 });
 
-/** What stands behind a message without a connection waits too: if it got through, the two would change places. */
-export const waiting = (item: OutgoingMessage) => (isReady(item) ? withFailure(item, RESTORED_FAILURE) : item);
+/** What stands behind a message that waits does so too: if it got through, the two would change places. */
+export const heldBack = (item: OutgoingMessage, failure: UploadFailure) =>
+  isReady(item) ? withFailure(item, failure) : item;
 
 /** As at the first try, unless it has waited for too long. */
 export const resumed = (item: OutgoingMessage, now: number): OutgoingMessage =>

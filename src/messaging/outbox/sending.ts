@@ -1,20 +1,28 @@
 // Brings to the server what stands in the outbox. The messages of a conversation go out one after the other, so that
-// they arrive as they were written. Files go up meanwhile, and hold back only their own message.
+// they arrive as they were written: one that waits for the server holds back those behind it. Files go up meanwhile, and
+// hold back only their own message.
 import { backoffDelay } from '#/api/live/backoff';
-import { classifyUploadError, FILE_GONE, hasReply } from '#/files/queue/failure';
+import { classifySendError, classifyUploadError, FILE_GONE, hasReply, type UploadFailure } from '#/files/queue/failure';
 import { rememberLocalPreview } from '../drafts/previews';
 import { missingUploads } from './model';
-import { awaitsServer, hasAnswered, isReady, refused, resumed, waiting, withFailure, withFile } from './outcomes';
+import { awaitsServer, heldBack, isReady, refused, resumed, withFailure, withFile } from './outcomes';
 import type { OutboxPorts } from './ports';
 import type { OutgoingAttachment, OutgoingMessage } from './types';
 
 type Change = (item: OutgoingMessage) => OutgoingMessage;
+
+/** A message on which the school fails so often in a row is at fault itself, and no longer holds back those behind it. */
+const MOST_FAULTS = 5;
+
+const isFault = (error: unknown) => hasReply(error) && error.status >= 500;
 
 export function createSender({ store, disk, server, online, clock, newKey, onSent }: OutboxPorts) {
   const uploading = new Set<string>();
   const sending = new Set<string>();
   /** Messages of which nobody knows whether the server has them. */
   const unanswered = new Set<string>();
+  /** How often in a row the school has failed on a message. */
+  const faults = new Map<string, number>();
   let isStopped = false;
   let isTimerSet = false;
   let tries = 0;
@@ -37,13 +45,13 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
         rememberLocalPreview(attachment.id, uri);
         patchFile({ attachment, progress: 1 });
         gotReply();
-      } catch (failure) {
-        const place = hasReply(failure) ? uri : await disk.find(tempId, file);
+      } catch (error) {
+        const place = hasReply(error) ? uri : await disk.find(tempId, file);
         if (isStopped) return;
+        const failure = classifyUploadError(error, kind);
         if (place && place !== uri) patchFile({ uri: place });
-        else patch((item) => withFailure(item, place ? classifyUploadError(failure, kind) : FILE_GONE));
-        if (hasAnswered(failure)) gotReply();
-        else tryLater();
+        else patch((item) => withFailure(item, place ? failure : FILE_GONE));
+        goOnAfter(failure);
       }
     }
     uploading.delete(tempId);
@@ -63,22 +71,24 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
         store.patchOutgoing(conversationId, tempId, (now) => ({ ...now, serverId: message.id }));
         onSent(item, message);
         gotReply();
-      } catch (failure) {
+      } catch (error) {
         if (isStopped) return;
-        if (hasReply(failure)) {
-          store.patchOutgoing(conversationId, tempId, (now) => refused(now, failure, newKey));
-          if (hasAnswered(failure)) gotReply();
-          else tryLater();
-        } else if (wasUnanswered) {
-          store.setOutbox(conversationId, (now) => now.map(waiting));
-          tryLater();
-        } else {
-          // One more try finds out. Under the same key the message is stored once.
-          unanswered.add(tempId);
-        }
+        // One more try finds out. Under the same key the message is stored once.
+        if (!hasReply(error) && !wasUnanswered) unanswered.add(tempId);
+        else endTry(item, error);
       }
     }
     sending.delete(conversationId);
+  }
+
+  function endTry({ conversationId, tempId }: OutgoingMessage, error: unknown) {
+    const failure = classifySendError(error);
+    const inARow = isFault(error) ? (faults.get(tempId) ?? 0) + 1 : 0;
+    faults.set(tempId, inARow);
+    if (awaitsServer({ failure }) && inARow < MOST_FAULTS)
+      store.setOutbox(conversationId, (now) => now.map((item) => heldBack(item, failure)));
+    else store.patchOutgoing(conversationId, tempId, (now) => refused(now, error, newKey));
+    goOnAfter(failure);
   }
 
   /** Takes up the messages that have waited for the server, and whatever else can go. */
@@ -107,6 +117,8 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
     tries = 0;
     if (store.allOutbox().some(awaitsServer)) resume();
   }
+
+  const goOnAfter = (failure: UploadFailure) => (awaitsServer({ failure }) ? tryLater() : gotReply());
 
   return {
     resume,

@@ -1,5 +1,6 @@
 // A phone and a school around an outbox, in which nothing happens by itself: each thing that the outbox waits for is a
 // step that the test lets pass, in any order, or never, as when the system ends the app.
+import { ApiError } from '#/api/problems';
 import { createDraftsStore } from '../drafts/store';
 import type { DraftAttachment } from '../drafts/types';
 import type { Message, MessageAttachment } from '../messages/types';
@@ -21,6 +22,9 @@ function randomOf(seed: number) {
 const addressOf = (path: readonly string[]) => `file:///${path.join('/')}`;
 const noReply = () => new TypeError('Network request failed');
 
+/** A message on which the school fails more often in a row may be overtaken. */
+const MOST_FAULTS = 4;
+
 /** What came under the same key before is kept, and given again. */
 function once<T>(stored: Map<string, T>, key: string, create: () => T): T {
   const known = stored.get(key) ?? create();
@@ -41,7 +45,11 @@ export function createWorld(seed = 0) {
   /** The messages of which the app was told that they arrived. */
   const heard: string[] = [];
   /** How often things go wrong, from 0 to 1. */
-  const faults = { write: 0, read: 0, request: 0 };
+  const faults = { write: 0, read: 0, request: 0, trouble: 0 };
+  /** How often in a row the school has failed on each thing. */
+  const troubles = new Map<string, number>();
+  /** How long the app has wanted to wait, each time that it did. */
+  const waits: number[] = [];
   let steps: (() => void)[] = [];
   let isOnline = true;
   let keys = 0;
@@ -58,11 +66,22 @@ export function createWorld(seed = 0) {
     return result;
   }
 
-  const request = <T>(work: () => T) =>
+  /** The school is there, but not well. It may have stored what it fails on. */
+  function inTrouble<T>(key: string, work: () => T): T {
+    const before = troubles.get(key) ?? 0;
+    troubles.set(key, 0);
+    if (random() >= faults.trouble || before === MOST_FAULTS) return work();
+    if (random() < 0.3) throw new ApiError('', 429);
+    troubles.set(key, before + 1);
+    if (random() < 0.5) work();
+    throw new ApiError('', 502);
+  }
+
+  const request = <T>(key: string, work: () => T) =>
     slowly(
       () => {
         if (!isOnline) throw noReply();
-        return work();
+        return inTrouble(key, work);
       },
       'request',
       noReply,
@@ -71,12 +90,12 @@ export function createWorld(seed = 0) {
   const server: OutboxServer = {
     upload: (_, file) => {
       if (!files.has(file.uri)) return Promise.reject(noReply());
-      return request(() =>
+      return request(file.uploadKey, () =>
         once(uploads, file.uploadKey, () => ({ id: `file-${uploads.size}`, fileName: file.name }) as MessageAttachment),
       );
     },
     send: ({ messageKey, body, conversationId, attachments }) =>
-      request(() => {
+      request(messageKey, () => {
         const ids = attachments.map(({ attachment }) => attachment!);
         return once(
           messages,
@@ -119,6 +138,7 @@ export function createWorld(seed = 0) {
     uploads,
     messages,
     heard,
+    waits,
     server,
     /** What the outbox keeps on the phone. */
     left: () => [...texts.keys(), ...[...files].filter((uri) => uri.includes('/outbox/'))],
@@ -142,7 +162,13 @@ export function createWorld(seed = 0) {
         disk: disk(),
         server,
         online: { isOnline: () => isOnline, subscribe: (listener) => online.add(listener) },
-        clock: { now: () => time, after: (_, run) => steps.push(run) },
+        clock: {
+          now: () => time,
+          after: (ms, run) => {
+            waits.push(ms);
+            steps.push(run);
+          },
+        },
         newKey: () => `key-${keys++}`,
         onSent: (_, message) => heard.push(message.id),
       });
