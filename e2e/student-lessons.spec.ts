@@ -6,7 +6,7 @@ import { idOfLesson, openLesson, press } from './lessons.ts';
 
 const freeTerm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: /^Wybierz termin / });
 
-test('a student asks for another term, the teacher agrees, and both see it at once', async ({
+test('a student asks for another term, the teacher agrees, later cancels, and both see it at once', async ({
   page,
   browser,
   school,
@@ -33,6 +33,19 @@ test('a student asks for another term, the teacher agrees, and both see it at on
   await expect(teacher.getByText('Zmiana terminu przyjęta')).toBeVisible();
   await expect(page.getByText('przeniesiona z')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Przełóż lekcję' })).toBeVisible();
+
+  // A lesson that its list leaves out can still be open.
+  await page.getByRole('tab', { name: /^Dziś/ }).click();
+  await page.getByRole('button', { name: /^Najbliższa lekcja, / }).click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByRole('button', { name: 'Odwołaj lekcję' })).toBeVisible();
+  await openLesson(teacher, 'next');
+  await press(teacher, 'Więcej');
+  await press(teacher, 'Odwołaj lekcję…');
+  await press(teacher, 'Odwołaj');
+  await expect(sheet.getByText('odwołana — bezpłatna')).toBeVisible();
+  await expect(sheet.getByRole('button', { name: 'Odwołaj lekcję' })).toHaveCount(0);
+  await expect(sheet.getByRole('button', { name: 'Napisz do nauczyciela' })).toBeVisible();
   await teacher.context().close();
 });
 

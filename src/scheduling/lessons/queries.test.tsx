@@ -2,8 +2,9 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { ApiError } from '#/api/problems';
 import { getLesson, listLessons } from './api';
-import { useLesson, useLessons } from './queries';
+import { useLesson, useLessons, useOpenLesson } from './queries';
 import type { ScheduledLesson } from './types';
 
 vi.mock('./api');
@@ -36,4 +37,26 @@ test('lessons are fetched after a change of phase, however often they are drawn;
     [2, 2],
     [2, 3],
   ]);
+});
+
+const copy = (version: number, fields: Partial<ScheduledLesson> = {}) =>
+  ({ id: 'open', version, status: 'PLANNED', ...fields }) as ScheduledLesson;
+const request = copy(1, { awaiting: true });
+const gone = new ApiError('x', 404);
+
+test.each<[string, ScheduledLesson, ScheduledLesson[] | undefined, ScheduledLesson | ApiError, object]>([
+  ['shows its fresher copy', copy(1), [], copy(2, { status: 'CANCELLED' }), { lesson: { status: 'CANCELLED' } }],
+  ['keeps the copy of a list that knows more', copy(1), [copy(3)], copy(2), { lesson: { version: 3 } }],
+  ['is gone once it was deleted', copy(1), [copy(1)], gone, { lesson: { version: 1 }, isGone: true }],
+  ['waits for the list of a request', request, undefined, gone, { lesson: request, isGone: false }],
+  ['is a request for as long as that is listed', request, [request], gone, { lesson: request, isGone: false }],
+  ['is gone as a request that was answered', request, [], gone, { lesson: request, isGone: true }],
+  ['is a lesson once the request is confirmed', request, [copy(2)], copy(2), { lesson: copy(2), isGone: false }],
+])('an open lesson %s', async (_, opened, listed, detail, expected) => {
+  client.clear();
+  if (detail instanceof ApiError) vi.mocked(getLesson).mockRejectedValue(detail);
+  else vi.mocked(getLesson).mockResolvedValue(detail);
+  const { result } = renderHook(() => useOpenLesson(opened, true, listed), { wrapper });
+  await act(() => vi.advanceTimersByTimeAsync(20_000));
+  expect(result.current).toMatchObject(expected);
 });

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
+import { ApiError } from '#/api/problems';
 import { untilRefreshed } from '#/api/read';
 import { previewTermProposal } from '../proposals/api';
 import type { Term } from '../terms/types';
@@ -25,6 +26,7 @@ import {
   type TopicChanges,
 } from './api';
 import { lessonKeys, msToPhaseChange, putLesson, putLessons } from './cache';
+import { fresher } from './state';
 import type { LessonQuery, ScheduledLesson } from './types';
 
 const LIST_POLL_MS = 60_000;
@@ -57,6 +59,25 @@ export const useLesson = (lessonId: string | null | undefined, enabled = true) =
     refetchInterval: (query) =>
       untilRefreshed(query) || (query.state.data ? untilRefetch([query.state.data], query.state.dataUpdatedAt) : false),
   });
+
+/**
+ * An open lesson as it stands now, whatever became of it: lists leave out what was cancelled. A request is no lesson yet
+ * and is followed in its list alone, which leaves it out once it is answered.
+ */
+export function useOpenLesson<Lesson extends ScheduledLesson | null>(
+  opened: Lesson,
+  isOpen = true,
+  listed?: readonly ScheduledLesson[],
+) {
+  const inList = listed?.find(({ id }) => id === opened?.id);
+  const newest = opened && (inList ?? opened);
+  const { data, error } = useLesson(newest?.id, isOpen && !newest?.awaiting);
+  const isMissing = error instanceof ApiError && error.status === 404;
+  return {
+    lesson: (newest && fresher(newest, data)) as Lesson,
+    isGone: newest?.awaiting ? listed !== undefined && !inList : isMissing,
+  };
+}
 
 export const useNextLesson = (query: NextLessonQuery | null, enabled = true) =>
   useQuery({

@@ -21,6 +21,10 @@ const PHASE_STATE: Partial<Record<LessonPhaseCode, TileState>> = {
 };
 const STATUS_STATE = { PLANNED: null, CANCELLED: 'cancelled', NO_SHOW: 'absent', COMPLETED: 'done' } as const;
 
+/** Of two copies of a lesson the fresher one. A request is no lesson yet and has only the one. */
+export const fresher = (item: ScheduledLesson, detail: ScheduledLesson | undefined) =>
+  detail && !item.awaiting && detail.version >= item.version ? detail : item;
+
 export const hasEnded = ({ endsAt }: Pick<ScheduledLesson, 'endsAt'>, now: Date) => Date.parse(endsAt) < now.getTime();
 
 /** The lesson is over and nobody has said how it went. */
@@ -66,6 +70,8 @@ export function statusLabel({ status, outcome }: Pick<ScheduledLesson, 'status' 
   if (status === 'CANCELLED' && outcome === 'CANCELLED_FREE') return 'odwołana — bezpłatna';
   return STATUS_LABEL[status] ?? status;
 }
+
+export const GONE_TEXT = 'Tej lekcji już nie ma.';
 
 /** Whom the lesson is with. */
 export const studentLabel = ({ studentId }: Pick<ScheduledLesson, 'studentId'>, nameOf: NameOf) =>

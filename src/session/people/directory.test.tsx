@@ -54,6 +54,9 @@ test('the same people in another order are one look-up, and names stay while mor
   expect(shown()).toEqual(['Ala Mak', NAME_TO_COME, undefined]);
   await vi.waitFor(() => expect(shown()).toEqual(['Ala Mak', undefined, undefined]));
   expect(server).toHaveBeenCalledTimes(2);
+  // What is open may show somebody who has left the list beneath.
+  rerender({ ids: [] });
+  expect(shown()).toEqual(['Ala Mak', undefined, undefined]);
 });
 
 test('screens are drawn anew for a new name of their people, not for those of others', async () => {

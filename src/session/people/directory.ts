@@ -7,7 +7,7 @@ import { allPages, type Page } from '#/api/requests/pages';
 import { useAuth } from '../auth';
 import { initialsOf } from './initials';
 import { NAME_TO_COME } from './name-to-come';
-import { keepNames, useKnownNames } from './names';
+import { keepNames, nameOnceKnown, useKnownNames } from './names';
 
 export type Course = {
   id: string;
@@ -89,7 +89,7 @@ export function useUserDirectory(ids: readonly Id[]) {
   const isAwaited = query.data === undefined && known.size < wanted.length;
   const name: NameOf = (id) => {
     if (!id) return;
-    return known.get(id) ?? (isAwaited && wanted.includes(id) ? NAME_TO_COME : undefined);
+    return known.get(id) ?? nameOnceKnown(id) ?? (isAwaited && wanted.includes(id) ? NAME_TO_COME : undefined);
   };
   return { name, isLoading: isWaiting(query) };
 }

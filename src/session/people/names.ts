@@ -34,6 +34,9 @@ export async function forgetNames(): Promise<void> {
   await storage.remove(NAMES_KEY);
 }
 
+/** A name that nobody follows, of somebody who has left the list that named them. */
+export const nameOnceKnown = (id: string) => names.get().get(id);
+
 /** Who follows the names of some people is drawn anew for theirs only: the screens below are open too. */
 export function useKnownNames(ids: readonly string[]): Names {
   const entries = useStore({ ...names, get: () => JSON.stringify(ids.map((id) => [id, names.get().get(id)])) });

@@ -53,7 +53,8 @@ export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
   return (
     <>
       <LessonSheet
-        item={lesson}
+        // A request is followed in the list: it has no other copy.
+        item={lesson && (lessons.find(({ id }) => id === lesson.id) ?? lesson)}
         dropStart={dropStart}
         studentName={nameOf(lesson?.studentId)}
         instructorName={nameOf(lesson?.instructorId)}

@@ -1,8 +1,9 @@
-import { useLesson } from '#/scheduling/lessons/queries';
+import { useOpenLesson } from '#/scheduling/lessons/queries';
+import { GONE_TEXT } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { topicLabel } from '#/scheduling/topics/rules';
 import { WriteProblem } from '#/scheduling/writing/WriteProblem';
-import { Sheet, useOpened } from '#/ui';
+import { Sheet, Text, useOpened } from '#/ui';
 import { durationMin, fmtDayLong, fmtRange } from '#/ui/dates';
 import { AttendanceSheet } from '../attendance/AttendanceSheet';
 import { MoveSheet } from '../move/MoveSheet';
@@ -10,7 +11,7 @@ import { CancelView } from './actions/CancelView';
 import { Footer } from './actions/Footer';
 import { MoreView } from './actions/MoreView';
 import { LessonDetails } from './details/LessonDetails';
-import { fresher, isPlanned, isUnsaved } from './rules';
+import { isPlanned, isUnsaved } from './rules';
 import { useLessonSheet, type LessonSheetProps } from './sheet';
 
 type OpenProps = LessonSheetProps & { item: ScheduledLesson; open: boolean };
@@ -24,45 +25,49 @@ export function LessonSheet(props: LessonSheetProps) {
   return <OpenLesson key={opening} {...shown} item={shown.item} open={item !== null} />;
 }
 
-const useShownLesson = ({ item, open }: OpenProps) => fresher(item, useLesson(item.id, open && !item.awaiting).data);
-
 function DroppedLesson(props: OpenProps) {
-  const lesson = useShownLesson(props);
-  if (!isPlanned(lesson)) return null;
+  const { lesson, isGone } = useOpenLesson(props.item, props.open);
+  if (isGone || !isPlanned(lesson)) return null;
   return <MoveSheet lesson={lesson} initialStart={props.dropStart} open={props.open} onClose={props.onClose} />;
 }
 
 const TITLES = { more: 'Więcej', cancel: 'Odwołanie lekcji' };
 
 function LessonInSheet(props: OpenProps) {
-  const { open, onClose, courseTitle, topicInfo, nameOf } = props;
-  const lesson = useShownLesson(props);
+  const { item, open, onClose, courseTitle, topicInfo, nameOf } = props;
+  const { lesson, isGone } = useOpenLesson(item, open);
   const sheet = useLessonSheet(lesson, props);
   const { view, over, returnTo, write, drafts } = sheet;
   const { startsAt, endsAt, awaiting } = lesson;
   const problem = <WriteProblem write={write} />;
   // A notice stands above the footer, or nowhere.
-  const hasFooter = sheet.footer.length > 0;
+  const hasFooter = !isGone && sheet.footer.length > 0;
   const ownTitle = awaiting ? 'Prośba o termin' : (topicLabel(lesson, topicInfo, courseTitle) ?? 'Lekcja');
 
   return (
     <Sheet
       open={open}
       onClose={onClose}
-      dirty={isUnsaved(drafts, view, lesson)}
+      dirty={!isGone && isUnsaved(drafts, view, lesson)}
       title={view === 'main' ? ownTitle : TITLES[view]}
       subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
       // What the person opens may take room; what loads by itself may not.
       steady={[view, sheet.hasHistory, drafts.topic !== null, drafts.isCountering].join()}
-      notice={problem}
+      notice={!isGone && problem}
       footer={hasFooter && <Footer sheet={sheet} />}
     >
-      {view === 'main' && <LessonDetails {...props} sheet={sheet} />}
-      {view === 'more' && <MoreView sheet={sheet} />}
-      {view === 'cancel' && <CancelView sheet={sheet} />}
-      {!hasFooter && problem}
-      <MoveSheet lesson={lesson} open={over === 'move' && isPlanned(lesson)} onClose={returnTo} onMoved={onClose} />
-      <AttendanceSheet lesson={over === 'attendance' ? lesson : null} nameOf={nameOf} onClose={returnTo} />
+      {isGone ? (
+        <Text>{GONE_TEXT}</Text>
+      ) : (
+        <>
+          {view === 'main' && <LessonDetails {...props} sheet={sheet} />}
+          {view === 'more' && <MoreView sheet={sheet} />}
+          {view === 'cancel' && <CancelView sheet={sheet} />}
+          {!hasFooter && problem}
+          <MoveSheet lesson={lesson} open={over === 'move' && isPlanned(lesson)} onClose={returnTo} onMoved={onClose} />
+          <AttendanceSheet lesson={over === 'attendance' ? lesson : null} nameOf={nameOf} onClose={returnTo} />
+        </>
+      )}
     </Sheet>
   );
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { LessonCapabilities, ScheduledLesson } from '#/scheduling/lessons/types';
-import { capabilitiesOf, footerActions, fresher, isUnsaved, moreActions, NO_DRAFTS, type LessonView } from './rules';
+import { capabilitiesOf, footerActions, isUnsaved, moreActions, NO_DRAFTS, type LessonView } from './rules';
 
 const now = new Date('2025-03-05T12:00:00Z');
 const at = (minutes: number) => new Date(now.getTime() + minutes * 60_000).toISOString();
@@ -77,16 +77,6 @@ test('what the service allows rules, but only a planned lesson has a room and ca
 test('the other views have their own way back', () => {
   expect(offers(lesson(), 'more').footer).toEqual(['back']);
   expect(offers(lesson(), 'cancel').footer).toEqual(['keep', 'cancel']);
-});
-
-test('an older copy never replaces a newer one, and a request has no other copy', () => {
-  const item = lesson();
-  const [older, same] = [lesson({ version: 2 }), lesson()];
-  expect(fresher(item, undefined)).toBe(item);
-  expect(fresher(item, older)).toBe(item);
-  expect(fresher(item, same)).toBe(same);
-  const request = lesson({ awaiting: true });
-  expect(fresher(request, same)).toBe(request);
 });
 
 test.each<[string, Partial<typeof NO_DRAFTS>, LessonView, boolean]>([

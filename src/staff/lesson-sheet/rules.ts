@@ -12,10 +12,6 @@ const hasStarted = ({ startsAt }: ScheduledLesson, now: Date) => Date.parse(star
 export const isAhead = (lesson: ScheduledLesson, now: Date) =>
   isPlanned(lesson) && !hasEnded(lesson, now) && Boolean(lesson.studentId);
 
-/** Of two copies of a lesson the fresher one. A request is no lesson yet and has only the one. */
-export const fresher = (item: ScheduledLesson, detail: ScheduledLesson | undefined) =>
-  detail && !item.awaiting && detail.version >= item.version ? detail : item;
-
 /** As the service says; where it doesn't, by the lesson's state and time. */
 export function capabilitiesOf(lesson: ScheduledLesson, now: Date): LessonCapabilities {
   const planned = isPlanned(lesson);

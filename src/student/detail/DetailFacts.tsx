@@ -8,9 +8,8 @@ import { fmtStart } from '#/ui/dates';
 import { capital } from '#/ui/text/capital';
 import { space } from '#/ui/theme';
 import { InfoRow } from '../lesson/InfoRow';
+import { STATUS_TONE } from '../lesson/LessonChips';
 import type { ActualLessonTime } from './actual-time';
-
-const TONE = { PLANNED: 'neutral', COMPLETED: 'positive', CANCELLED: 'danger', NO_SHOW: 'danger' } as const;
 
 type Props = { lesson: ScheduledLesson; now: Date; teacher?: string; actual: ActualLessonTime | null };
 
@@ -31,7 +30,10 @@ export function DetailFacts({ lesson, now, teacher, actual }: Props) {
   return (
     <>
       <View style={styles.chips}>
-        <Chip label={awaiting ? 'prośba o termin' : statusLabel(lesson)} tone={awaiting ? 'warn' : TONE[status]} />
+        <Chip
+          label={awaiting ? 'prośba o termin' : statusLabel(lesson)}
+          tone={awaiting ? 'warn' : STATUS_TONE[status]}
+        />
         {actual && <Chip label={`faktycznie ${actual.range} · ${actual.minutes} min`} tone="info" />}
         {isPlanned && moved && (
           <Chip label={previousStartsAt ? `przeniesiona z ${fmtStart(previousStartsAt)}` : 'przełożona'} tone="warn" />

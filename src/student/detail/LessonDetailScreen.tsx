@@ -66,7 +66,7 @@ export function LessonDetailScreen() {
           </Section>
         </View>
       )}
-      <LateLessonSheets sheets={sheets} lessons={lesson ? [lesson] : []} now={now} nameOf={name} />
+      <LateLessonSheets sheets={sheets} lessons={lesson && [lesson]} now={now} />
     </Screen>
   );
 }

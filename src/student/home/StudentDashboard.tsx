@@ -90,7 +90,7 @@ export function StudentDashboard({ greeting, orgName }: Props) {
     <View style={styles.page}>
       <HomeHeader greeting={greeting} orgName={orgName} />
       <Columns first={main} second={further} />
-      <LateLessonSheets sheets={sheets} lessons={lessons} now={now} nameOf={name} />
+      <LateLessonSheets sheets={sheets} lessons={query.data} now={now} />
     </View>
   );
 }

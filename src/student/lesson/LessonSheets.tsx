@@ -1,6 +1,7 @@
 import { InboxSheet } from '#/scheduling/decisions/InboxSheet';
+import { useOpenLesson } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { useCourses, type NameOf } from '#/session/people/directory';
+import { useCourses, useUserDirectory } from '#/session/people/directory';
 import { CancelLessonSheet } from '../cancellation/CancelLessonSheet';
 import { RequestSlotSheet } from '../request/RequestSlotSheet';
 import { ReschedulePicker } from '../reschedule/ReschedulePicker';
@@ -10,20 +11,19 @@ import { useLessonTitle } from './title';
 
 type Props = {
   sheets: ReturnType<typeof useLessonSheets>;
-  /** Where the newest state of the shown lesson is found. */
-  lessons: readonly ScheduledLesson[];
+  /** The lessons beneath, once they have loaded. */
+  lessons: readonly ScheduledLesson[] | undefined;
   now: Date;
-  nameOf: NameOf;
 };
 
-export function LessonSheets({ sheets, lessons, now, nameOf }: Props) {
+export function LessonSheets({ sheets, lessons, now }: Props) {
   const { shown, close } = sheets;
   const titleOf = useLessonTitle();
   const { title: courseTitle } = useCourses();
-  const shownIn = (sheet: ShownSheet['sheet']) => {
-    if (!shown || shown.sheet !== sheet || !('lesson' in shown)) return null;
-    return lessons.find(({ id }) => id === shown.lesson.id) ?? shown.lesson;
-  };
+  const opened = useOpenLesson(shown && 'lesson' in shown ? shown.lesson : null, true, lessons);
+  // A list names only the teachers that it shows.
+  const { name: nameOf } = useUserDirectory([opened.lesson?.instructorId]);
+  const shownIn = (sheet: ShownSheet['sheet']) => (shown?.sheet === sheet ? opened.lesson : null);
   const lesson = shownIn('lesson');
   const moved = shownIn('move');
   const cancelled = shownIn('cancel');
@@ -31,6 +31,7 @@ export function LessonSheets({ sheets, lessons, now, nameOf }: Props) {
     <>
       <StudentLessonSheet
         lesson={lesson}
+        isGone={opened.isGone}
         now={now}
         title={lesson ? titleOf(lesson) : ''}
         teacherName={nameOf(lesson?.instructorId)}
@@ -49,7 +50,7 @@ export function LessonSheets({ sheets, lessons, now, nameOf }: Props) {
       />
       <CancelLessonSheet lesson={cancelled} title={cancelled ? titleOf(cancelled) : undefined} onClose={close} />
       <RequestSlotSheet open={shown?.sheet === 'request'} onClose={close} />
-      <InboxSheet open={shown?.sheet === 'inbox'} onClose={close} nameOf={nameOf} />
+      <InboxSheet open={shown?.sheet === 'inbox'} onClose={close} />
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useConversationWith } from '#/messaging/conversations/opening';
+import { GONE_TEXT } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { expiresLabel, studentProposalState } from '#/scheduling/proposals/rules';
 import { ActionRow, Button, ErrorText, Icon, Sheet, Text, useOpened } from '#/ui';
@@ -23,6 +24,8 @@ type LessonWays = {
 type Props = LessonWays & {
   /** The lesson to show; null closes the sheet. */
   lesson: ScheduledLesson | null;
+  /** It is no more: deleted, or a request that has been answered. */
+  isGone: boolean;
   now: Date;
   title: string;
   teacherName?: string;
@@ -37,13 +40,15 @@ export function StudentLessonSheet(props: Props) {
   return <LessonSheet key={opening} {...shown} now={props.now} lesson={shown.lesson} open={props.lesson !== null} />;
 }
 
-function LessonSheet({ lesson, open, now, title, teacherName, courseTitle, onClose, ...ways }: OpenProps) {
+const ANSWERED = 'Ta prośba nie czeka już na decyzję. Sprawdź listę lekcji.';
+
+function LessonSheet({ lesson, isGone, open, now, title, teacherName, courseTitle, onClose, ...ways }: OpenProps) {
   const { c } = useTheme();
   const router = useRouter();
   const conversation = useConversationWith({ isOpen: open, onOpened: onClose });
   const withdrawal = useWithdrawal(lesson, open, onClose);
   const { startsAt, endsAt, awaiting, topicDescription, pendingProposal } = lesson;
-  const actions = lessonActions(lesson, now, studentProposalState(lesson));
+  const actions = isGone ? [] : lessonActions(lesson, now, studentProposalState(lesson));
   const main = actions.find(({ primary }) => primary);
   const copyOf = (kind: ActionKind) => lessonActionCopy(kind, teacherName, awaiting);
   const expiry = pendingProposal && expiresLabel(pendingProposal.expiresAt, now);
@@ -51,7 +56,7 @@ function LessonSheet({ lesson, open, now, title, teacherName, courseTitle, onClo
     { label: 'Nauczyciel', value: teacherName },
     { label: 'Kurs', value: courseTitle === title ? undefined : courseTitle },
     { label: 'Opis', value: topicDescription },
-    { label: 'Propozycja', value: expiry && capital(expiry) },
+    { label: 'Propozycja', value: !isGone && expiry && capital(expiry) },
   ];
 
   const press: Record<ActionKind, () => void> = {
@@ -79,7 +84,7 @@ function LessonSheet({ lesson, open, now, title, teacherName, courseTitle, onClo
       title={title}
       subtitle={dotted(relativeDayLabel(startsAt, now), fmtRange(startsAt, endsAt), `${durationMin(lesson)} min`)}
     >
-      <LessonChips lesson={lesson} now={now} />
+      {isGone ? <Text>{awaiting ? ANSWERED : GONE_TEXT}</Text> : <LessonChips lesson={lesson} now={now} />}
       <View style={styles.facts}>
         {facts.map(({ label, value }) => value && <InfoRow key={label} label={label} value={value} />)}
       </View>

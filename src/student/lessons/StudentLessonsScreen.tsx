@@ -76,7 +76,7 @@ export function StudentLessonsScreen() {
         }
         second={<EarlierLessons {...window} now={now} />}
       />
-      <LateLessonSheets sheets={sheets} lessons={lessons ?? []} now={now} nameOf={name} />
+      <LateLessonSheets sheets={sheets} lessons={lessons} now={now} />
     </Screen>
   );
 }
