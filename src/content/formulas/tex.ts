@@ -67,6 +67,9 @@ const withStructures = (tex: string) =>
     .replace(/\\sqrt\[([^\]]+)\]\{([^{}]*)\}/g, (_, index, inside) => `${toScript('^', index)}√(${inside})`)
     .replace(/\\sqrt\{([^{}]*)\}/g, (_, inside) => (isBare(inside) ? `√${inside}` : `√(${inside})`));
 
+/** Braces around a part that no command takes: "9{,}8" keeps TeX from setting a space behind the comma. */
+const withoutGroups = (tex: string) => tex.replace(/(?<!frac|sqrt|[\]}])\{([^{}]*)\}/g, '$1');
+
 const withScripts = (tex: string) =>
   tex.replace(/([\^_])\{([^{}]*)\}/g, (_, mark: Script, inside) => toScript(mark, inside));
 
@@ -78,10 +81,9 @@ export function texToText(tex: string): string {
   const [open, close] = [hide('{'), hide('}')];
   let text = withSymbols(tex.replaceAll('\\{', open).replaceAll('\\}', close).trim());
   for (let pass = 0; pass < MAX_PASSES; pass++) {
-    const read = withStructures(text);
-    const next = read === text ? withScripts(text) : read;
-    if (next === text) break;
-    text = next;
+    const before = text;
+    for (const read of [withStructures, withScripts, withoutGroups]) if (text === before) text = read(text);
+    if (text === before) break;
   }
   return text
     .replace(/([\^_])(\w)/g, (_, mark: Script, character) => toScript(mark, character))

@@ -23,7 +23,7 @@ type RichTextProps = Omit<ComponentProps<typeof Text>, 'children'> & {
 export function RichText({ text, mono, plainCode, note, onLink, codeFontSize, style, ...rest }: RichTextProps) {
   const { c } = useTheme();
   const scaledCode = useScaledFont({ fontSize: codeFontSize }, rest.maxFontSizeMultiplier ?? fontScaleCap.body);
-  const runs = note ? inlineRuns(text) : inlineSegments(text).map(toRun);
+  const runs = note ? inlineRuns(text) : inlineSegments(text, mono).map(toRun);
   const styleOf = ({ bold, italic, code, url }: InlineRun): TextStyle => ({
     ...(bold && { fontFamily: font(700) }),
     ...(italic && { fontStyle: 'italic' }),

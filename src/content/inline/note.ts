@@ -1,13 +1,20 @@
 // The markup in a line of a note: code, links, bold, italics and formulas. A backslash makes any sign of it text.
 import { hide, hideEscapes, showHidden } from '../escapes';
 import { texToText } from '../formulas/tex';
+import { isLiteral, POWER } from './simple';
 
 /** Only bold goes together with code or a link. */
 export type InlineRun = { text: string; bold?: true; italic?: true; code?: true; url?: string };
 
-/** A dollar sign before a space or before the digits of a price is only that. */
-const replaceMath = (text: string, read: (span: string, tex: string) => string) =>
-  text.replace(/\$\$([^]+?)\$\$/g, read).replace(/\$(?!\s)([^$\n]*?[^\s$])\$(?!\d)/g, read);
+const DISPLAY_MATH = /\$\$([^]+?)\$\$/g;
+/**
+ * A dollar sign before a space or before the digits of a price is only that, and so is one behind them: "20$, a 3$." But
+ * "2$\pi$r" holds a formula.
+ */
+const INLINE_MATH = /\$(?!\s|(?<=\d\$)[-–—.,:;?!)\]”"'*/=…])([^$\n]*?[^\s$])\$(?!\d)/g;
+
+export const replaceMath = (text: string, read: (span: string, tex: string) => string) =>
+  text.replace(DISPLAY_MATH, read).replace(INLINE_MATH, read);
 
 export const noteMath = (text: string) => replaceMath(text, (_, tex) => texToText(tex));
 
@@ -57,17 +64,25 @@ const APART = '\uE0FF';
 /** The text between the marks of bold. */
 const cutBold = (text: string) =>
   hideMath(hideEscapes(text))
+    .replace(POWER, hide('*').repeat(2))
     .replace(/\*\*\*([^*\n]+)\*\*\*/g, `**${APART}*$1*${APART}**`)
     .split('**');
 
 const ITALIC = /(\*[^*\s](?:[^*\n]*?[^*\s])?\*)/;
 
+const hideProducts = (text: string) =>
+  text.replace(new RegExp(ITALIC, 'g'), (span, _, at: number) =>
+    isLiteral(span, text.charAt(at - 1), text.charAt(at + span.length)) ? span.replaceAll('*', hide('*')) : span,
+  );
+
 const toRuns = (text: string): InlineRun[] =>
-  text.split(ITALIC).flatMap((part) => {
-    const italic = part.length > 2 && part.startsWith('*') && part.endsWith('*');
-    const shown = showHidden((italic ? part.slice(1, -1) : part).replaceAll(APART, ''));
-    return shown ? [{ text: shown, ...(italic && { italic }) }] : [];
-  });
+  hideProducts(text)
+    .split(ITALIC)
+    .flatMap((part) => {
+      const italic = part.length > 2 && part.startsWith('*') && part.endsWith('*');
+      const shown = showHidden((italic ? part.slice(1, -1) : part).replaceAll(APART, ''));
+      return shown ? [{ text: shown, ...(italic && { italic }) }] : [];
+    });
 
 const isPlain = ({ code, url }: InlineRun) => !code && !url;
 

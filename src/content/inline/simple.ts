@@ -4,25 +4,34 @@ import { withMath } from '../formulas/tex';
 
 export type InlineSegment = { kind: 'code' | 'bold' | 'italic' | 'text'; text: string };
 
-const SPAN = /`[^`\n]+`|\*\*[^*\n]+\*\*|\*[^*\s](?:[^*\n]*?[^*\s])?\*/g;
+/** "2 ** 3" and "2**3" */
+export const POWER = /(?<=\d)\*\*(?=\d)|(?<=\d )\*\*(?= \d)/g;
+
+const SPAN = /`[^`\n]+`|\*\*(?!(?<=\d \*\*) \d)[^*\n]+\*\*|\*[^*\s](?:[^*\n]*?[^*\s])?\*/g;
+
+/** Whole words between stars, in a sentence that happens to be set as code: "*Pan Tadeusz* (1834)". */
+const WORDS = /^\*+(?![\s*,;.:)\]}=])[^;]*(?<![\s*,;([{=+/-])\*+$/;
 
 /** Program code has stars of its own: "a*b*c", "2**3**2", "/*x*\/". Bold inside a word is wanted: "m**o**rze". */
-function isCode(span: string, before: string, after: string): boolean {
+export function isLiteral(span: string, before: string, after: string, isCode = false): boolean {
   if (span.startsWith('`')) return false;
   const isBold = span.startsWith('**');
   if (!isBold && (before === '*' || after === '*')) return true;
-  const isLetter = /\p{L}/u;
+  if (isCode) return !(WORDS.test(span) && /^[\s(]?$/.test(before) && /^[\s).,:;?!]?$/.test(after));
   const touches = /[\p{L}\d/]/u;
+  // "a*b to nie 2*(a+b)": no text in italics begins or ends inside a word and goes on over several.
+  if (!isBold && /\s/.test(span)) return touches.test(before) || touches.test(after);
+  const isLetter = /\p{L}/u;
   return touches.test(before) && touches.test(after) && !(isBold && isLetter.test(before) && isLetter.test(after));
 }
 
-function cutSpans(text: string): string[] {
+function cutSpans(text: string, isCode: boolean): string[] {
   const parts: string[] = [];
   const search = new RegExp(SPAN);
   let end = 0;
   for (let match = search.exec(text); match; match = search.exec(text)) {
     const [span] = match;
-    if (isCode(span, text.charAt(match.index - 1), text.charAt(search.lastIndex))) {
+    if (isLiteral(span, text.charAt(match.index - 1), text.charAt(search.lastIndex), isCode)) {
       search.lastIndex = match.index + 1;
       continue;
     }
@@ -40,10 +49,12 @@ function toSegment(part: string): InlineSegment {
   return { kind: 'text', text: withMath(part) };
 }
 
-export const inlineSegments = (text: string | null | undefined) => cutSpans(text ?? '').map(toSegment);
+/** `isCode` tells that all of the text is set as code. */
+export const inlineSegments = (text: string | null | undefined, isCode = false) =>
+  cutSpans(text ?? '', isCode).map(toSegment);
 
 /** As it is read out. */
-export const plainText = (text: string | null | undefined) =>
-  inlineSegments(text)
+export const plainText = (text: string | null | undefined, isCode = false) =>
+  inlineSegments(text, isCode)
     .map((segment) => segment.text)
     .join('');

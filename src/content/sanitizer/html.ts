@@ -1,3 +1,4 @@
+import { toScript } from '../formulas/scripts';
 import { lookAhead } from './ahead';
 import { isAllowedUrl } from './urls';
 
@@ -14,7 +15,19 @@ const NAMES = `
   th thead time title tr track tt u ul var video wbr xmp`;
 
 const tag = (names: string) => `(?:${names})(?=[\\s/>]|$)[^>\\n]*>?`;
-const TAG = new RegExp(`</?${tag(NAMES.trim().replace(/\s+/g, '|'))}`, 'gi');
+/** "a<b i b<c" compares letters. Only attributes, or an end right there, would make them tags. */
+const COMPARISON = '(?<=[^\\s>]<)\\w+(?=\\s|$)(?![^<>=\\n]*=[^<>\\n]*>|\\s*/?>)';
+const TAG = new RegExp(`</?(?!${COMPARISON})${tag(NAMES.trim().replace(/\s+/g, '|'))}`, 'gi');
+
+const RAISED_OR_LOWERED = /<su([pb])(?=[\s>])[^<>\n]*>((?:[^<\n]|<(?!\/?su[pb])[^<>\n]*>)*)<\/su\1\s*>/gi;
+
+/** "10<sup>3</sup>" → "10³". Without the tags it would be another number. */
+const withSmallSigns = (text: string) =>
+  text.replace(RAISED_OR_LOWERED, (_, kind: string, content: string) => {
+    const inside = content.replace(TAG, '').replace(/[−–]/g, '-');
+    if (kind.toLowerCase() === 'b') return toScript('_', inside);
+    return inside === 'o' ? '°' : toScript('^', inside);
+  });
 
 const LINE_WITH_BREAKS = /^.*<br.*$/gim;
 const BREAKS = new RegExp(`(?:<${tag('br')}[ \\t]*)+`, 'gi');
@@ -37,12 +50,12 @@ function cut(text: string, opening: RegExp, endOf: (match: RegExpExecArray) => n
 }
 
 function withoutComments(text: string): string {
-  const commentEnd = lookAhead(text.matchAll(/-->/g), () => true);
+  const endAfter = lookAhead(text.matchAll(/-->/g), () => true);
+  const closeOrLineEnd = lookAhead(text.matchAll(/[>\n]/g), () => true);
   return cut(text, /<!--|<[!?]/g, ({ 0: mark, index }) => {
-    const end = mark === '<!--' && commentEnd(true, index + mark.length);
-    if (end) return end.index + end[0].length;
-    const close = text.indexOf('>', index);
-    return close < 0 ? text.length : close + 1;
+    const from = index + mark.length;
+    const end = mark === '<!--' ? endAfter(true, from) : closeOrLineEnd(true, from);
+    return end && end[0] !== '\n' ? end.index + end[0].length : null;
   });
 }
 
@@ -76,4 +89,4 @@ const withoutForeignAddresses = (text: string) =>
   );
 
 export const withoutHtml = (text: string) =>
-  withoutForeignAddresses(withLineBreaks(withoutElements(withoutComments(text))).replace(TAG, ''));
+  withoutForeignAddresses(withSmallSigns(withLineBreaks(withoutElements(withoutComments(text)))).replace(TAG, ''));

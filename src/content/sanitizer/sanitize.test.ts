@@ -27,7 +27,7 @@ describe('is taken out', () => {
   test.each([
     ['tags', 'a <b class="c">d</b> <img src=x onerror=alert(1)>e', 'a d e'],
     ['a tag without an end', 'a <b to\nc', 'a \nc'],
-    ['comments', 'a<!-- > -->b<!doctype c>d<?php', 'abd'],
+    ['comments', 'a<!-- > -->b<!doctype c>d<?php', 'abd<?php'],
     ['a script', 'a<SCRIPT>b</b></script >c<script>d\ne', 'ac'],
     ['nothing but the tag of an element that never ends', 'Typ List<Object> przechowuje', 'Typ List przechowuje'],
     ['what follows code', `- ${FENCE}\n  <b>\n    ${FENCE}\n<b>a`, `- ${FENCE}\n  <b>\n    ${FENCE}\na`],

@@ -1,15 +1,25 @@
 import { hideEscapes, showHidden } from '../escapes';
+import { replaceMath } from '../inline/note';
 import { lookAhead } from './ahead';
 
-const MARK = '\uE000';
+/** Keeps spans of a text, each of which leaves its number between two marks. */
+function shelf(mark: string) {
+  const spans: string[] = [];
+  const numbers = new RegExp(`${mark}(\\d+)${mark}`, 'g');
+  return {
+    put: (span: string) => mark + (spans.push(span) - 1) + mark,
+    putBack: (text: string) => text.replace(numbers, (_, place) => spans[Number(place)] ?? ''),
+  };
+}
 
 /**
- * Takes out what stays as written: code between backticks, and signs behind a backslash. `restore` puts it back.
- * Code ends at the next run of as many backticks as began it, else of fewer.
+ * Takes out what stays as written: code between backticks, formulas, and signs behind a backslash. `restore` puts it
+ * back. Code ends at the next run of as many backticks as began it, else of fewer.
  */
 export function setAside(text: string) {
   const closing = lookAhead(text.matchAll(/`+/g), (backticks) => backticks.length);
-  const spans: string[] = [];
+  const code = shelf('\uE000');
+  const formulas = shelf('\uE001');
   const search = /\\[^]|`+/g;
   let rest = '';
   let end = 0;
@@ -18,13 +28,14 @@ export function setAside(text: string) {
     while (length > 0 && !closing(length, search.lastIndex)) length--;
     const close = length > 0 && closing(length, search.lastIndex);
     if (!close) continue;
-    rest += hideEscapes(text.slice(end, opening.index)) + MARK + spans.length + MARK;
+    rest += hideEscapes(text.slice(end, opening.index));
     end = close.index + length;
-    spans.push(text.slice(opening.index, end));
+    rest += code.put(text.slice(opening.index, end));
     search.lastIndex = end;
   }
   rest += hideEscapes(text.slice(end));
-  const restore = (sanitized: string) =>
-    showHidden(sanitized, '\\').replace(/\uE000(\d+)\uE000/g, (_, place) => spans[Number(place)] ?? '');
-  return { rest, restore };
+  return {
+    rest: replaceMath(rest, formulas.put),
+    restore: (sanitized: string) => code.putBack(showHidden(formulas.putBack(sanitized), '\\')),
+  };
 }

@@ -26,7 +26,7 @@ export function Option({ id, text, isCode, isMulti, isChosen, state, hint, disab
       state={state}
       role={isMulti ? 'checkbox' : 'radio'}
       checked={isChosen}
-      label={plainText(text) + (VERDICTS[state] ?? '')}
+      label={plainText(text, isCode) + (VERDICTS[state] ?? '')}
       hint={hint}
       disabled={disabled}
       onPress={() => onPick(id)}

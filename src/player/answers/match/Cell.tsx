@@ -23,7 +23,7 @@ export function Cell({ cell: { text, state, pair, fix }, disabled, onTap }: Cell
       <Tile
         state={state}
         selected={state === 'selected'}
-        label={plainText(text) + (pair < 0 ? '' : `, para ${pair + 1}`) + verdictOf(state)}
+        label={plainText(text, isCode) + (pair < 0 ? '' : `, para ${pair + 1}`) + verdictOf(state)}
         disabled={disabled}
         onPress={onTap}
         style={[
@@ -50,7 +50,7 @@ export function Cell({ cell: { text, state, pair, fix }, disabled, onTap }: Cell
       </Tile>
       {fix !== null && (
         <Text variant="caption" tone="inherit" numberOfLines={2} style={{ color: c.okFg }}>
-          → {plainText(fix)}
+          → {plainText(fix, looksLikeCode(fix))}
         </Text>
       )}
     </View>

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { looksLikeCode } from '#/content/code/looks';
 import { plainText } from '#/content/inline/simple';
 import type { AnswerWidgetProps } from '#/player/questions/types';
 import { Text } from '#/ui';
@@ -32,7 +33,7 @@ export function MatchAnswer({ item, response, onChange, result, frozen }: Answer
       {!result && (
         <Text variant="caption" tone="muted3" aria-live="polite">
           {picked
-            ? `Wybierz parę dla „${plainText(picked.text)}”.`
+            ? `Wybierz parę dla „${plainText(picked.text, looksLikeCode(picked.text))}”.`
             : 'Stuknij element z lewej, potem jego parę z prawej.'}
         </Text>
       )}
