@@ -1,5 +1,6 @@
 // Sending a file from the device, with progress.
 import { Directory, File, Paths, UploadType } from 'expo-file-system';
+import { addressIn } from './files/file-name';
 import { uuid } from './uuid';
 
 export type LocalFile = { uri: string; name: string; mimeType: string };
@@ -30,7 +31,7 @@ export async function stageFile(file: LocalFile): Promise<StagedFile> {
   };
   try {
     folder.create({ intermediates: true, idempotent: true });
-    const copy = new File(folder, file.name);
+    const copy = new File(addressIn(folder.uri, [file.name]));
     await source.copy(copy);
     return { ...file, uri: copy.uri, discard };
   } catch (failure) {

@@ -3,7 +3,7 @@ import { configureApi } from '#/api/client';
 import { getApiTrace } from '#/api/requests/trace';
 import { beginStay, endStay } from '#/api/stay';
 import { cache, type Path } from '#/platform/files/folders';
-import { canShare, shareFile } from '#/platform/files/share';
+import { canShare, openFile, shareFile } from '#/platform/files/share';
 import { downloadAttachment } from './download-cache';
 import { openAttachment } from './open-attachment';
 
@@ -41,9 +41,10 @@ test('two who want a file at once share one download, and the next finds it here
     url: 'https://api.test/api/v1/files/1',
     headers: { Authorization: 'Bearer old', 'X-Pelvan-Tenant': 'sowa' },
   });
-  expect(vi.mocked(shareFile).mock.calls).toEqual([
-    [{ uri, name: 'Raport_ 1.pdf', mimeType: 'application/pdf', uti: undefined, title: 'Otwórz w…' }],
-  ]);
+  const opened = { uri, name: 'Raport_ 1.pdf', mimeType: 'application/pdf', uti: undefined, title: 'Otwórz w…' };
+  expect(openFile).toHaveBeenCalledExactlyOnceWith(opened);
+  await openAttachment({ ...file, isShown: true });
+  expect(shareFile).toHaveBeenCalledExactlyOnceWith(opened);
 });
 
 test('what lies here opens under its title too, but not as another kind of file', async () => {

@@ -26,7 +26,7 @@ export function ShareImage({ conversationId, image }: { conversationId: string; 
         isBusy={openingId !== null}
         onPress={() => {
           setSharedId(image.id);
-          void open(openableAttachment(conversationId, image));
+          void open({ ...openableAttachment(conversationId, image), isShown: true });
         }}
       />
     </>

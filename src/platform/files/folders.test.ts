@@ -40,9 +40,6 @@ vi.mock('expo-file-system', () => {
     get size() {
       return disk.get(this.uri) ?? 0;
     }
-    get parentDirectory() {
-      return new Directory(this.uri.slice(0, this.uri.lastIndexOf('/')));
-    }
     delete = () => disk.delete(this.uri);
     copy = async (to: File) => void disk.set(to.uri, this.size);
     move = async (to: File) => {

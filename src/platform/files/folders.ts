@@ -1,5 +1,6 @@
 // Files that the app keeps: what lies in `documents` stays until it is deleted, the system may empty `cache`.
 import { Directory, File, Paths } from 'expo-file-system';
+import { addressIn } from './file-name';
 
 /** Names of folders and at last of a file or folder, each of them safe for a file system. */
 export type Path = readonly string[];
@@ -12,14 +13,12 @@ function statusFromDownloadError(failure: unknown): number | null {
   return status ? Number(status) : null;
 }
 
-const makeRoomFor = (file: File) => file.parentDirectory.create({ intermediates: true, idempotent: true });
-
-/** Where a file grows, so that an end of the app leaves no half of it under its name. */
-const partOf = (file: File) => new File(file.parentDirectory, `${file.name}.part`);
-
 const createFolder = (root: 'cache' | 'document') => {
-  const fileAt = (path: Path) => new File(Paths[root], ...path);
-  const folderAt = (path: Path) => new Directory(Paths[root], ...path);
+  const fileAt = (path: Path) => new File(addressIn(Paths[root].uri, path));
+  const folderAt = (path: Path) => new Directory(addressIn(Paths[root].uri, path));
+  const makeRoomFor = (path: Path) => folderAt(path.slice(0, -1)).create({ intermediates: true, idempotent: true });
+  /** Where a file grows, so that an end of the app leaves no half of it under its name. */
+  const partOf = (path: Path) => new File(`${addressIn(Paths[root].uri, path)}.part`);
 
   return {
     /** Where a file can be read, or null when it is missing or empty. In a browser the address dies with the page. */
@@ -32,8 +31,8 @@ const createFolder = (root: 'cache' | 'document') => {
     keep: async (path: Path, uri: string): Promise<string> => {
       const file = fileAt(path);
       if (file.uri === uri) return uri;
-      makeRoomFor(file);
-      const part = partOf(file);
+      makeRoomFor(path);
+      const part = partOf(path);
       await new File(uri).copy(part, { overwrite: true });
       await part.move(file, { overwrite: true });
       return file.uri;
@@ -42,8 +41,8 @@ const createFolder = (root: 'cache' | 'document') => {
     /** Gives the reply's status. Only a whole file takes the place of an earlier one. */
     download: async (path: Path, { url, headers, signal }: Download): Promise<{ status: number }> => {
       const file = fileAt(path);
-      makeRoomFor(file);
-      const part = partOf(file);
+      makeRoomFor(path);
+      const part = partOf(path);
       try {
         await File.downloadFileAsync(url, part, { headers, signal, idempotent: true });
         if (signal?.aborted) throw new Error('The download was cancelled.');

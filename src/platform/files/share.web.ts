@@ -10,6 +10,8 @@ export const shareFile: Share['shareFile'] = async ({ uri, name }) => {
   link.click();
 };
 
+export const openFile: Share['openFile'] = (file) => shareFile(file);
+
 export const shareText: Share['shareText'] = async (text) => {
   const { share } = navigator as Partial<Navigator>;
   if (share) await share.call(navigator, { text });

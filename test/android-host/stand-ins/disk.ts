@@ -1,4 +1,5 @@
 // The phone's files: their bytes as text, by address. They stay when the app is closed.
+import { note } from './diary.ts';
 import { files } from './memory.ts';
 import { ask } from './outside.ts';
 import { SharedObject } from './shared-object.ts';
@@ -12,19 +13,28 @@ const DOCUMENTS = 'file:///data/user/0/app.pelvan/files/';
 export const cachePath = (name: string) => CACHE + encodeURIComponent(name);
 export const write = (uri: string, content: string) => files.set(uri, content);
 
+const nameOf = ({ uri }: Entry) => decodeURIComponent(uri.slice(uri.lastIndexOf('/') + 1));
 const folderOf = (uri: string) => uri.replace(/\/*$/, '/');
 const below = (folder: Entry) => files.keys().filter((uri) => uri.startsWith(folderOf(folder.uri)));
 /** Folders that were made, and may be empty. */
 const made = new Set([CACHE, DOCUMENTS]);
 const isFolder = (folder: Entry) => made.has(folderOf(folder.uri)) || below(folder).length > 0;
 
+/** What `java.net.URI` takes, which the package makes of each address before it looks there. */
+const ADDRESS = /^[a-z]+:(?:[\w\u0080-\uffff\-.!~*'();:@&=+$,/?]|%[\da-f]{2})*$/i;
+function check({ uri }: Entry) {
+  if (!ADDRESS.test(uri)) throw new Error(`IllegalArgumentException: Illegal character in path: ${uri}`);
+}
+
 function read({ uri }: Entry): string {
+  check({ uri });
   const content = files.get(uri);
   if (content === null) throw new Error(`Missing file: ${uri}`);
   return content;
 }
 
 function put(to: Entry, content: string, { overwrite }: Relocation = {}) {
+  check(to);
   if (files.get(to.uri) !== null && !overwrite) throw new Error(`Destination already exists: ${to.uri}`);
   if (!isFolder({ uri: to.uri.slice(0, to.uri.lastIndexOf('/')) })) throw new Error(`No folder for ${to.uri}`);
   write(to.uri, content);
@@ -38,6 +48,7 @@ class FileSystemFile extends SharedObject {
   }
   validatePath() {}
   get exists() {
+    check(this);
     return files.get(this.uri) !== null;
   }
   get size() {
@@ -55,6 +66,14 @@ class FileSystemFile extends SharedObject {
     files.remove(this.uri);
     this.uri = to.uri;
   }
+  /** Readers of PDF and pictures are installed. */
+  async canPreview({ mimeType }: { mimeType?: string }) {
+    return this.exists && /^(image\/|application\/pdf$)/.test(mimeType ?? '');
+  }
+  async preview({ mimeType }: { mimeType?: string }) {
+    if (!(await this.canPreview({ mimeType }))) throw new Error(`No app can preview files of type '${mimeType}'.`);
+    note(`shown in another app: ${nameOf(this)}`);
+  }
 }
 
 class FileSystemDirectory extends SharedObject {
@@ -65,6 +84,7 @@ class FileSystemDirectory extends SharedObject {
   }
   validatePath() {}
   get exists() {
+    check(this);
     return isFolder(this);
   }
   create({ idempotent }: { idempotent?: boolean } = {}) {
@@ -84,8 +104,7 @@ class FileSystemDirectory extends SharedObject {
 
 class FileSystemUploadTask extends SharedObject {
   start(url: string, file: FileSystemFile, options: object) {
-    const name = decodeURIComponent(file.uri.slice(file.uri.lastIndexOf('/') + 1));
-    return ask('upload', { url, name, content: read(file), ...options });
+    return ask('upload', { url, name: nameOf(file), content: read(file), ...options });
   }
   cancel() {}
 }

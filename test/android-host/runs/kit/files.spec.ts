@@ -21,8 +21,8 @@ test('a photo, a document and a voice are sent, and opened again', async ({ phon
   await phone.choose(PHOTO);
   await phone.sees('IMG_1.jpg, 3,07 KB');
   await phone.press('Plik');
-  await phone.choose({ name: 'Praca domowa', type: 'application/pdf', size: 2048 });
-  await phone.sees('Praca domowa.pdf, 2 KB');
+  await phone.choose({ name: 'Matura [PP]', type: 'application/pdf', size: 2048 });
+  await phone.sees('Matura [PP].pdf, 2 KB');
   await phone.press('Nagranie');
   await phone.press('Nagrywaj');
   await phone.press('Zakończ nagranie');
@@ -33,7 +33,7 @@ test('a photo, a document and a voice are sent, and opened again', async ({ phon
   const sent = (await school.control.requests('/submissions/attachments')).map(({ body }) => body);
   expect(sent).toMatchObject([
     { file: { name: 'IMG_1.jpg', type: 'image/jpeg' } },
-    { file: { name: 'Praca domowa.pdf', type: 'application/pdf', size: 2048 } },
+    { file: { name: 'Matura [PP].pdf', type: 'application/pdf', size: 2048 } },
     { file: { type: 'audio/mp4' } },
   ]);
 
@@ -42,10 +42,11 @@ test('a photo, a document and a voice are sent, and opened again', async ({ phon
     (await school.control.requests()).filter(({ method, path }) => method === 'GET' && path.includes('/attachments/'))
       .length;
   for (const _ of ['first', 'again']) {
-    await phone.press('Otwórz Praca domowa.pdf');
+    await phone.press('Otwórz Matura [PP].pdf');
     await expect.poll(reads).toBe(1);
     await phone.seesNoMore('Pobieram…');
   }
+  await expect.poll(async () => (await phone.diary()).at(-1)).toBe('shown in another app: Matura [PP].pdf');
   await phone.seesNoMore('Nie udało się otworzyć pliku…');
 });
 
