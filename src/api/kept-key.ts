@@ -12,6 +12,12 @@ export const keepKey = (kept: KeptKey | null, fingerprint: string, newKey = newI
 export const isRefusal = (failure: unknown) =>
   failure instanceof ApiError && failure.status >= 400 && failure.status < 500;
 
+const GONE_ON = [404, 409, 410];
+
+/** The write may be stored, or somebody else was faster: what the screen shows is to be read again. */
+export const leavesDoubt = (failure: unknown) =>
+  !isRefusal(failure) || (failure instanceof ApiError && GONE_ON.includes(failure.status));
+
 /** How many writes have succeeded, of all senders. */
 let successes = 0;
 

@@ -207,8 +207,11 @@ test('new time off shows at once, with its teacher and nobody else', async () =>
   expect(client.getQueryData(listOf('kacper'))).toEqual([]);
 });
 
-test('a write that failed refreshes nothing', async () => {
-  await be('jadwiga');
+test.each<[string, AccountName, Set<string>]>([
+  ['because somebody was faster refreshes the schedule', 'jadwiga', new Set(SCHEDULING_QUERY_ROOTS)],
+  ['for want of the right refreshes nothing', 'zofia', new Set()],
+])('a write that is refused %s', async (_, account, refreshed) => {
+  await be(account);
   const completed = lessons((a) => a.complete.mutateAsync({ id }));
-  expect(await refreshedBy(() => completed.catch(() => null))).toEqual(new Set());
+  expect(await refreshedBy(() => completed.catch(() => null))).toEqual(refreshed);
 });

@@ -6,6 +6,8 @@ import { showNotice, tellNotice, type NoticeInput } from './notices';
 export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {
   /** The sentence for a failure. `isHere` is false once the sheet was closed, where only a sentence can be read. */
   failed: (failure: unknown, isHere: boolean) => string | null;
+  /** What has failed, for who closed the sheet; by default what `failed` says where it knows no reason. */
+  lost?: string;
   /** What the toast says after a success. */
   notice?: (result: T) => NoticeInput | null | undefined;
   /** The screen shows by itself what was done: the notice is only read out, unless the sheet was closed meanwhile. */
@@ -13,6 +15,17 @@ export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {
   /** Called before the toast, unless the sheet was closed meanwhile: closes the sheet. */
   done?: (result: T) => void;
 };
+
+const WITHOUT_REASON = new Error('Failed');
+
+/** Whoever has left the sheet reads what has failed, and why below it. */
+function toldOutside<T>({ failed, lost }: SheetWrite<T>, failure: unknown): NoticeInput | null {
+  const reason = failed(failure, false);
+  if (!reason) return null;
+  const matter = (lost ?? failed(WITHOUT_REASON, false))?.replace(/ Spróbuj ponownie\.$/, '');
+  const told = withAdvice(reason, failure);
+  return !matter || told.startsWith(matter) ? { title: told } : { title: matter, body: told };
+}
 
 /**
  * The way of every write that a sheet sends: check, send, close, toast. Whoever closes the sheet before the answer reads
@@ -38,9 +51,9 @@ export function useSheetWrite(isOpen = true, offlineText?: string) {
         if (notice) (write.isSeen && wasHere ? tellNotice : showNotice)(notice);
       },
       failed: (failure) => {
-        const text = write.failed(failure, isHere.current);
-        if (!text || isHere.current) return text;
-        showNotice({ title: withAdvice(text, failure), tone: 'error' });
+        if (isHere.current) return write.failed(failure, true);
+        const notice = toldOutside(write, failure);
+        if (notice) showNotice({ ...notice, tone: 'error' });
         // The sheet may open next on something else.
         return null;
       },

@@ -44,6 +44,7 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
     run({
       send: request,
       failed: (failure) => deletionOutcomeText(deletionErrorOutcome(failure)),
+      lost: 'Nie udało się wysłać wniosku o usunięcie konta.',
       notice: (answer) => ({ title: deletionOutcomeText(answer) }),
       isSeen: true,
       done: setRequested,

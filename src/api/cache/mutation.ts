@@ -1,15 +1,17 @@
 import { useMutation, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { useKeyedSender } from '../kept-key';
+import { leavesDoubt, useKeyedSender } from '../kept-key';
 import { currentStay, inStay } from '../stay';
 
 /**
- * A write with what follows its success. Tried again after a lost reply, the same content is the same write for the
- * service, so it is stored once. It belongs to the stay of the screen that it came from.
+ * A write with what follows its success, and what is to be read again when a failure leaves doubt about what the service
+ * holds. Tried again after a lost reply, the same content is the same write for the service, so it is stored once. It
+ * belongs to the stay of the screen that it came from.
  */
 export function useKeyedMutation<Variables, Result>(
   write: (variables: Variables, key: string) => Promise<Result>,
   done: (client: QueryClient, result: Result, variables: Variables) => void,
+  unsure?: (client: QueryClient, variables: Variables) => void,
 ) {
   const client = useQueryClient();
   const send = useKeyedSender();
@@ -17,5 +19,8 @@ export function useKeyedMutation<Variables, Result>(
   return useMutation({
     mutationFn: (variables: Variables) => inStay(stay, () => send(variables, (key) => write(variables, key))),
     onSuccess: (result, variables) => done(client, result, variables),
+    onError: (failure, variables) => {
+      if (leavesDoubt(failure)) unsure?.(client, variables);
+    },
   });
 }

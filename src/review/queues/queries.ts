@@ -1,4 +1,4 @@
-import { useInfiniteQuery, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
+import { useInfiniteQuery, useQuery, type QueryClient } from '@tanstack/react-query';
 import { useKeyedMutation } from '#/api/cache/mutation';
 import { ROOT } from '#/api/keys';
 import { bulkReviewReports, fetchHasMyStudents, fetchReports, fetchReviewQueue, reviewReport } from './api';
@@ -40,13 +40,5 @@ export const useReportQueue = (filter: ReportFilter, scope: ReviewScope) =>
 /** Whatever a review changes, all lists and counts of this subject may show. */
 const refreshReview = (client: QueryClient) => void client.invalidateQueries({ queryKey: [ROOT.review] });
 
-export const useReviewReport = () => useKeyedMutation(reviewReport, refreshReview);
-
-/** After a failure too the lists are read again: they tell which reports were reviewed. */
-export function useBulkReview() {
-  const client = useQueryClient();
-  return useKeyedMutation(
-    (ids: readonly string[], key) => bulkReviewReports(ids, key).finally(() => refreshReview(client)),
-    () => {},
-  );
-}
+export const useReviewReport = () => useKeyedMutation(reviewReport, refreshReview, refreshReview);
+export const useBulkReview = () => useKeyedMutation(bulkReviewReports, refreshReview, refreshReview);

@@ -32,12 +32,16 @@ export function useScheduleWrite(isOpen = true, lesson?: Pick<ScheduledLesson, '
     return runWrite({
       ...write,
       send: async () => {
-        const result = await write.send(force);
-        setClash(null);
-        return result;
+        try {
+          const result = await write.send(force);
+          setClash(null);
+          return result;
+        } catch (failure) {
+          if (!isRefusal(failure)) setLostAt(standing);
+          throw failure;
+        }
       },
       failed: (failure, isHere) => {
-        if (!isRefusal(failure)) setLostAt(standing);
         // It may be stored: sent again with force it is the same write, without force it would clash with itself.
         if (!isHere || (force && !isRefusal(failure))) return write.failed(failure);
         const asks = force ? write.forcible === 'always' : write.forcible;
