@@ -128,11 +128,17 @@ test('the day keeps its place while what waits is still being counted', async ({
   expect(Math.abs((await place()) - before)).toBeLessThan(20);
 });
 
-test('what can be done with a ticked lesson is in view on a small phone', async ({ page, signIn }) => {
+test('a ticked lesson is in view on a small phone, and so is what can be done with it', async ({ page, signIn }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await signIn('kacper');
-  await boxes(page).first().click();
-  await expect(page.getByRole('button', { name: 'Zaliczone (1)' })).toBeInViewport({ ratio: 1 });
+  const box = boxes(page).first();
+  // The lowest place where it can be pressed.
+  await box.evaluate((element) => element.scrollIntoView({ block: 'end' }));
+  await box.click();
+  const mark = page.getByRole('button', { name: 'Zaliczone (1)' });
+  await expect(mark).toBeInViewport({ ratio: 1 });
+  const gap = async () => (await mark.boundingBox())!.y - (await box.boundingBox())!.y;
+  await expect.poll(gap).toBeGreaterThan(44);
   await press(page, 'Nieobecność');
   await expect(page.getByRole('button', { name: 'Cofnij' })).toBeInViewport({ ratio: 1 });
 });

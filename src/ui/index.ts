@@ -46,6 +46,7 @@ export { ProgressRing } from './marks/ProgressRing';
 export { QueryState } from './states/QueryState';
 export { SafeAreaView } from './page/SafeAreaView';
 export { Refresh } from './lists/Refresh';
+export { Scroller, useReveal } from './page/reveal';
 export { Screen } from './page/Screen';
 export { SearchField } from './controls/SearchField';
 export { Section } from './page/Section';

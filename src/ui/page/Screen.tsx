@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardSpace } from '#/platform/window/keyboard';
 import { IconButton } from '../icons/IconButton';
@@ -7,6 +7,7 @@ import { Refresh } from '../lists/Refresh';
 import { Text } from '../text/Text';
 import { space, useTheme, useWindowClass } from '../theme';
 import { DockContext } from './Docked';
+import { Scroller } from './reveal';
 
 type HeaderProps = {
   title?: string;
@@ -70,14 +71,14 @@ export function Screen({
   return (
     <View style={frame}>
       <KeyboardSpace enabled={keyboard}>
-        <ScrollView
+        <Scroller
           contentContainerStyle={[column, styles.scrolled]}
           keyboardShouldPersistTaps="handled"
           refreshControl={onRefresh && <Refresh onRefresh={onRefresh} refreshing={refreshing} />}
         >
           {header}
           <DockContext value={dock}>{children}</DockContext>
-        </ScrollView>
+        </Scroller>
         {docked && (
           <View style={[styles.dock, { backgroundColor: c.surface, borderTopColor: c.line }]}>
             <View style={column}>{docked}</View>

@@ -1,9 +1,10 @@
 import { memo, type ReactNode } from 'react';
-import { Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import { Pressable } from '../controls/Pressable';
 import { Icon } from '../icons/Icon';
 import { useWindowInsets } from '../page/insets';
+import { Scroller } from '../page/reveal';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
 import { useRestingHeight } from './resting-height';
@@ -92,14 +93,14 @@ function Frame({
       {fixed ? (
         <View style={[fill, styles.fixed]}>{children}</View>
       ) : (
-        <ScrollView
+        <Scroller
           style={[fill, place === 'bottom' && { maxHeight }]}
           contentContainerStyle={styles.scrolled}
           keyboardShouldPersistTaps="handled"
           onLayout={({ nativeEvent }) => measure(nativeEvent.layout.height)}
         >
           {children}
-        </ScrollView>
+        </Scroller>
       )}
       {footer ? (
         <View style={[styles.footer, { borderTopColor: c.line, paddingBottom: space.md + bottom }]}>
