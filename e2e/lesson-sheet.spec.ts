@@ -3,13 +3,16 @@ import { user } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 import { idOfLesson, openLesson, press } from './lessons.ts';
 
-test('a mark can be taken back', async ({ page, school, signIn }) => {
+test('a mark saves the typed topic along, and can be taken back', async ({ page, school, signIn }) => {
   await signIn('kacper');
   await openLesson(page, 'to-mark/0');
+  await press(page, 'Zmień');
+  await page.getByLabel('Temat lekcji').fill('Ułamki na pizzy');
   await press(page, 'Zaliczona');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   const sheet = await openLesson(page, 'to-mark/0');
+  await expect(sheet.getByRole('heading', { name: 'Ułamki na pizzy' })).toBeVisible();
   await expect(sheet.getByText('zaliczona', { exact: true })).toBeVisible();
   await press(page, 'Cofnij oznaczenie');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Cofnij' }).click();

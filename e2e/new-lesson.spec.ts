@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { at } from '../school/base/index.ts';
+import { courseIds } from '../school/people/directory.ts';
 import { user } from '../school/people/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
 
@@ -109,4 +110,21 @@ test('Back closes the sheet, and only then leaves the page', async ({ page, sign
   await expect(page).toHaveURL(/\/lessons$/);
   await page.goBack();
   await expect(page).toHaveURL(/\/$/);
+});
+
+test('who gave a lesson is offered the next one a week later', async ({ page, school, signIn }) => {
+  const { access_token: token } = await school.signIn('oliwia');
+  const reply = await fetch(`${school.origin}/api/v1/lessons?from=${at(1, '00:00')}&courseId=${courseIds.matematyka}`, {
+    headers: { Authorization: `Bearer ${token}` },
+  });
+  // The course, and her students in it, are Kacper's.
+  const [hers] = ((await reply.json()) as { items: { startsAt: string }[] }).items;
+  await signIn('oliwia');
+  await page.goto(`/lessons?at=${encodeURIComponent(hers!.startsAt)}`);
+  await button(page, 'Więcej').click();
+  await button(page, 'Zaplanuj kolejną lekcję za tydzień').click();
+  await expect(button(page, 'Oliwia Żuraw')).toHaveAttribute('aria-pressed', 'true');
+  await button(page, 'Zaplanuj').click();
+  const sent = async () => (await school.control.requests('/lessons')).filter(({ method }) => method === 'POST');
+  await expect.poll(sent).toMatchObject([{ body: { instructorId: user('oliwia').id } }]);
 });

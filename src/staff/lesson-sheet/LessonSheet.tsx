@@ -64,7 +64,12 @@ function LessonInSheet(props: OpenProps) {
           {view === 'more' && <MoreView sheet={sheet} />}
           {view === 'cancel' && <CancelView sheet={sheet} />}
           {!hasFooter && problem}
-          <MoveSheet lesson={lesson} open={over === 'move' && isPlanned(lesson)} onClose={returnTo} onMoved={onClose} />
+          <MoveSheet
+            lesson={lesson}
+            open={over === 'move' && isPlanned(lesson)}
+            onClose={returnTo}
+            onMoved={() => sheet.leave(onClose)}
+          />
           <AttendanceSheet lesson={over === 'attendance' ? lesson : null} nameOf={nameOf} onClose={returnTo} />
         </>
       )}

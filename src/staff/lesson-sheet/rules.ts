@@ -108,10 +108,13 @@ export const NO_DRAFTS: Drafts = {
   cancelNote: '',
 };
 
+export const hasNewTopic = (drafts: Drafts, { topic }: ScheduledLesson) =>
+  drafts.topic !== null && drafts.topic.trim() !== (topic?.trim() ?? '');
+
 /** A term chosen for a proposal that the student has withdrawn since can't be sent any more. */
-export const isUnsaved = (drafts: Drafts, view: LessonView, { topic, pendingProposal }: ScheduledLesson) =>
-  (drafts.topic !== null && drafts.topic.trim() !== (topic?.trim() ?? '')) ||
-  (Boolean(pendingProposal) && drafts.isCountering && drafts.term !== null) ||
+export const isUnsaved = (drafts: Drafts, view: LessonView, lesson: ScheduledLesson) =>
+  hasNewTopic(drafts, lesson) ||
+  (Boolean(lesson.pendingProposal) && drafts.isCountering && drafts.term !== null) ||
   (view === 'cancel' && drafts.cancelNote.trim() !== '');
 
 /** The rest of the series goes too. */

@@ -42,7 +42,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
   const [over, setOver] = useState<'move' | 'attendance' | null>(null);
   const [hasHistory, setHasHistory] = useState(false);
   const [drafts, setDrafts] = useState(NO_DRAFTS);
-  const { write, ...writes } = useLessonWrites(lesson, {
+  const { write, leave, ...writes } = useLessonWrites(lesson, {
     isOpen,
     isMain: view === 'main',
     drafts,
@@ -70,7 +70,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     keep: () => show('main'),
     move: () => open('move'),
     attendance: () => open('attendance'),
-    planNext: () => onPlanNext?.(lesson, addDays(lesson.startsAt, 7)),
+    planNext: () => leave(() => onPlanNext?.(lesson, addDays(lesson.startsAt, 7))),
   };
   const press: Record<FooterAction | MoreAction, () => void> = { ...writes, ...steps };
 
@@ -86,6 +86,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     edit,
     write,
     writes,
+    leave,
     footer: footerActions(view, offer),
     more: moreActions(offer),
     /** How the button of an action stands. Only what writes waits for a write to end. */

@@ -1,3 +1,4 @@
+import { useCurrentUser } from '#/session/auth';
 import { ChipField, ErrorState, Labeled, Segmented, Skeleton, Text } from '#/ui';
 import { height } from '#/ui/theme';
 import type { NewLesson } from './planning';
@@ -73,13 +74,23 @@ function CourseField({ plan: { courses, courseId, edit } }: { plan: NewLesson })
 }
 
 function TeacherField({ plan: { teachers, teacherId, nameOf, edit } }: { plan: NewLesson }) {
-  if (teachers.length < 2) return null;
+  const { uid } = useCurrentUser();
+  const labelOf = (id: string) => nameOf(id) ?? 'Nauczyciel';
+  if (teachers.length > 1)
+    return (
+      <ChipField
+        label="Prowadzi"
+        items={teachers.map((id) => ({ id, label: labelOf(id) }))}
+        value={teacherId}
+        onChange={(instructorId) => edit({ instructorId })}
+      />
+    );
   return (
-    <ChipField
-      label="Prowadzi"
-      items={teachers.map((id) => ({ id, label: nameOf(id) ?? 'Nauczyciel' }))}
-      value={teacherId}
-      onChange={(instructorId) => edit({ instructorId })}
-    />
+    teacherId !== '' &&
+    teacherId !== uid && (
+      <Labeled label="Prowadzi">
+        <Text>{labelOf(teacherId)}</Text>
+      </Labeled>
+    )
   );
 }

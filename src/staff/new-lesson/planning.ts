@@ -41,7 +41,9 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
   const group = mode === 'group' ? groupLessonTarget(groups, groupId) : null;
   const courseId = group?.courseId ?? draft.courseId;
   const ownTeacher = courses.teacherIn(courseId);
-  const teachers = lessonTeacherPool(courses.course(courseId)?.instructorIds, ownTeacher);
+  const usual = lessonTeacherPool(courses.course(courseId)?.instructorIds, ownTeacher);
+  // Who gave the last lesson gives the next, also one whom neither the course nor the student names.
+  const teachers = preset?.courseId === courseId ? lessonTeacherPool(usual, preset.instructorId ?? '') : usual;
   const teacherId = group?.instructorId ?? defaultLessonTeacher(teachers, draft.instructorId, ownTeacher);
   const { name: nameOf } = usePeople([studentId, teacherId, ...teachers]);
 

@@ -12,7 +12,7 @@ import { useLessonSeriesActions } from '#/scheduling/series/queries';
 import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NoticeInput } from '#/ui/notices';
-import { stopsSeries, type Drafts } from '../rules';
+import { hasNewTopic, stopsSeries, type Drafts } from '../rules';
 import {
   ASKED,
   BOOKING,
@@ -35,7 +35,10 @@ type Sheet = {
   onTopicSaved: () => void;
 };
 
-/** Everything that the sheet of a lesson can change. What succeeds closes the sheet, except a new topic. */
+/**
+ * Everything that the sheet of a lesson can change. What succeeds closes the sheet, except a new topic. `leave` is the
+ * way out for all that doesn't ask first: it saves a typed topic along, and the sheet stays if that fails.
+ */
 export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, drafts, onClose, onTopicSaved }: Sheet) {
   const { run, ...write } = useScheduleWrite(isOpen, isMain ? lesson : undefined);
   const lessons = useLessonActions();
@@ -47,15 +50,30 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
   // Kept for the next press: after a lost reply, only the same request is told how many lessons it cancelled.
   const seriesEnd = useRef<string>(null);
 
+  const saveTopic = (done?: () => void) =>
+    void run({
+      key: 'saveTopic',
+      send: () => lessons.updateTopic.mutateAsync({ id, req: { topic: drafts.topic?.trim() || null } }),
+      notice: () => (done ? null : TOPIC_SAVED),
+      failed: (failure) => errorMessage(failure, 'Nie udało się zapisać tematu.'),
+      done: () => {
+        onTopicSaved();
+        done?.();
+      },
+    });
+  const leave = (go: () => void) => (hasNewTopic(drafts, lesson) ? saveTopic(go) : go());
+  const close = () => leave(onClose);
+
   type Change<Result> = {
     send: (force: boolean) => Promise<Result>;
     failed: string;
     notice?: (result: Result) => NoticeInput;
     isSeen?: boolean;
     forcible?: boolean;
+    done?: () => void;
   };
-  const change = <Result>(key: string, { failed, ...sent }: Change<Result>) =>
-    void run({ ...sent, key, failed: (failure) => requestErrorMessage(failure, failed), done: onClose });
+  const change = <Result>(key: string, { failed, done = close, ...sent }: Change<Result>) =>
+    void run({ ...sent, key, failed: (failure) => requestErrorMessage(failure, failed), done });
 
   const mark = (key: 'done' | 'absent', { mutateAsync }: typeof lessons.complete) =>
     change(key, {
@@ -85,7 +103,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
       forcible: key === 'accept',
       notice: () => (awaiting && key in BOOKING ? BOOKING[key as keyof typeof BOOKING] : CHANGE[key]),
       failed: (failure) => decisionErrorMessage(failure, key === 'accept' ? 'confirm' : key),
-      done: onClose,
+      done: close,
     });
 
   const cancel = () => {
@@ -133,11 +151,13 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
         notice: () => REMOVED,
         isSeen: true,
         failed: 'Nie udało się usunąć lekcji.',
+        done: onClose,
       });
   };
 
   return {
     write,
+    leave,
     done: () => mark('done', lessons.complete),
     absent: () => mark('absent', lessons.noShow),
     ask: () =>
@@ -159,23 +179,17 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
         async ({ id: proposalId }) => drafts.term && proposals.counter.mutateAsync({ id: proposalId, ...drafts.term }),
         () => (drafts.term ? null : CHOOSE_SLOT_TEXT),
       ),
-    saveTopic: () =>
-      void run({
-        key: 'saveTopic',
-        send: () => lessons.updateTopic.mutateAsync({ id, req: { topic: drafts.topic?.trim() || null } }),
-        notice: () => TOPIC_SAVED,
-        failed: (failure) => errorMessage(failure, 'Nie udało się zapisać tematu.'),
-        done: onTopicSaved,
-      }),
+    saveTopic: () => saveTopic(),
     message: () =>
       void run({
         key: 'message',
         send: () => conversations.open.mutateAsync(studentId ?? ''),
         failed: (failure) => errorMessage(failure, 'Nie udało się otworzyć rozmowy.'),
-        done: (conversation) => {
-          onClose();
-          router.navigate(`/messages/${conversation.id}`);
-        },
+        done: (conversation) =>
+          leave(() => {
+            onClose();
+            router.navigate(`/messages/${conversation.id}`);
+          }),
       }),
   };
 }

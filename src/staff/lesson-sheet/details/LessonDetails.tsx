@@ -32,7 +32,7 @@ export function LessonDetails({ sheet, studentName, instructorName, courseTitle,
         <LessonChip lesson={lesson} now={now} />
         {seriesId && <Chip label="lekcja z cyklu" tone="muted" />}
       </View>
-      {can.join && <RoomButton lesson={lesson} onPress={sheet.write.clearProblem} onEntered={onClose} />}
+      {can.join && <RoomButton sheet={sheet} onEntered={onClose} />}
       {isPlanned(lesson) && pendingProposal && <ProposalPanel proposal={pendingProposal} sheet={sheet} />}
       <People lesson={lesson} studentName={studentName} instructorName={instructorName} courseTitle={courseTitle} />
       {status === 'CANCELLED' && cancelNote && (

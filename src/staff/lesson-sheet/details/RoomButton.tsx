@@ -1,16 +1,19 @@
 import { View } from 'react-native';
 import { useEnterRoom } from '#/live/session/queries';
-import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { Button, ErrorText } from '#/ui';
+import type { LessonSheetState } from '../sheet';
 
-type Props = { lesson: ScheduledLesson; onPress: () => void; onEntered: () => void };
+type Props = { sheet: LessonSheetState; onEntered: () => void };
 
 /** The way into the lesson's video room. The sheet stays until the call has opened, to say so if it can't. */
-export function RoomButton({ lesson, onPress, onEntered }: Props) {
+export function RoomButton({ sheet: { lesson, write, leave }, onEntered }: Props) {
   const { enter, pending, error } = useEnterRoom();
-  const press = async () => {
-    onPress();
+  const open = async () => {
     if (await enter(lesson)) onEntered();
+  };
+  const press = () => {
+    write.clearProblem();
+    leave(() => void open());
   };
   return (
     <View style={{ gap: 6 }}>
@@ -21,7 +24,8 @@ export function RoomButton({ lesson, onPress, onEntered }: Props) {
         icon="video"
         block
         loading={pending}
-        onPress={() => void press()}
+        disabled={write.busy !== null}
+        onPress={press}
       />
       <ErrorText>{error}</ErrorText>
     </View>
