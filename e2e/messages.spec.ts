@@ -46,6 +46,32 @@ test('two messages written without a connection go out by themselves, in their o
   await expect(page.getByText('Tak, przyjdę.', { exact: true })).toHaveCount(1);
 });
 
+test('a message sent before its conversation could be read stays in view, and is there once', async ({
+  page,
+  school,
+}) => {
+  let isDown = true;
+  let reads = 0;
+  await page.route(`**${path}?*`, (route) => {
+    reads++;
+    return isDown ? route.abort() : route.continue();
+  });
+  await page.reload();
+  await expect(page.getByText('Nie udało się pobrać wiadomości.')).toBeVisible();
+  await write(page, 'Już jestem.');
+  await expect.poll(async () => (await sent(school)).length).toBe(1);
+  // The conversation is read again once the message is there, and after a second once more.
+  const readsBefore = reads;
+  await expect.poll(() => reads).toBeGreaterThan(readsBefore + 1);
+  const message = page.getByText('Już jestem.', { exact: true });
+  await expect(page.getByText('Nie udało się pobrać wiadomości.')).toBeVisible();
+  await expect(message).toBeVisible();
+  isDown = false;
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await expect(page.getByLabel(last)).toBeVisible();
+  await expect(message).toHaveCount(1);
+});
+
 test('a message with a picture whose page was reloaded after the school had it exists once', async ({
   page,
   school,

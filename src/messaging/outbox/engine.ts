@@ -8,7 +8,7 @@ import type { OutboxPorts } from './ports';
 import { createSender } from './sending';
 import type { OutgoingMessage } from './types';
 
-/** The thread has the server's own message before this one goes. */
+/** What has come takes a moment until it shows. */
 const SENT_STAYS_MS = 250;
 
 type Outgoing = {
@@ -29,15 +29,18 @@ export function createOutbox(ports: OutboxPorts) {
     void disk.deleteFiles(tempId);
   };
 
-  const newSender = () =>
-    createSender({
-      ...ports,
-      onSent(item, message) {
-        ports.onSent(item, message);
-        clock.after(SENT_STAYS_MS, () => drop(item.conversationId, item.tempId));
-      },
-    });
-  let sender = newSender();
+  /**
+   * Call it before a conversation is read, and what it gives once that has come: by then the thread has the server's own
+   * of all that was sent before, which leaves the outbox.
+   */
+  const sentBefore = (conversationId: string) => {
+    const sent = store.outbox(conversationId).filter(({ serverId }) => serverId);
+    return () => {
+      if (sent.length > 0) clock.after(SENT_STAYS_MS, () => sent.forEach(({ tempId }) => drop(conversationId, tempId)));
+    };
+  };
+
+  let sender = createSender(ports);
 
   /** What the last run left goes first, so everything waits until that is read. */
   let ready = Promise.resolve();
@@ -51,7 +54,7 @@ export function createOutbox(ports: OutboxPorts) {
   online.subscribe(goWhenOnline);
   store.onReset(() => {
     sender.stop();
-    sender = newSender();
+    sender = createSender(ports);
     keeper.forget();
     void disk.clear();
   });
@@ -83,5 +86,5 @@ export function createOutbox(ports: OutboxPorts) {
     go();
   };
 
-  return { hydrate, send, retry, drop };
+  return { hydrate, send, retry, drop, sentBefore };
 }

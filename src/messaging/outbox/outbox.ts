@@ -1,5 +1,5 @@
 // The app's own outbox.
-import { onlineManager } from '@tanstack/react-query';
+import { hashKey, onlineManager } from '@tanstack/react-query';
 import { queryClient } from '#/api/cache/cache';
 import { newIdempotencyKey } from '#/api/client';
 import { finishing } from '#/api/stay';
@@ -7,12 +7,12 @@ import { uploadWith } from '#/files/queue/upload';
 import { uploadAttachment } from '../attachments/api';
 import { appendMessage } from '../cache';
 import { attachmentStore } from '../drafts/store';
-import { CONVERSATIONS_KEY } from '../keys';
+import { CONVERSATIONS_KEY, messagesKey } from '../keys';
 import { sendMessageWithAttachments } from '../messages/api';
 import { createOutbox } from './engine';
 import { outboxDisk } from './storage';
 
-const { hydrate, ...actions } = createOutbox({
+const { hydrate, sentBefore, ...actions } = createOutbox({
   store: attachmentStore,
   disk: outboxDisk,
   server: {
@@ -36,5 +36,17 @@ const { hydrate, ...actions } = createOutbox({
 
 /** Takes up the unsent messages that one person left in one school. */
 export const hydrateOutbox = hydrate;
+
+/** For each conversation that is being read: what to do once its messages have come. */
+const reads = new Map<string, () => void>();
+
+queryClient.getQueryCache().subscribe((event) => {
+  if (event.type !== 'updated') return;
+  const { query, action } = event;
+  const read = attachmentStore.conversationIds().find((id) => hashKey(messagesKey(id)) === query.queryHash);
+  if (!read) return;
+  if (action.type === 'fetch') reads.set(read, sentBefore(read));
+  if (action.type === 'success' && !action.manual) reads.get(read)?.();
+});
 
 export const useOutboxActions = () => actions;

@@ -25,6 +25,6 @@ export type OutgoingMessage = {
   attachments: OutgoingAttachment[];
   status: 'sending' | 'failed';
   failure?: UploadFailure;
-  /** The server has it. It is still here until the thread shows the server's own. */
+  /** The server has it. It is still here until the thread has read the server's own. */
   serverId?: string;
 };

@@ -170,7 +170,10 @@ export function createWorld(seed = 0) {
           },
         },
         newKey: () => `key-${keys++}`,
-        onSent: (_, message) => heard.push(message.id),
+        onSent: ({ conversationId }, message) => {
+          heard.push(message.id);
+          steps.push(outbox.sentBefore(conversationId));
+        },
       });
       return { store, outbox };
     },

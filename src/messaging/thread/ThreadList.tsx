@@ -47,13 +47,18 @@ function emptyText(conversation: Conversation | undefined, counterpartName?: str
 export function ThreadList({ list, foot, thread, conversation, counterpartName, render }: Props) {
   const { gutter } = useWindowClass();
   const { newest, older, rows } = thread;
+  const unread = (
+    <>
+      {isWaiting(newest) && <ThreadSkeleton />}
+      {hasFailed(newest) && (
+        <ErrorState message="Nie udało się pobrać wiadomości." onRetry={() => void newest.refetch()} />
+      )}
+    </>
+  );
   if (rows.length === 0) {
     return (
       <View style={[styles.list, { paddingHorizontal: gutter }]}>
-        {isWaiting(newest) && <ThreadSkeleton />}
-        {hasFailed(newest) && (
-          <ErrorState message="Nie udało się pobrać wiadomości." onRetry={() => void newest.refetch()} />
-        )}
+        {unread}
         {newest.data && <EmptyState title={emptyText(conversation, counterpartName)} />}
       </View>
     );
@@ -86,7 +91,10 @@ export function ThreadList({ list, foot, thread, conversation, counterpartName, 
               />
             )}
           </View>
-        ) : undefined
+        ) : (
+          // What one has just written is there before the rest.
+          unread
+        )
       }
     />
   );
