@@ -130,6 +130,24 @@ test('a message read on another device changes the badge before the next poll', 
   await expect(tab).toHaveAccessibleName('Wiadomości, 2 nowe');
 });
 
+test('midnight passes over the first page of each tab', async ({ page, school, beginAt, signIn }) => {
+  await beginAt('2027-01-13T23:57:00+01:00');
+  await signIn('zofia');
+  school.control.write('oliwia', 'zofia', 'Śpij dobrze!');
+  const says = async (pages: Record<string, string>) => {
+    for (const [tab, words] of Object.entries(pages)) {
+      await page.getByRole('tab', { name: new RegExp(`^${tab}`) }).click();
+      await expect(page.getByText(words).filter({ visible: true }).first()).toBeVisible();
+    }
+  };
+  await says({ Dziś: 'Jutro · 60 min', Nauka: 'dokończycie jutro o 0:15', Lekcje: '· Piątek', Wiadomości: '23:57' });
+  const minutes = 5 * 60_000;
+  school.control.moveClock(minutes);
+  await page.clock.fastForward(minutes);
+  await expect(page.getByText('23:57')).toBeHidden();
+  await says({ Lekcje: '· Jutro', Nauka: 'dokończycie dziś o 0:15', Dziś: 'Dziś · 60 min' });
+});
+
 test('a link waits for the sign-in, and Back leads from it to the list', async ({ page }) => {
   await page.goto('/messages/c1');
   await chooseAccount(page, 'zofia');
