@@ -1,3 +1,4 @@
+import { clearInitialURL, getLinkingURL } from 'expo-linking';
 import { openBrowserAsync } from 'expo-web-browser';
 import { Linking } from 'react-native';
 
@@ -22,5 +23,17 @@ export function onIncomingLink(listener: (url: string) => void): () => void {
   return () => subscription.remove();
 }
 
-/** The link that started the app, if one did. */
-export const startingLink = async (): Promise<string | null> => (await Linking.getInitialURL()) ?? null;
+let taken: string | null = null;
+
+/**
+ * Takes the newest link that has opened the app from the system, which would give it to the next start too. React Native
+ * knows only the one with which the app was opened at first, days ago perhaps: the system has ended it since.
+ */
+export function takeNewestLink(): string | null {
+  taken = getLinkingURL();
+  clearInitialURL();
+  return taken;
+}
+
+/** The link that was taken last: the one that started the app, if one did. */
+export const startingLink = (): string | null => taken;

@@ -11,4 +11,5 @@ export const openLink: Links['openLink'] = open;
 export const openAppSettings: Links['openAppSettings'] = null;
 // A browser opens a link by loading the page anew.
 export const onIncomingLink: Links['onIncomingLink'] = () => () => {};
-export const startingLink: Links['startingLink'] = async () => null;
+export const takeNewestLink: Links['takeNewestLink'] = () => null;
+export const startingLink: Links['startingLink'] = () => null;

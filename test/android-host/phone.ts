@@ -97,6 +97,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
 
     openLink: act('openLink'),
     tapNotification: act('tapNotification'),
+    /** The next start, and each one after it, begins with that tap. */
+    tapWhileClosed: act('tapWhileClosed'),
     /** The address that the app opens in the browser. */
     opensPage: async () => {
       await waitFor('No page was opened:', () => pages.length > 0);

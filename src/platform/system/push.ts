@@ -3,6 +3,7 @@ import {
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
   AndroidImportance,
+  clearLastNotificationResponse,
   deleteNotificationChannelAsync,
   getDevicePushTokenAsync,
   getLastNotificationResponseAsync,
@@ -13,6 +14,7 @@ import {
   type Notification,
 } from 'expo-notifications';
 import { Platform } from 'react-native';
+import { storage } from '../storage/storage';
 
 type PushPermission = { granted: boolean; canAskAgain: boolean; status: string };
 export type PushChannel = { id: string; name: string; description?: string; urgent?: boolean };
@@ -77,4 +79,29 @@ export function onPushTapped(listener: (push: PushNotification) => void): () => 
 export async function lastTappedPush(): Promise<PushNotification | null> {
   const response = await getLastNotificationResponseAsync();
   return response && pushOf(response.notification);
+}
+
+const OPENED = 'pelvan.push.opened';
+const REMEMBERED = 20;
+let opened: Promise<string[]> | undefined;
+
+const readOpened = async (): Promise<string[]> => {
+  try {
+    return JSON.parse((await storage.get(OPENED)) ?? '[]') as string[];
+  } catch {
+    return [];
+  }
+};
+
+/**
+ * Whether a tap is to lead somewhere; it is so once. Android tells of the tap that started the app again whenever it makes
+ * the app's window anew, also days later, when the app comes back from the recent ones.
+ */
+export async function isNewTap({ id }: PushNotification): Promise<boolean> {
+  clearLastNotificationResponse();
+  const ids = await (opened ??= readOpened());
+  if (ids.includes(id)) return false;
+  ids.push(id);
+  storage.set(OPENED, JSON.stringify(ids.slice(-REMEMBERED))).catch(() => {});
+  return true;
 }

@@ -13,3 +13,4 @@ export const showPushInForeground: Push['showPushInForeground'] = () => {};
 export const onPushReceived: Push['onPushReceived'] = () => () => {};
 export const onPushTapped: Push['onPushTapped'] = () => () => {};
 export const lastTappedPush: Push['lastTappedPush'] = async () => null;
+export const isNewTap: Push['isNewTap'] = async () => true;

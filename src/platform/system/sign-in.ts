@@ -65,7 +65,7 @@ export function createSignInPage({ authorizationEndpoint, clientId, scopes }: Si
 
   /** Takes the reply that has started the app: a phone short of memory may have ended it behind the page. */
   async function resume(): Promise<SignInReply> {
-    const url = await startingLink();
+    const url = startingLink();
     const left = url?.startsWith(redirectUri) ? await secureStorage.get(OPEN_REQUEST) : null;
     if (!url || !left) return { kind: 'closed' };
     await forgetRequest();

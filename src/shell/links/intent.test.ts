@@ -3,6 +3,8 @@ import { redirectSystemPath } from './intent';
 import { getLearnWebUrl, getPendingLink, setPendingLink } from './pending';
 
 const loadSelectedTenant = vi.hoisted(() => vi.fn());
+const takeNewestLink = vi.hoisted(() => vi.fn<() => string | null>());
+vi.mock('#/platform/links', () => ({ takeNewestLink }));
 vi.mock('#/session/env', () => ({ env: { apex: 'pelvan.example' } }));
 vi.mock('#/session/tenant', () => ({ loadSelectedTenant }));
 
@@ -22,8 +24,10 @@ test('the stored school decides whether a link opens or waits', async () => {
 });
 
 test('leaves the app scheme and other hosts to the router', async () => {
-  for (const path of ['app.pelvan://lessons/1', 'pelvan2://auth/callback?code=1'])
-    expect(await redirectSystemPath({ path, initial: true })).toBe(path);
+  for (const path of ['app.pelvan://lessons/1', 'pelvan2://auth/callback?code=1']) {
+    takeNewestLink.mockReturnValueOnce(path);
+    expect(await redirectSystemPath({ path: 'pelvan2:///', initial: true })).toBe(path);
+  }
 });
 
 test('the reply of the sign-in moves nobody from the screen that a link had asked for', async () => {
@@ -33,6 +37,7 @@ test('the reply of the sign-in moves nobody from the screen that a link had aske
 test('a failure opens the home at the start and changes nothing later', async () => {
   loadSelectedTenant.mockRejectedValue(new Error('storage'));
   const path = 'https://wola.pelvan.example/app/lekcje';
+  takeNewestLink.mockReturnValueOnce(path);
   expect(await redirectSystemPath({ path, initial: true })).toBe('/');
   expect(await redirectSystemPath({ path, initial: false })).toBeNull();
 });

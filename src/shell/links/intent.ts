@@ -1,3 +1,4 @@
+import { takeNewestLink } from '#/platform/links';
 import { env } from '#/session/env';
 import { loadSelectedTenant } from '#/session/tenant';
 import { rememberLearnWebUrl, setPendingLink } from './pending';
@@ -8,12 +9,14 @@ const SIGN_IN_REPLY = /^pelvan2:\/\/auth\/callback\b/;
 
 /** Tells the router where a link from outside the app leads; null leaves the app where it is. */
 export async function redirectSystemPath({
-  path,
+  path: told,
   initial,
 }: {
   path: string;
   initial: boolean;
 }): Promise<string | null> {
+  const newest = takeNewestLink();
+  const path = initial ? (newest ?? '/') : told;
   if (!initial && SIGN_IN_REPLY.test(path)) return null;
   try {
     const link = mapIncomingLink(path, env.apex);

@@ -11,6 +11,7 @@ import { usePushEvents } from './push-events';
 const device = vi.hoisted(() => ({
   tapped: (_push: PushNotification) => {},
   lastTap: null as PushNotification | null,
+  opened: new Set<string>(),
   confirm: vi.fn(async () => true),
   alert: vi.fn(async () => {}),
 }));
@@ -25,6 +26,7 @@ vi.mock('#/platform/system/push', () => ({
     };
   },
   lastTappedPush: async () => device.lastTap,
+  isNewTap: async ({ id }: PushNotification) => !device.opened.has(id) && device.opened.add(id),
 }));
 vi.mock('#/widgets/refresh', () => ({ refreshWidgets: async () => {} }));
 
@@ -58,6 +60,7 @@ function open(tenantId: string | null, isOpen: boolean) {
 beforeEach(() => {
   vi.clearAllMocks();
   device.lastTap = null;
+  device.opened.clear();
   setPendingLink(null);
 });
 const lesson = { type: 'LESSON_REMINDER', lessonId: 'l1' };

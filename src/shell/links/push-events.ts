@@ -1,13 +1,14 @@
 // Notifications that arrive or are tapped, and links that had to wait: each opens its screen, in its own school.
 import { useQueryClient } from '@tanstack/react-query';
 import { useRouter, type Href } from 'expo-router';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from '#/api/store';
 import { unsentWarning } from '#/messaging/outbox/unsent';
 import { refreshFor } from '#/notifications/refresh';
 import { pushDataOf, pushOptions, pushTarget, typeOf } from '#/notifications/rules';
 import { alert, confirm } from '#/platform/dialogs';
 import {
+  isNewTap,
   lastTappedPush,
   onPushReceived,
   onPushTapped,
@@ -27,7 +28,6 @@ export function usePushEvents(isOpen: boolean) {
   const cache = useQueryClient();
   const router = useRouter();
   const link = useStore(pendingLink);
-  const [handled] = useState(() => new Set<string>());
   /** A screen that opens once its school has loaded. */
   const afterSwitch = useRef<{ tid: string; href: string }>(null);
   const hasUser = user !== null;
@@ -49,9 +49,8 @@ export function usePushEvents(isOpen: boolean) {
     await selectTenant(membership);
   });
 
-  const openPush = useEffectEvent((push: PushNotification) => {
-    if (handled.has(push.id)) return;
-    handled.add(push.id);
+  const openPush = useEffectEvent(async (push: PushNotification) => {
+    if (!(await isNewTap(push))) return;
     const data = dataOf(push);
     const type = typeOf(data);
     const subject = type === 'MESSAGE_RECEIVED' ? 'Ta wiadomość' : 'To powiadomienie';
@@ -69,11 +68,11 @@ export function usePushEvents(isOpen: boolean) {
     let isStillOpen = true;
     const stop = onPushTapped((push) => {
       refreshFor(typeOf(dataOf(push)), cache);
-      openPush(push);
+      void openPush(push);
     });
     // The tap that started the app, or came while a gate was closed.
     lastTappedPush().then(
-      (push) => push && isStillOpen && openPush(push),
+      (push) => push && isStillOpen && void openPush(push),
       () => {},
     );
     return () => {

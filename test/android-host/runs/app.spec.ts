@@ -8,6 +8,18 @@ test('links and notifications lead to their screens', async ({ phone, signIn }) 
   await phone.sees('Nowa lekcja');
 });
 
+test('the notification that opened the app leads to its screen once, though Android tells of it at each start', async ({
+  phone,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await phone.tapWhileClosed({ type: 'MESSAGE_RECEIVED' });
+  await phone.restart();
+  await phone.sees('Pokój nauczycielski');
+  await phone.restart();
+  await phone.sees('Obecność');
+});
+
 test('the app hears of changes, and of a connection that was lost in the background', async ({
   phone,
   school,

@@ -5,6 +5,7 @@ import { fileSystem } from './disk.ts';
 import { show } from './events.ts';
 import { NativeRequest, NativeResponse } from './fetch.ts';
 import { secret } from './memory.ts';
+import { linking, taps } from './opening.ts';
 import { ask, tell } from './outside.ts';
 import { asking, reading } from './permissions.ts';
 import { settings } from './settings.ts';
@@ -42,7 +43,8 @@ const known: Record<string, object> = {
   ExpoDocumentPicker: documentPicker,
   ExpoImageManipulator: imageManipulator,
   ExpoAudio: audio,
-  ExpoLinking: { getLinkingURL: () => settings.link },
+  ExpoLinking: linking,
+  ExpoNotificationsEmitter: taps,
   ExpoLocalization: {
     getLocales: () => [{ languageTag: 'pl-PL', languageCode: 'pl', regionCode: 'PL', textDirection: 'ltr' }],
     getCalendars: () => [{ calendar: 'gregory', timeZone: 'Europe/Warsaw', uses24hourClock: true, firstWeekday: 2 }],

@@ -12,6 +12,7 @@ import { addWidget, redrawWidget, widget } from './home-screen.ts';
 import { memory } from './memory.ts';
 import { nativeModule } from './modules.ts';
 import { notifications } from './notifications.ts';
+import { tapWhileClosed } from './opening.ts';
 import { onOutside, tell } from './outside.ts';
 import { permit } from './permissions.ts';
 import { has, isReady, screen } from './screen.ts';
@@ -46,6 +47,7 @@ const actions = {
   choose,
   isChoosing,
   photographTooLate,
+  tapWhileClosed,
   addWidget,
   redrawWidget,
   widget,

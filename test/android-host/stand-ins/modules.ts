@@ -6,6 +6,7 @@ import { measures, window } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
 import { plain } from './memory.ts';
 import { notificationModule } from './notifications.ts';
+import { firstLink } from './opening.ts';
 import { onOutside, tell } from './outside.ts';
 import { permissionModule } from './permissions.ts';
 import { settings } from './settings.ts';
@@ -45,7 +46,7 @@ const known: Record<string, object> = {
     stopAnimation: (id: number) => animations.get(id)?.(false),
   },
   IntentAndroid: {
-    getInitialURL: async () => settings.link,
+    getInitialURL: async () => firstLink,
     openURL: async (url: string) => tell('browser', { url }),
   },
   KeyboardController: { dismiss: () => void setTimeout(keyboard, 0, 0) },

@@ -3,6 +3,7 @@ import { topDialog } from './dialogs.ts';
 import { emit } from './events.ts';
 import { expoModule } from './expo.ts';
 import { send, tellInsets, topModal, views, window } from './fabric.ts';
+import { noteLink, noteTap } from './opening.ts';
 import { sendThere } from './worklets.ts';
 
 let connected = true;
@@ -27,16 +28,13 @@ export function goBack() {
 }
 
 export function openLink(url: string) {
+  noteLink(url);
   emit('url', { url });
   expoModule('ExpoLinking').emit('onURLReceived', { url });
 }
 
 export function tapNotification(data: object) {
-  const request = { identifier: String(Math.random()), content: { title: '', body: '', data }, trigger: null };
-  expoModule('ExpoNotificationsEmitter').emit('onDidReceiveNotificationResponse', {
-    actionIdentifier: 'expo.modules.notifications.actions.DEFAULT',
-    notification: { date: Date.now(), request },
-  });
+  expoModule('ExpoNotificationsEmitter').emit('onDidReceiveNotificationResponse', noteTap(data));
 }
 
 /** The phone is turned, or the app's window gets another size. */
