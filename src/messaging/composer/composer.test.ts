@@ -57,6 +57,16 @@ test('a text waits in its conversation until it is sent', () => {
   expect(createWriting('c').get().text).toBe('');
 });
 
+test('what is typed or sent in the chat of a lesson is so in its conversation too', () => {
+  const [chat, conversation] = [createWriting('c'), createWriting('c')];
+  conversation.subscribe(() => {});
+  chat.type('Już jestem');
+  expect(conversation.get().text).toBe('Już jestem');
+  conversation.pick('!');
+  submit('c', chat, () => {});
+  expect(conversation.get().text).toBe('');
+});
+
 const draft = (localId: string, fields: Partial<DraftAttachment>) =>
   ({ localId, status: 'done', ...fields }) as DraftAttachment;
 const tooLarge = draft('large', { status: 'error', failure: finalFailure('tooLarge', 'Plik jest za duży.') });

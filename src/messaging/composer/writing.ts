@@ -1,5 +1,6 @@
 // The text of a message while it is written. Quick taps in the emoji panel follow each other faster than views are
-// drawn, so each change starts from what the one before has left.
+// drawn, so each change starts from what the one before has left. A conversation has one text, wherever it is written: in
+// its own screen and in the chat of a lesson.
 import { createStore } from '#/api/store';
 import { unsent } from '#/api/unsent';
 import { attachmentStore } from '../drafts/store';
@@ -26,43 +27,48 @@ export function caretAfter(before: string, after: string): number {
   return after.length - same;
 }
 
+const placeAt = (caret: number) => ({ start: caret, end: caret });
+const suggestionFor = ({ text, caret }: TextEdit) => (text.includes(':') ? suggest(text, caret) : null);
+
 export function createWriting(conversationId: string) {
   const kept = attachmentStore.text(conversationId);
   const { get, set, subscribe } = createStore<State>({ text: kept, suggestion: null });
   let caret = kept.length;
 
-  unsent.onRestored(() => {
-    const left = attachmentStore.text(conversationId);
-    if (get().text) return;
-    caret = left.length;
-    set((now) => ({ ...now, text: left }));
-  });
+  /** Takes up what was changed elsewhere. */
+  function follow() {
+    const text = attachmentStore.text(conversationId);
+    if (text === get().text) return;
+    caret = text.length;
+    set({ text, suggestion: null });
+  }
+  unsent.onRestored(follow);
 
-  const selection = () => ({ start: caret, end: caret });
-  const suggestion = (text: string) => (text.includes(':') ? suggest(text, caret) : null);
-
-  function write(edit: TextEdit) {
-    caret = edit.caret;
-    attachmentStore.setText(conversationId, edit.text);
-    return edit.text;
+  function write({ text, caret: next }: TextEdit, fields?: Partial<State>) {
+    caret = next;
+    set({ text, suggestion: null, ...fields });
+    attachmentStore.setText(conversationId, text);
   }
 
   return {
     get,
-    subscribe,
+    subscribe(listener: () => void) {
+      const ends = [subscribe(listener), attachmentStore.subscribe(follow)];
+      return () => ends.forEach((end) => end());
+    },
 
     type: (next: string) => {
       const before = get().text;
       if (mayBecomeEmoji(next) && !mayBecomeEmoji(before) && !hasEmojiData())
         loadEmojiData().then(
-          () => set((now) => ({ ...now, suggestion: suggestion(now.text) })),
+          () => set((now) => ({ ...now, suggestion: suggestionFor({ text: now.text, caret }) })),
           () => {},
         );
       const typed = { text: next, caret: caretAfter(before, next) };
       const changed = mayBecomeEmoji(next) ? applyShortcodes(next, typed.caret) : null;
       if (changed) emojiRecents.push(changed.emoji);
-      const text = write(changed ?? typed);
-      set({ text, suggestion: suggestion(text), ...(changed && { selection: selection() }) });
+      const edit = changed ?? typed;
+      write(edit, { suggestion: suggestionFor(edit), ...(changed && { selection: placeAt(edit.caret) }) });
     },
     /** The field tells where its caret is. */
     moveCaret: (next: number) => {
@@ -70,20 +76,21 @@ export function createWriting(conversationId: string) {
       if (get().selection) set((now) => ({ ...now, selection: undefined }));
     },
     /** Puts the field's caret behind what the panel has put in. */
-    placeCaret: () => set((now) => ({ ...now, selection: selection() })),
+    placeCaret: () => set((now) => ({ ...now, selection: placeAt(caret) })),
 
     /** Takes one of the suggestions for the word that was typed. */
     accept: ({ e }: EmojiRecord) => {
       const { text, suggestion: taken } = get();
       if (!taken) return;
       emojiRecents.push(e);
-      set({ text: write(insertEmoji(text, taken.start, caret, e)), suggestion: null, selection: selection() });
+      const edit = insertEmoji(text, taken.start, caret, e);
+      write(edit, { selection: placeAt(edit.caret) });
     },
     hideSuggestions: () => set((now) => ({ ...now, suggestion: null })),
 
-    pick: (glyph: string) => set({ text: write(insertEmoji(get().text, caret, caret, glyph)), suggestion: null }),
-    backspace: () => set({ text: write(deleteGraphemeBefore(get().text, caret)), suggestion: null }),
-    clear: () => set({ text: write({ text: '', caret: 0 }), suggestion: null }),
+    pick: (glyph: string) => write(insertEmoji(get().text, caret, caret, glyph)),
+    backspace: () => write(deleteGraphemeBefore(get().text, caret)),
+    clear: () => write({ text: '', caret: 0 }),
   };
 }
 

@@ -59,9 +59,13 @@ export function createDraftsStore() {
       if (next !== notice(id)) set((now) => ({ ...now, notice: new Map(now.notice).set(id, next) }));
     },
 
-    /** What was typed and not sent. Nobody is told of a change. */
+    /** What was typed and not sent. */
     text: (id: string) => (unsent.get(placeOf(id)) as string | undefined) ?? '',
-    setText: (id: string, text: string) => (text ? unsent.set(placeOf(id), text) : unsent.remove(placeOf(id))),
+    setText(id: string, text: string) {
+      if (text) unsent.set(placeOf(id), text);
+      else unsent.remove(placeOf(id));
+      set((now) => ({ ...now }));
+    },
 
     /** Forgets everything but the texts: the person leaves the school. */
     reset() {
