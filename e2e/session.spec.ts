@@ -38,6 +38,10 @@ test('a person signs in, stays signed in after a reload, and signs out', async (
   await expect.poll(() => school.control.requests(LOGOUT)).toHaveLength(1);
   await page.reload();
   await expect(signInButton(page)).toBeVisible();
+
+  // The browser still knows her at the issuer, which has not heard of it: the next person is asked all the same.
+  await chooseAccount(page, 'kacper');
+  await expect(page.getByText(/, Kacper$/)).toBeVisible();
 });
 
 for (const [name, waitMs, writes] of [
@@ -95,7 +99,8 @@ test('a failed code exchange says so, and the button works again', async ({ page
   await page.goto('/');
   await chooseAccount(page, 'zofia');
   await expect(page.getByText('Nie udało się zalogować. Sprawdź połączenie i spróbuj ponownie.')).toBeVisible();
-  await chooseAccount(page, 'zofia');
+  // The issuer knows her by now.
+  await signInButton(page).click();
   await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
 });
 
@@ -144,8 +149,9 @@ test('a session that the issuer ended leads to the login, and the next person ne
     headers: { 'Content-Type': 'application/json' },
   });
   await page.reload();
-  await expect(signInButton(page)).toBeVisible();
+  await expect(page.getByText('Sesja wygasła. Zaloguj się ponownie.')).toBeVisible();
 
+  await page.context().clearCookies();
   school.control.fail({ path: '/me', waitMs: 1500 });
   await chooseAccount(page, 'hania');
   const names = page.getByText(/Zofia/);

@@ -119,8 +119,6 @@ export function createIssuer(issuer: string, signIns?: string) {
   });
 
   provider.use(async (ctx, next) => {
-    // Every sign-in shows the people again instead of continuing as the last one.
-    if (ctx.path === endpoint('auth')) delete ctx.req.headers.cookie;
     if (ctx.path.startsWith('/login/') && ctx.method === 'GET') ctx.body = signInPage();
     else if (ctx.path.startsWith('/login/')) {
       const accountId = new URLSearchParams(await text(ctx.req)).get('person');

@@ -23,6 +23,21 @@ function save() {
   saving = setTimeout(saveNow, SAVE_AFTER_MS);
 }
 
+/** An emptied field is still an entry, but no work. */
+const holdsWork = (entry: unknown): boolean => {
+  if (typeof entry === 'string') return entry.trim() !== '';
+  if (typeof entry === 'object' && entry !== null) return Object.values(entry).some(holdsWork);
+  return entry !== null && entry !== undefined && entry !== false;
+};
+
+function forget() {
+  clearTimeout(saving);
+  entries.clear();
+  waiting.clear();
+  owner = null;
+  isRead = false;
+}
+
 async function leftBy(person: string): Promise<[string, unknown][]> {
   try {
     const left: unknown = JSON.parse((await storage.get(PLACE)) ?? 'null');
@@ -35,7 +50,7 @@ async function leftBy(person: string): Promise<[string, unknown][]> {
 
 /**
  * What a person has typed and not sent yet, by what it is for. It outlives its sheet, a failed send and the app, which a
- * phone may end while its camera is open; it ends with the person's stay in the school.
+ * phone may end while its camera is open; it ends when the person leaves the school.
  */
 export const unsent = {
   get: (id: string): unknown => entries.get(id),
@@ -49,6 +64,8 @@ export const unsent = {
     entries.delete(id);
     save();
   },
+  /** Whether anything would be lost by leaving. */
+  isAny: () => [...entries.values()].some(holdsWork),
   /** For a moment after which no timer may run any more. */
   saveNow,
   /** Takes up what this person has left in this school. */
@@ -68,12 +85,13 @@ export const unsent = {
   onRestored(run: () => void) {
     if (!isRead) waiting.add(run);
   },
+  /** The session has ended by itself: only the device keeps the work, for the same person. */
+  rest() {
+    saveNow();
+    forget();
+  },
   clear: async () => {
-    entries.clear();
-    waiting.clear();
-    owner = null;
-    isRead = false;
-    clearTimeout(saving);
+    forget();
     await storage.remove(PLACE);
   },
 };

@@ -8,6 +8,7 @@ const device = vi.hoisted(() => ({
   setPushChannel: vi.fn(),
   removePushChannel: vi.fn(),
   devicePushToken: vi.fn(),
+  dropPushToken: vi.fn(),
 }));
 vi.mock('#/platform/system/push', () => device);
 

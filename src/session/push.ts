@@ -6,11 +6,13 @@ import {
   askPushPermission,
   canReceivePush,
   devicePushToken,
+  dropPushToken,
   pushPermission,
   removePushChannel,
   setPushChannel,
   type PushChannel,
 } from '#/platform/system/push';
+import { createMark } from './mark';
 
 type DeviceRegistration = { platform: 'ANDROID'; token: string };
 export type Device = { id: string; platform: string; lastSeenAt: string };
@@ -25,7 +27,6 @@ const RETIRED_CHANNEL = 'ai';
 
 const TOKEN_LIMIT_MS = 3000;
 const REQUEST_LIMIT_MS = 3000;
-const UNREGISTER_LIMIT_MS = 3500;
 
 const NO_PERMISSION = 'Brak zgody';
 
@@ -35,22 +36,36 @@ export const lacksPushPermission = (result: PushRegistrationResult) =>
 
 let registeredToken: string | null = null;
 
+/**
+ * A school may still send here what is meant for somebody who has left: nobody could tell it, and only they can. So the
+ * device has to change its address.
+ */
+const isAddressOld = createMark('pelvan.push.old-address');
+let changing: Promise<boolean> | null = null;
+
+async function change(): Promise<boolean> {
+  if (!canReceivePush || !(await isAddressOld.isSet())) return true;
+  try {
+    await dropPushToken();
+    await isAddressOld.clear();
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** Gives up an old address, if there is one: without a connection that fails, and is to be tried again. Never fails. */
+export function giveUpOldAddress(): Promise<boolean> {
+  changing ??= change().finally(() => (changing = null));
+  return changing;
+}
+
 const registerDevice = async (body: DeviceRegistration): Promise<void> => {
   await call(appClient().POST('/devices', { body }));
 };
 
 export const listDevices = async (): Promise<Device[]> =>
   (await call<{ items: Device[] }>(appClient().GET('/devices'))).items;
-
-/** Without `tenantSub` the selected school is told; null names no school at all. */
-async function unregisterDeviceByToken(
-  token: string,
-  { tenantSub, timeoutMs }: { tenantSub?: string | null; timeoutMs?: number } = {},
-): Promise<void> {
-  const client = tenantSub === undefined ? appClient() : tenantClient(tenantSub);
-  const request = call(client.POST('/devices/unregister', { body: { token } }));
-  await (timeoutMs === undefined ? request : waitAtMost(timeoutMs, request));
-}
 
 async function ensureChannels(): Promise<void> {
   await Promise.all([...CHANNELS.map(setPushChannel), removePushChannel(RETIRED_CHANNEL).catch(() => {})]);
@@ -73,6 +88,7 @@ export async function registerPushWithReason(): Promise<PushRegistrationResult> 
       reason: `${NO_PERMISSION} na powiadomienia (${permission.status}). Włącz je w ustawieniach systemu: Ustawienia → Aplikacje → pelvan → Powiadomienia.`,
     };
   await ensureChannels();
+  if (!(await giveUpOldAddress())) return { ok: false, reason: 'Nie udało się odnowić tokenu push.' };
   let token: string;
   try {
     token = await devicePushToken();
@@ -100,13 +116,22 @@ async function currentToken(): Promise<string | null> {
   return canReceivePush && (await pushPermissionGranted()) ? devicePushToken() : null;
 }
 
+const stopSending = (token: string, tenantSub: string | null): Promise<boolean> =>
+  call(tenantClient(tenantSub).POST('/devices/unregister', { body: { token } })).then(
+    () => true,
+    () => false,
+  );
+
 /** Stops notifications from the given schools. Never fails, and never keeps a sign-out waiting for long. */
 export async function unregisterPush(subs: readonly (string | null)[]): Promise<void> {
+  if (!canReceivePush) return;
+  // The app may be closed before the schools have answered.
+  await isAddressOld.set();
   const token = await waitAtMost(TOKEN_LIMIT_MS, currentToken()).catch(() => null);
-  if (!token) return;
-  const requests = [...new Set(subs)].map((tenantSub) =>
-    unregisterDeviceByToken(token, { tenantSub, timeoutMs: REQUEST_LIMIT_MS }),
-  );
-  await waitAtMost(UNREGISTER_LIMIT_MS, Promise.allSettled(requests));
+  const schools = token ? [...new Set(subs)] : [];
+  const answers = schools.map((tenantSub) => waitAtMost(REQUEST_LIMIT_MS, stopSending(token!, tenantSub)));
+  const haveStopped = (await Promise.all(answers)).every(Boolean);
   registeredToken = null;
+  if (token && haveStopped) await isAddressOld.clear();
+  else void giveUpOldAddress();
 }

@@ -1,6 +1,6 @@
 // The camera takes so much memory that a phone may end the app behind it. The marker says which form asked for the
 // photo, so that the photo still gets there.
-import { photoFromBeforeRestart } from '#/platform/files/pickers';
+import { deletePicked, photoFromBeforeRestart } from '#/platform/files/pickers';
 import { storage } from '#/platform/storage/storage';
 import { toPickedFile, type PickedFile } from './picked-file';
 
@@ -44,6 +44,11 @@ export function decideCameraRestore(
   if (!marker) return 'none';
   if (now - marker.at > PENDING_CAMERA_TTL_MS) return 'expired';
   return marker.scope === scope ? 'restore' : 'other';
+}
+
+/** Also the photo that still waits: the next person who opens that form must not find it there. */
+export async function forgetPickedFiles(): Promise<void> {
+  await Promise.all([storage.remove(KEY), deletePicked()]);
 }
 
 const takePendingCameraResult = async (): Promise<PickedFile[]> =>

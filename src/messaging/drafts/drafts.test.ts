@@ -65,7 +65,7 @@ test.each([
 test('the store tells of changes, brings nothing back, and forgets all at once', () => {
   const store = createDraftsStore();
   const told = vi.fn();
-  const emptied = vi.fn(() => expect(store.drafts('c')).toEqual([]));
+  const emptied = vi.fn(() => expect(store.conversationIds()).toEqual(['c']));
   store.subscribe(told);
   store.onReset(emptied);
   expect(store.drafts('constructor')).toBe(store.drafts('c'));

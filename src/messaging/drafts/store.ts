@@ -67,10 +67,13 @@ export function createDraftsStore() {
       set((now) => ({ ...now }));
     },
 
-    /** Forgets everything but the texts: the person leaves the school. */
+    /**
+     * Forgets everything but the texts: the stay has ended. Who works for the store stops first, or the outbox would
+     * take the empty store for an empty outbox and delete what waits on the device.
+     */
     reset() {
-      set(EMPTY);
       resetHooks.forEach((hook) => hook());
+      set(EMPTY);
     },
     onReset: (hook: () => void) => void resetHooks.push(hook),
   };

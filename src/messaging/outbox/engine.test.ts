@@ -72,7 +72,7 @@ test('whatever ends the app, and whenever: each message arrives once, and texts 
   }
 }, 60_000);
 
-test('without a connection all wait, and go out by themselves in their order', async () => {
+test('without a connection all wait, also for the next sign-in, and go out by themselves in their order', async () => {
   const world = createWorld();
   const app = await startIn(world);
   world.setOnline(false);
@@ -84,6 +84,10 @@ test('without a connection all wait, and go out by themselves in their order', a
     ['Nie.', waiting],
     ['Tak, przyjdę.', waiting],
   ]);
+  app.store.reset();
+  expect(app.shown()).toEqual([]);
+  void app.hydrate(OWNER);
+  await world.pass();
   world.setOnline(true);
   await world.pass();
   expect(textsIn(world)).toEqual(['Nie.', 'Tak, przyjdę.']);

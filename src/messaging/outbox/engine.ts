@@ -56,7 +56,6 @@ export function createOutbox(ports: OutboxPorts) {
     sender.stop();
     sender = createSender(ports);
     keeper.forget();
-    void disk.clear();
   });
 
   /** Takes up the messages that a person left in a school. */

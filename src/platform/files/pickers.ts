@@ -8,6 +8,7 @@ import {
   type ImagePickerAsset,
   type ImagePickerOptions,
 } from 'expo-image-picker';
+import { cache } from './folders';
 
 /** What the device tells of a chosen file. It leaves out what it doesn't know. */
 export type DeviceFile = {
@@ -59,4 +60,13 @@ export async function photoFromBeforeRestart(): Promise<DeviceFile[]> {
   const result = await getPendingResultAsync();
   if (!result || !('assets' in result) || !result.assets) return [];
   return result.assets.filter(({ type }) => type !== 'video').map(toFile);
+}
+
+/** Where the packages put their copies: of photos and documents, of pictures made smaller, and recordings. */
+const COPIES = ['ImagePicker', 'DocumentPicker', 'ImageManipulator', 'Audio'];
+
+/** Deletes all that was ever chosen, taken or recorded, also a photo from before a restart. */
+export async function deletePicked(): Promise<void> {
+  await photoFromBeforeRestart().catch(() => []);
+  for (const folder of COPIES) await cache.remove([folder]);
 }

@@ -5,12 +5,14 @@ import {
   AndroidImportance,
   clearLastNotificationResponse,
   deleteNotificationChannelAsync,
+  dismissAllNotificationsAsync,
   getDevicePushTokenAsync,
   getLastNotificationResponseAsync,
   getPermissionsAsync,
   requestPermissionsAsync,
   setNotificationChannelAsync,
   setNotificationHandler,
+  unregisterForNotificationsAsync,
   type Notification,
 } from 'expo-notifications';
 import { Platform } from 'react-native';
@@ -47,6 +49,12 @@ export const removePushChannel = (id: string): Promise<void> => deleteNotificati
 
 /** The address that the server sends this device's notifications to. */
 export const devicePushToken = async (): Promise<string> => String((await getDevicePushTokenAsync()).data);
+
+/** No server reaches the device under that address any more. Needs a connection; the next address is another one. */
+export const dropPushToken = (): Promise<void> => unregisterForNotificationsAsync();
+
+/** Takes away the notifications that lie in the system's tray. */
+export const clearTray = (): Promise<void> => dismissAllNotificationsAsync();
 
 /** Shows notifications also while the app is open. */
 export const showPushInForeground = () =>

@@ -9,6 +9,8 @@ export const askPushPermission: Push['askPushPermission'] = unavailable;
 export const setPushChannel: Push['setPushChannel'] = unavailable;
 export const removePushChannel: Push['removePushChannel'] = unavailable;
 export const devicePushToken: Push['devicePushToken'] = unavailable;
+export const dropPushToken: Push['dropPushToken'] = unavailable;
+export const clearTray: Push['clearTray'] = async () => {};
 export const showPushInForeground: Push['showPushInForeground'] = () => {};
 export const onPushReceived: Push['onPushReceived'] = () => () => {};
 export const onPushTapped: Push['onPushTapped'] = () => () => {};

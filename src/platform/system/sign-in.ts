@@ -1,10 +1,16 @@
 // The issuer's own sign-in page, in the in-app browser on the phone and in a window of its own in a browser.
-import { AuthRequest, makeRedirectUri, type AuthSessionResult } from 'expo-auth-session';
+import { AuthRequest, makeRedirectUri, Prompt, type AuthSessionResult } from 'expo-auth-session';
 import { maybeCompleteAuthSession } from 'expo-web-browser';
 import { onIncomingLink, startingLink } from '../links';
 import { secureStorage } from '../storage/secret';
 
-type SignInPage = { authorizationEndpoint: string; clientId: string; scopes: string[] };
+type SignInPage = {
+  authorizationEndpoint: string;
+  clientId: string;
+  scopes: string[];
+  /** Whether the page must ask who one is, although its browser may know somebody. */
+  asksWho: () => Promise<boolean>;
+};
 export type SignInReply =
   /** The person signed in. The code is good for one exchange, together with the verifier. */
   { kind: 'code'; code: string; codeVerifier: string; redirectUri: string } | { kind: 'refused' } | { kind: 'closed' };
@@ -29,22 +35,27 @@ function readReply({ codeVerifier, redirectUri }: AuthRequest, reply: AuthSessio
  * Each press gets a request of its own, with its own state and verifier. It is made ahead of the press: browsers block a
  * window that opens only after some work.
  */
-export function createSignInPage({ authorizationEndpoint, clientId, scopes }: SignInPage) {
+export function createSignInPage({ authorizationEndpoint, clientId, scopes, asksWho }: SignInPage) {
   const redirectUri = makeRedirectUri({ native: 'pelvan2://auth/callback', path: 'auth/callback' });
 
-  const prepare = () => {
-    const request = new AuthRequest({ clientId, scopes, redirectUri });
-    const ready = request.makeAuthUrlAsync({ authorizationEndpoint }).then(() => request);
-    ready.catch(() => {}); // told to the one who presses
-    return ready;
-  };
-  let next = prepare();
+  async function makeRequest(): Promise<AuthRequest> {
+    const prompt = (await asksWho()) ? Prompt.Login : undefined;
+    const request = new AuthRequest({ clientId, scopes, redirectUri, prompt });
+    await request.makeAuthUrlAsync({ authorizationEndpoint });
+    return request;
+  }
+  let next: Promise<AuthRequest>;
+  function prepare() {
+    next = makeRequest();
+    next.catch(() => {}); // told to the one who presses
+  }
+  prepare();
   let stopWaiting: (() => void) | undefined;
 
   async function open(onLateReply: (reply: SignInReply) => void): Promise<SignInReply> {
     stopWaiting?.();
     const ready = next;
-    next = prepare();
+    prepare();
     const request = await ready;
     const { state, codeVerifier } = request;
     void secureStorage.set(OPEN_REQUEST, JSON.stringify({ state, codeVerifier })).catch(() => {});
@@ -75,5 +86,5 @@ export function createSignInPage({ authorizationEndpoint, clientId, scopes }: Si
     return readReply(request, request.parseReturnUrl(url));
   }
 
-  return { open, resume };
+  return { prepare, open, resume };
 }

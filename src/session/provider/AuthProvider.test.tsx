@@ -3,6 +3,7 @@ import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { queryClient } from '#/api/cache/cache';
 import { appClient, call } from '#/api/client';
+import { unsent } from '#/api/unsent';
 import { useWriteRunner } from '#/api/write';
 import { notices, showNotice } from '#/ui/notices';
 import { useAuth } from '../auth';
@@ -24,9 +25,12 @@ vi.mock('#/platform/system/push', () => ({
   canReceivePush: true,
   pushPermission: async () => ({ granted: true }),
   devicePushToken: async () => 'phone',
+  dropPushToken: async () => {},
+  clearTray: async () => {},
 }));
 vi.mock('#/platform/system/sign-in', () => ({
   createSignInPage: () => ({
+    prepare: () => {},
     open: async () => ({ kind: 'code', code: 'zofia', codeVerifier: 'v', redirectUri: 'app://back' }),
     resume: async () => ({ kind: 'closed' }),
   }),
@@ -314,7 +318,7 @@ test('signing out forgets the tokens first, and yet the last calls go out with g
   expect(device.size).toBe(0);
 });
 
-test('signing out leaves nothing behind, even when the issuer does not answer', async () => {
+test('signing out leaves nothing behind; an issuer that has not confirmed it has to ask who comes next', async () => {
   leftOnDevice(200_000);
   const { auth } = await open();
   void auth().signOut();
@@ -322,5 +326,31 @@ test('signing out leaves nothing behind, even when the issuer does not answer', 
   expect(auth()).toMatchObject({ signedIn: true, leaving: true });
   await pass(100);
   expect(auth()).toMatchObject({ signedIn: false, leaving: false, tenant: null, user: null });
-  expect(device.size).toBe(0);
+  expect([...device.keys()]).toEqual(['pelvan.sign-in.ask']);
+  await act(() => auth().signIn());
+  expect(device.has('pelvan.sign-in.ask')).toBe(false);
+});
+
+test.each([
+  ['the same person', 'Ewa', 'Halo'],
+  ['somebody else', 'Zofia', undefined],
+])('what waits after a session that ended by itself is kept for %s', async (_, next, text) => {
+  leftOnDevice(200_000);
+  const { auth, seen } = await open();
+  await unsent.restore({ uid: 'Ewa', tid: SOWA.tid });
+  unsent.set('message/kacper', 'Halo');
+  replies['/token'] = () => Response.json({ error: 'invalid_grant' }, { status: 400 });
+  await act(() => auth().refresh());
+  expect(auth()).toMatchObject({ signedIn: false, signInError: 'Sesja wygasła. Zaloguj się ponownie.' });
+  expect(unsent.get('message/kacper')).toBeUndefined();
+  expect([device.has('pelvan.session'), device.has('pelvan.names')]).toEqual([false, false]);
+
+  replies['/token'] = () => tokens('new');
+  replies['/me'] = () => Response.json({ user: userOf(next) });
+  await act(() => auth().signIn());
+  await pass();
+  expect(seen()).toBe(next);
+  expect(device.has('unsent-work')).toBe(text !== undefined);
+  await unsent.restore({ uid: next, tid: SOWA.tid });
+  expect(unsent.get('message/kacper')).toBe(text);
 });

@@ -4,13 +4,12 @@ import { useStore } from '#/api/store';
 import { AuthContext, type AuthContextValue } from '../auth';
 import { apiBaseUrlFor } from '../env';
 import { createRenewal } from '../tokens/renewal';
-import { saveCachedMe } from '../user';
 import { createActions } from './actions';
 import { currentUserOf } from './current-user';
 import { createSessionLoader } from './loading';
 import { restore } from './restore';
 import { createAuthStore } from './state';
-import { followStay } from './stay';
+import { expire, followStay } from './stay';
 
 function createAuth() {
   const store = createAuthStore();
@@ -20,7 +19,8 @@ function createAuth() {
     signedIn: () => void loader.load(),
     signedOut: () => {
       loader.forget();
-      void saveCachedMe(null);
+      // Whoever leaves by themselves sees to all of it.
+      if (!store.get().leaving) void expire(store);
     },
   });
 

@@ -6,10 +6,9 @@ import { leaveSchools } from '../leave';
 import { saveSelectedTenant } from '../tenant';
 import type { Renewal } from '../tokens/renewal';
 import { takeTokensOffDevice } from '../tokens/token-storage';
-import { revokeSession, tokenManager } from '../tokens/tokens';
-import { saveCachedMe } from '../user';
+import { mustAskWho, revokeSession, tokenManager } from '../tokens/tokens';
 import type { SessionLoader } from './loading';
-import { signIn } from './sign-in';
+import { prepareSignIn, signIn } from './sign-in';
 import type { AuthStore } from './state';
 
 type Actions = Pick<
@@ -38,12 +37,13 @@ export function createActions(store: AuthStore, loader: SessionLoader, renewal: 
       store.patch({ leaving: true });
       if (tokens) {
         // First of all: the app may be closed before the last calls are through.
-        await takeTokensOffDevice(tokens);
+        await Promise.all([mustAskWho.set(), takeTokensOffDevice(tokens)]);
         const subs = session.choices.map(({ sub }) => sub);
         await leave(subs.length > 0 ? subs : [tenant?.sub ?? null]);
       }
       await tokenManager.clear((left) => revokeSession(left ?? tokens));
       await saveSelectedTenant(null);
+      prepareSignIn();
       store.patch({ tenant: null, leaving: false });
       restartOtherTabs();
       // Forced: a refresh begun while the school was still there must not have the last word.
@@ -62,7 +62,7 @@ export function createActions(store: AuthStore, loader: SessionLoader, renewal: 
       store.patch({ tenant: null, leaving: false });
       loader.forget();
       void loader.load();
-      await Promise.all([saveSelectedTenant(null), saveCachedMe(null)]);
+      await saveSelectedTenant(null);
     },
 
     async refresh() {

@@ -1,5 +1,6 @@
 // Loads the account from the server, showing the device's own copy until the reply is there.
 import { choicesOf, classifySessionFailure, describeSessionFailure } from '../failure';
+import { restWork, takeOver } from '../leave';
 import { saveSelectedTenant } from '../tenant';
 import { fetchSession, loadCachedMe, membershipOf, saveCachedMe, sessionUserOf, type SessionUser } from '../user';
 import { IDLE, type AuthStore, type SessionState } from './state';
@@ -42,8 +43,7 @@ export function createSessionLoader(store: AuthStore) {
       case 'reselect':
         store.patch({ tenant: null, session: IDLE });
         void saveSelectedTenant(null);
-        void saveCachedMe(null);
-        void load();
+        void restWork().then(load);
         break;
       case 'error':
         store.patch({ session: { ...IDLE, status: 'error', failure: describeSessionFailure(failure) } });
@@ -63,6 +63,7 @@ export function createSessionLoader(store: AuthStore) {
     if (!isLatest()) return;
     try {
       const me = sessionUserOf(await fetchSession(store.get().tenant?.sub ?? null));
+      if (isLatest()) await takeOver(me);
       if (isLatest()) adopt(me);
     } catch (failure) {
       if (isLatest()) fail(failure);

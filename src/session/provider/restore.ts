@@ -7,6 +7,7 @@ import type { TokenSet } from '../tokens/token-request';
 import { tokenManager } from '../tokens/tokens';
 import { resumeSignIn } from './sign-in';
 import type { AuthStore } from './state';
+import { expire } from './stay';
 
 const READ_TRIES = 3;
 const READ_PAUSE_MS = 300;
@@ -32,7 +33,11 @@ export async function restore(store: AuthStore, renewal: Renewal, isHere: () => 
   if (!isHere()) return;
   store.patch({ tenant });
   if (tokens) renewal.hold(tokens);
-  else await resumeSignIn(store);
+  else {
+    await resumeSignIn(store);
+    // A widget may have met the end of the session while the app was closed.
+    if (!store.get().tokens) await expire(store);
+  }
   if (tokens && !isFresh(tokens, Date.now())) {
     const accessToken = await waitAtMost(RENEWAL_LIMIT_MS, renewal.renew());
     if (!isHere()) return;

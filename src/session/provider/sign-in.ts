@@ -1,9 +1,8 @@
 import { createSignInPage, type SignInReply } from '#/platform/system/sign-in';
 import { restartOtherTabs } from '#/platform/window/tabs';
 import { env } from '../env';
-import { clearLocalFiles } from '../leave';
-import { exchangeCode, oidcEndpoints, tokenManager } from '../tokens/tokens';
-import { saveCachedMe } from '../user';
+import { restWork } from '../leave';
+import { exchangeCode, mustAskWho, oidcEndpoints, tokenManager } from '../tokens/tokens';
 import type { AuthStore } from './state';
 
 const SIGN_IN_ERROR = 'Nie udało się zalogować. Sprawdź połączenie i spróbuj ponownie.';
@@ -12,14 +11,21 @@ const page = createSignInPage({
   authorizationEndpoint: oidcEndpoints.authorizationEndpoint,
   clientId: env.oidc.clientId,
   scopes: ['openid', 'profile', 'email', 'offline_access'],
+  asksWho: mustAskWho.isSet,
 });
+
+/** After a change of what the page has to ask. */
+export const prepareSignIn = page.prepare;
 
 async function storeTokensFor({ code, codeVerifier, redirectUri }: Extract<SignInReply, { kind: 'code' }>) {
   const outcome = await exchangeCode(code, codeVerifier, redirectUri);
   if (outcome.kind !== 'ok') throw new Error(outcome.reason);
-  // Whoever was here before may have closed the app on the way out: nothing of theirs may show to this person.
-  await Promise.all([saveCachedMe(null), clearLocalFiles()]);
+  // Whoever was here before may have closed the app on the way out: nothing of theirs may show to this person. What
+  // waits for somebody stays until it is known who this is.
+  await restWork();
   await tokenManager.store(outcome.tokens);
+  await mustAskWho.clear();
+  prepareSignIn();
   restartOtherTabs();
 }
 

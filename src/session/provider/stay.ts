@@ -1,5 +1,7 @@
 import { queryClient } from '#/api/cache/cache';
+import { SESSION_EXPIRED_MESSAGE } from '#/api/error-text';
 import { beginStay, endStay } from '#/api/stay';
+import { restWork } from '../leave';
 import type { AuthStore } from './state';
 
 /** Gives each person in each school a stay of their own, and an empty cache. */
@@ -15,4 +17,10 @@ export function followStay(store: AuthStore) {
     queryClient.clear();
     if (next) beginStay();
   });
+}
+
+/** Nobody is signed in any more, and nobody asked for that: the login says so to the one whose work waits. */
+export async function expire(store: AuthStore): Promise<void> {
+  const isWorkWaiting = await restWork();
+  if (isWorkWaiting && !store.get().tokens) store.patch({ signInError: SESSION_EXPIRED_MESSAGE });
 }

@@ -3,6 +3,7 @@ import { withTimeLimit } from '#/api/requests/time-limit';
 import { traced } from '#/api/requests/trace';
 import { oneTabAtATime } from '#/platform/window/tabs';
 import { env } from '../env';
+import { createMark } from '../mark';
 import { createTokenManager } from './token-manager';
 import {
   createRefreshRequester,
@@ -39,13 +40,20 @@ export const exchangeCode = (code: string, codeVerifier: string, redirectUri: st
     code_verifier: codeVerifier,
   });
 
+/**
+ * Somebody has signed out, and the issuer has not confirmed it: its page would let the next person in as the one before,
+ * without a password. So it has to ask who they are.
+ */
+export const mustAskWho = createMark('pelvan.sign-in.ask');
+
 /** Ends the sign-in at the issuer too. Whether or not that works, the device forgets its tokens. */
 export async function revokeSession(tokens: TokenSet | null): Promise<void> {
   if (!tokens?.refreshToken) return;
   const form = formRequest({ client_id: clientId, refresh_token: tokens.refreshToken });
-  await withTimeLimit(LOGOUT_LIMIT_MS, (signal) => fetch(oidcEndpoints.endSessionEndpoint, { ...form, signal })).catch(
-    () => {},
+  const { ok } = await withTimeLimit(LOGOUT_LIMIT_MS, (signal) =>
+    fetch(oidcEndpoints.endSessionEndpoint, { ...form, signal }),
   );
+  if (ok) await mustAskWho.clear();
 }
 
 export const tokenManager = createTokenManager({

@@ -5,12 +5,12 @@ import { useSessionEffects } from './session-effects';
 
 const done = vi.hoisted(() => [] as string[]);
 const note = vi.hoisted(() => (step: string) => async () => void done.push(step));
-vi.mock('#/learning/course/chosen', () => ({ resetChosenCourse: note('forget the course') }));
 vi.mock('#/api/unsent', () => ({ unsent: { restore: note('take up unsent work') } }));
-vi.mock('#/messaging/drafts/store', () => ({ attachmentStore: { reset: note('drop drafts') } }));
 vi.mock('#/messaging/outbox/outbox', () => ({ hydrateOutbox: note('take up the outbox') }));
-vi.mock('#/session/leave', () => ({ clearLocalFiles: note('delete files') }));
-vi.mock('#/session/push', () => ({ ensurePushRegistration: note('register for push') }));
+vi.mock('#/session/push', () => ({
+  ensurePushRegistration: note('register for push'),
+  giveUpOldAddress: note('give up the old address'),
+}));
 vi.mock('#/widgets/refresh', () => ({ refreshWidgets: note('refresh widgets') }));
 
 type Place = { tid?: string; uid?: string; loading?: boolean; signedIn?: boolean };
@@ -33,10 +33,8 @@ test('each change of person or school does what it must, in order', () => {
   const settled = ['register for push', 'refresh widgets'];
   expect(after({ tid: 'a', uid: '1' })).toEqual([...settled, 'take up the outbox', 'take up unsent work']);
 
-  const schoolLeft = ['drop drafts', 'forget the course'];
-  expect(after({ tid: 'b', loading: true })).toEqual(schoolLeft);
+  expect(after({ tid: 'b', loading: true })).toEqual([]);
   expect(after({ tid: 'b', uid: '2' })).toEqual([...settled, 'take up the outbox', 'take up unsent work']);
 
-  expect(after({ tid: 'b', signedIn: false })).toEqual(['refresh widgets', 'delete files']);
-  expect(after({ signedIn: false })).toEqual(['refresh widgets', ...schoolLeft]);
+  expect(after({ tid: 'b', signedIn: false })).toEqual(['refresh widgets']);
 });

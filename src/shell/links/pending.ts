@@ -15,3 +15,6 @@ export function rememberLearnWebUrl({ href }: IncomingLink, url: string): void {
   if (/^\/learn(?:$|[?/])/.test(href)) learnWebUrl = url.trim();
 }
 export const getLearnWebUrl = () => learnWebUrl;
+export const forgetLearnWebUrl = () => {
+  learnWebUrl = null;
+};
