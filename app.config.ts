@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
 
 const {
@@ -9,6 +10,7 @@ const {
   PELVAN_SITE: site,
   PELVAN_WEB_CALENDAR: webCalendar,
   PELVAN_CONNECTION_CHECK: connectionCheck,
+  PELVAN_VERSION_CODE: versionCode = '1',
   PELVAN_ROUTES: routes = './src/routes',
 } = process.env;
 
@@ -22,6 +24,9 @@ const fonts = [
   'instrument-sans/600SemiBold/InstrumentSans_600SemiBold.ttf',
   'instrument-sans/700Bold/InstrumentSans_700Bold.ttf',
 ];
+
+/** Of the Firebase project that sends the notifications. Without it the app is built too, and gets none. */
+const googleServicesFile = './google-services.json';
 
 /** Android has each widget drawn anew every half hour, its shortest wait: "Jutro" must not stand there in the morning. */
 const widget = { resizeMode: 'horizontal|vertical', updatePeriodMillis: 30 * 60_000 };
@@ -38,12 +43,13 @@ const config: ExpoConfig = {
   extra: { apex, apiBaseOverride, mobileConfigUrl, oidc: { issuer, clientId }, site, webCalendar, connectionCheck },
   android: {
     package: 'app.pelvan',
+    versionCode: Number(versionCode),
+    ...(existsSync(googleServicesFile) && { googleServicesFile }),
     adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#0c0d11' },
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.READ_EXTERNAL_STORAGE',
-      'android.permission.WRITE_EXTERNAL_STORAGE',
       // The packages of calls do without these.
       'android.permission.SCHEDULE_EXACT_ALARM',
       'android.permission.ACCESS_WIFI_STATE',
@@ -70,10 +76,11 @@ const config: ExpoConfig = {
     ['expo-router', { root: routes, sitemap: false }],
     ['expo-splash-screen', { image: './assets/icon.png', backgroundColor: '#0c0d11', imageWidth: 200 }],
     ['expo-secure-store', { configureAndroidBackup: true }],
-    ['expo-notifications', { icon: './assets/notification.png', color: '#d6f558' }],
+    ['expo-notifications', { icon: './assets/notification.png', color: '#d6f558', defaultChannel: 'default' }],
     ['expo-image-picker', { cameraPermission: 'Zrób zdjęcie pracy lub wiadomości' }],
-    ['expo-audio', { microphonePermission: 'Nagraj wypowiedź' }],
+    ['expo-audio', { microphonePermission: 'Nagraj wypowiedź', enableBackgroundPlayback: false }],
     ['expo-font', { fonts: fonts.map((font) => `./node_modules/@expo-google-fonts/${font}`) }],
+    './scripts/android-project.ts',
     'expo-document-picker',
     'expo-localization',
     'expo-web-browser',

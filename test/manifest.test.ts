@@ -1,4 +1,5 @@
 import { execFileSync } from 'node:child_process';
+import { globSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 
 type Element = { $: Record<string, string> };
@@ -30,10 +31,20 @@ test('the Android manifest asks for what the app uses and takes the links of the
       'RECORD_AUDIO',
       'VIBRATE',
       'WAKE_LOCK',
+      // Android 7 to 9 want it for a photo; the packages ask no newer ones.
+      'WRITE_EXTERNAL_STORAGE',
     ]),
   );
 
-  const filters = manifest.application[0].activity[0]['intent-filter'] as { data?: Element[] }[];
+  // What a permission stands for counts as needed, unless it is said to be optional.
+  const optional = (manifest['uses-feature'] as Element[]).filter(({ $ }) => $['android:required'] === 'false');
+  expect(optional.map(({ $ }) => $['android:name']?.replace('android.hardware.', ''))).toEqual(
+    expect.arrayContaining(['camera', 'camera.autofocus', 'microphone', 'bluetooth']),
+  );
+
+  const [activity] = manifest.application[0].activity;
+  expect(activity.$['android:configChanges'].split('|')).toEqual(expect.arrayContaining(['density', 'fontScale']));
+  const filters = activity['intent-filter'] as { data?: Element[] }[];
   const links = filters
     .flatMap(({ data = [] }) => data)
     .map(({ $ }) => `${$['android:scheme']}://${$['android:host'] ?? ''}${$['android:pathPrefix'] ?? ''}`);
@@ -42,3 +53,17 @@ test('the Android manifest asks for what the app uses and takes the links of the
   const receivers = (manifest.application[0].receiver as Element[]).map(({ $ }) => $['android:name']);
   expect(receivers).toEqual(expect.arrayContaining(['.widget.NextLesson', '.widget.DayPlan', '.widget.Counters']));
 }, 60_000);
+
+const found = (files: string, pattern: RegExp) =>
+  new Set(globSync(files).flatMap((file) => [...readFileSync(file, 'utf8').matchAll(pattern)].map(([, name]) => name)));
+
+// npm's ranges let packages together that don't compile, or bring the library twice.
+test('what holds video calls is written for the one library that it brings', () => {
+  const android = 'node_modules/{*,@*/*}/android';
+  expect(found(`${android}/src/**/*.{java,kt}`, /^import (?:static )?([\w.]*\borg\.webrtc)\./gm)).toEqual(
+    new Set(['org.webrtc']),
+  );
+  expect(found(`${android}/build.gradle`, /['"](io\.github\.webrtc-sdk:[\w-]+):/g)).toEqual(
+    new Set(['io.github.webrtc-sdk:android']),
+  );
+});
