@@ -88,6 +88,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
 
     /** Sets what the person lets the app do. */
     permit: act('permit'),
+    /** Lets another app take the microphone while this one records. */
+    silence: act('silence'),
     /** Connects headphones. */
     plugIn: act('plugIn'),
     /** What the app has asked of the phone's devices, in order. */

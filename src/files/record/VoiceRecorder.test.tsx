@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { askForMicrophone, endRecordingMode, startRecording } from '#/platform/media/recorder';
+import { askForMicrophone, startRecording } from '#/platform/media/recorder';
 import { ThemeProvider } from '#/ui/theme';
 import { DEFAULT_STUDENT_FILE_POLICY } from '../student/policy';
 import { VoiceRecorder } from './VoiceRecorder';
@@ -23,7 +23,6 @@ test('who has refused the microphone is not stuck', async () => {
 
 test('holds its form back until the voice was added or thrown away', async () => {
   vi.mocked(askForMicrophone).mockResolvedValue(true);
-  vi.mocked(endRecordingMode).mockResolvedValue();
   vi.mocked(startRecording).mockResolvedValue({ elapsedMs: () => 1000, stop: async () => 'file:///1.m4a' });
   const hold = vi.fn();
   const close = vi.fn();

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deleteLocalFile } from '#/platform/files/local-files';
-import { askForMicrophone, endRecordingMode, startRecording } from '#/platform/media/recorder';
+import { askForMicrophone, startRecording } from '#/platform/media/recorder';
 import { createVoice } from './voice';
 
 vi.mock('#/platform/files/local-files');
@@ -14,7 +14,6 @@ beforeEach(() => {
   vi.useFakeTimers();
   recorded = 0;
   vi.mocked(askForMicrophone).mockResolvedValue(true);
-  vi.mocked(endRecordingMode).mockResolvedValue();
   vi.mocked(startRecording).mockImplementation(async () => {
     const startedAt = Date.now();
     return { elapsedMs: () => Date.now() - startedAt, stop };
@@ -54,11 +53,7 @@ test('whoever leaves while the microphone is prepared is not recorded', async ()
   leave();
   ready.resolve({ elapsedMs: () => 0, stop });
   await started;
-  expect([stop.mock.calls.length, deleted(), vi.mocked(endRecordingMode).mock.calls.length]).toEqual([
-    1,
-    ['file:///1.m4a'],
-    1,
-  ]);
+  expect([stop.mock.calls.length, deleted()]).toEqual([1, ['file:///1.m4a']]);
   expect(voice.state.get().step).toBe('idle');
 });
 

@@ -1,7 +1,7 @@
 // A voice recording from the first press until it is handed over or thrown away.
 import { createStore } from '#/api/store';
 import { deleteLocalFile } from '#/platform/files/local-files';
-import { askForMicrophone, endRecordingMode, startRecording, type RunningRecording } from '#/platform/media/recorder';
+import { askForMicrophone, startRecording, type RunningRecording } from '#/platform/media/recorder';
 import { voiceLimitReached } from './duration';
 
 export type VoiceRecording = {
@@ -54,7 +54,6 @@ export function createVoice(limit: { maxVoiceSeconds: number }) {
     const recorder = take();
     if (!recorder) return;
     const uri = await recorder.stop().catch(() => null);
-    void endRecordingMode();
     if (!isOpen) deleteLocalFile(uri);
     else if (!uri) patch({ step: 'idle', failed: true });
     else patch({ step: 'review', recording: { uri, durationSec: Math.max(1, Math.round(elapsedMs / 1000)) } });
@@ -79,14 +78,12 @@ export function createVoice(limit: { maxVoiceSeconds: number }) {
       const recorder = await startRecording();
       if (!isOpen) {
         await throwAway(recorder);
-        await endRecordingMode();
         return;
       }
       running = recorder;
       ticking = setInterval(tick, TICK_MS);
       patch({ step: 'recording', elapsedMs: 0 });
     } catch {
-      void endRecordingMode();
       patch({ step: 'idle', failed: true });
     } finally {
       patch({ starting: false });
@@ -107,7 +104,7 @@ export function createVoice(limit: { maxVoiceSeconds: number }) {
       isOpen = false;
       forget();
       const recorder = take();
-      if (recorder) void throwAway(recorder).then(endRecordingMode);
+      if (recorder) void throwAway(recorder);
     };
   };
 

@@ -11,6 +11,16 @@ type Kit = Awaited<ReturnType<typeof load>>;
 let isTaskKnown = false;
 let isRunning = false;
 
+/** The service's task waits for it, and keeps the app's timers going behind other apps until then. */
+let callEnd = Promise.resolve();
+let endCall = () => {};
+function beginCall() {
+  endCall();
+  callEnd = new Promise((resolve) => {
+    endCall = resolve;
+  });
+}
+
 /** Without turns, a call that ends at once could leave its notification behind. */
 const inTurn = createTurns();
 const withKit = (work: (kit: Kit) => Promise<void>): Promise<void> =>
@@ -38,9 +48,10 @@ async function permittedTypes({ AndroidForegroundServiceType: types }: Kit, isIn
 export const startCallForeground = (title: string, body: string): Promise<void> =>
   withKit(async (kit) => {
     const { default: notifications, AndroidImportance } = kit;
+    if (!isRunning) beginCall();
     if (!isTaskKnown) {
-      // The service lives as long as its task, which only `stopCallForeground` ends.
-      notifications.registerForegroundService(() => new Promise(() => {}));
+      // The service lives as long as its task, which may begin when the call is over already.
+      notifications.registerForegroundService(() => callEnd);
       isTaskKnown = true;
     }
     await notifications.createChannel({
@@ -73,6 +84,7 @@ export const stopCallForeground = (): Promise<void> =>
   withKit(async ({ default: notifications }) => {
     if (!isRunning) return;
     isRunning = false;
+    endCall();
     await notifications.stopForegroundService();
     await notifications.cancelNotification(ID);
   }).catch(() => {});

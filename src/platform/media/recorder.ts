@@ -1,4 +1,7 @@
-import { AudioModule, RecordingPresets, requestRecordingPermissionsAsync, setAudioModeAsync } from 'expo-audio';
+// The package's `setAudioModeAsync` is left alone: on Android it does nothing for a recording, but moves the sound of the
+// whole phone, and with it that of a call, to the loudspeaker.
+import { AudioModule, RecordingPresets, requestRecordingPermissionsAsync } from 'expo-audio';
+import { deleteLocalFile } from '../files/local-files';
 
 export type RunningRecording = {
   elapsedMs: () => number;
@@ -14,7 +17,6 @@ export const canRecord = true;
 export const askForMicrophone = async (): Promise<boolean> => (await requestRecordingPermissionsAsync()).granted;
 
 export async function startRecording(): Promise<RunningRecording> {
-  await setAudioModeAsync({ allowsRecording: true, playsInSilentMode: true });
   const recorder = new AudioModule.AudioRecorder(VOICE);
   try {
     await recorder.prepareToRecordAsync(VOICE);
@@ -27,15 +29,13 @@ export async function startRecording(): Promise<RunningRecording> {
     elapsedMs: () => recorder.getStatus().durationMillis,
     async stop() {
       try {
-        await recorder.stop();
-        return recorder.uri;
+        // What can't be finished fails without an error: only the address is missing from the reply.
+        const { url } = (await recorder.stop()) as unknown as { url?: string };
+        if (!url) deleteLocalFile(recorder.uri);
+        return url ?? null;
       } finally {
         recorder.release();
       }
     },
   };
 }
-
-/** Gives the loudspeaker back to what is played. Never fails. */
-export const endRecordingMode = (): Promise<void> =>
-  setAudioModeAsync({ allowsRecording: false, playsInSilentMode: true }).catch(() => {});

@@ -33,5 +33,3 @@ export const startRecording: Recorder['startRecording'] = async () => {
       }),
   };
 };
-
-export const endRecordingMode: Recorder['endRecordingMode'] = async () => {};

@@ -4,6 +4,7 @@ import { show } from './events.ts';
 import { plain } from './memory.ts';
 import { asking } from './permissions.ts';
 import { SharedObject } from './shared-object.ts';
+import { sound } from './sound.ts';
 
 /** A file that a person picks, of so many bytes. */
 type Picked = { name: string; type: string; size: number; width?: number; height?: number };
@@ -69,10 +70,17 @@ export const imageManipulator = {
   },
 };
 
+let isSilent = false;
+/** Another app takes the microphone: what is recorded now holds no sound, and such a file can't be finished. */
+export const silence = () => void (isSilent = true);
+
 class AudioRecorder extends SharedObject {
-  uri: string | null = null;
+  uri = '';
   startedAt = 0;
-  async prepareToRecordAsync() {}
+  async prepareToRecordAsync() {
+    this.uri = cachePath(`recording-${Math.random()}.m4a`);
+    isSilent = false;
+  }
   record() {
     this.startedAt = Date.now();
   }
@@ -80,8 +88,9 @@ class AudioRecorder extends SharedObject {
     return { isRecording: true, durationMillis: Date.now() - this.startedAt };
   }
   async stop() {
-    this.uri = cachePath(`recording-${Math.random()}.m4a`);
-    write(this.uri, 'x'.repeat(12_000));
+    write(this.uri, 'x'.repeat(isSilent ? 10 : 12_000));
+    const status = { canRecord: false, isRecording: false, durationMillis: Date.now() - this.startedAt };
+    return isSilent ? status : { ...status, url: this.uri };
   }
 }
 class AudioPlayer extends SharedObject {
@@ -101,4 +110,10 @@ class AudioPlayer extends SharedObject {
     this.tell({ currentTime });
   }
 }
-export const audio = { AudioRecorder, AudioPlayer, requestRecordingPermissionsAsync: asking('RECORD_AUDIO') };
+export const audio = {
+  AudioRecorder,
+  AudioPlayer,
+  requestRecordingPermissionsAsync: asking('RECORD_AUDIO'),
+  setAudioModeAsync: async (mode: { shouldRouteThroughEarpiece?: boolean }) =>
+    sound.selectAudioOutput(mode.shouldRouteThroughEarpiece ? 'earpiece' : 'speaker'),
+};

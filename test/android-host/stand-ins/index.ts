@@ -1,7 +1,7 @@
 import './timers.ts';
 import './scheduler.ts';
 import { pictures } from './calls.ts';
-import { choose, isChoosing, photographTooLate } from './devices.ts';
+import { choose, isChoosing, photographTooLate, silence } from './devices.ts';
 import { pick } from './dialogs.ts';
 import { diary } from './diary.ts';
 import { call, registerCallable, show } from './events.ts';
@@ -48,6 +48,7 @@ const actions = {
   isChoosing,
   photographTooLate,
   tapWhileClosed,
+  silence,
   addWidget,
   redrawWidget,
   widget,

@@ -5,7 +5,7 @@ import { emit } from './events.ts';
 import { measures, window } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
 import { plain } from './memory.ts';
-import { notificationModule } from './notifications.ts';
+import { notificationModule, taskModule } from './notifications.ts';
 import { firstLink } from './opening.ts';
 import { onOutside, tell } from './outside.ts';
 import { permissionModule } from './permissions.ts';
@@ -25,6 +25,7 @@ const known: Record<string, object> = {
   WebRTCModule: connections,
   LivekitReactNativeModule: sound,
   NotifeeApiModule: notificationModule,
+  HeadlessJsTaskSupport: taskModule,
   PermissionsAndroid: permissionModule,
   ...workletModules,
   NativeDOMCxx: measures,

@@ -43,6 +43,21 @@ function serve(notification: Notification): string {
   return ` of a service for ${types.join(', ')}`;
 }
 
+/** When the task of the service is done, the service is too. */
+export const taskModule = {
+  notifyTaskFinished: (task: number) => {
+    note('task ended');
+    if (task === lastTask) end();
+  },
+};
+
+function end() {
+  if (!service) return;
+  note('service ended');
+  shown.delete(service);
+  service = null;
+}
+
 export const notificationModule = {
   getConstants: () => ({ ANDROID_API_LEVEL: 36 }),
   displayNotification: async (notification: Notification) => {
@@ -50,11 +65,6 @@ export const notificationModule = {
     note(`notification${asForegroundService ? serve(notification) : ''}`);
     shown.set(notification.id, notification);
   },
-  stopForegroundService: async () => {
-    if (!service) return;
-    note('service ended');
-    shown.delete(service);
-    service = null;
-  },
+  stopForegroundService: async () => end(),
   cancelAllNotificationsWithIds: async (ids: string[]) => ids.forEach((id) => shown.delete(id)),
 };

@@ -25,11 +25,17 @@ test('a photo, a document and a voice are sent, and opened again', async ({ phon
   await phone.sees('Matura [PP].pdf, 2 KB');
   await phone.press('Nagranie');
   await phone.press('Nagrywaj');
+  await phone.silence();
+  await phone.press('Zakończ nagranie');
+  await phone.sees('Nie udało się nagrać…');
+  await phone.press('Nagrywaj');
   await phone.press('Zakończ nagranie');
   await phone.press('Odsłuchaj');
   await phone.press('Pauza');
   await phone.press('Dodaj');
   await phone.sees('nagranie-….m4a, 0:0… · 11,7 KB');
+  // A call may be on.
+  expect((await phone.diary()).filter((line) => line.startsWith('sound'))).toEqual([]);
   const sent = (await school.control.requests('/submissions/attachments')).map(({ body }) => body);
   expect(sent).toMatchObject([
     { file: { name: 'IMG_1.jpg', type: 'image/jpeg' } },
