@@ -126,10 +126,11 @@ test('a teacher and a student meet, see and hear each other, and the lesson is m
   await expect.poll(async () => (await small.boundingBox())!.y).toBeLessThan(place.y - 100);
   await small.click();
   await leave(teacher);
-  await expect(heading(teacher, 'Lekcja zakończona')).toBeVisible();
+  const end = heading(teacher, 'Lekcja jeszcze się nie zaczęła');
+  await expect(end).toBeVisible();
   await press(teacher, 'Zapisz i zamknij lekcję');
   await expect(student.getByText('Lekcja została zakończona')).toBeVisible();
-  await expect(heading(teacher, 'Lekcja zakończona')).toBeHidden();
+  await expect(end).toBeHidden();
   await expect(student.getByRole('button', { name: 'Zwiń rozmowę' })).toHaveCount(0);
 
   const writes = (await school.control.requests()).filter(
@@ -172,12 +173,22 @@ test('a call outlives a lost connection, and its end is tried again without mark
   await expect(paused).toBeVisible();
 
   await leave(page);
+  await page.getByRole('radio', { name: 'Nieobecność' }).click();
   school.control.fail({ path: at('end'), status: 500 });
   await press(page, 'Zapisz i zamknij lekcję');
   await expect(page.getByRole('alert')).toContainText('Serwer jest chwilowo niedostępny.');
+  // What was stored is corrected elsewhere.
+  await expect(page.getByRole('radio', { name: 'Zaliczona' })).toBeHidden();
+  await expect(page.getByText('Nieobecność', { exact: true })).toBeVisible();
+
+  await page.getByLabel('Notatki do analizy AI').fill('Pola trójkątów');
   await press(page, 'Zapisz i zamknij lekcję');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Zostań' }).click();
+  await press(page, 'Zapisz i zamknij lekcję');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Zamknij' }).click();
   await expect(heading(page, 'Lekcja zakończona')).toBeHidden();
-  expect(await school.control.requests(at('complete'))).toHaveLength(1);
+  expect(await school.control.requests(at('no-show'))).toHaveLength(1);
+  expect(await school.control.requests(at('complete'))).toHaveLength(0);
   expect(await school.control.requests(at('end'))).toHaveLength(2);
 });
 

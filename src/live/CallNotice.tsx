@@ -8,22 +8,23 @@ type CallNoticeProps = {
   title: string;
   /** Why there is no call. Without `onRetry` it is tried again by itself. */
   failure?: { message: string; onRetry?: () => unknown };
-  onClose?: () => void;
+  /** The call is on its way: closing this calls it off. */
+  isWaiting?: boolean;
+  onClose: () => void;
 };
 
 /** Fills the window where there can be no call, or not yet. */
-export function CallNotice({ title, failure, onClose }: CallNoticeProps) {
+export function CallNotice({ title, failure, isWaiting = false, onClose }: CallNoticeProps) {
   const { c } = useTheme();
-  // There is no call left that Back could make small.
-  useBackButton(() => onClose?.(), onClose !== undefined);
+  useBackButton(onClose);
   return (
     <View style={[styles.page, { backgroundColor: c.bg }]}>
       <Text
         id={useFocusHere()}
         variant="title"
-        tone={onClose ? 'hi' : 'muted'}
+        tone={isWaiting ? 'muted' : 'hi'}
         align="center"
-        role={onClose ? 'alert' : 'status'}
+        role={isWaiting ? 'status' : 'alert'}
       >
         {title}
       </Text>
@@ -32,7 +33,7 @@ export function CallNotice({ title, failure, onClose }: CallNoticeProps) {
           <ErrorState message={failure.message} onRetry={failure.onRetry} />
         </View>
       )}
-      {onClose && <Button label="Zamknij" onPress={onClose} style={styles.button} />}
+      <Button label={isWaiting ? 'Anuluj' : 'Zamknij'} onPress={onClose} style={styles.button} />
     </View>
   );
 }

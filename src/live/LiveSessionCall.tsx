@@ -5,7 +5,6 @@ import { hasFailed } from '#/api/read';
 import { waitAtMost } from '#/api/requests/time-limit';
 import { currentStay, inStay } from '#/api/stay';
 import { startSound, stopSound } from '#/platform/media/media-room';
-import { useBackButton } from '#/platform/window/back';
 import { useLesson } from '#/scheduling/lessons/queries';
 import { useCurrentUser } from '#/session/auth';
 import { usePeople } from '#/session/people/directory';
@@ -14,7 +13,7 @@ import { useTheme } from '#/ui/theme';
 import { CallNotice } from './CallNotice';
 import { EndScreen } from './end/EndScreen';
 import type { RoomChoices } from './lobby/choices';
-import { Lobby } from './lobby/Lobby';
+import { Lobby, SmallLobby } from './lobby/Lobby';
 import { Room } from './room/Room';
 import { useJoinToken, useLiveSession } from './session/queries';
 import { isLessonEndedError } from './session/rules';
@@ -22,6 +21,8 @@ import { isLessonEndedError } from './session/rules';
 type LiveSessionCallProps = {
   liveSessionId: string;
   minimized: boolean;
+  /** The person goes on to another lesson. */
+  isLeaving: boolean;
   onClose: () => void;
   onMinimize: () => void;
   onMaximize: () => void;
@@ -41,7 +42,14 @@ const tellWhy = (isOver: boolean) =>
 type CallPhase = 'prejoin' | 'room' | 'ended';
 
 /** One call: the lobby, the room, and for staff the form at its end. */
-export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize, onMaximize }: LiveSessionCallProps) {
+export function LiveSessionCall({
+  liveSessionId,
+  minimized,
+  isLeaving,
+  onClose,
+  onMinimize,
+  onMaximize,
+}: LiveSessionCallProps) {
   const { c } = useTheme();
   const { name, isStaff: staff } = useCurrentUser();
   const [reached, setPhase] = useState<CallPhase>('prejoin');
@@ -54,7 +62,7 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
   const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
   const counterpartName = usePeople([counterpartId]).name(counterpartId) || undefined;
   const isOver = live.data?.status === 'ENDED';
-  const phase = isOver && staff ? 'ended' : reached;
+  const phase = staff && (isOver || isLeaving) ? 'ended' : reached;
   const join = useJoinToken(liveSessionId, name, phase === 'room');
 
   const close = useEffectEvent(onClose);
@@ -66,11 +74,11 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
   }, [isOver, staff]);
   // From the lobby into the room the sound stays as it was chosen.
   const isEnded = phase === 'ended';
+  useEffect(() => (isEnded ? undefined : () => void stopSound().catch(() => {})), [isEnded]);
   useEffect(() => {
-    if (!isEnded) return () => void stopSound().catch(() => {});
-    maximize();
-  }, [isEnded]);
-  useBackButton(phase === 'room' ? onMinimize : onClose, !minimized && phase !== 'ended');
+    // The form fills the window, whatever wants to show in it.
+    if (isEnded && minimized) maximize();
+  }, [isEnded, minimized]);
 
   const enter = async (chosen: RoomChoices) => {
     setEntering(true);
@@ -97,7 +105,8 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
           liveSessionId={liveSessionId}
           lesson={lesson}
           counterpartName={counterpartName}
-          isCutOff={isCutOff && live.data?.status === 'STARTED'}
+          isOver={isOver}
+          isCutOff={isCutOff}
           onDone={onClose}
         />
       </View>
@@ -130,7 +139,13 @@ export function LiveSessionCall({ liveSessionId, minimized, onClose, onMinimize,
       />
     );
   }
-  if (!join.data || !live.data || !choices) return !minimized && <CallNotice title="Łączenie z pokojem…" />;
+  if (!join.data || !live.data || !choices) {
+    return minimized ? (
+      <SmallLobby onMaximize={onMaximize} onCancel={onClose} />
+    ) : (
+      <CallNotice title="Łączenie z pokojem…" isWaiting onClose={onClose} />
+    );
+  }
   return (
     <View style={[StyleSheet.absoluteFill, styles.open]}>
       <Room

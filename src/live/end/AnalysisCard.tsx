@@ -17,10 +17,12 @@ type AnalysisCardProps = {
   lessonId: string;
   /** Nothing was said that could be summed up. */
   disabled: boolean;
+  notes: string;
+  onChange: (notes: string) => void;
+  onSent: (notes: string) => void;
 };
 
-export function AnalysisCard({ lessonId, disabled }: AnalysisCardProps) {
-  const [notes, setNotes] = useState('');
+export function AnalysisCard({ lessonId, disabled, notes, onChange, onSent }: AnalysisCardProps) {
   const [status, setStatus] = useState('NONE');
   const { run, busy, error } = useWriteRunner();
   const sendOnce = useKeyedSender();
@@ -39,7 +41,10 @@ export function AnalysisCard({ lessonId, disabled }: AnalysisCardProps) {
   const send = () =>
     run({
       send: () => sendOnce(notes.trim(), (key) => analyzeLesson(lessonId, notes.trim(), key)),
-      done: () => setStatus('QUEUED'),
+      done: () => {
+        setStatus('QUEUED');
+        onSent(notes);
+      },
       failed: (failure) => {
         setStatus('FAILED');
         return errorMessage(failure, 'Nie udało się zlecić analizy.');
@@ -53,7 +58,7 @@ export function AnalysisCard({ lessonId, disabled }: AnalysisCardProps) {
         aria-label="Notatki do analizy AI"
         placeholder="Co warto podkreślić w podsumowaniu…"
         value={notes}
-        onChangeText={setNotes}
+        onChangeText={onChange}
         style={styles.notes}
       />
       <View style={styles.row}>

@@ -8,22 +8,27 @@ import { space } from '#/ui/theme';
 type AttendanceProps = {
   lesson: ScheduledLesson;
   absent: ReadonlySet<string>;
+  /** It was written down before. */
+  isStored: boolean;
   onChange: (absent: ReadonlySet<string>) => void;
 };
 
 /** Who of a group was there. */
-export function Attendance({ lesson: { participants = [] }, absent, onChange }: AttendanceProps) {
+export function Attendance({ lesson: { participants = [] }, absent, isStored, onChange }: AttendanceProps) {
   const { name } = useUserDirectory(participants.map(({ studentId }) => studentId));
   return (
     <>
-      <Text variant="caption" tone="muted">
-        Odznacz nieobecnych.
-      </Text>
+      {!isStored && (
+        <Text variant="caption" tone="muted">
+          Odznacz nieobecnych.
+        </Text>
+      )}
       <View role="list" style={{ gap: space.sm }}>
         {participants.map(({ studentId }) => (
           <OptionRow
             key={studentId}
             multiple
+            disabled={isStored}
             selected={!absent.has(studentId)}
             title={name(studentId) ?? 'Kursant'}
             meta={absent.has(studentId) ? 'nieobecny' : 'obecny'}

@@ -1,24 +1,31 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { confirm } from '#/platform/dialogs';
 import { useFocusHere } from '#/platform/focus/focus';
+import { useBackButton } from '#/platform/window/back';
 import { lessonSubject } from '#/scheduling/brief/rules';
 import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
+import { statusLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { absentIds } from '#/scheduling/todo/rules';
 import { Button, FormError, Screen, Segmented, Text } from '#/ui';
 import { fmtDayLong, fmtRange } from '#/ui/dates';
+import { capital } from '#/ui/text/capital';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
+import { useCallWarning } from '../call';
 import { AnalysisCard } from './AnalysisCard';
 import { Attendance } from './Attendance';
-import { isGroup, useFinish, type Outcome } from './finish';
+import { isGroup, isMarked, useFinish, type Outcome } from './finish';
 import { FormCard } from './FormCard';
 
 type EndScreenProps = {
   liveSessionId: string;
   lesson?: ScheduledLesson;
   counterpartName?: string;
-  /** The connection was lost, while the lesson goes on. */
+  /** The session has ended for everyone. */
+  isOver: boolean;
+  /** The connection was lost. */
   isCutOff: boolean;
   onDone: () => void;
 };
@@ -28,15 +35,33 @@ const OUTCOMES = [
   { id: 'absent', label: 'Nieobecność' },
 ] as const satisfies { id: Outcome; label: string }[];
 
+const LEAVE_NOTES = {
+  title: 'Zamknąć bez wysłania notatek?',
+  message: 'Notatki trafią do analizy AI tylko przez „Wyślij do analizy AI”.',
+  confirm: 'Zamknij',
+  cancel: 'Zostań',
+  destructive: true,
+};
+
 /** After a lesson its teacher says how it went, and ends it for everyone. */
-export function EndScreen({ liveSessionId, lesson, counterpartName, isCutOff, onDone }: EndScreenProps) {
+export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCutOff, onDone }: EndScreenProps) {
+  const [openedAt] = useState(Date.now);
   const [chosen, setOutcome] = useState<Outcome>('done');
-  // Of a group each student is marked, whatever was chosen before it was known to be one.
-  const outcome = lesson && isGroup(lesson) ? 'done' : chosen;
   // Until the first tap the list follows the record, which may come late.
   const [tapped, setTapped] = useState<ReadonlySet<string> | null>(null);
-  const absent = tapped ?? absentIds(lesson?.attendance);
+  const stored = lesson && isMarked(lesson) ? lesson : null;
+  const ofGroup = lesson && isGroup(lesson);
+  // Of a group each student is marked, whatever was chosen before it was known to be one.
+  const outcome = stored ? (stored.status === 'COMPLETED' ? 'done' : 'absent') : ofGroup ? 'done' : chosen;
+  const absent = (!stored && tapped) || absentIds(lesson?.attendance);
   const { finish, isSaving, error } = useFinish({ liveSessionId, lesson, outcome, absent, onDone });
+  const [notes, setNotes] = useState('');
+  const [sentNotes, setSentNotes] = useState('');
+
+  // Most want to come back to a lesson that goes on, or is still to come.
+  const isEarly = lesson !== undefined && openedAt < Date.parse(lesson.startsAt);
+  const goesOn = !isOver && (isCutOff || isEarly);
+  const reason = isCutOff ? 'Połączenie przerwane' : 'Lekcja jeszcze się nie zaczęła';
   const line =
     lesson &&
     dotted(
@@ -46,25 +71,32 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isCutOff, on
       fmtRange(lesson.startsAt, lesson.endsAt),
     );
 
+  const isLosingNotes = notes.trim() !== '' && notes !== sentNotes;
+  const leave = async (way: () => unknown) => {
+    if (!isLosingNotes || (await confirm(LEAVE_NOTES))) way();
+  };
+  useBackButton(() => void leave(onDone));
+  useCallWarning('Formularz po lekcji zamknie się bez zapisu.');
+
   const save = (
     <Button
       key="save"
       label="Zapisz i zamknij lekcję"
-      variant={isCutOff ? 'secondary' : 'primary'}
+      variant={goesOn ? 'secondary' : 'primary'}
       size="lg"
       block
       loading={isSaving}
-      onPress={() => void finish()}
+      onPress={() => void leave(finish)}
     />
   );
   const back = (
     <Button
       key="back"
       label="Wróć bez kończenia"
-      variant={isCutOff ? 'primary' : 'ghost'}
-      size={isCutOff ? 'lg' : 'md'}
+      variant={goesOn ? 'primary' : 'ghost'}
+      size={goesOn ? 'lg' : 'md'}
       block
-      onPress={onDone}
+      onPress={() => void leave(onDone)}
     />
   );
 
@@ -72,15 +104,22 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isCutOff, on
     <Screen maxWidth={640}>
       <View style={{ gap: space.md, paddingTop: space.lg }}>
         <Text id={useFocusHere()} variant="screen" tone="hi" role="heading" aria-level={1}>
-          {isCutOff ? 'Połączenie przerwane' : 'Lekcja zakończona'}
+          {goesOn ? reason : 'Lekcja zakończona'}
         </Text>
         <Text tone="muted">{line}</Text>
-        {isCutOff && back}
+        {goesOn && back}
         <FormCard title="Obecność">
-          {lesson && isGroup(lesson) ? (
-            <Attendance lesson={lesson} absent={absent} onChange={setTapped} />
+          {lesson && ofGroup ? (
+            <Attendance lesson={lesson} absent={absent} isStored={stored !== null} onChange={setTapped} />
+          ) : stored ? (
+            <Text weight={600}>{capital(statusLabel(stored))}</Text>
           ) : (
             <Segmented accessibilityLabel="Obecność" items={OUTCOMES} value={outcome} onChange={setOutcome} />
+          )}
+          {stored && stored.status !== 'CANCELLED' && (
+            <Text variant="caption" tone="muted">
+              Zapisane. Zmienisz to przy lekcji w kalendarzu, przez „Cofnij oznaczenie”.
+            </Text>
           )}
         </FormCard>
         {lesson && outcome === 'done' && lessonSubject(lesson) && (
@@ -88,10 +127,16 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isCutOff, on
             <TopicDecisions lesson={lesson} held />
           </FormCard>
         )}
-        <AnalysisCard lessonId={liveSessionId} disabled={outcome === 'absent'} />
+        <AnalysisCard
+          lessonId={liveSessionId}
+          disabled={outcome === 'absent'}
+          notes={notes}
+          onChange={setNotes}
+          onSent={setSentNotes}
+        />
         <FormError>{error}</FormError>
         {save}
-        {!isCutOff && back}
+        {!goesOn && back}
       </View>
     </Screen>
   );

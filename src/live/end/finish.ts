@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useRef } from 'react';
 import { errorMessage } from '#/api/error-text';
 import { readNow } from '#/api/read';
 import { getLesson } from '#/scheduling/lessons/api';
@@ -14,7 +13,10 @@ export type Outcome = 'done' | 'absent';
 
 export const isGroup = ({ groupId, participants = [] }: ScheduledLesson) => Boolean(groupId) && participants.length > 0;
 
-const GROUP_ARRIVED = 'To lekcja grupowa. Sprawdź obecność i zapisz jeszcze raz.';
+/** Its outcome stands, and is corrected where the lesson itself is shown. */
+export const isMarked = ({ status }: ScheduledLesson) => status !== 'PLANNED';
+
+const ARRIVED_LATE = 'Lekcja dopiero się wczytała. Sprawdź obecność i zapisz jeszcze raz.';
 
 type Finish = {
   liveSessionId: string;
@@ -24,21 +26,19 @@ type Finish = {
   onDone: () => void;
 };
 
-/** Marks the lesson, then ends its session. Tried again, it does only what is still to do. */
+/** Marks a lesson that nobody has marked yet, then ends its session. */
 export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDone }: Finish) {
   const client = useQueryClient();
   const { complete, noShow } = useLessonActions();
   const { attendance } = useTodoActions();
   const session = useEndLiveSession();
   const { run, busy, error } = useSheetWrite();
-  const isMarked = useRef(false);
 
   const mark = async (lesson: ScheduledLesson) => {
-    const { id, status } = lesson;
-    if (isMarked.current || status !== 'PLANNED') return;
+    const { id } = lesson;
+    if (isMarked(lesson)) return;
     if (isGroup(lesson)) await attendance.mutateAsync({ id, absent: [...absent] });
     else await (outcome === 'done' ? complete : noShow).mutateAsync({ id });
-    isMarked.current = true;
   };
 
   const finish = () =>
@@ -50,16 +50,16 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
             queryKey: lessonKeys.detail(liveSessionId),
             queryFn: () => getLesson(liveSessionId),
           }));
-        // Nobody has seen yet who is on its list.
-        if (!known && isGroup(lesson)) throw new Error(GROUP_ARRIVED);
+        // Nobody has seen yet who is on its list, or what was said about it before.
+        if (!known && (isGroup(lesson) || isMarked(lesson))) throw new Error(ARRIVED_LATE);
         await mark(lesson);
         await session.mutateAsync(liveSessionId);
       },
       done: onDone,
       notice: () => ({ title: 'Lekcja zapisana i zamknięta' }),
       failed: (failure) =>
-        failure instanceof Error && failure.message === GROUP_ARRIVED
-          ? GROUP_ARRIVED
+        failure instanceof Error && failure.message === ARRIVED_LATE
+          ? ARRIVED_LATE
           : errorMessage(failure, 'Nie udało się zakończyć lekcji.'),
     });
 

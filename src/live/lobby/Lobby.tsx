@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '#/api/error-text';
 import { hasFailed, isWaiting } from '#/api/read';
+import { useBackButton } from '#/platform/window/back';
 import { Button, useWindowInsets } from '#/ui';
 import { nav, space, useTheme } from '#/ui/theme';
 import { CallNotice } from '../CallNotice';
@@ -16,23 +17,17 @@ type LobbyProps = Omit<PreJoinProps, 'teacherInRoom' | 'pending'> & {
   onMaximize: () => void;
 };
 
-/** Where one waits before the call. Minimized, it is a way back to it. */
+/** Where one waits before the call. */
 export function Lobby({ live, isEntering, minimized, onMaximize, ...choosing }: LobbyProps) {
   const { c } = useTheme();
   const insets = useWindowInsets();
   const { onCancel } = choosing;
+  useBackButton(onCancel, !minimized);
   // Each new try forgets why the last one failed.
   const [failure, setFailure] = useState(live.error);
   if (live.error && live.error !== failure) setFailure(live.error);
 
-  if (minimized) {
-    return (
-      <View style={[styles.corner, { bottom: insets.bottom + nav.bottomBar + space.md }]}>
-        <Button label="Wróć do dołączania" size="sm" onPress={onMaximize} />
-        <Button label="✕" accessibilityLabel="Zamknij dołączanie" variant="ghost" size="sm" onPress={onCancel} />
-      </View>
-    );
-  }
+  if (minimized) return <SmallLobby onMaximize={onMaximize} onCancel={onCancel} />;
   if (!live.data && (failure || hasFailed(live))) {
     const message = errorMessage(failure, 'Próbujemy dalej.');
     return <CallNotice title="Nie udało się otworzyć pokoju" failure={{ message }} onClose={onCancel} />;
@@ -42,6 +37,17 @@ export function Lobby({ live, isEntering, minimized, onMaximize, ...choosing }: 
       style={[StyleSheet.absoluteFill, { paddingTop: insets.top, paddingBottom: insets.bottom, backgroundColor: c.bg }]}
     >
       <PreJoin {...choosing} teacherInRoom={live.data?.status === 'STARTED'} pending={isWaiting(live) || isEntering} />
+    </View>
+  );
+}
+
+/** The way back to a call that somebody left for the app before it was there. */
+export function SmallLobby({ onMaximize, onCancel }: Pick<LobbyProps, 'onMaximize' | 'onCancel'>) {
+  const insets = useWindowInsets();
+  return (
+    <View style={[styles.corner, { bottom: insets.bottom + nav.bottomBar + space.md }]}>
+      <Button label="Wróć do dołączania" size="sm" onPress={onMaximize} />
+      <Button label="✕" accessibilityLabel="Zamknij dołączanie" variant="ghost" size="sm" onPress={onCancel} />
     </View>
   );
 }

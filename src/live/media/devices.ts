@@ -64,6 +64,8 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
     state,
     setMicrophone,
     setCamera: (on: boolean) => attempt('camera', () => me.setCameraEnabled(on)),
+    /** The person has read why a device doesn't work. */
+    dismissProblem: (device: Device) => change({ problems: { ...state.get().problems, [device]: undefined } }),
     /** Is heard at once, or when a muted microphone is switched on again. */
     setAudioMode: (mode: AudioMode) => {
       change({ audioMode: mode });

@@ -37,7 +37,7 @@ export function Header({ title, clock, room, staff, sessionId, onMinimize }: Hea
         <View style={styles.facts}>
           <Clock {...clock} />
           <View style={styles.people}>
-            {me && <Quality quality={me.quality} />}
+            {me && <Quality quality={room.link === 'reconnecting' ? 'lost' : me.quality} />}
             <Text variant="label" tone="inherit" style={{ color: roomPalette.text2 }}>
               {`${countPeople(room.people)} os.`}
             </Text>

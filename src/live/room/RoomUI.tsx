@@ -2,11 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
 import { confirm } from '#/platform/dialogs';
+import { useBackButton } from '#/platform/window/back';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useWindowInsets } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { roomPalette, space, useWindowClass } from '#/ui/theme';
 import { TranscriptionToggle } from '../ai/TranscriptionToggle';
+import { useCallWarning } from '../call';
 import { CallNotice } from '../CallNotice';
 import type { MediaRoom } from '../media/room';
 import type { LiveSession } from '../session/api';
@@ -70,6 +72,9 @@ export function RoomUI({
     topic || 'Lekcja trwa',
     counterpartName ? `Rozmowa z ${counterpartName}` : 'Dotknij, aby wrócić do pokoju',
   );
+
+  useCallWarning('Rozłączysz się z lekcją, która trwa.');
+  useBackButton(onMinimize, !minimized && room.link !== 'unreachable');
 
   if (room.link === 'unreachable') {
     return (

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import { useStore } from '#/api/store';
 import { openAppSettings } from '#/platform/links';
@@ -9,11 +8,9 @@ import type { MediaRoom, RoomState } from '../media/room';
 const SETTINGS = openAppSettings && { label: 'Ustawienia', onPress: openAppSettings };
 
 /** What keeps the person from being seen or heard. */
-export function Troubles({ media, link }: { media: MediaRoom; link: RoomState['link'] }) {
-  const { problems } = useStore(media.devices.state);
-  const [dismissed, setDismissed] = useState<string[]>([]);
-  const texts = Object.values(problems).filter((text) => text && !dismissed.includes(text));
-  if (texts.length === 0 && link !== 'reconnecting') return null;
+export function Troubles({ media: { devices }, link }: { media: MediaRoom; link: RoomState['link'] }) {
+  const { microphone, camera } = useStore(devices.state).problems;
+  if (!microphone && !camera && link !== 'reconnecting') return null;
   return (
     <View style={{ gap: space.sm }}>
       {link === 'reconnecting' && (
@@ -21,17 +18,14 @@ export function Troubles({ media, link }: { media: MediaRoom; link: RoomState['l
           Słabe połączenie. Łączymy ponownie…
         </Banner>
       )}
-      {texts.map((text) => (
-        <Banner
-          key={text}
-          tone="warn"
-          live="alert"
-          action={SETTINGS}
-          onDismiss={() => setDismissed((now) => [...now, text])}
-        >
-          {text}
-        </Banner>
-      ))}
+      {microphone && <Problem text={microphone} onDismiss={() => devices.dismissProblem('microphone')} />}
+      {camera && <Problem text={camera} onDismiss={() => devices.dismissProblem('camera')} />}
     </View>
   );
 }
+
+const Problem = ({ text, onDismiss }: { text: string; onDismiss: () => void }) => (
+  <Banner tone="warn" live="alert" action={SETTINGS} onDismiss={onDismiss}>
+    {text}
+  </Banner>
+);

@@ -4,9 +4,11 @@ import { errorMessage, withAdvice } from '#/api/error-text';
 import { ROOT } from '#/api/keys';
 import { untilRefreshed } from '#/api/read';
 import { MAX_TIMER_MS } from '#/platform/clock';
+import { confirm } from '#/platform/dialogs';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useAuth } from '#/session/auth';
-import { useCall } from '../call';
+import { showNotice } from '#/ui/notices';
+import { callWarning, useCall } from '../call';
 import { endLiveSession, fetchJoinTokenAs, fetchLiveSession, startLiveSession } from './api';
 import { isLessonEndedError } from './rules';
 
@@ -50,28 +52,55 @@ export function useEndLiveSession() {
 
 const NOT_A_LESSON_YET = 'Ta prośba nie jest jeszcze lekcją. Potwierdź ją, aby otworzyć pokój.';
 
+const LEAVE_OTHER = {
+  title: 'Opuścić trwającą lekcję?',
+  message: 'Jesteś w pokoju innej lekcji. Nowy pokój otworzy się, gdy z niego wyjdziesz.',
+  confirm: 'Opuść',
+  cancel: 'Zostań',
+  destructive: true,
+};
+
+const failureText = (failure: unknown) =>
+  withAdvice(
+    errorMessage(failure, isLessonEndedError(failure) ? 'Lekcja została zakończona' : 'Nie udało się wejść do pokoju.'),
+    failure,
+  );
+
 /**
- * Opens a lesson's room. Staff start the session first, so that it runs when the call connects. `enter` tells whether
- * the call has opened.
+ * Opens a lesson's room. Staff start the session first, so that it runs when the call connects. Whoever is in another
+ * lesson is asked before, and a teacher closes that one first. `enter` tells whether a call has taken the window.
  */
 export function useEnterRoom() {
   const client = useQueryClient();
-  const { open } = useCall();
+  const { call, open, leaveFor } = useCall();
   const isStaff = useAuth().user?.isStaff ?? false;
   const [pending, setPending] = useState(false);
   const [error, setError] = useState<string | null>(null);
 
+  const start = async (id: string) => {
+    if (isStaff && (await fetchLiveSession(id)).status !== 'STARTED') await startLiveSession(id);
+    void client.invalidateQueries({ queryKey: LIVE_SESSIONS });
+    open(id);
+  };
+  const startLater = (id: string) => () =>
+    void start(id).catch((failure) => showNotice({ title: failureText(failure), tone: 'error' }));
+
   const enter = async ({ id, awaiting }: Pick<ScheduledLesson, 'id' | 'awaiting'>): Promise<boolean> => {
     setError(awaiting ? NOT_A_LESSON_YET : null);
     if (awaiting) return false;
+    if (callWarning() && call?.liveSessionId !== id) {
+      if (!(await confirm(LEAVE_OTHER))) return false;
+      if (isStaff && callWarning()) {
+        leaveFor(startLater(id));
+        return true;
+      }
+    }
     setPending(true);
     try {
-      if (isStaff && (await fetchLiveSession(id)).status !== 'STARTED') await startLiveSession(id);
-      void client.invalidateQueries({ queryKey: LIVE_SESSIONS });
-      open(id);
+      await start(id);
       return true;
     } catch (failure) {
-      setError(withAdvice(errorMessage(failure, 'Nie udało się wejść do pokoju.'), failure));
+      setError(failureText(failure));
       return false;
     } finally {
       setPending(false);

@@ -5,7 +5,7 @@ const STEPS: Record<string, number> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: 
 
 // A strip of choices is one stop for the Tab key. The arrow keys lead on inside it.
 const STRIP = '[role="radiogroup"], [role="tablist"], [role="toolbar"]';
-const IN_STRIP = `${CHOICES}, [role="toolbar"] button`;
+const IN_STRIP = `${CHOICES}, [role="toolbar"] :is(button, [role="switch"])`;
 const CHOSEN = '[aria-checked="true"], [aria-selected="true"], [aria-pressed="true"]';
 
 const neighbours = (control: Element) => [

@@ -10,7 +10,7 @@ const LiveSessionCall = lazyView(() => import('#/live/LiveSessionCall'), 'LiveSe
 
 /** The app, and above it the call that is open. */
 export function CallHost({ children }: { children: ReactNode }) {
-  const { call, minimized, close, minimize, maximize } = useCall();
+  const { call, minimized, next, close, minimize, maximize } = useCall();
   return (
     <>
       <Beneath covered={call !== null && !minimized}>{children}</Beneath>
@@ -20,6 +20,7 @@ export function CallHost({ children }: { children: ReactNode }) {
             key={call.liveSessionId}
             liveSessionId={call.liveSessionId}
             minimized={minimized}
+            isLeaving={next !== null}
             onClose={() => close(call.liveSessionId)}
             onMinimize={minimize}
             onMaximize={maximize}

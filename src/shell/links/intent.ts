@@ -1,3 +1,4 @@
+import { minimizeCall } from '#/live/call';
 import { takeNewestLink } from '#/platform/links';
 import { env } from '#/session/env';
 import { loadSelectedTenant } from '#/session/tenant';
@@ -24,6 +25,7 @@ export async function redirectSystemPath({
     rememberLearnWebUrl(link, path);
     const stored = link.tenantSub ? await loadSelectedTenant() : null;
     const { navigate, pending } = resolveIncomingLink(link, stored?.sub, initial);
+    if (navigate) minimizeCall();
     if (pending) setPendingLink(pending);
     return navigate;
   } catch {

@@ -3,6 +3,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRouter, type Href } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from '#/api/store';
+import { minimizeCall } from '#/live/call';
 import { unsentWarning } from '#/messaging/outbox/unsent';
 import { refreshFor } from '#/notifications/refresh';
 import { pushDataOf, pushOptions, pushTarget, typeOf } from '#/notifications/rules';
@@ -33,7 +34,10 @@ export function usePushEvents(isOpen: boolean) {
   const hasUser = user !== null;
   const tenantId = user?.tenantId;
 
-  const go = useEffectEvent((href: string) => router.push(href as Href, pushOptions(href)));
+  const go = useEffectEvent((href: string) => {
+    minimizeCall();
+    router.push(href as Href, pushOptions(href));
+  });
 
   const openIn = useEffectEvent(async (decision: TenantDecision, href: string, subject: string) => {
     const title = 'Inna szkoła';

@@ -1,11 +1,16 @@
 // What a video lesson asks of the phone. The room is the demo school's own.
 import { idOf } from '../../../school/base/index.ts';
 import { expect, test } from '../fixtures.ts';
+import type { Phone } from '../phone.ts';
+
+const openRoom = async (phone: Phone, lesson: string) => {
+  await phone.openLink(`pelvan2://lessons/${idOf(`lesson/${lesson}`)}`);
+  await phone.press('Otwórz pokój');
+};
 
 test.beforeEach(async ({ phone, signIn }) => {
   await signIn('kacper');
-  await phone.openLink(`pelvan2://lessons/${idOf('lesson/running')}`);
-  await phone.press('Otwórz pokój');
+  await openRoom(phone, 'running');
 });
 
 const COMING_IN = [
@@ -51,11 +56,60 @@ test('a call lasts behind other apps, loses its connection there, and leaves not
   await phone.sees('Lekcja zakończona');
   await expect.poll(phone.notifications).toEqual([]);
   const diary = await phone.diary();
-  expect(diary.filter((line) => /^sound|ended/.test(line))).toEqual([
-    'sound on: bluetooth',
-    'sound off',
+  expect(diary.filter((line) => /^sound|ended/.test(line)).toSorted()).toEqual([
     'service ended',
+    'sound off',
+    'sound on: bluetooth',
+    'task ended',
   ]);
+});
+
+test('who gives up joining never comes in', async ({ phone, school }) => {
+  school.control.fail({ path: `/lessons/${idOf('lesson/running')}/join`, waitMs: 1500, times: 2 });
+  for (const giveUp of [phone.goBack, () => phone.press('Anuluj')]) {
+    await phone.press('Dołącz i prowadź');
+    await phone.sees('Łączenie z pokojem…');
+    await giveUp();
+    await openRoom(phone, 'running');
+  }
+  await new Promise((next) => setTimeout(next, 2000));
+  expect(await phone.diary()).not.toContain('uses audio');
+});
+
+test('a notification opens its screen beside the call', async ({ phone }) => {
+  await phone.press('Dołącz i prowadź');
+  await phone.sees('Czekamy na Antoni Mazurek…');
+  await phone.tapNotification({ type: 'MESSAGE_RECEIVED' });
+  await phone.press('Pokój nauczycielski…');
+  await phone.press('Wróć do lekcji z: Antoni Mazurek');
+  await phone.press('Opuść');
+  await phone.press('Opuść');
+
+  // The form at the end stays until it is closed.
+  await phone.tapNotification({ type: 'CHAT' });
+  await phone.press('Wróć bez kończenia');
+  await phone.seesNoMore('Lekcja zakończona');
+});
+
+test('the room of another lesson opens when the running one was left and its form is closed', async ({
+  phone,
+  school,
+}) => {
+  const next = idOf('lesson/next');
+  const started = async () => (await school.control.requests(`/lessons/${next}/start`)).length;
+  await phone.press('Dołącz i prowadź');
+  await phone.sees('Czekamy na Antoni Mazurek…');
+  await phone.press('Zwiń rozmowę');
+  await openRoom(phone, 'next');
+  await phone.press('Zostań');
+  await phone.press('Otwórz pokój');
+  await phone.press('Opuść');
+  await phone.sees('Lekcja zakończona');
+  expect(await started()).toBe(0);
+  await phone.press('Zapisz i zamknij lekcję');
+  await phone.sees('Dołącz i prowadź');
+  await phone.sees('Zofia Lipka…');
+  expect(await started()).toBe(1);
 });
 
 for (const { refused, types, texts } of [

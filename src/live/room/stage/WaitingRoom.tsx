@@ -9,14 +9,17 @@ type WaitingRoomProps = { lesson?: ScheduledLesson; onLeave: () => void };
 /** Covers the stage until the teacher starts the lesson. The student is connected already. */
 export function WaitingRoom({ lesson, onLeave }: WaitingRoomProps) {
   const when = lesson ? ` (${fmtRange(lesson.startsAt, lesson.endsAt)})` : '';
+  const isCancelled = lesson?.status === 'CANCELLED';
   return (
     <View style={styles.cover}>
       <ScrollView contentContainerStyle={styles.texts}>
         <Text variant="title" tone="inherit" align="center" role="heading" aria-level={2} style={styles.title}>
-          Czekasz na prowadzącego
+          {isCancelled ? 'Lekcja została odwołana' : 'Czekasz na prowadzącego'}
         </Text>
-        <Text tone="inherit" align="center" style={styles.text}>
-          {`Wejdziesz automatycznie, gdy nauczyciel rozpocznie lekcję${when}.`}
+        <Text tone="inherit" align="center" aria-live="polite" style={styles.text}>
+          {isCancelled
+            ? `Lekcja${when} się nie odbędzie.`
+            : `Wejdziesz automatycznie, gdy nauczyciel rozpocznie lekcję${when}.`}
         </Text>
         <Button label="Wyjdź z poczekalni" onPress={onLeave} style={styles.button} />
       </ScrollView>
