@@ -66,6 +66,43 @@ export const TWENTY = diagram(
   ]).flat(),
 );
 
+export const MOON = diagram(
+  'Fazy Księżyca',
+  [
+    ['new', 0, 1, 'Nów'],
+    ['first', 1, 2, 'I kwadra'],
+    ['full', 2, 1, 'Pełnia', 'accent'],
+    ['last', 1, 0, 'III kwadra'],
+  ],
+  [
+    ['new', 'first'],
+    ['first', 'full'],
+    ['full', 'last'],
+    ['last', 'new'],
+  ],
+);
+
+/** Five nodes with seven arrows: labels have to look for their places. */
+export const TEAM = diagram(
+  'Praca zespołu',
+  [
+    ['plan', 0, 1, 'Plan'],
+    ['code', 1, 2, 'Kod', 'info'],
+    ['tests', 2, 2, 'Testy'],
+    ['release', 2, 0, 'Wdrożenie', 'good'],
+    ['opinions', 1, 0, 'Opinie'],
+  ],
+  [
+    ['plan', 'code', 'zadania'],
+    ['code', 'tests', 'gotowa wersja'],
+    ['tests', 'code', 'błędy'],
+    ['tests', 'release', 'zaliczone'],
+    ['release', 'opinions', 'użytkownicy'],
+    ['opinions', 'plan', 'pomysły'],
+    ['opinions', 'code', 'pilna poprawka'],
+  ],
+);
+
 export const LONG_WORDS = diagram(
   'Długie słowa',
   [

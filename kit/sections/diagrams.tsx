@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';
 import { Button } from '#/ui';
-import { BROKEN, LONG_WORDS, LOOP, ORDER, TWENTY } from '../diagrams';
+import { BROKEN, LONG_WORDS, LOOP, MOON, ORDER, TEAM, TWENTY } from '../diagrams';
 import Part from '../Part';
 
 export default function Diagrams() {
@@ -17,6 +17,10 @@ export default function Diagrams() {
       </Part>
       <Part name="8 nodes, one marked" stack>
         <DiagramScreenView screen={ORDER} highlightAnchor="anchor" />
+      </Part>
+      <Part name="Cycles" stack>
+        <DiagramScreenView still screen={MOON} />
+        <DiagramScreenView still screen={TEAM} />
       </Part>
       <Part name="20 nodes" stack>
         <DiagramScreenView still screen={TWENTY} />

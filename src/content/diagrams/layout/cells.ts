@@ -33,9 +33,9 @@ function sizeNode({ id, label: text, tone }: DiagramNode, geometry: DiagramGeome
 
 /** Sized, but not yet where they belong. Of two nodes with one id the first counts. */
 export function cellsOf(input: readonly DiagramNode[], geometry: DiagramGeometry, measure: Measure): Cell[] {
-  const nodes = input
-    .slice(0, MOST_NODES)
-    .filter(({ id }, index) => input.findIndex((node) => node.id === id) === index);
+  const byId = new Map<string, DiagramNode>();
+  for (const node of input.slice(0, MOST_NODES)) if (!byId.has(node.id)) byId.set(node.id, node);
+  const nodes = [...byId.values()];
   const columns = compress(nodes.map((node) => node.col));
   const rows = compress(nodes.map((node) => node.row));
   return nodes.map((node, index) => ({

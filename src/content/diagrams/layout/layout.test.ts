@@ -1,22 +1,21 @@
 import { describe, expect, test } from 'vitest';
+import { diagramCandidates } from '../fit';
 import { DIAGRAM_GEOMETRY } from './geometry';
 import { layoutDiagram } from './layout';
+import { laid, LOOKS_LIKE_ONE, mixUps } from './mix-ups';
 import { boxesOverlap } from './shapes';
 
 type Edge = [from: string, to: string, label?: string];
 
 /** Nodes as "name column row". */
-const layOut = (nodes: string[], edges: Edge[] = []) =>
-  layoutDiagram(
-    {
-      nodes: nodes.map((node) => {
-        const [id = '', col, row] = node.split(' ');
-        return { id, label: id, col: Number(col), row: Number(row) };
-      }),
-      edges: edges.map(([from, to, label]) => ({ from, to, label })),
-    },
-    DIAGRAM_GEOMETRY,
-  );
+const diagramOf = (nodes: string[], edges: Edge[]) => ({
+  nodes: nodes.map((node) => {
+    const [id = '', col, row] = node.split(' ');
+    return { id, label: id, col: Number(col), row: Number(row) };
+  }),
+  edges: edges.map(([from, to, label]) => ({ from, to, label })),
+});
+const layOut = (nodes: string[], edges: Edge[] = []) => layoutDiagram(diagramOf(nodes, edges), DIAGRAM_GEOMETRY);
 
 const pairs = (points: readonly { x: number; y: number }[]) => points.map(({ x, y }) => [x, y]);
 
@@ -101,6 +100,71 @@ test.each<[string, string[], Edge, number[][], [number, number]]>([
   const { width, height, edges } = layOut(nodes, [edge]);
   expect(pairs(edges[0]?.points ?? [])).toEqual(points);
   expect([width, height]).toEqual(size);
+});
+
+describe('a cycle', () => {
+  test('runs round its middle', () => {
+    const phases = ['Nów 1 0', 'Kwadra 2 1', 'Pełnia 1 2', 'Ostatnia 0 1'];
+    const { edges } = layOut(phases, [['Nów', 'Kwadra'], ['Kwadra', 'Pełnia'], ['Pełnia', 'Ostatnia'], ['Ostatnia', 'Nów']]); // prettier-ignore
+    expect(edges.map(({ points }) => pairs(points)[1])).toEqual([
+      [434, 40],
+      [434, 244],
+      [74, 244],
+      [74, 40],
+    ]);
+  });
+
+  test.each<[string, string[], Edge[]]>([
+    [
+      'photosynthesis',
+      ['Światło 1 0', 'Woda 0 1', 'CO₂ 2 1', 'Liść 1 1', 'Glukoza 1 2', 'Tlen 2 2'],
+      [['Światło', 'Liść'], ['Woda', 'Liść'], ['CO₂', 'Liść'], ['Liść', 'Glukoza'], ['Liść', 'Tlen']], // prettier-ignore
+    ],
+    [
+      'nitrogen',
+      ['Powietrze 1 0', 'Bakterie 0 1', 'Gleba 0 2', 'Rośliny 1 2', 'Zwierzęta 2 2'],
+      [
+        ['Powietrze', 'Bakterie'],
+        ['Bakterie', 'Gleba', 'wiązanie'],
+        ['Gleba', 'Rośliny'],
+        ['Rośliny', 'Zwierzęta'],
+        ['Zwierzęta', 'Gleba', 'rozkład'],
+        ['Gleba', 'Powietrze', 'denitryfikacja'],
+      ],
+    ],
+    [
+      'five nodes with seven arrows',
+      ['Plan 1 0', 'Kod 2 1', 'Testy 2 2', 'Wdrożenie 0 2', 'Opinie 0 1'],
+      [
+        ['Plan', 'Kod', 'zadania'],
+        ['Kod', 'Testy', 'gotowa wersja'],
+        ['Testy', 'Kod', 'błędy'],
+        ['Testy', 'Wdrożenie', 'zaliczone'],
+        ['Wdrożenie', 'Opinie', 'użytkownicy'],
+        ['Opinie', 'Plan', 'pomysły'],
+        ['Opinie', 'Kod', 'pilna poprawka'],
+      ],
+    ],
+    [
+      'long labels both ways',
+      ['Dziedziczenie 0 0', 'Klasa 1 0', 'Programowanie 0 1', 'Obiekt 1 1'],
+      [
+        ['Dziedziczenie', 'Klasa', 'najdłuższa etykieta strzałki, jaką da się jeszcze przeczytać'],
+        ['Klasa', 'Dziedziczenie', 'i z powrotem'],
+        ['Dziedziczenie', 'Obiekt', 'na skos'],
+      ],
+    ],
+  ])('keeps its arrows and labels apart at any size: %s', (_, nodes, edges) => {
+    for (const { layout } of diagramCandidates(diagramOf(nodes, edges))) {
+      const labels = layout.edges.flatMap(({ labelBox }) => labelBox ?? []);
+      for (const [place, label] of labels.entries())
+        expect([...layout.nodes, ...labels.slice(0, place)].filter((box) => boxesOverlap(box, label))).toEqual([]);
+      for (const { from, to, points } of layout.edges) {
+        const others = layout.edges.filter((other) => other.from !== from && other.to !== to && other.from !== to);
+        expect(others.filter((other) => mixUps(laid(points), [laid(other.points)]) >= LOOKS_LIKE_ONE)).toEqual([]);
+      }
+    }
+  });
 });
 
 test('what an author got wrong is left out', () => {

@@ -1,11 +1,13 @@
+import { LIMITS } from '#/content/screens/types';
 import { cellsOf, type Cell } from './cells';
 import type { DiagramGeometry } from './geometry';
 import { gridOf, lengthOf, middleOf, type DiagramGrid } from './grid';
 import { placeLabel } from './labels';
 import { linksOf, type Link } from './links';
+import { laid, LOOKS_LIKE_ONE, mixUps, type LaidRoute } from './mix-ups';
 import { pointAt, segmentBox, segmentsOf, shiftToRight, type Path } from './path';
 import { chooseRoute } from './routes';
-import { boundsOf, boxAround, centre, grow, move, type Box } from './shapes';
+import { boundsOf, boxAround, boxesOverlap, centre, grow, move, type Box } from './shapes';
 import { estimateTextWidth } from './text';
 import type { Diagram, DiagramLayout } from './types';
 
@@ -29,32 +31,83 @@ export function turn({ cells, links }: SizedDiagram): SizedDiagram {
   };
 }
 
+type Arrow = Link & { route: Path; keepsRight: boolean };
+
 /** Each label keeps clear of the nodes, of the other arrows and of the labels before it, as far as there is room. */
-function placeLabels(links: readonly Link[], routes: readonly Path[], cells: readonly Cell[], arrow: number) {
+function placeLabels(arrows: readonly Arrow[], cells: readonly Cell[], arrow: number) {
   const nodes = cells.map((cell) => grow(cell, arrow + 2));
-  const lines = routes.map((route) => segmentsOf(route).map((segment) => grow(segmentBox(segment), 1.5)));
+  const lines = arrows.map(({ route }) => segmentsOf(route).map((segment) => grow(segmentBox(segment), 1.5)));
   const labels: Box[] = [];
-  return links.map(({ label, isTwoWay }, index) => {
+  return arrows.map(({ label, route, keepsRight }, index) => {
     if (!label) return undefined;
     const others = lines.filter((_, line) => line !== index).flat();
-    const box = placeLabel(routes[index] ?? [], label, { nodes, labels, lines: others }, isTwoWay);
+    const box = placeLabel(route, label, { nodes, labels, lines: others }, keepsRight);
     labels.push(box);
     return box;
   });
 }
+
+/** No label lies over another one or over a node. */
+const isReadable = ({ nodes, edges }: DiagramLayout) => {
+  const labels = edges.flatMap(({ labelBox }) => labelBox ?? []);
+  return labels.every((label, at) => ![...nodes, ...labels.slice(0, at)].some((box) => boxesOverlap(box, label)));
+};
+
+/** How much further apart columns and rows may move for labels: rows first, as there is always room below. */
+const MORE_ROOM = [
+  { x: 0, y: 60 },
+  { x: 60, y: 120 },
+];
 
 /** The grid says how wide the drawing is at least. The rest, which takes longer, waits until asked for. */
 export function planDiagram({ cells, links }: SizedDiagram, geometry: DiagramGeometry) {
   const grid = gridOf(cells, links, geometry);
   return {
     leastWidth: lengthOf(grid.columns) + 2 * geometry.padding,
-    layOut: () => layOut(cells, links, grid, geometry),
+    layOut: () => {
+      let layout = layOut(cells, links, grid, geometry);
+      // More arrows than authors may send would take too long.
+      const rooms = links.length > LIMITS.diagramEdgesMax ? [] : MORE_ROOM;
+      for (const { x, y } of rooms) {
+        if (isReadable(layout)) break;
+        const roomier = { ...geometry, gapX: geometry.gapX + x, gapY: geometry.gapY + y };
+        layout = layOut(cells, links, gridOf(cells, links, roomier), roomier);
+      }
+      return layout;
+    },
   };
 }
 
 /** Finished coordinates for one geometry. Authors make mistakes: whatever can't be drawn is left out. */
 export const layoutDiagram = (diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth) =>
   planDiagram(sizeDiagram(diagram, geometry, measure), geometry).layOut();
+
+/** Arrows that begin or end together may share their way, and so may two opposite ones. */
+const mayShare = (a: Link, b: Link) => a.from === b.from || a.to === b.to || (a.from === b.to && a.to === b.from);
+
+/** The first arrows find their way before the others are there, so those that are in each other's way try again. */
+function layRoutes(links: readonly Link[], cells: readonly Cell[], grid: DiagramGrid, geometry: DiagramGeometry) {
+  const routes: LaidRoute[] = [];
+  const arrowsAround = (link: Link) => routes.filter((_, index) => !mayShare(link, links[index]!));
+  const lay = ({ from, to }: Link, arrows: readonly LaidRoute[]) => {
+    const boxes = cells.filter((cell) => cell !== from && cell !== to);
+    return laid(chooseRoute(from, to, { boxes, arrows }, grid, geometry));
+  };
+  for (const link of links) routes.push(lay(link, arrowsAround(link)));
+  let areApart = true;
+  for (const [index, link] of links.entries()) {
+    const arrows = arrowsAround(link);
+    if (mixUps(routes[index]!, arrows) === 0) continue;
+    areApart = false;
+    routes[index] = lay(link, arrows);
+  }
+  // Those that still look like one keep to their own right, as opposite arrows do.
+  return links.map((link, index): Arrow => {
+    const route = routes[index]!;
+    const keepsRight = link.isTwoWay || (!areApart && mixUps(route, arrowsAround(link)) >= LOOKS_LIKE_ONE);
+    return { ...link, keepsRight, route: keepsRight ? shiftToRight(route.path, TWO_WAY_SHIFT) : route.path };
+  });
+}
 
 function layOut(cells: Cell[], links: Link[], grid: DiagramGrid, geometry: DiagramGeometry): DiagramLayout {
   const { padding, arrow } = geometry;
@@ -64,14 +117,10 @@ function layOut(cells: Cell[], links: Link[], grid: DiagramGrid, geometry: Diagr
     const middle = { x: middleOf(grid.columns, cell.column), y: middleOf(grid.rows, cell.row) };
     Object.assign(cell, boxAround(middle, cell.width, cell.height));
   }
-  const routes = links.map(({ from, to, isTwoWay }) => {
-    const others = cells.filter((cell) => cell !== from && cell !== to);
-    const route = chooseRoute(from, to, others, grid, geometry);
-    return isTwoWay ? shiftToRight(route, TWO_WAY_SHIFT) : route;
-  });
-  const labelBoxes = placeLabels(links, routes, cells, arrow);
+  const arrows = layRoutes(links, cells, grid, geometry);
+  const labelBoxes = placeLabels(arrows, cells, arrow);
 
-  const heads = routes.flat().map((point) => boxAround(point, arrow, arrow));
+  const heads = arrows.flatMap(({ route }) => route).map((point) => boxAround(point, arrow, arrow));
   const bounds = boundsOf([...cells, ...heads, ...labelBoxes.filter((box) => box !== undefined)]);
   const width = Math.ceil(bounds.width + 2 * padding);
   const height = Math.ceil(bounds.height + 2 * padding);
@@ -81,8 +130,8 @@ function layOut(cells: Cell[], links: Link[], grid: DiagramGrid, geometry: Diagr
     width,
     height,
     nodes: cells.map(({ column: _column, row: _row, ...node }) => move(node, origin)),
-    edges: links.map(({ from, to, label }, index) => {
-      const points = (routes[index] ?? []).map((point) => move(point, origin));
+    edges: arrows.map(({ from, to, label, route }, index) => {
+      const points = route.map((point) => move(point, origin));
       const labelBox = labelBoxes[index] && move(labelBoxes[index], origin);
       return {
         from: from.id,

@@ -1,10 +1,8 @@
 // A path is a line through points, measured by shares of its length.
-import { boundsOf, type Box, type Point } from './shapes';
+import type { Box, Point } from './shapes';
 
 export type Path = readonly Point[];
 type Segment = { from: Point; to: Point; length: number };
-
-const at = ({ x, y }: Point): Box => ({ x, y, width: 0, height: 0 });
 
 export const segmentsOf = (path: Path): Segment[] =>
   path.slice(1).map((to, index) => {
@@ -12,7 +10,12 @@ export const segmentsOf = (path: Path): Segment[] =>
     return { from, to, length: Math.hypot(to.x - from.x, to.y - from.y) };
   });
 
-export const segmentBox = ({ from, to }: Segment) => boundsOf([at(from), at(to)]);
+export const segmentBox = ({ from, to }: Segment): Box => ({
+  x: Math.min(from.x, to.x),
+  y: Math.min(from.y, to.y),
+  width: Math.abs(to.x - from.x),
+  height: Math.abs(to.y - from.y),
+});
 
 export const pathLength = (path: Path) => segmentsOf(path).reduce((sum, { length }) => sum + length, 0);
 

@@ -2,7 +2,8 @@
 // columns. Every way across is a way down in a diagram that is turned over its diagonal, so each is written once.
 import type { Cell } from './cells';
 import type { DiagramGeometry } from './geometry';
-import { lanesBeside, type DiagramGrid } from './grid';
+import { lanesBeside, lengthOf, type DiagramGrid } from './grid';
+import { laid, mixUps, type LaidRoute } from './mix-ups';
 import { pathLength, segmentsOf, type Path } from './path';
 import { bottom, centre, grow, right, segmentHitsBox, type Box, type Point } from './shapes';
 
@@ -59,21 +60,19 @@ function simplify(route: Path): Point[] {
 }
 
 /** The better ones first, for where two cost the same. */
-function candidateRoutes(from: Cell, to: Cell, { rows, columns }: DiagramGrid, geometry: DiagramGeometry): Path[] {
+function* candidateRoutes(from: Cell, to: Cell, { rows, columns }: DiagramGrid, geometry: DiagramGeometry) {
   const shortestLeg = geometry.arrow + 4;
   const [turnedFrom, turnedTo] = [flipBox(from), flipBox(to)];
+  yield* flipped(straightDown(turnedFrom, turnedTo));
+  yield* straightDown(from, to);
+  yield* elbow(from, to, shortestLeg);
+  yield* flipped(elbow(turnedFrom, turnedTo, shortestLeg));
   const rowLanes = [...new Set([from.row, to.row])].flatMap((row) => lanesBeside(rows, row, geometry.gapY));
   const columnLanes = [...new Set([from.column, to.column])].flatMap((column) =>
     lanesBeside(columns, column, geometry.gapX),
   );
-  return [
-    ...flipped(straightDown(turnedFrom, turnedTo)),
-    ...straightDown(from, to),
-    ...elbow(from, to, shortestLeg),
-    ...flipped(elbow(turnedFrom, turnedTo, shortestLeg)),
-    ...throughLanes(from, to, rowLanes),
-    ...flipped(throughLanes(turnedFrom, turnedTo, columnLanes)),
-  ].map(simplify);
+  yield* throughLanes(from, to, rowLanes);
+  yield* flipped(throughLanes(turnedFrom, turnedTo, columnLanes));
 }
 
 /** Where the line from a box's centre to a point leaves the box. */
@@ -86,15 +85,12 @@ function edgePoint(box: Box, target: Point): Point {
   return { x: x + share * dx, y: y + share * dy };
 }
 
-/** Round the other boxes where that is possible, then short, then with few corners. */
-export function chooseRoute(
-  from: Cell,
-  to: Cell,
-  others: readonly Box[],
-  grid: DiagramGrid,
-  geometry: DiagramGeometry,
-): Path {
-  const obstacles = others.map((box) => grow(box, 2));
+type Around = { boxes: readonly Box[]; arrows: readonly LaidRoute[] };
+
+/** Round the other boxes where that is possible, then apart from other arrows, then short, then with few corners. */
+export function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramGrid, geometry: DiagramGeometry): Path {
+  const obstacles = around.boxes.map((box) => grow(box, 2));
+  const middle = { x: lengthOf(grid.columns) / 2, y: lengthOf(grid.rows) / 2 };
   const countHits = (route: Path) => {
     const segments = segmentsOf(route);
     return obstacles.filter((box) => segments.some((segment) => segmentHitsBox(segment.from, segment.to, box))).length;
@@ -102,11 +98,20 @@ export function chooseRoute(
 
   let best: Path = [edgePoint(from, centre(to)), edgePoint(to, centre(from))];
   let lowest = Infinity;
-  for (const route of candidateRoutes(from, to, grid, geometry)) {
-    const length = pathLength(route) + (route.length - 2) * geometry.gapX;
-    if (length >= lowest) continue;
-    const cost = length + HIT_COST * countHits(route);
-    if (cost < lowest) [best, lowest] = [route, cost];
+  for (const candidate of candidateRoutes(from, to, grid, geometry)) {
+    const route = simplify(candidate);
+    const [, corner = middle] = route;
+    // From middle to middle: no side of a box is nearer only because the box is wide.
+    const length = pathLength([centre(from), ...route, centre(to)]) + (route.length - 2) * geometry.gapX;
+    // Of two that are as long, the outer one: a cycle then runs round its middle.
+    const least = length - pathLength([middle, corner]) / 1000;
+    if (least >= lowest) continue;
+    const cost = least + HIT_COST * countHits(route);
+    if (cost >= lowest) continue;
+    const trouble = cost - least + geometry.gapX * mixUps(laid(route), around.arrows);
+    if (least + trouble < lowest) [best, lowest] = [route, least + trouble];
+    const isStraight = route.length === 2;
+    if (isStraight && trouble === 0) break;
   }
   return best;
 }

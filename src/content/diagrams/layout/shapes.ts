@@ -25,8 +25,9 @@ export const grow = (box: Box, by: number): Box => ({
 
 export function overlapArea(a: Box, b: Box): number {
   const width = Math.min(right(a), right(b)) - Math.max(a.x, b.x);
+  if (width <= 0) return 0;
   const height = Math.min(bottom(a), bottom(b)) - Math.max(a.y, b.y);
-  return width > 0 && height > 0 ? width * height : 0;
+  return height > 0 ? width * height : 0;
 }
 
 /** Boxes that only touch don't overlap. */
