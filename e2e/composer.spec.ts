@@ -90,6 +90,11 @@ test('files go up while one writes; a refused one stays behind and says why', as
   await expect(chips.getByLabel(/^Zdjęcie .*, gotowe/)).toHaveCount(2);
   await button(page, 'Usuń zeszyt.png').tap();
 
+  await textOf(page).fill('To jest tablica.');
+  await page.reload();
+  await expect(textOf(page)).toHaveValue('To jest tablica.');
+  await expect(page.getByText('Załączniki przepadły, gdy aplikacja się zamknęła. Dodaj je jeszcze raz.')).toBeVisible();
+  await attach(page, 'Galeria', picture('tablica.png'));
   await attach(page, 'Plik', ...['1.txt', '2.txt', '3.txt', '4.txt'].map(note));
   await button(page, 'Dodaj załącznik, dodano 5 z 5').tap();
   await expect(page.getByText('Wiadomość ma już 5 plików. Usuń któryś, żeby dodać kolejny.')).toBeVisible();

@@ -6,7 +6,7 @@ import { keepsFocus } from '#/platform/focus/keeps-focus';
 import { haptic } from '#/platform/touch/haptics';
 import { IconButton } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import { removeDraft, restorePendingCamera, retryDraft } from '../drafts/actions';
+import { removeDraft, restorePendingCamera, retryDraft, tellLostFiles } from '../drafts/actions';
 import { canSend } from '../drafts/rules';
 import { useDrafts } from '../drafts/store';
 import type { DraftAttachment } from '../drafts/types';
@@ -53,6 +53,7 @@ function MessageComposer({
   useEffect(() => void emojiRecents.load(), []);
   useEffect(() => {
     if (!attachments) return;
+    tellLostFiles(conversationId);
     const restore = () => void restorePendingCamera(conversationId);
     restore();
     return onForeground(restore);

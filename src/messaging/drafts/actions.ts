@@ -1,6 +1,7 @@
 // Puts files into the composer of a conversation. Each goes up at once, so that most are there when the message is sent.
 import { onlineManager } from '@tanstack/react-query';
 import { currentStay } from '#/api/stay';
+import { unsent } from '#/api/unsent';
 import { MAX_ATTACHMENTS, takeWithinLimit, tooManyText, validateAttachment } from '#/files/attachments/limits';
 import { takeRecoveredPhotos } from '#/files/pick/camera-marker';
 import { pickFailure, pickFrom, type PickSource } from '#/files/pick/pick';
@@ -85,6 +86,17 @@ export async function addPicked(conversationId: string, picked: readonly PickedF
   let problem = error?.message;
   for (const file of accepted) problem = (await queueOf(conversationId).take(file)) ?? problem;
   if (problem && !stay.aborted) attachmentStore.setNotice(conversationId, { text: problem });
+}
+
+const FILES_LOST = 'Załączniki przepadły, gdy aplikacja się zamknęła. Dodaj je jeszcze raz.';
+
+/** The text of a message outlives the app and is ready to go, without the files that it may speak of. */
+export function tellLostFiles(conversationId: string) {
+  const tell = () => {
+    if (attachmentStore.takeLostFiles(conversationId)) attachmentStore.setNotice(conversationId, { text: FILES_LOST });
+  };
+  tell();
+  unsent.onRestored(tell);
 }
 
 /** Takes back the photo of a camera behind which the system had ended the app. */

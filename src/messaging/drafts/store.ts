@@ -20,6 +20,8 @@ const NONE: readonly never[] = [];
 
 /** Typed texts are kept with all that this person has not sent yet. */
 const placeOf = (conversationId: string) => `message/${conversationId}`;
+/** Files are not: only that there were some. */
+const filesPlaceOf = (conversationId: string) => `message-files/${conversationId}`;
 
 export function createDraftsStore() {
   const { get, set, subscribe } = createStore(EMPTY);
@@ -29,8 +31,13 @@ export function createDraftsStore() {
   const outbox = (id: string) => get().outbox.get(id) ?? NONE;
   const notice = (id: string) => get().notice.get(id) ?? null;
 
-  const setDrafts = (id: string, change: Change<DraftAttachment>) =>
-    set((now) => ({ ...now, drafts: new Map(now.drafts).set(id, change(drafts(id))) }));
+  const setDrafts = (id: string, change: Change<DraftAttachment>) => {
+    const next = change(drafts(id));
+    const place = filesPlaceOf(id);
+    if (next.length === 0) unsent.remove(place);
+    else if (!unsent.get(place)) unsent.set(place, true);
+    set((now) => ({ ...now, drafts: new Map(now.drafts).set(id, next) }));
+  };
   const setOutbox = (id: string, change: Change<OutgoingMessage>) =>
     set((now) => ({ ...now, outbox: new Map(now.outbox).set(id, change(outbox(id))) }));
 
@@ -57,6 +64,13 @@ export function createDraftsStore() {
     },
     setNotice(id: string, next: FileNotice | null) {
       if (next !== notice(id)) set((now) => ({ ...now, notice: new Map(now.notice).set(id, next) }));
+    },
+
+    /** Whether files stood beside the text when the app ended. Tells it once. */
+    takeLostFiles(id: string): boolean {
+      const areLost = unsent.get(filesPlaceOf(id)) === true && drafts(id).length === 0;
+      if (areLost) unsent.remove(filesPlaceOf(id));
+      return areLost;
     },
 
     /** What was typed and not sent. */
