@@ -46,6 +46,19 @@ test('two messages written without a connection go out by themselves, in their o
   await expect(page.getByText('Tak, przyjdę.', { exact: true })).toHaveCount(1);
 });
 
+test('a refused message is told wherever its writer is, and comes back into the field', async ({ page, school }) => {
+  school.control.fail({ path, method: 'POST', status: 400, waitMs: 1000 });
+  await write(page, 'Nie da się?');
+  await page.getByRole('button', { name: 'Wstecz' }).click();
+  await expect(page.getByRole('button', { name: 'Nie wysłano wiadomości. Zofia Lipka' })).toBeVisible();
+  await page.getByRole('button', { name: /^Zofia Lipka/ }).click();
+  await page.getByRole('button', { name: 'Popraw' }).click();
+  await expect(page.getByLabel('Treść wiadomości')).toHaveValue('Nie da się?');
+  await write(page, 'Da się.');
+  await expect(page.getByLabel(/^Ty: Da się/)).toBeVisible();
+  await expect(page.getByText('Nie wysłano', { exact: true })).toBeHidden();
+});
+
 test('a message sent before its conversation could be read stays in view, and is there once', async ({
   page,
   school,

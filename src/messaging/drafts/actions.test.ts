@@ -1,12 +1,16 @@
 import { onlineManager } from '@tanstack/react-query';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { PickedFile } from '#/files/pick/picked-file';
+import { finalFailure } from '#/files/queue/failure';
 import { sizeOf } from '#/platform/files/local-files';
 import { chooseDocuments } from '#/platform/files/pickers';
 import { uploadAttachment } from '../attachments/api';
 import type { MessageAttachment } from '../messages/types';
-import { addPicked, pickInto, removeDraft, retryDraft } from './actions';
+import { toOutgoing } from '../outbox/model';
+import type { OutgoingMessage } from '../outbox/types';
+import { addPicked, pickInto, putBack, removeDraft, retryDraft } from './actions';
 import { localPreviewOf } from './previews';
+import { newDraft, planSend } from './rules';
 import { attachmentStore } from './store';
 
 vi.mock('#/platform/files/pickers');
@@ -63,6 +67,25 @@ test('a file that lacked a connection is tried again with the same key, when it 
   onlineManager.setOnline(true);
   await vi.waitFor(() => expect(drafts()).toEqual(['a.pdf done']));
   expect(new Set(upload.mock.calls.map(([, { idempotencyKey }]) => idempotencyKey)).size).toBe(1);
+});
+
+test('a refused message comes back into the composer with its files, before what stands there', async () => {
+  const onServer = { id: 'id-a' } as MessageAttachment;
+  const attachments = ['a.pdf', 'b.pdf', 'c.pdf'].map((name) => toOutgoing(newDraft(file(name))));
+  attachments[0]!.attachment = onServer;
+  const refused = { conversationId: 'c', body: 'Zadanie', attachments } as OutgoingMessage;
+  await addPicked(
+    'c',
+    ['1', '2', '3'].map((name) => file(`${name}.pdf`)),
+  );
+  attachmentStore.setText('c', 'Jeszcze jedno');
+
+  putBack({ ...refused, failure: finalFailure('tooLarge', 'Plik jest za duży.') });
+  expect(attachmentStore.text('c')).toBe('Zadanie\nJeszcze jedno');
+  expect(drafts()).toEqual(['a.pdf done', 'b.pdf error', '1.pdf done', '2.pdf done', '3.pdf done']);
+  expect(notice()).toBe('Możesz dołączyć najwyżej 5 plików.');
+  const { send, keep } = planSend(attachmentStore.drafts('c'));
+  expect([send.length, keep.map(({ name }) => name)]).toEqual([4, ['b.pdf']]);
 });
 
 test('a file that is taken away, or whose person leaves, is no longer sent and does not come back', async () => {

@@ -10,8 +10,9 @@ import { classifyUploadError } from '#/files/queue/failure';
 import { createUploadQueue } from '#/files/queue/queue';
 import { uploadAttachment } from '../attachments/api';
 import type { MessageAttachment } from '../messages/types';
+import type { OutgoingMessage } from '../outbox/types';
 import { rememberLocalPreview } from './previews';
-import { newDraft } from './rules';
+import { draftsOf, newDraft } from './rules';
 import { attachmentStore } from './store';
 import type { DraftAttachment } from './types';
 
@@ -86,6 +87,15 @@ export async function addPicked(conversationId: string, picked: readonly PickedF
   let problem = error?.message;
   for (const file of accepted) problem = (await queueOf(conversationId).take(file)) ?? problem;
   if (problem && !stay.aborted) attachmentStore.setNotice(conversationId, { text: problem });
+}
+
+/** Puts a message that was refused into the composer again, before what stands there. */
+export function putBack(item: OutgoingMessage): void {
+  const { conversationId: id, body } = item;
+  attachmentStore.setText(id, [body, attachmentStore.text(id)].filter(Boolean).join('\n'));
+  const { accepted, error } = takeWithinLimit(attachmentStore.drafts(id).length, draftsOf(item));
+  attachmentStore.setDrafts(id, (drafts) => [...accepted, ...drafts]);
+  if (error) attachmentStore.setNotice(id, { text: error.message });
 }
 
 const FILES_LOST = 'Załączniki przepadły, gdy aplikacja się zamknęła. Dodaj je jeszcze raz.';

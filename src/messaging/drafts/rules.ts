@@ -3,6 +3,7 @@ import type { PickedFile } from '#/files/pick/picked-file';
 import { isFileBusy, newQueuedFile } from '#/files/queue/queue';
 import { formatBytes } from '#/files/size';
 import { fileTypeLabel } from '#/files/types/label';
+import { RESTORED_FAILURE } from '../outbox/document';
 import type { OutgoingMessage } from '../outbox/types';
 import type { DraftAttachment } from './types';
 
@@ -10,6 +11,15 @@ export function newDraft(picked: PickedFile): DraftAttachment {
   const { kind, width, height } = picked;
   return { ...newQueuedFile(picked), kind, width, height, status: kind === 'IMAGE' ? 'preparing' : 'uploading' };
 }
+
+/** The files of a message that was refused. What the school has of them goes again as it is. */
+export const draftsOf = ({ attachments, failure }: OutgoingMessage): DraftAttachment[] => {
+  const refused = attachments.find(({ attachment }) => !attachment);
+  return attachments.map((file) => {
+    if (file.attachment) return { ...file, status: 'done' };
+    return { ...file, status: 'error', failure: file === refused ? failure : RESTORED_FAILURE };
+  });
+};
 
 const percentOf = ({ progress }: DraftAttachment) => `${Math.round(progress * 100)} %`;
 

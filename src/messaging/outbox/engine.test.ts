@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { ApiError } from '#/api/problems';
 import type { DraftAttachment } from '../drafts/types';
+import { onRefused } from './refusals';
 import type { OutgoingMessage } from './types';
 import { createWorld, OWNER } from './world-for-tests';
 
@@ -13,10 +14,14 @@ const textsIn = (world: World, conversation = 'a') =>
 /** The app, started in a world where the person is signed in. */
 async function startIn(world: World) {
   const { store, outbox } = world.start();
+  /** The messages that their writer was told of, as they were told together. */
+  const told: string[][] = [];
+  onRefused(store, (items) => told.push(items.map(({ body }) => body)));
   void outbox.hydrate(OWNER);
   await world.pass();
   return {
     store,
+    told,
     ...outbox,
     write: (body: string, ...attachments: DraftAttachment[]) => outbox.send({ conversationId: 'a', body, attachments }),
     shown: () => store.outbox('a').map(({ body, status, failure }) => [body, failure?.message ?? status]),
@@ -111,6 +116,7 @@ test('a lost reply is not seen, and what the school refuses holds nobody back', 
   await world.pass();
   expect(textsIn(world)).toEqual(['Raz', 'Trzy']);
   expect(app.shown()).toEqual([['Dwa', 'Nie udało się wysłać wiadomości.']]);
+  expect(app.told).toEqual([['Dwa']]);
 
   app.retry('a', app.store.outbox('a')[0]!.tempId);
   await world.pass();
@@ -191,20 +197,26 @@ test('a file that the system has cleaned up is sent from its copy; without one, 
   expect(app.store.outbox('a')[0]!.failure).toMatchObject({ message: 'Nie udało się wysłać pliku.', retryable: false });
 });
 
-test('what has waited for more than a day asks before it goes', async () => {
-  const world = createWorld();
-  const app = await startIn(world);
-  world.setOnline(false);
-  app.write('Będę za pięć minut');
-  await world.pass();
-  world.wait(24 * HOUR_MS + 1);
-  world.setOnline(true);
-  await world.pass();
-  expect(app.shown()).toEqual([['Będę za pięć minut', 'Nie wysłano. Wiadomość czekała ponad dobę.']]);
-  app.retry('a', app.store.outbox('a')[0]!.tempId);
-  await world.pass();
-  expect(textsIn(world)).toEqual(['Będę za pięć minut']);
-});
+test.each(['the app goes on', 'the app was closed'])(
+  'what has waited for a day asks before it goes: %s',
+  async (way) => {
+    const world = createWorld();
+    let app = await startIn(world);
+    world.setOnline(false);
+    app.write('Będę za pięć minut');
+    await world.pass();
+    expect(app.told).toEqual([]);
+    world.wait(24 * HOUR_MS + 1);
+    if (way === 'the app was closed') app = await startIn(world);
+    world.setOnline(true);
+    await world.pass();
+    expect(app.shown()).toEqual([['Będę za pięć minut', 'Nie wysłano. Wiadomość czekała ponad dobę.']]);
+    expect(app.told).toEqual([['Będę za pięć minut']]);
+    app.retry('a', app.store.outbox('a')[0]!.tempId);
+    await world.pass();
+    expect(textsIn(world)).toEqual(['Będę za pięć minut']);
+  },
+);
 
 test('who signs out takes everything along: nothing more goes up, nothing stays', async () => {
   for (let run = 0; run < 50; run++) {

@@ -21,9 +21,15 @@ type Outgoing = {
 export function createOutbox(ports: OutboxPorts) {
   const { store, disk, online, clock, newKey } = ports;
 
-  const drop = (conversationId: string, tempId: string) => {
+  /** Takes a message out to be written anew. Its files stay on the device until the next start. */
+  const takeBack = (conversationId: string, tempId: string) => {
     const item = store.outbox(conversationId).find((one) => one.tempId === tempId);
     store.setOutbox(conversationId, (now) => now.filter((one) => one !== item));
+    return item;
+  };
+
+  const drop = (conversationId: string, tempId: string) => {
+    const item = takeBack(conversationId, tempId);
     for (const { attachment } of item?.attachments ?? [])
       if (attachment && isOutboxUri(localPreviewOf(attachment.id) ?? '')) forgetLocalPreview(attachment.id);
     void disk.deleteFiles(tempId);
@@ -85,5 +91,5 @@ export function createOutbox(ports: OutboxPorts) {
     go();
   };
 
-  return { hydrate, send, retry, drop, sentBefore };
+  return { hydrate, send, retry, takeBack, drop, sentBefore };
 }

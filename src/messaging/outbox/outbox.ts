@@ -9,8 +9,11 @@ import { appendMessage } from '../cache';
 import { attachmentStore } from '../drafts/store';
 import { CONVERSATIONS_KEY, messagesKey } from '../keys';
 import { sendMessageWithAttachments } from '../messages/api';
+import type { OutboxOwner } from './document';
 import { createOutbox } from './engine';
+import { onRefused } from './refusals';
 import { outboxDisk } from './storage';
+import { tellRefused } from './telling';
 
 const { hydrate, sentBefore, ...actions } = createOutbox({
   store: attachmentStore,
@@ -34,8 +37,19 @@ const { hydrate, sentBefore, ...actions } = createOutbox({
   },
 });
 
+let myId: string | undefined;
+
 /** Takes up the unsent messages that one person left in one school. */
-export const hydrateOutbox = hydrate;
+export const hydrateOutbox = (owner: OutboxOwner) => {
+  myId = owner.uid;
+  return hydrate(owner);
+};
+
+onRefused(attachmentStore, (items) => {
+  void tellRefused(items, myId);
+  // What is refused now was possible when it was written: the conversation may have been closed since.
+  void queryClient.invalidateQueries({ queryKey: CONVERSATIONS_KEY });
+});
 
 /** For each conversation that is being read: what to do once its messages have come. */
 const reads = new Map<string, () => void>();

@@ -10,6 +10,7 @@ import { withHistory } from '../messages/history';
 import { useMessages, useOlderMessages } from '../messages/queries';
 import type { Message } from '../messages/types';
 import { mergeOutgoing } from '../outbox/model';
+import { useWatched } from '../outbox/refusals';
 import type { OutgoingMessage } from '../outbox/types';
 import { buildThreadRows, type ThreadRow } from './rows';
 
@@ -36,6 +37,7 @@ const rowsOf = (
 export function useThread(conversationId: string, conversation: Conversation | undefined, isOpen: boolean) {
   const myId = useAuth().user?.uid;
   const isWatched = useForeground() && isOpen;
+  useWatched(conversationId, isWatched);
   const isOnline = useOnline();
   const newest = useMessages(conversationId, isWatched);
   const older = useOlderMessages(conversationId);

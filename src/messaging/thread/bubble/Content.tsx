@@ -36,7 +36,8 @@ export function Content({ message, mine, isLarge, isFailed, isLocal, isFaint, on
       ]}
     >
       {hasText && (
-        <Text {...spoken} tone={mine ? 'inherit' : 'text'} style={mine && { color: c.limeInk }}>
+        // Where one can no longer write, the words of a refused message can at least be copied.
+        <Text {...spoken} selectable={isFailed} tone={mine ? 'inherit' : 'text'} style={mine && { color: c.limeInk }}>
           {body}
         </Text>
       )}

@@ -1,13 +1,23 @@
 import { StyleSheet, View, type AccessibilityProps } from 'react-native';
+import { useConversation } from '#/messaging/conversations/queries';
+import { putBack } from '#/messaging/drafts/actions';
 import { useOutboxActions } from '#/messaging/outbox/outbox';
 import type { OutgoingMessage } from '#/messaging/outbox/types';
 import { Button, Text } from '#/ui';
+import { tellNotice } from '#/ui/notices';
 import { space } from '#/ui/theme';
 
 /** Why a message did not go out, and what can be done about it. */
 export function Failed({ outgoing, spoken }: { outgoing: OutgoingMessage; spoken?: AccessibilityProps }) {
-  const { retry, drop } = useOutboxActions();
+  const { retry, takeBack, drop } = useOutboxActions();
   const { conversationId, tempId, failure } = outgoing;
+  const canWrite = useConversation(conversationId).data?.canPost !== false;
+  const correct = () => {
+    const item = takeBack(conversationId, tempId);
+    if (!item) return;
+    putBack(item);
+    tellNotice({ title: 'Wiadomość jest znowu w polu.' });
+  };
   return (
     <View style={styles.block}>
       {failure && (
@@ -19,8 +29,10 @@ export function Failed({ outgoing, spoken }: { outgoing: OutgoingMessage; spoken
         Nie wysłano
       </Text>
       <View style={styles.ways}>
-        {failure?.retryable !== false && (
+        {failure?.retryable !== false ? (
           <Button size="sm" icon="repeat" label="Wyślij ponownie" onPress={() => retry(conversationId, tempId)} />
+        ) : (
+          canWrite && <Button size="sm" icon="pencil" label="Popraw" onPress={correct} />
         )}
         <Button size="sm" variant="ghost" icon="trash" label="Usuń" onPress={() => drop(conversationId, tempId)} />
       </View>
