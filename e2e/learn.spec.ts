@@ -71,6 +71,23 @@ test('a test tells what is ahead, begins once, and waits for whoever leaves it',
   await press(page, /^Sprawdzian w trakcie/);
   await expect(page.getByRole('timer')).toBeVisible();
   expect(await school.control.requests('/practice/sessions')).toHaveLength(1);
+
+  // It is on even where the app can't read so.
+  await press(page, 'Wyjdź ze sprawdzianu');
+  await press(page, 'Wyjdź');
+  const lists = /\/(practice\/tests|assignments)\?/;
+  await page.route(lists, (route) => route.fulfill({ status: 500 }));
+  await page.reload();
+  await expect(page.getByText('Nie udało się pobrać sprawdzianów.')).toBeVisible({ timeout: 10_000 });
+  await node.click();
+  await expect(page.getByText('Nie udało się pobrać stanu sprawdzianu.')).toBeVisible();
+  await page.goto(`/learn/lesson/${idOf('curriculum/rownania')}`);
+  await expect(page.getByText('Nie udało się pobrać zadań.')).toBeVisible({ timeout: 10_000 });
+  await page.unroute(lists);
+  await press(page, 'Spróbuj ponownie');
+  await expect(button(page, /^Zadanie: /).first()).toBeVisible();
+  await press(page, 'Spróbuj ponownie');
+  await expect(button(page, /^Sprawdzian: Minutówka z potęg/)).toBeVisible();
 });
 
 test('a link to a task of another course changes the course and opens it, also when the list failed at first', async ({

@@ -82,7 +82,7 @@ test('a hand-in whose reply is lost is found, stored once, and leaves the list o
     submit: useSubmitWork(),
     fetchSubmissions: useFetchSubmissions(),
   }));
-  await waitFor(() => expect(screen.current.badge).toBe(6));
+  await waitFor(() => expect(screen.current.badge).toBe(5));
   const { items } = screen.current.homework;
   expect(items.map(({ state }) => state)).toEqual([
     'returned',
@@ -103,7 +103,7 @@ test('a hand-in whose reply is lost is found, stored once, and leaves the list o
   const stored = await act(() => screen.current.fetchSubmissions(courseIds.matematyka));
   expect(submissionLanded(stored, assignmentId, content, null)).toBe(true);
   await act(() => screen.current.submit.mutateAsync(handIn));
-  await waitFor(() => expect(screen.current.badge).toBe(5));
+  await waitFor(() => expect(screen.current.badge).toBe(4));
   expect(screen.current.homework.submissions.filter((one) => one.assignmentId === assignmentId)).toHaveLength(1);
 });
 

@@ -36,7 +36,8 @@ export function useHomework(courseId: CourseId, enabled = true) {
   const submissions = useQuery(submissionsQuery(courseId, enabled));
   // Tasks run out of time while a screen stays open.
   const now = useNow();
-  const items = homeworkItems(assignments.data ?? [], submissions.data ?? [], now);
+  // Without the hand-ins, each task would seem to wait for one.
+  const items = assignments.data && submissions.data ? homeworkItems(assignments.data, submissions.data, now) : [];
   return {
     items,
     submissions: submissions.data ?? [],

@@ -60,7 +60,12 @@ export function homeworkItems(
 }
 
 export const isOpenHomework = ({ state }: Pick<HomeworkItem, 'state'>) => OPEN.includes(state);
-export const openHomework = (items: readonly HomeworkItem[]) => items.filter(isOpenHomework).length;
+
+/** A daily report has a place of its own, and stands in no list of tasks. */
+export const isReport = ({ assignment }: HomeworkItem) => assignment.submissionForm === 'REPORT';
+
+export const openHomework = (items: readonly HomeworkItem[]) =>
+  items.filter((item) => isOpenHomework(item) && !isReport(item)).length;
 
 export const homeworkSplit = (items: readonly HomeworkItem[]) => ({
   open: items.filter(isOpenHomework),

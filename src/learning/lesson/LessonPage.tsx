@@ -2,16 +2,18 @@ import { useRouter, type Href } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import type { CurriculumLesson } from '#/courses/curriculum/types';
 import { useCurrentUser } from '#/session/auth';
-import { Card, Rise, SectionTitle } from '#/ui';
+import { Card, ErrorState, Rise, SectionTitle } from '#/ui';
 import { space } from '#/ui/theme';
 import { CodeExams } from '../exams/CodeExams';
 import { HomeworkRow } from '../homework/HomeworkRow';
 import { useOpenHomework } from '../homework/open';
 import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
 import { learnWholeNoteHref, openInteractiveLesson, openPractice } from '../links';
+import { TEST_TYPES } from '../path/build';
 import { useFinishLesson } from '../practice/queries';
 import { useTestStart } from '../tests/start';
 import { TestCard } from '../tests/TestCard';
+import { TestsFailed } from '../tests/TestsFailed';
 import { TestStartSheet } from '../tests/TestStartSheet';
 import type { LessonPageData } from './data';
 import { Completion } from './head/Completion';
@@ -64,6 +66,15 @@ export function LessonPage({ page, courseId, lesson }: Props) {
       {test && isUnlocked && isInteractive && (
         <TestCard item={test} title={title} onStart={(item) => tests.start(item, title)} onResume={tests.resume} />
       )}
+      {TEST_TYPES.includes(lesson.type) && isUnlocked && isInteractive && page.tests.isError && (
+        <TestsFailed retry={page.tests.retry} />
+      )}
+      {page.homework.isError && isUnlocked && (
+        <View style={styles.section}>
+          <SectionTitle title="Zadania domowe" />
+          <ErrorState compact message="Nie udało się pobrać zadań." onRetry={() => void page.homework.refetch()} />
+        </View>
+      )}
       {tasks.length > 0 && isUnlocked && (
         <Rise index={2} style={styles.section}>
           <SectionTitle title="Zadania domowe" count={tasks.length} />
@@ -98,15 +109,19 @@ export function LessonPage({ page, courseId, lesson }: Props) {
           isDone={node?.classState === 'done'}
         />
       )}
-      {moduleTest?.item && (
+      {moduleTest && (moduleTest.item || page.tests.isError) && (
         <Rise index={3} style={styles.section}>
           <SectionTitle title="Na koniec modułu" />
-          <TestCard
-            item={moduleTest.item}
-            title={moduleTest.title}
-            onStart={(item) => tests.start(item, moduleTest.title)}
-            onResume={tests.resume}
-          />
+          {moduleTest.item ? (
+            <TestCard
+              item={moduleTest.item}
+              title={moduleTest.title}
+              onStart={(item) => tests.start(item, moduleTest.title)}
+              onResume={tests.resume}
+            />
+          ) : (
+            <TestsFailed retry={page.tests.retry} />
+          )}
         </Rise>
       )}
       <TestStartSheet {...tests.sheet} />

@@ -71,6 +71,7 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
     summaries,
     homework,
     tasks: tasksOfLesson(homework.items, lessonId),
+    tests,
     test: testOf(lessonId),
     moduleTest: moduleTest && { title: moduleTest.title, item: testOf(moduleTest.lessonId) },
     lesson,

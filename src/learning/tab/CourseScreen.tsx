@@ -41,7 +41,7 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
   const openHomework = useOpenHomeworkByCourse(courses.map(({ id }) => id));
   const tasks = useOpenHomework(homework.items);
   const tests = useTestStart();
-  const openNode = useOpenNode(courseId, learn.testOf, tests);
+  const openNode = useOpenNode(courseId, learn, tests);
   const refresh = useLearnRefresh(mine, learn);
 
   const now = (

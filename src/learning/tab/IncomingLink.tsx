@@ -49,7 +49,7 @@ export function IncomingLink({ mine, homework, onTask, onReport }: IncomingLinkP
   const follow = useEffectEvent(() => {
     if (step === 'no-task' && client.isFetching({ queryKey: HOMEWORK_KEY }) > 0) return;
     if (step === 'no-course' || step === 'no-task') showNotice({ ...REFUSALS[step], tone: 'error' });
-    else if (params.report) onReport();
+    else if (params.report || step === 'report') onReport();
     else if (assignmentId) onTask(assignmentId);
     setParams({ assignment: undefined, course: undefined, report: undefined });
   });

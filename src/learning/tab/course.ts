@@ -18,12 +18,12 @@ export function useLearnCourse({ courseId, course, selfPaced }: MyPracticeCourse
   });
   const classes = useCourseClasses(courseId, !selfPaced);
   const { byLesson, next } = classes.info;
-  const tests = useMyTests(courseId).items;
+  const tests = useMyTests(courseId);
 
   const lessons = new Map(
     curriculum.data?.modules.flatMap((module) => module.lessons.map((lesson) => [lesson.id, lesson])),
   );
-  const testOf = (lessonId: string): TestItem | undefined => tests.find(({ test }) => test.lessonId === lessonId);
+  const testOf = (lessonId: string): TestItem | undefined => tests.items.find(({ test }) => test.lessonId === lessonId);
   const metaOf = ({ state, lessonId }: PathNode): string | undefined => {
     const lesson = lessons.get(lessonId);
     if (state !== 'test')

@@ -1,5 +1,6 @@
 import type { MyPracticeCourses } from '../course/queries';
 import type { useHomework } from '../homework/queries';
+import { isReport } from '../homework/rules';
 import type { learnLinkParams } from '../links';
 
 type Link = ReturnType<typeof learnLinkParams>;
@@ -8,7 +9,7 @@ export type Courses = Pick<MyPracticeCourses, 'courses' | 'courseId' | 'isLoadin
 export type Homework = Pick<ReturnType<typeof useHomework>, 'items' | 'isLoading' | 'isError' | 'isOutdated'>;
 
 /** "failed": the task's list could not be loaded; the link waits for the next try. */
-type LinkStep = 'wait' | 'failed' | 'done' | 'no-course' | 'no-task' | 'open';
+type LinkStep = 'wait' | 'failed' | 'done' | 'no-course' | 'no-task' | 'open' | 'report';
 
 export function linkStep(
   { courseId, assignmentId }: Link,
@@ -21,6 +22,7 @@ export function linkStep(
   if (courseId && courseId !== mine.courseId) return 'wait';
   if (!assignmentId) return 'done';
   if (homework.isLoading || fetching) return 'wait';
-  if (homework.items.some(({ assignment }) => assignment.id === assignmentId)) return 'open';
+  const task = homework.items.find(({ assignment }) => assignment.id === assignmentId);
+  if (task) return isReport(task) ? 'report' : 'open';
   return homework.isError || homework.isOutdated ? 'failed' : 'no-task';
 }

@@ -7,7 +7,8 @@ import { directionTo } from './path/direction';
 
 const courses = [{ id: 'maths' }, { id: 'chess' }] as Course[];
 const mine = { courses, courseId: 'maths', isLoading: false, isError: false };
-const homework = { items: [{ assignment: { id: 'fence' } }], isLoading: false, isError: false, isOutdated: false };
+const items = [{ assignment: { id: 'fence' } }, { assignment: { id: 'day', submissionForm: 'REPORT' } }];
+const homework = { items, isLoading: false, isError: false, isOutdated: false };
 type Mine = Parameters<typeof linkStep>[1];
 type Homework = Parameters<typeof linkStep>[2];
 
@@ -20,6 +21,7 @@ test.each<[string, string | null, string | null, Partial<Mine>, Partial<Homework
   ['wait', null, 'fence', {}, { isLoading: true, items: [] }, false],
   ['wait', null, 'fence', {}, {}, true],
   ['open', 'maths', 'fence', {}, { isOutdated: true }, false],
+  ['report', null, 'day', {}, {}, false],
   ['failed', null, 'fence', {}, { isError: true, items: [] }, false],
   ['failed', null, 'kite', {}, { isOutdated: true }, false],
   ['no-task', null, 'kite', {}, {}, false],

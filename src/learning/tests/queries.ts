@@ -1,6 +1,6 @@
 import { useQueries, useQuery, type UseQueryResult } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
-import { readState } from '#/api/read';
+import { hasFailed, readState } from '#/api/read';
 import { getCodeExams, getMyTest, listTests } from './api';
 import type { MyTestState, PracticeTest } from './types';
 
@@ -21,7 +21,7 @@ const published = (tests: PracticeTest[]) => tests.filter(({ status }) => status
 
 // What comes out of here is the same for as long as nothing in it has changed, whatever is being read again.
 const shownOf = (states: UseQueryResult<MyTestState>[]) =>
-  states.map(({ data = null, isLoadingError, refetch }) => ({ my: data, failed: isLoadingError, refetch }));
+  states.map((state) => ({ my: state.data ?? null, failed: hasFailed(state), refetch: state.refetch }));
 
 export function useMyTests(courseId: string | null | undefined, enabled = true) {
   const list = useQuery({
@@ -44,7 +44,16 @@ export function useMyTests(courseId: string | null | undefined, enabled = true) 
     const { my = null, failed = false, refetch } = states[at] ?? {};
     return { test, my, failed, retry: () => void refetch?.() };
   });
-  return { items, ...readState(list) };
+  const read = readState(list);
+  return {
+    items,
+    ...read,
+    /** Reads again what has failed: the list, or how the student stands in some tests. */
+    retry: () => {
+      if (read.isError) void read.refetch();
+      for (const { failed, retry } of items) if (failed) retry();
+    },
+  };
 }
 
 /** A school without code tasks refuses; that shows at once, without a second try. */

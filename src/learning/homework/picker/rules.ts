@@ -1,6 +1,7 @@
 // Which lesson a task belongs to, for those who hand in from the learn tab or a lesson's page.
 import type { LearningPath } from '#/learning/path/types';
 import { plural } from '#/ui/dates';
+import { isReport } from '../rules';
 import type { HomeworkItem, HomeworkSummary } from '../types';
 
 export type PickerLesson = {
@@ -34,16 +35,14 @@ export function pickerLessons(summary: HomeworkSummary | undefined, { modules }:
   return lessons;
 }
 
-const isHandedIn = ({ assignment }: HomeworkItem) => assignment.submissionForm !== 'REPORT';
-
 export const lessonTasks = (items: readonly HomeworkItem[], lessonId: string | null) =>
-  items.filter((item) => isHandedIn(item) && (item.assignment.lessonId ?? null) === lessonId);
+  items.filter((item) => !isReport(item) && (item.assignment.lessonId ?? null) === lessonId);
 
 /** A lesson's own tasks, and those that practise it. */
 export const tasksOfLesson = (items: readonly HomeworkItem[], lessonId: string) =>
   items.filter(
     (item) =>
-      isHandedIn(item) &&
+      !isReport(item) &&
       (item.assignment.lessonId === lessonId || item.assignment.practiceLessonIds.includes(lessonId)),
   );
 

@@ -4,8 +4,10 @@ import type { MyPracticeCourses } from '#/learning/course/queries';
 import { accessNotice, ENDED_COURSE_TEXT, ENDED_COURSE_TITLE, isEnded } from '#/learning/course/rules';
 import { LearnHero, LearnHeroSkeleton } from '#/learning/hero/LearnHero';
 import { openLesson, openPractice } from '#/learning/links';
+import { isTest, nodesOf } from '#/learning/path/build';
 import { RunningTestLine } from '#/learning/tests/RunningTestLine';
 import { runningTest } from '#/learning/tests/state';
+import { TestsFailed } from '#/learning/tests/TestsFailed';
 import { useNow } from '#/platform/clock';
 import { Banner, Card, ErrorState } from '#/ui';
 import { useTheme } from '#/ui/theme';
@@ -15,9 +17,7 @@ type NowProps = { mine: MyPracticeCourses; learn: LearnCourse; courseId: string;
 
 /** What matters today, before the path: the state of the course, a test that runs, the next step. */
 export function Now({ mine: { course, accessUntil }, learn, courseId, onGoal }: NowProps) {
-  const { c } = useTheme();
   const access = accessNotice(accessUntil, useNow());
-  const running = runningTest(learn.tests);
   return (
     <>
       {isEnded(course) && (
@@ -30,14 +30,23 @@ export function Now({ mine: { course, accessUntil }, learn, courseId, onGoal }: 
           {access.text}
         </Banner>
       )}
-      {running && (
-        <Card kind="rows" style={{ borderColor: c.warnBd, backgroundColor: c.warnBg }}>
-          <RunningTestLine running={running} titles={learn.titles} last />
-        </Card>
-      )}
+      <RunningTest learn={learn} />
       <Hero learn={learn} courseId={courseId} onGoal={onGoal} />
     </>
   );
+}
+
+function RunningTest({ learn: { tests, titles, path } }: Pick<NowProps, 'learn'>) {
+  const { c } = useTheme();
+  const running = runningTest(tests.items);
+  if (running)
+    return (
+      <Card kind="rows" style={{ borderColor: c.warnBd, backgroundColor: c.warnBg }}>
+        <RunningTestLine running={running} titles={titles} last />
+      </Card>
+    );
+  const isUnknown = tests.isError || tests.items.some(({ failed }) => failed);
+  return isUnknown && nodesOf(path).some(isTest) && <TestsFailed retry={tests.retry} />;
 }
 
 function Hero({ learn, courseId, onGoal }: Pick<NowProps, 'learn' | 'courseId' | 'onGoal'>) {
