@@ -1,4 +1,5 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { leavesDoubt } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { refreshAfterCompletion } from '#/courses/coverage/refresh';
 import { finishLesson, getMyPractice, getReminder, setDailyGoal, setReminder } from './api';
@@ -34,6 +35,9 @@ export function useFinishLesson(courseId: string | null | undefined) {
           },
       );
       refreshAfterCompletion(client, courseId);
+    },
+    onError: (failure) => {
+      if (courseId && leavesDoubt(failure)) refreshAfterCompletion(client, courseId);
     },
   });
 }

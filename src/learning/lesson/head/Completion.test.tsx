@@ -5,24 +5,31 @@ import type { useFinishLesson } from '#/learning/practice/queries';
 import { ThemeProvider } from '#/ui/theme';
 import { Completion } from './Completion';
 
-const button = () => screen.getByRole('button', { name: 'Zakończ lekcję' });
+type Finish = ReturnType<typeof useFinishLesson>;
+type Lesson = { quizPassed: boolean; completed?: boolean };
 
-test('a lesson that was not yet complete can be finished once the rest is done', () => {
-  const quiz = { questionCount: 5, attempts: 1 };
-  const refused = { data: completion({ quiz }), isPending: false } as ReturnType<typeof useFinishLesson>;
-  const lessonAfter = (passed: boolean) => {
-    const { path } = course([[{ completion: completion({ quiz: { ...quiz, passed } }) }]], { selfPaced: true });
-    const [node] = path.modules[0]!.nodes;
-    return (
-      <ThemeProvider>
-        <Completion node={node!} finish={refused} onQuiz={() => {}} />
-      </ThemeProvider>
-    );
-  };
-  const { rerender } = render(lessonAfter(false));
-  expect(button()).toHaveProperty('disabled', true);
-  expect(screen.queryByText(/Jeszcze nie wszystko/)).not.toBeNull();
-  rerender(lessonAfter(true));
-  expect(button()).toHaveProperty('disabled', false);
-  expect(screen.queryByText(/Jeszcze nie wszystko/)).toBeNull();
+const lessonWith = ({ quizPassed, completed = false }: Lesson) =>
+  course([[{ completion: completion({ completed, quiz: { questionCount: 5, attempts: 1, passed: quizPassed } }) }]], {
+    selfPaced: true,
+  }).path.modules[0]!.nodes[0]!;
+const refusedWith = (quizPassed: boolean) =>
+  ({ data: lessonWith({ quizPassed }).completion, isPending: false }) as unknown as Finish;
+const failed = { isError: true, isPending: false } as Finish;
+
+const MISSING = 'Jeszcze nie wszystko — sprawdź listę powyżej.';
+const FAILED = 'Nie udało się zakończyć lekcji. Spróbuj ponownie.';
+const PASSED = 'Lekcja zaliczona';
+
+test.each<[string, Finish, Lesson, said: string[], canFinish: boolean | null]>([
+  ['refused for the quiz', refusedWith(false), { quizPassed: false }, [MISSING], false],
+  ['refused for the quiz, which was passed since', refusedWith(false), { quizPassed: true }, [], true],
+  ['refused although all is ticked', refusedWith(true), { quizPassed: true }, [MISSING], true],
+  ['refused, and passed since', refusedWith(true), { quizPassed: true, completed: true }, [PASSED], null],
+  ['without an answer', failed, { quizPassed: true }, [FAILED], true],
+  ['without an answer, but stored', failed, { quizPassed: true, completed: true }, [PASSED], null],
+])('a lesson whose end was %s', (_, finish, lesson, said, canFinish) => {
+  render(<Completion node={lessonWith(lesson)} finish={finish} onQuiz={() => {}} />, { wrapper: ThemeProvider });
+  expect([MISSING, FAILED, PASSED].filter((text) => screen.queryByText(text))).toEqual(said);
+  const button = screen.queryByRole<HTMLButtonElement>('button', { name: 'Zakończ lekcję' });
+  expect(button && !button.disabled).toBe(canFinish);
 });

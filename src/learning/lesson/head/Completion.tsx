@@ -12,6 +12,8 @@ export function Completion({ node, finish, onQuiz }: Props) {
   const { c } = useTheme();
   const { completion } = node;
   const { rows, ready } = completionRows(completion);
+  // The school has found something missing. Once more of the rows are ticked, that says nothing any more.
+  const isRefused = finish.data?.completed === false && completionRows(finish.data).ready === ready;
   const isPassed = node.classState === 'done' || finish.data?.completed === true;
   const met = rows.filter(({ ok }) => ok).length;
   return (
@@ -49,12 +51,12 @@ export function Completion({ node, finish, onQuiz }: Props) {
             onPress={() => finish.mutate(node.lessonId)}
           />
         )}
-        {finish.data?.completed === false && !ready && (
+        {!isPassed && isRefused && (
           <Text variant="caption" tone="warn">
             Jeszcze nie wszystko — sprawdź listę powyżej.
           </Text>
         )}
-        {finish.isError && (
+        {!isPassed && finish.isError && (
           <Text variant="caption" tone="danger" aria-live="polite">
             Nie udało się zakończyć lekcji. Spróbuj ponownie.
           </Text>
