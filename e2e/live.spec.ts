@@ -210,6 +210,15 @@ test('a call that was taken over on another device does not say that the lesson 
   await leave(other);
   await press(other, 'Zapisz i zamknij lekcję');
   await expect(heading(page, 'Lekcja zakończona')).toBeVisible();
+
+  // Its mark can be taken back, but not its end.
+  await openLesson(other, 'running');
+  await press(other, 'Cofnij oznaczenie');
+  await other.getByRole('alertdialog').getByRole('button', { name: 'Cofnij' }).click();
+  await expect(other.getByText('Oznaczenie cofnięte')).toBeVisible();
+  await openLesson(other, 'running');
+  await press(other, 'Otwórz pokój');
+  await expect(other.getByText('Lekcja została zakończona')).toBeVisible();
 });
 
 test('a student whose call is cut off reads so, also while the school does not answer', async ({
@@ -231,6 +240,13 @@ test('a student whose call is cut off reads so, also while the school does not a
     await expect(heading(device, 'Czekasz na prowadzącego')).toBeVisible();
   }
   await expect(page.getByText('Połączenie przerwane')).toBeVisible();
+
+  const { access_token: token } = await school.signIn('kacper');
+  const headers = { Authorization: `Bearer ${token}`, 'Idempotency-Key': 'cancel' };
+  const cancelled = await page.request.post(`/api/v1/lessons/${next}/cancel`, { headers, data: {} });
+  expect(cancelled.ok()).toBe(true);
+  await expect(heading(other, 'Lekcja została odwołana')).toBeVisible();
+  await press(other, 'Wyjdź z poczekalni');
 });
 
 test('without a camera and a microphone one still comes in, and reads why nobody sees or hears them', async ({
@@ -251,6 +267,19 @@ test('without a camera and a microphone one still comes in, and reads why nobody
   await expect(page.getByText('Aplikacja nie ma zgody na mikrofon. Inni Cię nie słyszą.')).toBeVisible();
   await expect(page.getByText('Aplikacja nie ma zgody na kamerę. Inni Cię nie widzą.')).toBeVisible();
   await expect(page.getByText('Czekamy na Antoni Mazurek…')).toBeVisible();
+
+  const noCamera = page.getByRole('alert').filter({ hasText: 'kamerę' });
+  await noCamera.getByRole('button', { name: /Zamknij|Ukryj/ }).click();
+  await expect(noCamera).toBeHidden();
+  // The tools are one stop for the keyboard, with arrows inside.
+  await tool(page, 'Mikrofon').focus();
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
+  await expect(noCamera).toBeVisible();
+  for (const name of ['Głośnik', 'Czat', 'Więcej', 'Opuść']) {
+    await page.keyboard.press('ArrowRight');
+    await expect(page.locator(':focus')).toHaveAccessibleName(name);
+  }
 
   // Who can't come in tries again, and is told when it is too late.
   await page.reload();

@@ -21,7 +21,10 @@ export async function redirectSystemPath({
   if (!initial && SIGN_IN_REPLY.test(path)) return null;
   try {
     const link = mapIncomingLink(path, env.apex);
-    if (!link) return path;
+    if (!link) {
+      minimizeCall();
+      return path;
+    }
     rememberLearnWebUrl(link, path);
     const stored = link.tenantSub ? await loadSelectedTenant() : null;
     const { navigate, pending } = resolveIncomingLink(link, stored?.sub, initial);
