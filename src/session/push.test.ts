@@ -98,3 +98,22 @@ test('leaving never waits long', async () => {
   vi.useRealTimers();
   expect(server).toHaveBeenCalledOnce();
 });
+
+const registrations = () => told().filter(([path]) => path === '').length;
+
+test('a registration that has failed is made up for, once, and not for somebody who has left', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const { ensurePushRegistration, makeUpPushRegistration, unregisterPush } = await push();
+  server.mockRejectedValueOnce(new TypeError('Network request failed'));
+  await ensurePushRegistration();
+  await Promise.all([makeUpPushRegistration(), makeUpPushRegistration()]);
+  await makeUpPushRegistration();
+  expect(registrations()).toBe(2);
+
+  server.mockRejectedValueOnce(new TypeError('Network request failed'));
+  await ensurePushRegistration();
+  await unregisterPush(['sowa']);
+  await makeUpPushRegistration();
+  expect(registrations()).toBe(3);
+  expect(warn).toHaveBeenCalledTimes(2);
+});

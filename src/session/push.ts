@@ -104,11 +104,21 @@ export async function registerPushWithReason(): Promise<PushRegistrationResult> 
   return { ok: true, token };
 }
 
+/** The school doesn't know where this device is, though it may send here. */
+let isMissed = false;
+
 export async function ensurePushRegistration(): Promise<string | null> {
+  isMissed = false;
   const result = await registerPushWithReason();
   if (result.ok) return result.token;
-  if (canReceivePush && !result.reason.startsWith(NO_PERMISSION)) console.warn('[push]', result.reason);
+  isMissed = canReceivePush && !lacksPushPermission(result);
+  if (isMissed) console.warn('[push]', result.reason);
   return null;
+}
+
+/** Makes up for a registration that has failed. Apps stay open for days. Never fails. */
+export async function makeUpPushRegistration(): Promise<void> {
+  if (isMissed) await ensurePushRegistration().catch(() => {});
 }
 
 async function currentToken(): Promise<string | null> {
@@ -125,6 +135,7 @@ const stopSending = (token: string, tenantSub: string | null): Promise<boolean> 
 /** Stops notifications from the given schools. Never fails, and never keeps a sign-out waiting for long. */
 export async function unregisterPush(subs: readonly (string | null)[]): Promise<void> {
   if (!canReceivePush) return;
+  isMissed = false;
   // The app may be closed before the schools have answered.
   await isAddressOld.set();
   const token = await waitAtMost(TOKEN_LIMIT_MS, currentToken()).catch(() => null);

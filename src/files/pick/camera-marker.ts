@@ -51,16 +51,18 @@ export async function forgetPickedFiles(): Promise<void> {
   await Promise.all([storage.remove(KEY), deletePicked()]);
 }
 
-const takePendingCameraResult = async (): Promise<PickedFile[]> =>
-  Promise.all((await photoFromBeforeRestart()).map(toPickedFile));
+const takePendingCameraResult = async (openedAt: number): Promise<PickedFile[]> =>
+  Promise.all((await photoFromBeforeRestart(openedAt)).map(toPickedFile));
 
 /** The photo that this form asked for before the app was ended. Never fails. */
 export async function takeRecoveredPhotos(scope: string): Promise<PickedFile[]> {
   if (isCameraOpen) return [];
   try {
-    const decision = decideCameraRestore(await storage.get(KEY), scope, Date.now());
+    const text = await storage.get(KEY);
+    const decision = decideCameraRestore(text, scope, Date.now());
     if (decision === 'expired' || decision === 'restore') await storage.remove(KEY);
-    return decision === 'restore' ? await takePendingCameraResult() : [];
+    const marker = parseCameraMarker(text);
+    return marker && decision === 'restore' ? await takePendingCameraResult(marker.at) : [];
   } catch {
     return [];
   }

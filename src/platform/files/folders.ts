@@ -72,6 +72,21 @@ const createFolder = (root: 'cache' | 'document') => {
         .flatMap((entry) => (entry instanceof File && !entry.name.endsWith('.part') ? [entry.name] : []));
     },
 
+    /** The last file that was written to a folder since that time, unless it is empty. */
+    newest: async (path: Path, since: number): Promise<{ uri: string; name: string } | null> => {
+      const folder = folderAt(path);
+      if (!folder.exists) return null;
+      const written = folder
+        .list()
+        .flatMap((entry) =>
+          entry instanceof File && entry.size > 0 ? [{ entry, at: entry.modificationTime ?? 0 }] : [],
+        )
+        .filter(({ at }) => at >= since)
+        .sort((a, b) => b.at - a.at);
+      const [last] = written;
+      return last ? { uri: last.entry.uri, name: last.entry.name } : null;
+    },
+
     /** Deletes a file, or a folder with all that is in it. */
     remove: async (path: Path): Promise<void> => {
       for (const entry of [folderAt(path), fileAt(path)]) if (entry.exists) entry.delete();

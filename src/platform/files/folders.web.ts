@@ -75,6 +75,9 @@ const createFolder = (root: string): Folder => {
       return (await within(path)).flatMap(([name, ...rest]) => (name && rest.length === 0 ? [name] : []));
     },
 
+    // No camera is opened here behind which the page could end.
+    newest: async () => null,
+
     async remove(path) {
       await inFiles('readwrite', (entries) => {
         entries.delete(below([root, ...path]));

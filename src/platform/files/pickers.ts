@@ -55,18 +55,25 @@ export async function chooseDocuments(max: number): Promise<DeviceFile[]> {
   return assets ?? [];
 }
 
-/** The photo of a camera during which the system ended the app. It is given once. */
-export async function photoFromBeforeRestart(): Promise<DeviceFile[]> {
+const PHOTOS_TAKEN = 'ImagePicker';
+
+/**
+ * The photo of a camera that was opened at that time, and during which the system ended the app. The package tells of it
+ * only if Android had taken leave of the app first. Mostly it just ends it, and the photo lies where the camera wrote it.
+ */
+export async function photoFromBeforeRestart(openedAt: number): Promise<DeviceFile[]> {
   const result = await getPendingResultAsync();
-  if (!result || !('assets' in result) || !result.assets) return [];
-  return result.assets.filter(({ type }) => type !== 'video').map(toFile);
+  if (result && 'assets' in result && result.assets)
+    return result.assets.filter(({ type }) => type !== 'video').map(toFile);
+  const photo = await cache.newest([PHOTOS_TAKEN], openedAt);
+  return photo ? [photo] : [];
 }
 
 /** Where the packages put their copies: of photos and documents, of pictures made smaller, and recordings. */
-const COPIES = ['ImagePicker', 'DocumentPicker', 'ImageManipulator', 'Audio'];
+const COPIES = [PHOTOS_TAKEN, 'DocumentPicker', 'ImageManipulator', 'Audio'];
 
 /** Deletes all that was ever chosen, taken or recorded, also a photo from before a restart. */
 export async function deletePicked(): Promise<void> {
-  await photoFromBeforeRestart().catch(() => []);
+  await getPendingResultAsync().catch(() => null);
   for (const folder of COPIES) await cache.remove([folder]);
 }

@@ -10,6 +10,7 @@ vi.mock('#/messaging/outbox/outbox', () => ({ hydrateOutbox: note('take up the o
 vi.mock('#/session/push', () => ({
   ensurePushRegistration: note('register for push'),
   giveUpOldAddress: note('give up the old address'),
+  makeUpPushRegistration: note('make up for a failed registration'),
 }));
 vi.mock('#/widgets/refresh', () => ({ refreshWidgets: note('refresh widgets') }));
 

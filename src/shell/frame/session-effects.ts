@@ -3,9 +3,9 @@ import { onlineManager } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { unsent } from '#/api/unsent';
 import { hydrateOutbox } from '#/messaging/outbox/outbox';
-import { onBackground } from '#/platform/app-state';
+import { onBackground, onForeground } from '#/platform/app-state';
 import type { AuthContextValue } from '#/session/auth';
-import { ensurePushRegistration, giveUpOldAddress } from '#/session/push';
+import { ensurePushRegistration, giveUpOldAddress, makeUpPushRegistration } from '#/session/push';
 import { refreshWidgets } from '#/widgets/refresh';
 
 /** The order counts: effects of one change run from top to bottom. */
@@ -23,8 +23,11 @@ export function useSessionEffects({ user, tenant, loading, signedIn }: AuthConte
     const stops = [
       onBackground(unsent.saveNow),
       onBackground(() => void refreshWidgets()),
+      onForeground(() => void makeUpPushRegistration()),
       onlineManager.subscribe((isOnline) => {
-        if (isOnline) void giveUpOldAddress();
+        if (!isOnline) return;
+        void giveUpOldAddress();
+        void makeUpPushRegistration();
       }),
     ];
     return () => stops.forEach((stop) => stop());

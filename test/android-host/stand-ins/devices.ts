@@ -1,7 +1,7 @@
 // What makes files: the camera, the gallery, other apps and the microphone.
 import { cachePath, write } from './disk.ts';
 import { show } from './events.ts';
-import { plain } from './memory.ts';
+import { pictures } from './memory.ts';
 import { asking } from './permissions.ts';
 import { SharedObject } from './shared-object.ts';
 import { sound } from './sound.ts';
@@ -10,17 +10,14 @@ import { sound } from './sound.ts';
 type Picked = { name: string; type: string; size: number; width?: number; height?: number };
 
 const NOTHING = { canceled: true, assets: null };
-const LEFT = 'photo from before the restart';
 
-const pictures = new Map<string, { width: number; height: number }>();
-
-function store({ name, type, size, width = 0, height = 0 }: Picked) {
-  const uri = cachePath(`${Math.random()} ${name}`);
+function store({ name, type, size, width = 0, height = 0 }: Picked, uri = cachePath(`${Math.random()} ${name}`)) {
   write(uri, 'x'.repeat(size));
-  pictures.set(uri, { width, height });
+  pictures.set(uri, JSON.stringify({ width, height }));
   return { uri, name, fileName: name, mimeType: type, size, fileSize: size, width, height, type: type.split('/')[0] };
 }
-const given = (picked: Picked[]) => (picked.length > 0 ? { canceled: false, assets: picked.map(store) } : NOTHING);
+const given = (picked: Picked[]) =>
+  picked.length > 0 ? { canceled: false, assets: picked.map((one) => store(one)) } : NOTHING;
 
 let openPicker: ((picked: Picked[]) => void) | null = null;
 /** They lie over the app. */
@@ -40,24 +37,23 @@ export function choose(...picked: Picked[]) {
 }
 export const isChoosing = () => openPicker !== null;
 
-/** Takes a photo while the system ends the app behind the camera: the next start finds it. */
-export const photographTooLate = (photo: Picked) => plain.set(LEFT, JSON.stringify(photo));
+/**
+ * Takes a photo while the system ends the app behind the camera. Nobody is told of it: an app that is just ended has left no
+ * word of what it waits for. The camera has written it where it was told to.
+ */
+export const photographTooLate = (photo: Picked) => void store(photo, `${cachePath('ImagePicker')}/${photo.name}`);
 
 export const imagePicker = {
   requestCameraPermissionsAsync: asking('CAMERA'),
   launchCameraAsync: pickLater,
   launchImageLibraryAsync: pickLater,
-  getPendingResultAsync: async () => {
-    const photo = plain.get(LEFT);
-    plain.remove(LEFT);
-    return photo === null ? null : given([JSON.parse(photo)]);
-  },
+  getPendingResultAsync: async () => null,
 };
 export const documentPicker = { getDocumentAsync: pickLater };
 
 export const imageManipulator = {
   manipulate: (source: string, { maxWidth = Infinity, maxHeight = Infinity } = {}) => {
-    const { width, height } = pictures.get(source)!;
+    const { width, height } = JSON.parse(pictures.get(source)!);
     const scale = Math.min(1, maxWidth / width, maxHeight / height);
     const size = { width: Math.round(width * scale), height: Math.round(height * scale) };
     const saveAsync = async () => {

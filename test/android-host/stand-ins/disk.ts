@@ -1,6 +1,6 @@
 // The phone's files: their bytes as text, by address. They stay when the app is closed.
 import { note } from './diary.ts';
-import { files } from './memory.ts';
+import { files, times } from './memory.ts';
 import { ask } from './outside.ts';
 import { SharedObject } from './shared-object.ts';
 
@@ -11,7 +11,10 @@ const CACHE = 'file:///data/user/0/app.pelvan/cache/';
 const DOCUMENTS = 'file:///data/user/0/app.pelvan/files/';
 
 export const cachePath = (name: string) => CACHE + encodeURIComponent(name);
-export const write = (uri: string, content: string) => files.set(uri, content);
+export function write(uri: string, content: string) {
+  files.set(uri, content);
+  times.set(uri, String(Date.now()));
+}
 
 const nameOf = ({ uri }: Entry) => decodeURIComponent(uri.slice(uri.lastIndexOf('/') + 1));
 const folderOf = (uri: string) => uri.replace(/\/*$/, '/');
@@ -53,6 +56,9 @@ class FileSystemFile extends SharedObject {
   }
   get size() {
     return files.get(this.uri)?.length ?? 0;
+  }
+  get modificationTime() {
+    return Number(times.get(this.uri));
   }
   delete() {
     read(this);
