@@ -1,4 +1,5 @@
-import { useEffect, type ReactNode } from 'react';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Keyboard, Modal, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
@@ -9,18 +10,36 @@ export type ModalWindowProps = {
   label: string;
   /** The window is on the screen. On a slow phone that is well after the first draw, too late for a movement begun there. */
   onShow?: () => void;
+  /** The screen that it was opened from has given way to another one. Unless it closes, it waits there. */
+  onLeft?: () => void;
   /** Back on Android, Escape in a browser. */
   onRequestClose: () => void;
   children: ReactNode;
 };
 
 /** A see-through layer over everything, system bars included. It is there while it is mounted. */
-export function ModalWindow({ open, onShow, onRequestClose, children }: ModalWindowProps) {
+export function ModalWindow({ open, onShow, onLeft, onRequestClose, children }: ModalWindowProps) {
+  const isFocused = useIsFocused();
+  const [{ wasFocused, returns }, setFocus] = useState({ wasFocused: isFocused, returns: 0 });
+  if (isFocused !== wasFocused) setFocus({ wasFocused: isFocused, returns: returns + Number(isFocused) });
+  const left = useEffectEvent(() => onLeft?.());
+  useEffect(() => {
+    if (!isFocused) left();
+  }, [isFocused]);
   useEffect(() => {
     if (!open) Keyboard.dismiss();
   }, [open]);
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent onShow={onShow} onRequestClose={onRequestClose}>
+    <Modal
+      // Android takes the window away together with its screen, and looks whether it has to bring it back only when one of
+      // its properties changes.
+      testID={`window ${returns}`}
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      onShow={onShow}
+      onRequestClose={onRequestClose}
+    >
       {/* What leaves can't be pressed any more. */}
       <GestureHandlerRootView style={[styles.window, !open && styles.leaving]}>{children}</GestureHandlerRootView>
     </Modal>

@@ -65,7 +65,13 @@ function SheetWindow({
   };
 
   return (
-    <ModalWindow open={open} label={content.title ?? 'Okno'} onShow={motion.enter} onRequestClose={requestClose}>
+    <ModalWindow
+      open={open}
+      label={content.title ?? 'Okno'}
+      onShow={motion.enter}
+      onLeft={() => open && !dirty && onClose()}
+      onRequestClose={requestClose}
+    >
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, motion.scrimStyle]} />
       <KeyboardSpace under={place === 'dialog' ? 0 : insets.bottom}>
         {/* Screen readers and keyboards have the close button, Back and Escape. */}

@@ -20,6 +20,28 @@ test('the notification that opened the app leads to its screen once, though Andr
   await phone.sees('Obecność');
 });
 
+test('a notification closes the sheet that is open, but not on what somebody has changed there', async ({
+  phone,
+  signIn,
+}) => {
+  const beCalledAway = async () => {
+    await phone.tapNotification({ type: 'MESSAGE_RECEIVED' });
+    await phone.sees('Pokój nauczycielski');
+    await phone.press('Dziś…');
+  };
+  await signIn('kacper');
+  await phone.press('Obecność');
+  await phone.sees('Zapisz obecność');
+  await beCalledAway();
+  await phone.press('Obecność');
+  await phone.press('Zofia Lipka…');
+  await beCalledAway();
+  await phone.sees('Zapisz obecność');
+  await phone.goBack();
+  await phone.press('Odrzuć');
+  await phone.seesNoMore('Zapisz obecność');
+});
+
 test('the app hears of changes, and of a connection that was lost in the background', async ({
   phone,
   school,

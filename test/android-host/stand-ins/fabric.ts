@@ -13,7 +13,27 @@ export function* views(from: View[] = rootViews()): Generator<View> {
 }
 export const viewOf = (tag: number) => views().find((view) => view.tag === tag);
 export const parentOf = (view: View) => views().find(({ children }) => children.some(({ tag }) => tag === view.tag));
-export const topModal = () => [...views()].findLast(({ name }) => name === 'ModalHostView');
+/** What lies in the window: screens that another one has taken the place of are taken out. */
+export const attachedIn = ({ name, children }: View) =>
+  (name === 'RNSScreenStack' ? children.slice(-1) : children).filter(({ props }) => props.activityState !== 0);
+
+/** Modals that went with their screen, as they were then. They come back when one of their properties changes. */
+const closed = new Map<number, View['props']>();
+const isOpen = ({ name, tag }: View) => name === 'ModalHostView' && !closed.has(tag);
+export const topModal = () => [...views()].findLast(isOpen);
+export const isClosed = ({ tag }: View) => closed.has(tag);
+function moveModals(from: View[], isAttached: boolean) {
+  for (const view of from) {
+    const { name, tag, props, children } = view;
+    if (name === 'ModalHostView' && !isAttached && !closed.has(tag)) closed.set(tag, props);
+    if (name === 'ModalHostView' && isAttached && closed.has(tag) && closed.get(tag) !== props) {
+      closed.delete(tag);
+      send(view, 'topShow');
+    }
+    const attached = new Set(isAttached ? attachedIn(view) : []);
+    for (const child of children) moveModals([child], attached.has(child));
+  }
+}
 
 let dispatch: (handle: unknown, type: string, event: object) => void;
 export const send = (view: View, type: string, event: object = {}) =>
@@ -43,6 +63,7 @@ const FIRST_WORDS: Record<string, (view: View) => void> = {
 /** What each view told last of its size. */
 const told = new Map<number, string>();
 function tellNews() {
+  moveModals(rootViews(), true);
   for (const view of Array.from(views())) {
     const layout = boxOf(view);
     const size = JSON.stringify(layout);
