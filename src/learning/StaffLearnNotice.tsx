@@ -9,7 +9,7 @@ import { space } from '#/ui/theme';
 /** What staff find on the learn screens, mostly by a link to them: the programme of a course is on the web. */
 export function StaffLearnNotice() {
   const router = useRouter();
-  const goHome = () => router.navigate('/');
+  const goHome = () => router.dismissTo('/');
   const [url] = useState(getLearnWebUrl);
   return (
     <Screen title="Nauka" onBack={goHome}>

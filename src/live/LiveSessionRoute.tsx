@@ -1,9 +1,10 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { isId } from '#/api/requests/ids';
+import { useGoBack } from '#/platform/window/go-back';
 import { useCall } from './call';
 
-/** A link to a lesson's room: the call opens above the home screen. */
+/** A link to a lesson's room: the call opens above what was on the screen. */
 export function LiveSessionRoute() {
   const { id } = useLocalSearchParams();
   const { open } = useCall();
@@ -11,5 +12,6 @@ export function LiveSessionRoute() {
   useEffect(() => {
     if (isId(id)) openCall(id);
   }, [id]);
-  return <Redirect href="/" />;
+  useFocusEffect(useGoBack('/'));
+  return null;
 }

@@ -1,5 +1,5 @@
-import { Redirect } from 'expo-router';
+import { ToTab } from '#/platform/window/go-back';
 
 export default function NotFound() {
-  return <Redirect href="/" />;
+  return <ToTab />;
 }

@@ -1,8 +1,8 @@
-import { Redirect, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { hasFailed } from '#/api/read';
-import { useGoBack } from '#/platform/window/go-back';
+import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { usePeopleSearch, type PeopleKind } from '#/scheduling/people/queries';
 import { useAuth } from '#/session/auth';
 import { initialsOf } from '#/session/people/initials';
@@ -29,7 +29,7 @@ const KINDS: readonly SegmentItem<PeopleKind>[] = [
 const NOBODY = { students: 'Brak uczniów z aktywnym zapisem.', team: 'Brak osób w zespole.' };
 
 export function PeopleRoute() {
-  return useAuth().user?.isStaff ? <PeopleScreen /> : <Redirect href="/" />;
+  return useAuth().user?.isStaff ? <PeopleScreen /> : <ToTab />;
 }
 
 function PeopleScreen() {

@@ -1,8 +1,8 @@
-import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams, useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { useConversationWith } from '#/messaging/conversations/opening';
 import { useNow } from '#/platform/clock';
-import { useGoBack } from '#/platform/window/go-back';
+import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { LessonChip } from '#/scheduling/lessons/LessonChip';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { PeopleKind } from '#/scheduling/people/queries';
@@ -19,7 +19,7 @@ import { enrollmentLabel } from './rules';
 
 export function PersonRoute() {
   const { id, kind } = useLocalSearchParams<{ id?: string; kind?: string }>();
-  if (!useAuth().user?.isStaff || !id) return <Redirect href="/" />;
+  if (!useAuth().user?.isStaff || !id) return <ToTab />;
   return <PersonScreen key={id} id={id} kind={kind === 'team' ? 'team' : 'students'} />;
 }
 

@@ -39,8 +39,8 @@ export function ProfileScreen() {
       <SchoolCard name={school ?? 'Twoja organizacja'} />
       {user.isStaff && (
         <Section title="Praca" rows>
-          <ListRow title="Dyżury i wolne" chevron onPress={() => router.navigate('/lessons?availability=1')} />
-          <ListRow title="Prośby i propozycje" chevron onPress={() => router.navigate('/lessons?inbox=1')} />
+          <ListRow title="Dyżury i wolne" chevron onPress={() => router.dismissTo('/lessons?availability=1')} />
+          <ListRow title="Prośby i propozycje" chevron onPress={() => router.dismissTo('/lessons?inbox=1')} />
           <ListRow
             title={user.isAdmin ? 'Uczniowie i zespół' : 'Uczniowie'}
             chevron

@@ -1,9 +1,9 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { View } from 'react-native';
 import { hasFailed } from '#/api/read';
 import { useCoverageRefresh } from '#/courses/coverage/use-refresh';
 import { curriculumErrorText } from '#/courses/curriculum/errors';
-import { useGoBack } from '#/platform/window/go-back';
+import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { EmptyState, ErrorState, Screen, Skeleton } from '#/ui';
 import { space } from '#/ui/theme';
@@ -17,7 +17,7 @@ export function LearnLessonScreen() {
   const { id, course } = useLocalSearchParams();
   const lessonId = routeId(id);
   if (useCurrentUser().isStaff) return <StaffLearnNotice />;
-  if (!lessonId) return <Redirect href="/" />;
+  if (!lessonId) return <ToTab />;
   return <LessonScreen key={lessonId} lessonId={lessonId} requestedId={routeId(course)} />;
 }
 

@@ -1,8 +1,8 @@
-import { Redirect, useLocalSearchParams, useRouter, type Href } from 'expo-router';
+import { useLocalSearchParams, useRouter, type Href } from 'expo-router';
 import { hasFailed, isWaiting } from '#/api/read';
 import { curriculumErrorText } from '#/courses/curriculum/errors';
 import { useCurriculumLesson, useCurriculumStructure } from '#/courses/curriculum/queries';
-import { useGoBack } from '#/platform/window/go-back';
+import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { Button, EmptyState, ErrorState, Skeleton } from '#/ui';
 import { useLessonCourse } from '../lesson/course';
@@ -15,7 +15,7 @@ import { Reader } from './Reader';
 export function NoteReader() {
   const { id, lesson, course } = useLocalSearchParams();
   const [materialId, lessonId] = [routeId(id), routeId(lesson)];
-  if (useCurrentUser().isStaff || !materialId || !lessonId) return <Redirect href="/" />;
+  if (useCurrentUser().isStaff || !materialId || !lessonId) return <ToTab />;
   return <Note key={materialId} materialId={materialId} lessonId={lessonId} requestedId={routeId(course)} />;
 }
 

@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { Redirect, useLocalSearchParams, type Href } from 'expo-router';
+import { useLocalSearchParams, type Href } from 'expo-router';
 import { useMemo } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { NoteItemView } from '#/content/screens/views/WholeNoteView';
 import { wholeNoteItems } from '#/content/screens/whole-note';
 import { curriculumErrorText } from '#/courses/curriculum/errors';
 import { useCurriculumStructure } from '#/courses/curriculum/queries';
-import { useGoBack } from '#/platform/window/go-back';
+import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { EmptyState, ErrorState, Skeleton } from '#/ui';
 import { useLessonCourse } from '../lesson/course';
@@ -18,7 +18,7 @@ import { Reader, ReaderRows } from './Reader';
 export function WholeNoteScreen() {
   const { lessonId: id, course } = useLocalSearchParams();
   const lessonId = routeId(id);
-  if (useCurrentUser().isStaff || !lessonId) return <Redirect href="/" />;
+  if (useCurrentUser().isStaff || !lessonId) return <ToTab />;
   return <WholeNote key={lessonId} lessonId={lessonId} requestedId={routeId(course)} />;
 }
 

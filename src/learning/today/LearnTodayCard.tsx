@@ -72,7 +72,7 @@ export function LearnTodayCard() {
             tone={openHomework > 0 ? 'warn' : 'neutral'}
             title="Otwórz Naukę"
             subtitle={homeworkText(openHomework)}
-            onPress={() => router.navigate('/learn')}
+            onPress={() => router.dismissTo('/learn')}
             last
           />
         </View>

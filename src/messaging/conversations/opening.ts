@@ -18,7 +18,7 @@ export function useConversationWith({ isOpen, onOpened }: { isOpen?: boolean; on
       failed: (failure) => messagingErrorMessage(failure, 'Nie udało się otworzyć rozmowy.'),
       done: ({ id }) => {
         onOpened?.();
-        if (navigation.isFocused()) router.navigate(`/messages/${id}`, { withAnchor: true });
+        if (navigation.isFocused()) router.navigate(`/messages/${id}`);
       },
     });
   return { start, isOpening: busy !== null, error };

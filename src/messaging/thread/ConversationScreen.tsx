@@ -57,7 +57,7 @@ function OneConversation({ id }: { id: string }) {
             message={messagingErrorMessage(query.error, 'Nie udało się otworzyć rozmowy.')}
             onRetry={() => void query.refetch()}
           />
-          <Button icon="chevronLeft" label="Wróć do listy" onPress={() => router.replace('/messages')} />
+          <Button icon="chevronLeft" label="Wróć do listy" onPress={() => router.dismissTo('/messages')} />
         </View>
       ) : (
         <Thread

@@ -6,6 +6,6 @@ export function NotificationBell() {
   const router = useRouter();
   const unread = useUnreadNotifications().data?.count ?? 0;
   return (
-    <IconButton icon="bell" label="Powiadomienia" dot={unread > 0} onPress={() => router.navigate('/notifications')} />
+    <IconButton icon="bell" label="Powiadomienia" dot={unread > 0} onPress={() => router.dismissTo('/notifications')} />
   );
 }

@@ -1,4 +1,3 @@
-import { useRouter, type Href } from 'expo-router';
 import { useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useNow } from '#/platform/clock';
@@ -8,14 +7,14 @@ import { useAuth } from '#/session/auth';
 import { Button, LongList, QueryState, Screen, Text } from '#/ui';
 import { startOfDay } from '#/ui/dates';
 import { space } from '#/ui/theme';
-import { pushOptions } from '../rules';
+import { useOpenScreen } from '../open';
 import type { NotificationItem } from '../types';
 import { NotificationRow } from './NotificationRow';
 import { useMarkingRead, useNotifications } from './queries';
 import { inboxRows, type Action } from './rules';
 
 export function NotificationsScreen() {
-  const router = useRouter();
+  const openScreen = useOpenScreen();
   const isStaff = useAuth().user?.isStaff ?? false;
   const [decisions, setDecisions] = useState<DecisionsTab | null>(null);
   const inbox = useNotifications();
@@ -27,7 +26,7 @@ export function NotificationsScreen() {
     if (!item.readAt) marking.one.mutate(item.id);
     if (!action) return;
     if ('decisions' in action) setDecisions(action.decisions);
-    else router.navigate(action.href as Href, pushOptions(action.href));
+    else openScreen(action.href);
   };
 
   return (

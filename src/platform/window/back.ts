@@ -1,18 +1,20 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
 /**
- * Takes Android's Back button while `active`: the press then does nothing else.
+ * Takes Android's Back button while `active` and on the screen that shows: the press then does nothing else.
  * The hook that became active last is asked first.
  */
 export function useBackButton(onBack: () => void, active = true) {
   const press = useEffectEvent(onBack);
+  const isAsked = useIsFocused() && active;
   useEffect(() => {
-    if (!active) return;
+    if (!isAsked) return;
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
       press();
       return true;
     });
     return () => subscription.remove();
-  }, [active]);
+  }, [isAsked]);
 }

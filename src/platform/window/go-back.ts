@@ -1,4 +1,4 @@
-import { useNavigation, useRouter, type Href } from 'expo-router';
+import { useFocusEffect, useNavigation, useRouter, useSegments, type Href } from 'expo-router';
 
 /**
  * Leads back; a screen that a link has opened has nothing beneath it, and leads to `fallback`. A screen that has been
@@ -10,23 +10,14 @@ export function useGoBack(fallback: Href): () => void {
   return () => {
     if (!navigation.isFocused()) return;
     if (router.canGoBack()) router.back();
-    else router.replace(fallback);
+    else router.dismissTo(fallback);
   };
 }
 
-/**
- * The same for a detail that is looked at and closed, such as a lesson's sheet. Opened from a screen above the tabs, it has
- * got tabs of its own, with a list beneath it. They go with it, back to where it was opened, unless another tab was
- * visited there. A tab has a route only once it was visited.
- */
-export function useLeave(fallback: Href): () => void {
-  const goBack = useGoBack(fallback);
-  const navigation = useNavigation();
-  return () => {
-    const tab = navigation.getParent();
-    const tabs = tab?.getParent();
-    const isOpenedAbove = Boolean(tabs?.getState().index);
-    if (navigation.isFocused() && isOpenedAbove && tab?.getState().routes.length === 1) tabs?.goBack();
-    else goBack();
-  };
+/** In place of a screen that isn't for this person, or that there is none: leads to a tab. */
+export function ToTab({ href = '/' }: { href?: Href }) {
+  const router = useRouter();
+  const isInTabs = useSegments()[0] === '(tabs)';
+  useFocusEffect(() => (isInTabs ? router.replace(href) : router.dismissTo(href)));
+  return null;
 }

@@ -1,6 +1,7 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { routeId, type RouteParam } from '#/learning/links';
 import { StaffLearnNotice } from '#/learning/StaffLearnNotice';
+import { ToTab } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { InteractivePlayer } from './InteractivePlayer';
 
@@ -9,6 +10,6 @@ export function InteractiveLessonRoute() {
   const { isStaff } = useCurrentUser();
   const [lessonId, courseId] = [params.lessonId, params.course].map(routeId);
   if (isStaff) return <StaffLearnNotice />;
-  if (!lessonId || !courseId) return <Redirect href="/" />;
+  if (!lessonId || !courseId) return <ToTab />;
   return <InteractivePlayer key={lessonId} courseId={courseId} lessonId={lessonId} />;
 }

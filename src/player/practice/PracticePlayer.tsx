@@ -1,8 +1,7 @@
-import { useLocalSearchParams } from 'expo-router';
-import { useState } from 'react';
+import { useLocalSearchParams, usePreventRemove } from 'expo-router';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useStore } from '#/api/store';
-import { useBackButton } from '#/platform/window/back';
 import { useGoBack } from '#/platform/window/go-back';
 import { SafeAreaView } from '#/ui';
 import { useTheme } from '#/ui/theme';
@@ -33,7 +32,7 @@ export function PracticePlayer() {
   const { phase, session, items, current, summary, error } = state;
   const { titles, next } = useLessonTitles(session);
   const { streak, goalBefore } = useHabit(state);
-  const [asked, ask] = useState<ExitSheet | null>(null);
+  const [asked, ask] = useState<{ sheet: ExitSheet; leave?: () => void } | null>(null);
 
   const kind = session?.kind ?? parseStartParams(params)?.kind ?? null;
   const isTest = kind === 'TEST';
@@ -41,17 +40,16 @@ export function PracticePlayer() {
   const item = items.find(({ position }) => position === current);
 
   const goBack = useGoBack('/');
+  /** Where a notification wanted to lead, had the session not been finished first. */
+  const onward = useRef<() => void>(undefined);
   const leave = () => {
     Keyboard.dismiss();
-    goBack();
+    (onward.current ?? goBack)();
   };
   const finish = () => void player.finish();
-  const requestExit = () => {
-    const action = exitAction(state);
-    if (action === 'leave') leave();
-    else ask(action);
-  };
-  useBackButton(requestExit, phase !== 'summary' && phase !== 'failed');
+  // Back, the close button, a notification that leads down to a tab: whatever would close the session asks the same.
+  const exit = exitAction(state);
+  usePreventRemove(exit !== 'leave', ({ repeat }) => exit !== 'leave' && ask({ sheet: exit, leave: repeat }));
 
   if (phase === 'summary' && summary && session) {
     return (
@@ -79,25 +77,28 @@ export function PracticePlayer() {
 
   return (
     <SafeAreaView edges={SIDES} style={{ flex: 1, backgroundColor: c.bg }}>
-      <TopBar onClose={requestExit} closeLabel={closeLabel(state, kind)}>
+      <TopBar onClose={leave} closeLabel={closeLabel(state, kind)}>
         {session && <SessionBar state={state} streak={streak} />}
       </TopBar>
       {isTest && phase === 'playing' && items.length > 0 && (
         <TestNav
           cells={testNav(state)}
           onGo={(position) => player.dispatch({ type: 'goto', position })}
-          onHandIn={() => (unanswered > 0 ? ask('hand-in') : finish())}
+          onHandIn={() => (unanswered > 0 ? ask({ sheet: 'hand-in' }) : finish())}
           busy={state.sending}
         />
       )}
       {content()}
       <ExitSheets
-        open={asked}
+        open={asked?.sheet ?? null}
         onClose={() => ask(null)}
         session={session}
         unanswered={unanswered}
-        onFinish={finish}
-        onLeave={leave}
+        onFinish={() => {
+          onward.current = asked?.leave;
+          finish();
+        }}
+        onLeave={() => asked?.leave?.()}
       />
     </SafeAreaView>
   );

@@ -21,7 +21,7 @@ export function usePlayer(params: PracticeParams): Player {
     const [resumed, request] = [routeId(named), parseStartParams(params)];
     if (named !== 'new' && resumed) void player.load(resumed);
     else if (named !== 'new' || !request) player.dispatch({ type: 'startFailed', error: null });
-    else if (request.kind === 'TEST' && !takeChosenTest(request.testId)) router.replace('/learn');
+    else if (request.kind === 'TEST' && !takeChosenTest(request.testId)) router.dismissTo('/learn');
     else void player.start(request);
   });
 

@@ -5,7 +5,6 @@ import { KIND_LABEL } from '#/learning/sessions/copy';
 import type { PracticeSession, SessionSummary } from '#/learning/sessions/types';
 import { revealSummaryText } from '#/learning/tests/reveal';
 import { announce } from '#/platform/reading/announce';
-import { useBackButton } from '#/platform/window/back';
 import { CONTENT_MAX, Rise, SafeAreaView, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space, useTheme } from '#/ui/theme';
@@ -48,7 +47,6 @@ export function PracticeSummary(props: PracticeSummaryProps) {
   const outcome = quizOutcome(quiz, nextLessonTitle);
   const lesson = session.kind === 'LESSON' && titles.get(session.lessonId ?? '');
 
-  useBackButton(onDone);
   const tell = useEffectEvent(() => announce(spokenResult(summary, gamification, outcome?.title)));
   useEffect(() => tell(), []);
 

@@ -1,14 +1,13 @@
-import { Redirect } from 'expo-router';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useNow } from '#/platform/clock';
-import { useGoBack } from '#/platform/window/go-back';
+import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { EmptyState, ErrorState, Screen, Section, Skeleton } from '#/ui';
 import { Balance } from './Balance';
 import { dayLabel } from './format';
 import { History } from './History';
 import { useCreditAccess, useCreditHistory, useCreditWallet } from './queries';
 
-export const AiCreditsScreen = () => (useCreditAccess() ? <AiCredits /> : <Redirect href="/" />);
+export const AiCreditsScreen = () => (useCreditAccess() ? <AiCredits /> : <ToTab />);
 
 /** What the school has left to pay its AI with, and what it was used for. */
 function AiCredits() {

@@ -1,6 +1,7 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
+import { ToTab } from '#/platform/window/go-back';
 import { useSetParams } from '#/platform/window/own-params';
 import { useCurrentUser } from '#/session/auth';
 import { Screen, Segmented, type SegmentItem } from '#/ui';
@@ -20,7 +21,7 @@ const KINDS: readonly SegmentItem<Kind>[] = [
 const SCOPE_LABEL = { mine: 'Moi uczniowie', all: 'Wszyscy' };
 
 export function WorkScreen() {
-  return useCurrentUser().isStaff ? <Work /> : <Redirect href="/" />;
+  return useCurrentUser().isStaff ? <Work /> : <ToTab />;
 }
 
 /** What students have handed in, and how their days went. */

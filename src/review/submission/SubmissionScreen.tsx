@@ -1,6 +1,6 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { hasFailed } from '#/api/read';
-import { useGoBack } from '#/platform/window/go-back';
+import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
 import { ErrorState, Screen, Skeleton } from '#/ui';
@@ -9,7 +9,7 @@ import { SubmissionBody } from './SubmissionBody';
 
 export function SubmissionScreen() {
   const { id } = useLocalSearchParams<{ id: string }>();
-  return useCurrentUser().isStaff ? <Submission id={id} /> : <Redirect href="/" />;
+  return useCurrentUser().isStaff ? <Submission id={id} /> : <ToTab />;
 }
 
 /** A work that a student has handed in, with the way to grade it. */

@@ -1,6 +1,6 @@
-import { Redirect } from 'expo-router';
+import { ToTab } from '#/platform/window/go-back';
 
 /** Where the sign-in page leads back to. The session takes the answer itself. */
 export default function AuthCallback() {
-  return <Redirect href="/" />;
+  return <ToTab />;
 }

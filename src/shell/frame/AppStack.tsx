@@ -19,8 +19,8 @@ export function AppStack() {
       unstable_screenErrorBoundary={ScreenFailure}
     >
       <Stack.Screen name="(tabs)" />
-      <Stack.Screen name="practice/[id]" {...RUNNING} />
-      <Stack.Screen name="interactive/[lessonId]" {...RUNNING} />
+      <Stack.Screen name="(top)/practice/[id]" {...RUNNING} />
+      <Stack.Screen name="(top)/interactive/[lessonId]" {...RUNNING} />
     </Stack>
   );
 }

@@ -40,6 +40,7 @@ export function TabsLayout() {
   return (
     <Tabs
       tabBar={renderBar}
+      backBehavior="history"
       screenOptions={{
         headerShown: false,
         tabBarPosition: rail ? 'left' : 'bottom',

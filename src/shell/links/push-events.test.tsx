@@ -69,15 +69,15 @@ test('the tap that started the app waits until the app shows, and opens once', a
   device.lastTap = push('p1', lesson);
   const change = open(null, false);
   await change({ tenantId: 't1' });
-  expect(router.push).not.toHaveBeenCalled();
+  expect(router.navigate).not.toHaveBeenCalled();
 
   await change({ isOpen: true });
-  expect(router.push).toHaveBeenCalledExactlyOnceWith('/lessons/l1', { withAnchor: true });
+  expect(router.navigate).toHaveBeenCalledExactlyOnceWith('/lessons/l1', { withAnchor: true });
 
   await act(async () => device.tapped(push('p1', lesson)));
   await change({ isOpen: false });
   await change({ isOpen: true });
-  expect(router.push).toHaveBeenCalledOnce();
+  expect(router.navigate).toHaveBeenCalledOnce();
 });
 
 test('a push of another school opens there, after the answer and once that school has loaded', async () => {
@@ -93,9 +93,9 @@ test('a push of another school opens there, after the answer and once that schoo
 
   await change({ tenantId: null, isOpen: false });
   await change({ tenantId: 't2' });
-  expect(router.push).not.toHaveBeenCalled();
+  expect(router.navigate).not.toHaveBeenCalled();
   await change({ isOpen: true });
-  expect(router.push).toHaveBeenCalledExactlyOnceWith('/messages/c1', { withAnchor: true });
+  expect(router.navigate).toHaveBeenCalledExactlyOnceWith('/messages/c1', { withAnchor: true });
 });
 
 test('"Anuluj" leaves everything as it is', async () => {
@@ -103,7 +103,7 @@ test('"Anuluj" leaves everything as it is', async () => {
   device.confirm.mockResolvedValueOnce(false);
   await act(async () => device.tapped(push('p3', { ...lesson, tenantId: 't2' })));
   expect(selectTenant).not.toHaveBeenCalled();
-  expect(router.push).not.toHaveBeenCalled();
+  expect(router.navigate).not.toHaveBeenCalled();
 });
 
 test('a push of a foreign school only says so', async () => {
@@ -113,7 +113,7 @@ test('a push of a foreign school only says so', async () => {
     title: 'Inna szkoła',
     message: 'To powiadomienie dotyczy szkoły, do której nie masz dostępu na tym koncie.',
   });
-  expect(router.push).not.toHaveBeenCalled();
+  expect(router.navigate).not.toHaveBeenCalled();
 });
 
 test('a link waits for the app, and is taken once', async () => {
@@ -123,7 +123,7 @@ test('a link waits for the app, and is taken once', async () => {
   expect(getPendingLink()).not.toBeNull();
   await change({ isOpen: true });
   expect(getPendingLink()).toBeNull();
-  expect(router.push).toHaveBeenCalledExactlyOnceWith('/lessons', undefined);
+  expect(router.dismissTo).toHaveBeenCalledExactlyOnceWith('/lessons');
 
   await act(async () => setPendingLink({ href: '/learn', tenantSub: 'pogaduchy' }));
   expect(device.confirm).toHaveBeenCalledWith(

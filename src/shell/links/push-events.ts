@@ -1,12 +1,12 @@
 // Notifications that arrive or are tapped, and links that had to wait: each opens its screen, in its own school.
 import { useQueryClient } from '@tanstack/react-query';
-import { useRouter, type Href } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from '#/api/store';
 import { minimizeCall } from '#/live/call';
 import { unsentWarning } from '#/messaging/outbox/unsent';
+import { useOpenScreen } from '#/notifications/open';
 import { refreshFor } from '#/notifications/refresh';
-import { pushDataOf, pushOptions, pushTarget, typeOf } from '#/notifications/rules';
+import { pushDataOf, pushTarget, typeOf } from '#/notifications/rules';
 import { alert, confirm } from '#/platform/dialogs';
 import {
   isNewTap,
@@ -27,16 +27,16 @@ const dataOf = ({ content, trigger }: PushNotification) => pushDataOf(content, t
 export function usePushEvents(isOpen: boolean) {
   const { user, memberships, tenantLabel, selectTenant } = useAuth();
   const cache = useQueryClient();
-  const router = useRouter();
   const link = useStore(pendingLink);
   /** A screen that opens once its school has loaded. */
   const afterSwitch = useRef<{ tid: string; href: string }>(null);
   const hasUser = user !== null;
   const tenantId = user?.tenantId;
 
+  const openScreen = useOpenScreen();
   const go = useEffectEvent((href: string) => {
     minimizeCall();
-    router.push(href as Href, pushOptions(href));
+    openScreen(href);
   });
 
   const openIn = useEffectEvent(async (decision: TenantDecision, href: string, subject: string) => {

@@ -49,7 +49,7 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
   const begin = () => {
     const first = firstWaiting(waiting);
     if (first) setSheet(first);
-    else router.navigate('/lessons');
+    else router.dismissTo('/lessons');
   };
 
   const waits = waitingTitle(waiting);

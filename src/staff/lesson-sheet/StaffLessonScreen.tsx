@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { readState } from '#/api/read';
-import { useLeave } from '#/platform/window/go-back';
+import { useGoBack } from '#/platform/window/go-back';
 import { useLesson } from '#/scheduling/lessons/queries';
 import { peopleOn } from '#/scheduling/lessons/state';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
@@ -10,7 +10,7 @@ import { LessonSheet } from './LessonSheet';
 
 /** Where links and notifications lead staff to one lesson. Closing its sheet leaves the screen. */
 export function StaffLessonScreen({ id }: { id: string }) {
-  const goBack = useLeave('/lessons');
+  const goBack = useGoBack('/lessons');
   const [isLeaving, setLeaving] = useState(false);
   const query = useLesson(id, !isLeaving);
   const { isLoading, isError, refetch } = readState(query);

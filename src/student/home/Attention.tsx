@@ -22,7 +22,7 @@ export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
           right={<CountBadge count={count} size={22} />}
           chevron
           last={place === items.length - 1}
-          onPress={() => (kind === 'proposals' ? onOpenInbox() : router.navigate('/messages'))}
+          onPress={() => (kind === 'proposals' ? onOpenInbox() : router.dismissTo('/messages'))}
         />
       ))}
     </Card>

@@ -22,7 +22,7 @@ export function LastSummary({ lesson, summary: { text, label, tasks } }: Props) 
     <Section title="Po ostatniej lekcji" bare first>
       <Card
         accessibilityLabel={`Podsumowanie lekcji ${title}, ${day}`}
-        onPress={() => router.navigate(`/lessons/${lesson.id}`, { withAnchor: true })}
+        onPress={() => router.navigate(`/lessons/${lesson.id}`)}
         style={styles.card}
       >
         <View>

@@ -36,7 +36,7 @@ export function NextLessons({ lessons, now, nameOf, onOpen }: Props) {
           variant="ghost"
           label="Wszystkie"
           iconRight="chevronRight"
-          onPress={() => router.navigate('/lessons')}
+          onPress={() => router.dismissTo('/lessons')}
         />
       }
     >

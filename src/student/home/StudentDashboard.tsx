@@ -70,7 +70,7 @@ export function StudentDashboard({ greeting, orgName }: Props) {
         <NoLessonCard
           reason={isLoading || isError ? null : noRequestReason(courses)}
           onRequest={sheets.request}
-          onLearn={() => router.navigate('/learn')}
+          onLearn={() => router.dismissTo('/learn')}
         />
       )}
       {!isFree && <LearnTodayCard />}

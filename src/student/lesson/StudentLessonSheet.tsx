@@ -69,7 +69,7 @@ function LessonSheet({ lesson, isGone, open, now, title, teacherName, courseTitl
     message: () => conversation.start(lesson.instructorId),
     details: () => {
       onClose();
-      router.navigate(`/lessons/${lesson.id}`, { withAnchor: true });
+      router.navigate(`/lessons/${lesson.id}`);
     },
   };
   const busy: Partial<Record<ActionKind, boolean>> = {

@@ -69,7 +69,7 @@ export function StudentLessonsScreen() {
               </>
             )}
             {!next && read.data !== undefined && (
-              <NoLessonCard reason={reason} onRequest={sheets.request} onLearn={() => router.navigate('/learn')} />
+              <NoLessonCard reason={reason} onRequest={sheets.request} onLearn={() => router.dismissTo('/learn')} />
             )}
             {rest.length > 0 && <UpcomingLessons lessons={rest} now={now} onOpen={sheets.open} />}
           </>

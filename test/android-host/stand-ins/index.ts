@@ -15,7 +15,7 @@ import { notifications } from './notifications.ts';
 import { tapWhileClosed } from './opening.ts';
 import { onOutside, tell } from './outside.ts';
 import { permit } from './permissions.ts';
-import { has, isReady, screen } from './screen.ts';
+import { countAll, has, isReady, screen } from './screen.ts';
 import { plugIn } from './sound.ts';
 import { askedInVain } from './stubs.ts';
 import * as system from './system.ts';
@@ -36,6 +36,7 @@ Object.assign(g, {
 });
 
 const actions = {
+  countAll,
   has,
   isReady,
   screen,

@@ -57,7 +57,7 @@ function ClassLine({ lesson, summary, digest, isLoading, last }: Summary & { las
       aria-label={`Zajęcia ${day}, ${time}. ${summary ? 'Podsumowanie gotowe' : 'Bez podsumowania'}`}
       onPress={() => {
         haptic.select();
-        router.navigate(`/lessons/${id}`, { withAnchor: true });
+        router.navigate(`/lessons/${id}`);
       }}
       style={({ pressed }) => [
         styles.line,

@@ -1,11 +1,12 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { isId } from '#/api/requests/ids';
+import { ToTab } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { LessonDetailScreen, StaffLessonScreen } from '#/shell/role-views';
 
 export default function LessonDetailRoute() {
   const { id } = useLocalSearchParams();
   const { isStaff } = useCurrentUser();
-  if (!isId(id)) return <Redirect href="/lessons" />;
+  if (!isId(id)) return <ToTab href="/lessons" />;
   return isStaff ? <StaffLessonScreen id={id} /> : <LessonDetailScreen />;
 }

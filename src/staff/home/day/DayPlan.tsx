@@ -31,7 +31,7 @@ export function DayPlan({ day, ...rest }: Props) {
       variant="ghost"
       size="sm"
       iconRight="chevronRight"
-      onPress={() => router.navigate('/lessons')}
+      onPress={() => router.dismissTo('/lessons')}
     />
   );
   return (
