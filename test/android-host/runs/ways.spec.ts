@@ -39,6 +39,6 @@ test('a review waits beneath the message that a notification opens', async ({ ph
   await phone.tapNotification({ type: 'MESSAGE_RECEIVED' });
   await phone.press('Zakończ');
   await phone.press('Gotowe');
-  await phone.sees('Nowa wiadomość');
+  await phone.sees('Nowa rozmowa');
   expect(await phone.countAll('Ty')).toBe(1);
 });
