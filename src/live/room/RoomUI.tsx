@@ -73,7 +73,7 @@ export function RoomUI({
     counterpartName ? `Rozmowa z ${counterpartName}` : 'Dotknij, aby wrócić do pokoju',
   );
 
-  useCallWarning('Rozłączysz się z lekcją, która trwa.');
+  useCallWarning('Wyjdziesz z pokoju lekcji, w którym teraz jesteś.');
   useBackButton(onMinimize, !minimized && room.link !== 'unreachable');
 
   if (room.link === 'unreachable') {

@@ -82,8 +82,10 @@ export function useEnterRoom() {
     void client.invalidateQueries({ queryKey: LIVE_SESSIONS });
     open(id);
   };
-  const startLater = (id: string) => () =>
-    void start(id).catch((failure) => showNotice({ title: failureText(failure), tone: 'error' }));
+  const startLater = (id: string) => () => {
+    showNotice({ title: 'Otwieram pokój następnej lekcji…' });
+    start(id).catch((failure) => showNotice({ title: failureText(failure), tone: 'error' }));
+  };
 
   const enter = async ({ id, awaiting }: Pick<ScheduledLesson, 'id' | 'awaiting'>): Promise<boolean> => {
     setError(awaiting ? NOT_A_LESSON_YET : null);
