@@ -166,6 +166,15 @@ test('the list opens at the present day, another week at its first', async ({ pa
   await expect(day('Wczoraj')).not.toBeInViewport();
   await button(page, 'Później').click();
   await expect(day('Poniedziałek, 18 stycznia')).toBeInViewport();
+
+  // Left at today over night, the calendar shows the new day in the morning.
+  const title = button(page, 'Wróć do dziś');
+  await title.click();
+  await mode(page, 'Dzień');
+  await expect(title).toContainText('śr 13');
+  await page.clock.setSystemTime('2027-01-14T07:00:00+01:00');
+  await page.clock.runFor(30_000);
+  await expect(title).toContainText('czw 14');
 });
 
 test('the way back from a lesson leads to the hours of work, not to midnight', async ({ page, beginAt, signIn }) => {

@@ -53,6 +53,7 @@ export { Section } from './page/Section';
 export { SectionTitle } from './page/SectionTitle';
 export { Segmented, type SegmentItem } from './choices/Segmented';
 export { SentPanel } from './states/SentPanel';
+export { useSettled } from './controls/settled';
 export { Sheet } from './sheet/Sheet';
 export { Skeleton } from './states/Skeleton';
 export { Stepper } from './controls/Stepper';

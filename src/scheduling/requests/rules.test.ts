@@ -4,6 +4,7 @@ import {
   clampCount,
   defaultSeriesEnd,
   effectiveDuration,
+  endWithTeacher,
   newLessonRequestBody,
   newLessonSentNotice,
   requestDurations,
@@ -52,6 +53,12 @@ test.each<[StudentRequestPolicy, object, boolean]>([
 ])('%j ends a series by %j', (policy, end, byDate) => {
   expect(defaultSeriesEnd(policy)).toEqual(end);
   expect(canEndByDate(policy)).toBe(byDate);
+  // Chosen for another teacher, a date gives way, and a number stays within this one's limit.
+  expect(endWithTeacher(policy, { kind: 'until', until: '2028-01-01', endsAt: 'x' })).toEqual(end);
+  expect(endWithTeacher({ ...policy, seriesMaxCount: 7 }, { kind: 'count', count: 8 })).toEqual({
+    kind: 'count',
+    count: 7,
+  });
 });
 
 test.each([

@@ -54,6 +54,12 @@ export function clampCount(count: number, max?: number | null): number {
   return Math.min(wanted, max ?? wanted);
 }
 
+/** What an end that was chosen for one teacher becomes with the next. */
+export const endWithTeacher = (policy: StudentRequestPolicy, chosen: SeriesEnd | null | undefined): SeriesEnd =>
+  chosen?.kind === 'count'
+    ? { kind: 'count', count: clampCount(chosen.count, policy.seriesMaxCount) }
+    : defaultSeriesEnd(policy);
+
 const WEEKDAYS = ['SUNDAY', 'MONDAY', 'TUESDAY', 'WEDNESDAY', 'THURSDAY', 'FRIDAY', 'SATURDAY'];
 
 export const seriesRuleRequest = (dtStart: string, end: SeriesEnd): SeriesRuleRequest => ({

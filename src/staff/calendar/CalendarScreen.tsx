@@ -29,7 +29,10 @@ export function CalendarScreen() {
   const [view, setView] = useState({ cls, mode: DEFAULT_MODE[cls] });
   if (view.cls !== cls) setView({ cls, mode: DEFAULT_MODE[cls] });
   const { mode } = view;
-  const [anchor, setAnchor] = useState(() => startOfDay(new Date()));
+  // Null for today, also once that is another day.
+  const [chosenDay, setChosenDay] = useState<Date | null>(null);
+  const anchor = chosenDay ?? new Date(today);
+  const setAnchor = (day: Date) => setChosenDay(day.getTime() === today ? null : day);
   const [showCancelled, setShowCancelled] = useShowCancelled(uid);
   const [teacher, setTeacher] = useState<Teacher | null>(null);
   const [sheets, setSheets] = useState(ALL_CLOSED);
@@ -42,7 +45,7 @@ export function CalendarScreen() {
   const show = (change: Partial<OpenSheets>) => setSheets((now) => ({ ...now, ...change }));
   const select = (lesson: ScheduledLesson) => show({ lesson, dropStart: undefined });
   const plan = (start: Date) => show({ planned: { start } });
-  const turn = (pages: 1 | -1) => setAnchor((day) => addDays(day, pages * PAGE_DAYS[mode]));
+  const turn = (pages: 1 | -1) => setAnchor(addDays(anchor, pages * PAGE_DAYS[mode]));
 
   useLessonsRequests(({ inbox, availability, at }) => {
     if (inbox) show({ inbox: true });
@@ -65,7 +68,7 @@ export function CalendarScreen() {
       <TitleBar
         days={days}
         hasToday={days.some((day) => day.getTime() === today)}
-        onToday={() => setAnchor(new Date(today))}
+        onToday={() => setChosenDay(null)}
         onTurn={turn}
         onAvailability={() => show({ availability: true })}
         onCreate={() => plan(nextFullHour())}

@@ -16,6 +16,10 @@ export function useFolding(folds: boolean) {
   const isFolded = useRef(false);
   /** The last place, and the one where the present way began. */
   const way = useRef({ last: 0, from: 0 });
+  const isByHand = useRef(false);
+  const takeInHand = () => {
+    isByHand.current = true;
+  };
 
   const fold = (wanted: boolean) => {
     if (isFolded.current === wanted) return;
@@ -33,9 +37,11 @@ export function useFolding(folds: boolean) {
     })),
     /** For what stands right below the header. */
     below: useAnimatedStyle(() => ({ transform: [{ translateY: room * (1 - folded.get()) }] })),
+    /** For the view around the lessons: they also scroll by themselves, as a long list does while it finds its place. */
+    hands: { onTouchStart: takeInHand, onWheel: takeInHand },
     unfold: () => {
       // The end of a scroll that is told late must not fold it again.
-      way.current.from = way.current.last;
+      isByHand.current = false;
       fold(false);
     },
     /** The lessons were put to this place, which is no scrolling. */
@@ -44,7 +50,7 @@ export function useFolding(folds: boolean) {
     },
     scroll: (y: number) => {
       const { last, from } = way.current;
-      const start = (y - last) * (last - from) < 0 ? last : from;
+      const start = !isByHand.current ? y : (y - last) * (last - from) < 0 ? last : from;
       way.current = { last: y, from: start };
       if (folds && y - start > ENOUGH) fold(true);
       if (start - y > ENOUGH || y <= 0) fold(false);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useNow } from '#/platform/clock';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { TopicInfo } from '#/scheduling/topics/rules';
+import { useSettled } from '#/ui';
 import { addDays } from '#/ui/dates';
 import { useLessonWrites } from './actions/writes';
 import {
@@ -72,9 +73,12 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     attendance: () => open('attendance'),
     planNext: () => leave(() => onPlanNext?.(lesson, addDays(lesson.startsAt, 7))),
   };
-  const press: Record<FooterAction | MoreAction, () => void> = { ...writes, ...steps };
+  const press = { ...writes, ...steps } satisfies Record<FooterAction | MoreAction, () => void>;
 
   const offer = { lesson, now, can: capabilitiesOf(lesson, now), canPlan: Boolean(onPlanNext) };
+  const footer = footerActions(view, offer);
+  const { id: proposalId, awaitingSide } = lesson.pendingProposal ?? {};
+  const isSettled = useSettled([...footer, proposalId, awaitingSide].join(), view);
   return {
     ...offer,
     view,
@@ -85,15 +89,14 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     drafts,
     edit,
     write,
-    writes,
     leave,
-    footer: footerActions(view, offer),
+    footer,
     more: moreActions(offer),
     /** How the button of an action stands. Only what writes waits for a write to end. */
-    button: (action: FooterAction | MoreAction) => ({
+    button: (action: keyof typeof press) => ({
       onPress: press[action],
       loading: write.busy === action,
-      disabled: write.busy !== null && (action === 'keep' || !(action in steps)),
+      disabled: action in steps ? write.busy !== null && action === 'keep' : write.busy !== null || !isSettled,
     }),
   };
 }

@@ -4,7 +4,7 @@ import { useConversationWith } from '#/messaging/conversations/opening';
 import { GONE_TEXT } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { expiresLabel, studentProposalState } from '#/scheduling/proposals/rules';
-import { ActionRow, Button, ErrorText, Icon, Sheet, Text, useOpened } from '#/ui';
+import { ActionRow, Button, ErrorText, Icon, Sheet, Text, useOpened, useSettled } from '#/ui';
 import { durationMin, fmtRange, relativeDayLabel } from '#/ui/dates';
 import { capital } from '#/ui/text/capital';
 import { dotted } from '#/ui/text/dotted';
@@ -50,6 +50,7 @@ function LessonSheet({ lesson, isGone, open, now, title, teacherName, courseTitl
   const { startsAt, endsAt, awaiting, topicDescription, pendingProposal } = lesson;
   const actions = isGone ? [] : lessonActions(lesson, now, studentProposalState(lesson));
   const main = actions.find(({ primary }) => primary);
+  const isSettled = useSettled(actions.map(({ kind }) => kind).join());
   const copyOf = (kind: ActionKind) => lessonActionCopy(kind, teacherName, awaiting);
   const expiry = pendingProposal && expiresLabel(pendingProposal.expiresAt, now);
   const facts = [
@@ -116,7 +117,7 @@ function LessonSheet({ lesson, isGone, open, now, title, teacherName, courseTitl
                 label={label}
                 meta={subtitle}
                 tone={destructive ? 'danger' : undefined}
-                disabled={busy[kind]}
+                disabled={busy[kind] || (kind === 'withdrawProposal' && !isSettled)}
                 onPress={press[kind]}
                 right={
                   busy[kind] ? (

@@ -1,7 +1,7 @@
 // The term of a lesson to ask for, once or weekly, and what the school says of it before it is sent.
 import { useState } from 'react';
 import { useFreeWindowTerms } from '#/scheduling/availability/queries';
-import { clashCount, defaultSeriesEnd, newLessonRequestBody, seriesRuleRequest } from '#/scheduling/requests/rules';
+import { clashCount, endWithTeacher, newLessonRequestBody, seriesRuleRequest } from '#/scheduling/requests/rules';
 import type { SeriesEnd } from '#/scheduling/requests/types';
 import { TERM_HORIZON_DAYS } from '#/scheduling/terms/rules';
 import type { Term } from '#/scheduling/terms/types';
@@ -13,7 +13,7 @@ export function useRequestTerm({ courseId, teacherId, minutes, isPaused }: Reque
   const [opened] = useState(() => new Date());
   const [term, setTerm] = useState<Term | null>(null);
   const [isWeekly, setWeekly] = useState(false);
-  const [chosenEnd, setEnd] = useState<SeriesEnd | null>(null);
+  const [chosen, setChosen] = useState<{ end: SeriesEnd; teacherId: string | null } | null>(null);
 
   const free = useFreeWindowTerms(
     teacherId !== null && !isPaused
@@ -27,7 +27,8 @@ export function useRequestTerm({ courseId, teacherId, minutes, isPaused }: Reque
     open,
   );
   const policy = useSeriesPolicy(teacherId, open && isWeekly);
-  const end = chosenEnd ?? (policy.data ? defaultSeriesEnd(policy.data) : null);
+  const ofOther = policy.data ? endWithTeacher(policy.data, chosen?.end) : null;
+  const end = chosen?.teacherId === teacherId ? chosen.end : ofOther;
   const rule = useSeriesRule(isWeekly && term && end ? seriesRuleRequest(term.startsAt, end) : null);
   // Looked at here, not at the press: a read draws the form anew only for what the form has looked at.
   const failed = [policy, rule].filter(({ isError }) => isError);
@@ -48,7 +49,7 @@ export function useRequestTerm({ courseId, teacherId, minutes, isPaused }: Reque
     setWeekly,
     policy,
     end,
-    setEnd,
+    setEnd: (next: SeriesEnd) => setChosen({ end: next, teacherId }),
     body,
     /** Asks again for what the request lacks. */
     prepare: () => failed.forEach((read) => void read.refetch()),

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { InboxItem, ViewerSide } from '#/scheduling/proposals/types';
 import { minutesFor } from '#/scheduling/terms/rules';
 import { SlotPicker } from '#/scheduling/terms/SlotPicker';
-import { Button, Labeled } from '#/ui';
+import { Button, Labeled, useReveal } from '#/ui';
 import { space } from '#/ui/theme';
 import type { Deciding } from './deciding';
 import { counterLabels } from './labels';
@@ -13,6 +13,7 @@ type Props = { item: InboxItem; side: ViewerSide; deciding: Deciding };
 export function CounterPanel({ item, side, deciding }: Props) {
   const { chosen, choose, isBusy, isLocked, back, counter } = deciding;
   const { title, hint, send, emptyText } = counterLabels(item, side);
+  const sending = useReveal(chosen?.startsAt);
   return (
     <>
       <Labeled label={title} hint={hint}>
@@ -27,7 +28,7 @@ export function CounterPanel({ item, side, deciding }: Props) {
           emptyText={emptyText}
         />
       </Labeled>
-      <View style={styles.end}>
+      <View ref={sending} style={styles.end}>
         <Button label="Wróć" variant="ghost" size="sm" disabled={isBusy} onPress={back} />
         <Button
           label={isBusy ? 'Wysyłanie…' : send}

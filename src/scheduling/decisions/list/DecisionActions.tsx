@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { InboxItem, ViewerSide } from '#/scheduling/proposals/types';
 import { WriteProblem } from '#/scheduling/writing/WriteProblem';
-import { Button, Text } from '#/ui';
+import { Button, Text, useReveal } from '#/ui';
 import { space } from '#/ui/theme';
 import { rowActions } from '../rules';
 import { refusalText } from '../texts';
@@ -13,6 +13,8 @@ type Props = { item: InboxItem; side: ViewerSide; deciding: Deciding };
 /** What the viewer may do with a proposal: the choices first, then the panel of the chosen one. */
 export function DecisionActions({ item, side, deciding }: Props) {
   const { panel, problem } = deciding;
+  const hasProblem = Boolean(problem?.error || problem?.clash);
+  const why = useReveal(hasProblem);
   return (
     <View style={styles.actions}>
       {panel === 'counter' && <CounterPanel item={item} side={side} deciding={deciding} />}
@@ -20,7 +22,11 @@ export function DecisionActions({ item, side, deciding }: Props) {
         <RefusalPanel kind={panel} item={item} side={side} deciding={deciding} />
       )}
       {!panel && !problem?.clash && <Choices item={item} side={side} deciding={deciding} />}
-      {problem && <WriteProblem write={problem} canForce={side === 'staff'} />}
+      {problem && hasProblem && (
+        <View ref={why}>
+          <WriteProblem write={problem} canForce={side === 'staff'} />
+        </View>
+      )}
     </View>
   );
 }

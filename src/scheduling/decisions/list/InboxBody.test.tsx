@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '#/api/problems';
 import { acceptTermProposal, listTermProposalsPage, rejectTermProposal } from '#/scheduling/proposals/api';
 import type { TermProposal } from '#/scheduling/proposals/types';
+import { notices } from '#/ui/notices';
 import { ThemeProvider } from '#/ui/theme';
 import { InboxBody } from './InboxBody';
 
@@ -150,20 +151,22 @@ test('a failure stands with its proposal, whose panel stays open', async () => {
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
 
+const TOO_LATE = { title: 'Osoba hania', body: 'Ta sprawa została już rozpatrzona. Odśwież skrzynkę.' };
+
 test.each([
-  [
-    'came too late says so, although its proposal has gone',
-    409,
-    'Ta sprawa została już rozpatrzona. Odśwież skrzynkę.',
-  ],
-  ['was stored although its reply was lost says nothing more', 0, undefined],
-])('an answer that %s', async (_, status, text) => {
-  vi.mocked(listTermProposalsPage).mockResolvedValueOnce(pageOf(request)).mockResolvedValue(pageOf());
+  ['came too late says whose it was, and leaves nothing above the others', 409, TOO_LATE],
+  ['was stored although its reply was lost says nothing more', 0, null],
+])('an answer that %s', async (_, status, told) => {
+  notices.dismiss();
+  vi.mocked(listTermProposalsPage).mockResolvedValueOnce(pageOf(request, move)).mockResolvedValue(pageOf(move));
   vi.mocked(acceptTermProposal).mockRejectedValue(new ApiError('x', status, { code: 'illegal_state' }));
   show();
   await screen.findByText('Osoba hania');
-  await press('Zaakceptuj');
-  await client.refetchQueries();
+  await person.click(screen.getAllByRole('button', { name: 'Zaakceptuj' })[1]!);
+  // The requests are read again by themselves.
   await waitFor(() => expect(screen.queryByText('Osoba hania')).toBeNull());
-  expect(screen.queryByRole('alert')?.textContent).toBe(text);
+  screen.getByText('Osoba zofia');
+  expect(screen.queryByRole('alert')).toBeNull();
+  if (told) expect(notices.get()).toMatchObject(told);
+  else expect(notices.get()).toBeNull();
 });

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { readState } from '#/api/read';
 import { useNow } from '#/platform/clock';
@@ -6,7 +6,8 @@ import { useInbox, useViewerSide } from '#/scheduling/proposals/queries';
 import type { InboxItem } from '#/scheduling/proposals/types';
 import { useAuth } from '#/session/auth';
 import { useUserDirectory } from '#/session/people/directory';
-import { Banner, ErrorState, FormError, Section, Skeleton, Text } from '#/ui';
+import { Banner, ErrorState, Section, Skeleton, Text } from '#/ui';
+import { showNotice } from '#/ui/notices';
 import { space } from '#/ui/theme';
 import { isMyDecision, newestFirst } from '../rules';
 import { otherSide } from '../texts';
@@ -42,6 +43,17 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
   }, [isDirty, onDirtyChange]);
 
   const name = (id: string) => nameOf?.(id) ?? directory.name(id);
+  // Somebody else was faster, and took away the card that would say so: below the next one it would be untrue.
+  const { item: decided, text: why } = failure;
+  const isTooLate = why !== null && !items.some(({ proposalId }) => proposalId === decided?.proposalId);
+  const tellTooLate = useEffectEvent(() => {
+    showNotice({ title: name(decided?.counterpartyUserId ?? '') ?? otherSide(side), body: why ?? '', tone: 'error' });
+    failure.clear();
+  });
+  useEffect(() => {
+    if (isTooLate) tellTooLate();
+  }, [isTooLate]);
+
   const card = (item: InboxItem) => {
     const { proposalId, counterpartyUserId, counterpartyDisplayName, instructorId } = item;
     return (
@@ -56,7 +68,6 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
       />
     );
   };
-  const isAnswered = !items.some(({ proposalId }) => proposalId === failure.id);
   const mine = items.filter((item) => isMyDecision(item, side));
   const others = items.filter((item) => !isMyDecision(item, side));
 
@@ -67,12 +78,6 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
           <Banner tone="success" title={`${notice.title}.`} onDismiss={closeNotice}>
             {notice.body}
           </Banner>
-        </View>
-      )}
-      {/* Somebody else was faster, and took away the card that would say so. */}
-      {isAnswered && failure.text && (
-        <View style={styles.notice}>
-          <FormError>{failure.text}</FormError>
         </View>
       )}
       <Section title="Do decyzji" bare first>

@@ -17,6 +17,7 @@ export function useDeciding(side: ViewerSide) {
   const { run, last, isLost, ...write } = useScheduleWrite();
   const [panel, setPanel] = useState<Panel | null>(null);
   const [notice, setNotice] = useState<NoticeText | null>(null);
+  const [decided, setDecided] = useState<InboxItem | null>(null);
 
   const show = (next: Panel | null) => {
     setPanel(next);
@@ -28,7 +29,12 @@ export function useDeciding(side: ViewerSide) {
     const mine = panel?.id === id ? panel : null;
     const chosen = mine?.chosen ?? null;
 
-    const decide = (kind: DecisionKind, send: (force: boolean) => Promise<unknown>, check?: Write<unknown>['check']) =>
+    const decide = (
+      kind: DecisionKind,
+      send: (force: boolean) => Promise<unknown>,
+      check?: Write<unknown>['check'],
+    ) => {
+      setDecided(item);
       void run({
         key: id,
         check,
@@ -46,6 +52,7 @@ export function useDeciding(side: ViewerSide) {
           setNotice(decisionNotice(kind, side, item));
         },
       });
+    };
 
     return {
       panel: mine?.kind,
@@ -72,7 +79,7 @@ export function useDeciding(side: ViewerSide) {
   };
 
   // What there is to say once its proposal has gone. After a lost reply the answer itself may have taken it away.
-  const failure = { id: last, text: isLost ? null : write.error };
+  const failure = { item: decided, text: isLost ? null : write.error, clear: write.clearProblem };
   return { of, notice, closeNotice: () => setNotice(null), failure };
 }
 

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { Button, EmptyState, LongList, Text } from '#/ui';
@@ -23,7 +23,6 @@ type Props = {
 export function AgendaList({ days, lessons, today, folding, nameOf, colorOf, onSelect, onCreate }: Props) {
   const rows = agendaRows(days, lessons);
   const week = days[0]?.getTime();
-  const placed = useRef<number>(undefined);
   // A short one could not be scrolled back.
   const unfold = useEffectEvent(folding.unfold);
   useEffect(() => {
@@ -42,29 +41,26 @@ export function AgendaList({ days, lessons, today, folding, nameOf, colorOf, onS
   }
   const ahead = rows.findIndex((row) => row.kind === 'day' && row.day.getTime() >= today);
   return (
-    <LongList
-      key={week}
-      data={rows}
-      initialScrollIndex={Math.max(0, ahead)}
-      // Below the header, and clear of the border of the day above.
-      initialScrollIndexParams={{ viewOffset: 4 - folding.room }}
-      onScroll={({ nativeEvent: { contentOffset } }) => {
-        // The list tells of its first place as if somebody had scrolled there.
-        if (placed.current === week) folding.scroll(contentOffset.y);
-        else folding.place(contentOffset.y);
-        placed.current = week;
-      }}
-      keyExtractor={(row) => (row.kind === 'day' ? String(row.day.getTime()) : row.lesson.id)}
-      getItemType={({ kind }) => kind}
-      contentContainerStyle={[styles.content, { paddingTop: folding.room }]}
-      renderItem={({ item: row }) =>
-        row.kind === 'day' ? (
-          <DayHeading row={row} today={today} />
-        ) : (
-          <AgendaLesson row={row} name={nameOf(row.lesson)} color={colorOf(row.lesson)} onSelect={onSelect} />
-        )
-      }
-    />
+    <View {...folding.hands} style={styles.list}>
+      <LongList
+        key={week}
+        data={rows}
+        initialScrollIndex={Math.max(0, ahead)}
+        // Below the header, and clear of the border of the day above.
+        initialScrollIndexParams={{ viewOffset: 4 - folding.room }}
+        onScroll={({ nativeEvent }) => folding.scroll(nativeEvent.contentOffset.y)}
+        keyExtractor={(row) => (row.kind === 'day' ? String(row.day.getTime()) : row.lesson.id)}
+        getItemType={({ kind }) => kind}
+        contentContainerStyle={[styles.content, { paddingTop: folding.room }]}
+        renderItem={({ item: row }) =>
+          row.kind === 'day' ? (
+            <DayHeading row={row} today={today} />
+          ) : (
+            <AgendaLesson row={row} name={nameOf(row.lesson)} color={colorOf(row.lesson)} onSelect={onSelect} />
+          )
+        }
+      />
+    </View>
   );
 }
 
@@ -89,6 +85,7 @@ function DayHeading({ row: { day, count }, today }: { row: AgendaRow & { kind: '
 }
 
 const styles = StyleSheet.create({
+  list: { flex: 1 },
   content: { paddingHorizontal: space.md, paddingBottom: space.xxl },
   heading: { flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingTop: space.md, paddingBottom: 6 },
   day: { flexShrink: 1 },

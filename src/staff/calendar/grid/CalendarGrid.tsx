@@ -78,7 +78,7 @@ export function CalendarGrid({
 
   return (
     <GestureDetector gesture={swipe}>
-      <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <View {...folding.hands} style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         {showHeaders && width > 0 && (
           <Animated.View
             onLayout={({ nativeEvent }) => setHeaders(nativeEvent.layout.height)}

@@ -3,7 +3,7 @@ import { awaitsMe, canCounter, expiresLabel, hasConcreteTerm, isUnansweredChoice
 import type { PendingProposal } from '#/scheduling/proposals/types';
 import { minutesFor } from '#/scheduling/terms/rules';
 import { SlotPicker } from '#/scheduling/terms/SlotPicker';
-import { Button, Text } from '#/ui';
+import { Button, Text, useReveal } from '#/ui';
 import { fmtDayRange } from '#/ui/dates';
 import { radius, space, useTheme } from '#/ui/theme';
 import type { LessonSheetState } from '../sheet';
@@ -46,53 +46,34 @@ export function ProposalPanel({ proposal, sheet }: Props) {
   );
 }
 
-function Withdrawal({ sheet: { write, writes } }: Pick<Props, 'sheet'>) {
-  return (
-    <Button
-      label="Wycofaj propozycję"
-      variant="ghost"
-      size="sm"
-      block
-      loading={write.busy === 'withdraw'}
-      disabled={write.busy !== null}
-      onPress={writes.withdraw}
-    />
-  );
-}
+const Withdrawal = ({ sheet }: Pick<Props, 'sheet'>) => (
+  <Button label="Wycofaj propozycję" variant="ghost" size="sm" block {...sheet.button('withdraw')} />
+);
 
-function Answer({ proposal, sheet: { write, writes, edit } }: Props) {
-  const shared = { size: 'sm', block: true, disabled: write.busy !== null } as const;
+function Answer({ proposal, sheet: { write, button, edit } }: Props) {
+  const shared = { size: 'sm', block: true } as const;
   return (
     <>
       <View style={styles.row}>
-        <Button
-          {...shared}
-          label="Odrzuć"
-          variant="ghost"
-          loading={write.busy === 'reject'}
-          onPress={writes.reject}
-          style={styles.equal}
-        />
+        <Button {...shared} {...button('reject')} label="Odrzuć" variant="ghost" style={styles.equal} />
         {hasConcreteTerm(proposal) && (
-          <Button
-            {...shared}
-            label="Zaakceptuj"
-            variant="primary"
-            loading={write.busy === 'accept'}
-            onPress={writes.accept}
-            style={styles.equal}
-          />
+          <Button {...shared} {...button('accept')} label="Zaakceptuj" variant="primary" style={styles.equal} />
         )}
       </View>
       {canCounter(proposal) && (
-        <Button {...shared} label="Zaproponuj inny termin" onPress={() => edit({ isCountering: true })} />
+        <Button
+          {...shared}
+          label="Zaproponuj inny termin"
+          disabled={write.busy !== null}
+          onPress={() => edit({ isCountering: true })}
+        />
       )}
     </>
   );
 }
 
-function Counter({ proposal, sheet: { lesson, drafts, edit, write, writes } }: Props) {
-  const isSending = write.busy === 'counter';
+function Counter({ proposal, sheet: { lesson, drafts, edit, write, button } }: Props) {
+  const sending = useReveal(drafts.term?.startsAt);
   return (
     <>
       <SlotPicker
@@ -105,7 +86,7 @@ function Counter({ proposal, sheet: { lesson, drafts, edit, write, writes } }: P
         excludeStartsAt={proposal.startsAt}
         emptyText="W najbliższych tygodniach brak wolnych godzin w dyżurach. Wybierz własny termin."
       />
-      <View style={[styles.row, styles.end]}>
+      <View ref={sending} style={[styles.row, styles.end]}>
         <Button
           label="Wróć"
           variant="ghost"
@@ -114,12 +95,10 @@ function Counter({ proposal, sheet: { lesson, drafts, edit, write, writes } }: P
           onPress={() => edit({ isCountering: false })}
         />
         <Button
-          label={isSending ? 'Wysyłanie…' : 'Wyślij propozycję'}
+          label={write.busy === 'counter' ? 'Wysyłanie…' : 'Wyślij propozycję'}
           variant="primary"
           size="sm"
-          loading={isSending}
-          disabled={write.busy !== null}
-          onPress={writes.counter}
+          {...button('counter')}
         />
       </View>
     </>

@@ -7,7 +7,7 @@ import type { LessonSheetState } from '../sheet';
 type Props = { sheet: LessonSheetState; topicInfo?: TopicInfo };
 
 export function Topic({ sheet, topicInfo }: Props) {
-  const { lesson, drafts, edit, write, writes } = sheet;
+  const { lesson, drafts, edit, write, button } = sheet;
   const own = lesson.topic?.trim();
 
   if (drafts.topic !== null) {
@@ -15,14 +15,7 @@ export function Topic({ sheet, topicInfo }: Props) {
     const buttons = (
       <>
         <Button label="Anuluj" variant="ghost" size="sm" onPress={() => edit({ topic: null })} />
-        <Button
-          label="Zapisz"
-          variant="primary"
-          size="sm"
-          loading={write.busy === 'saveTopic'}
-          disabled={write.busy !== null}
-          onPress={writes.saveTopic}
-        />
+        <Button label="Zapisz" variant="primary" size="sm" {...button('saveTopic')} />
       </>
     );
     return (
