@@ -1,4 +1,5 @@
 import { Stack } from 'expo-router/stack';
+import { useReducedMotion } from '#/platform/reading/motion';
 import { useTheme } from '#/ui/theme';
 
 /**
@@ -8,7 +9,13 @@ import { useTheme } from '#/ui/theme';
 export function TabStack() {
   const { c } = useTheme();
   return (
-    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: c.bg } }}>
+    <Stack
+      screenOptions={{
+        headerShown: false,
+        contentStyle: { backgroundColor: c.bg },
+        animation: useReducedMotion() ? 'none' : 'default',
+      }}
+    >
       <Stack.Screen name="index" />
       <Stack.Screen name="[id]" unstable_requiredScreensBelow={['index']} dangerouslySingular />
     </Stack>
