@@ -1,11 +1,21 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { useIsFocused } from '../../../test/router';
 import { openAttachment } from './open-attachment';
 import { useOpenFile } from './use-open-file';
 
 vi.mock('./open-attachment');
 
-test('a file that comes slowly holds back other files only while somebody waits for it', async () => {
+test.each([
+  ['the screen closes', (screen: { unmount: () => void }) => screen.unmount()],
+  [
+    'another tab is opened',
+    (screen: { rerender: () => void }) => {
+      vi.mocked(useIsFocused).mockReturnValueOnce(false);
+      screen.rerender();
+    },
+  ],
+])('a file that comes slowly holds back other files only until %s', async (_, leave) => {
   const slow = Promise.withResolvers<void>();
   vi.mocked(openAttachment)
     .mockReturnValueOnce(slow.promise)
@@ -19,8 +29,9 @@ test('a file that comes slowly holds back other files only while somebody waits 
   await press('next');
   expect(next.result.current.openingId).toBe('slow');
 
-  act(() => left.unmount());
+  act(() => leave(left));
   await press('next');
   await act(async () => slow.resolve());
   expect(next.result.current.openingId).toBe('next');
+  next.unmount();
 });
