@@ -28,7 +28,7 @@ test('the last message stays in view while what one writes takes its room', asyn
   await expect(page.getByLabel(last)).toBeInViewport({ ratio: 1 });
 });
 
-test('two messages written without a connection go out by themselves, in their order', async ({
+test('messages written without a connection, or to a school in trouble, go out by themselves in their order', async ({
   page,
   context,
   school,
@@ -44,6 +44,13 @@ test('two messages written without a connection go out by themselves, in their o
     .poll(async () => (await sent(school)).map(({ body }) => body))
     .toEqual([{ body: 'Nie.' }, { body: 'Tak, przyjdę.' }]);
   await expect(page.getByText('Tak, przyjdę.', { exact: true })).toHaveCount(1);
+
+  school.control.fail({ path, method: 'POST', status: 502 });
+  await write(page, 'O piątej?');
+  await write(page, 'Nie, o szóstej.');
+  await expect
+    .poll(async () => (await sent(school)).slice(2).map(({ body }) => body))
+    .toEqual([{ body: 'O piątej?' }, { body: 'O piątej?' }, { body: 'Nie, o szóstej.' }]);
 });
 
 test('a refused message is told wherever its writer is, and comes back into the field', async ({ page, school }) => {

@@ -42,5 +42,5 @@ export function Failed({ outgoing, spoken }: { outgoing: OutgoingMessage; spoken
 
 const styles = StyleSheet.create({
   block: { alignItems: 'flex-end', gap: 2, paddingTop: 2 },
-  ways: { flexDirection: 'row', gap: space.sm, paddingTop: 2 },
+  ways: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: space.sm, paddingTop: 2 },
 });
