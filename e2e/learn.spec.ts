@@ -187,6 +187,50 @@ test("a report waits for the connection and goes out once; the next day's is emp
   ]);
 });
 
+test('a report whose reply was lost can be corrected, and one begun before midnight goes out after it', async ({
+  page,
+  school,
+  beginAt,
+  signIn,
+}) => {
+  const evening = '2027-01-13T23:50:00+01:00';
+  await beginAt(evening);
+  await signIn('zofia');
+  await openLearn(page);
+  await press(page, /^Raport na dziś/);
+  const note = page.getByRole('textbox', { name: 'Notatka do raportu' });
+  await note.fill('Same ułamki.');
+  await choosePicture(page, button(page, 'Galeria'), 'ogrodek.png');
+  school.control.fail({ path: '/daily-reports', method: 'POST', cut: 'after' });
+  await press(page, 'Wyślij raport');
+  await expect(button(page, 'Popraw raport')).toBeVisible();
+  await note.fill('Same ułamki, i jeden procent.');
+  await press(page, 'Popraw raport');
+  await expect(page.getByText('Raport poprawiony')).toBeVisible();
+
+  const pass = async (minutes: number) => {
+    school.control.moveClock(minutes * 60_000);
+    await page.clock.fastForward(minutes * 60_000);
+  };
+  await pass(24 * 60);
+  await press(page, /^Raport na dziś/);
+  await note.fill('Jeszcze jedno zadanie…');
+  await pass(15);
+  await press(page, 'Wyślij raport');
+  await expect(page.getByRole('alert')).toHaveText('Tego dnia nie można już zgłosić.');
+  await expect(note).toHaveValue('Jeszcze jedno zadanie…');
+  await press(page, 'Wyślij raport');
+  await expect(page.getByText('Raport wysłany')).toBeVisible();
+  const sent = (await school.control.requests('/daily-reports')).filter(({ method }) => method === 'POST');
+  expect(sent.map(({ body }) => (body as { reportDate: string }).reportDate)).toEqual([
+    '2027-01-13',
+    '2027-01-14',
+    '2027-01-15',
+  ]);
+  const correction = (await school.control.requests()).find(({ method }) => method === 'PUT');
+  expect(correction).toMatchObject({ body: { attachmentIds: [expect.any(String)] } });
+});
+
 test('a lesson leads to its note, its file and its link', async ({ page, context, school, signIn }) => {
   await context.route('https://pl.wikipedia.org/**', (route) => route.fulfill({ body: '' }));
   await signIn('zofia');

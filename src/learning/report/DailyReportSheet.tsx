@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Chip, ChoiceChip, EmptyState, ErrorState, FormError, Sheet, Skeleton, Text, useOpened } from '#/ui';
-import { isoDate } from '#/ui/dates';
 import { space } from '#/ui/theme';
 import { ReportFields } from './form/ReportFields';
 import { useReportWriting } from './form/writing';
@@ -10,15 +9,14 @@ import { reportStateView } from './rules';
 
 type Props = { courseId: string; open: boolean; onClose: () => void };
 
-/** Today's report. The day is fixed only while the sheet is open. */
+/** Today's report. Each opening looks anew which day it is. */
 export function DailyReportSheet({ courseId, open, onClose }: Props) {
   const { opening } = useOpened(null, open ? courseId : null);
   return opening > 0 && <ReportSheet key={opening} courseId={courseId} open={open} onClose={onClose} />;
 }
 
 function ReportSheet({ courseId, open, onClose }: Props) {
-  const [date] = useState(() => isoDate(new Date()));
-  const writing = useReportWriting({ courseId, date, open, onSent: onClose });
+  const writing = useReportWriting({ courseId, open, onSent: onClose });
   const { settings, state, today, reports, evidence, isReady, isOff, isError } = writing;
   const isReviewed = state === 'reviewed';
   const canWrite = isReady && !isReviewed && !isOff && !isError;

@@ -1,6 +1,7 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
+import { useKeyedMutation } from '#/api/cache/mutation';
 import { ROOT } from '#/api/keys';
 import { readState } from '#/api/read';
 import { onForeground } from '#/platform/app-state';
@@ -59,12 +60,13 @@ export const useReportPrefill = (courseId: string, date: string, active: boolean
     enabled: active && courseId !== '',
   });
 
+const readAgain = (client: QueryClient) => void client.invalidateQueries({ queryKey: REPORT_KEY });
+
 /** Sends a new report, or one that is corrected as a whole. */
-export function useSendReport() {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: ({ body, reportId, key }: { body: ReportBody; reportId?: string; key: string }) =>
+export const useSendReport = () =>
+  useKeyedMutation(
+    ({ body, reportId }: { body: ReportBody; reportId?: string }, key) =>
       reportId ? replaceReport(reportId, body) : submitReport(body, key),
-    onSuccess: () => void client.invalidateQueries({ queryKey: REPORT_KEY }),
-  });
-}
+    readAgain,
+    readAgain,
+  );

@@ -99,6 +99,9 @@ const ERROR_TEXT = new Map([
   ['report_date_out_of_window', 'Tego dnia nie można już zgłosić.'],
 ]);
 
+export const isDayOver = (failure: unknown) =>
+  failure instanceof ApiError && failure.code === 'report_date_out_of_window';
+
 export function reportErrorText(failure: unknown): string {
   if (!(failure instanceof ApiError)) return 'Nie udało się wysłać raportu. Spróbuj ponownie.';
   const known = ERROR_TEXT.get(failure.code ?? '');

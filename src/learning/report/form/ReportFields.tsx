@@ -24,7 +24,7 @@ const DIFFICULTY = REPORT_DIFFICULTY.map((id) => ({ id, label: DIFFICULTY_LABEL[
 
 /** Half a minute's work: four quick answers, a note, a question, files. */
 export function ReportFields({ writing }: { writing: ReportWriting }) {
-  const { form, edit, files, today, check, isBusy } = writing;
+  const { form, edit, files, today, existing, check, isBusy } = writing;
   const { chips, note, question } = form;
   const noteField = useRef<ComponentRef<typeof TextInput>>(null);
   const toggle = <Field extends keyof ReportChips>(field: Field, value: ReportChips[Field]) => {
@@ -75,7 +75,7 @@ export function ReportFields({ writing }: { writing: ReportWriting }) {
         />
       </Labeled>
       <Labeled label="Zdjęcie, nagranie, plik">
-        {today && <ReportFiles reportId={today.id} attachmentIds={today.attachmentIds} />}
+        {today && <ReportFiles reportId={today.id} attachmentIds={existing} />}
         <StudentFilesField controller={files} disabled={isBusy} />
       </Labeled>
       {check.text && (

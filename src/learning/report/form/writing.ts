@@ -1,34 +1,37 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { KeptKey } from '#/api/kept-key';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { unsent } from '#/api/unsent';
 import { useStudentFiles } from '#/files/student/use-student-files';
-import { submissionKey } from '#/learning/homework/hand-in';
 import { haptic } from '#/platform/touch/haptics';
+import { isoDate } from '#/ui/dates';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useDailyReport, useReportPrefill, useSendReport } from '../queries';
 import {
   buildReportBody,
   initialForm,
+  isDayOver,
   REPORT_FILE_POLICY,
   REPORT_NETWORK_TEXT,
   REPORT_SENT_NOTICE,
   REPORT_UPDATED_NOTICE,
   reportErrorText,
+  reportOfDay,
   reportState,
   validateReport,
 } from '../rules';
 import type { ReportForm } from '../types';
 
-type Wanted = { courseId: string; date: string; open: boolean; onSent: () => void };
+type Wanted = { courseId: string; open: boolean; onSent: () => void };
 
-/** The report of one day as it is written. What was typed stays for that course and day until it is sent; files go. */
-export function useReportWriting({ courseId, date, open, onSent }: Wanted) {
-  const draft = `report/${courseId}/${date}`;
+/** Today's report as it is written. What was typed stays for that course and day until it is sent; files go. */
+export function useReportWriting({ courseId, open, onSent }: Wanted) {
+  // Midnight changes nothing in a form that somebody is writing.
+  const [date, setDate] = useState(() => isoDate(new Date()));
+  const draftOf = (day: string) => `report/${courseId}/${day}`;
+  const draft = draftOf(date);
   const daily = useDailyReport(courseId, date);
   const prefill = useReportPrefill(courseId, date, open && daily.enabled);
   const { mutateAsync } = useSendReport();
   const write = useSheetWrite(open, REPORT_NETWORK_TEXT);
-  const kept = useRef<KeptKey>(null);
   const { settings, today } = daily;
   const assignmentId = settings?.assignmentId ?? prefill.data?.assignmentId ?? '';
   const files = useStudentFiles({ assignmentId, policy: REPORT_FILE_POLICY });
@@ -50,26 +53,34 @@ export function useReportWriting({ courseId, date, open, onSent }: Wanted) {
   };
 
   const isReady = !daily.isLoading && (!daily.enabled || !prefill.isLoading);
-  const existing = today?.attachmentIds ?? [];
+  // Files that this form has sent are still among its own, also when the reply was lost.
+  const [sent, setSent] = useState<readonly string[]>([]);
+  const existing = (today?.attachmentIds ?? []).filter((id) => !sent.includes(id));
   const check = validateReport(form, settings?.requiredElements ?? [], { ...files.summary, existing: existing.length });
+
+  /** The school takes no report of yesterday: what was typed goes into today's, unless that has begun. */
+  const moveOn = () => {
+    const day = isoDate(new Date());
+    if (day === date || reportOfDay(daily.reports, day) || unsent.get(draftOf(day))) return;
+    if (unsent.get(draft)) unsent.set(draftOf(day), unsent.get(draft));
+    unsent.remove(draft);
+    setDate(day);
+  };
 
   const send = () => {
     if (!check.ok || !assignmentId) return;
-    const body = buildReportBody({
-      assignmentId,
-      reportDate: date,
-      form,
-      added: files.summary.attachmentIds,
-      existing,
-    });
-    kept.current = submissionKey(kept.current, assignmentId, `${today?.id ?? ''}\u0001${JSON.stringify(body)}`);
-    const { key } = kept.current;
+    const added = files.summary.attachmentIds;
+    const body = buildReportBody({ assignmentId, reportDate: date, form, added, existing });
+    setSent([...sent, ...added]);
     void write.run({
       send: async () => {
-        await mutateAsync({ body, reportId: today?.id, key });
+        await mutateAsync({ body, reportId: today?.id });
         unsent.remove(draft);
       },
-      failed: reportErrorText,
+      failed: (failure) => {
+        if (isDayOver(failure)) moveOn();
+        return reportErrorText(failure);
+      },
       notice: () => (today ? REPORT_UPDATED_NOTICE : REPORT_SENT_NOTICE),
       done: () => {
         haptic.light();
@@ -87,6 +98,7 @@ export function useReportWriting({ courseId, date, open, onSent }: Wanted) {
     form,
     edit,
     files,
+    existing,
     check,
     canSend: check.ok && assignmentId !== '',
     isBusy: write.busy !== null,
