@@ -8,7 +8,7 @@ const shown = (items: NoteItem[]) => items.map((item) => [item.key, textOf(item)
 
 test('a lesson reads as one note, in which diagrams are drawn', () => {
   const diagram: FragmentScreen = { id: 'd', type: 'DIAGRAM', nodes: [{ id: 'a', label: 'A', row: 0, col: 0 }] };
-  const text: FragmentScreen = { id: 't', type: 'TEXT', markdown: 'Raz.\n\nDwa.' };
+  const text: FragmentScreen = { id: 't', type: 'TEXT', markdown: '# Pętla #1 **for**\n\nRaz.\n\nDwa.' };
   const lesson = [
     { title: '  Pętla   #1 *for* ', body: { screens: [text, diagram] } },
     { title: ' ', body: { screens: [{ ...diagram, caption: 'Obroty [3]', body: ' Opis. ' }] } },

@@ -1,3 +1,4 @@
+import { introBlocks } from '../copy/titles';
 import { escapeInline } from '../escapes';
 import type { MarkdownBlock } from '../markdown/types';
 import { markdownBlocks } from '../sanitizer/sanitize';
@@ -12,8 +13,10 @@ export type NoteItem = { key: string } & (
 
 type TitledFragment = { title: string; body: FragmentBody };
 
-const blocksOf = (text: string, key: string): NoteItem[] =>
-  markdownBlocks(text).map((block, place) => ({ kind: 'md', key: `${key}-${place}`, block }));
+const toItems = (blocks: readonly MarkdownBlock[], key: string): NoteItem[] =>
+  blocks.map((block, place) => ({ kind: 'md', key: `${key}-${place}`, block }));
+
+const blocksOf = (text: string, key: string) => toItems(markdownBlocks(text), key);
 
 const textBelow = ({ caption = '', body = '' }: DiagramScreen) =>
   [caption.trim() && `*${escapeInline(caption)}*`, body.trim()].filter(Boolean).join('\n\n');
@@ -24,7 +27,10 @@ export const wholeNoteItems = (fragments: readonly TitledFragment[], withTitles 
     ...(withTitles && title.trim() ? blocksOf(`## ${escapeInline(title)}`, `f${i}-title`) : []),
     ...(body.screens ?? []).flatMap((screen, j): NoteItem[] => {
       const key = `f${i}-s${j}`;
-      if (!isDiagramScreen(screen)) return blocksOf(composeFragment({ screens: [screen] }), key);
+      if (!isDiagramScreen(screen)) {
+        const blocks = markdownBlocks(composeFragment({ screens: [screen] }));
+        return toItems(j === 0 ? introBlocks(blocks, title) : blocks, key);
+      }
       return [{ kind: 'diagram', key, screen }, ...blocksOf(textBelow(screen), `${key}-text`)];
     }),
   ]);
