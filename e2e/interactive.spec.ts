@@ -27,8 +27,13 @@ test('a lesson is read, asked about, left, resumed and passed', async ({ page, s
   await expect(page.getByText('Nie udało się')).toBeHidden();
 
   // A mistake leads back to the place that explains it, and on to a similar question.
+  // So low that the place would be below the fold.
+  const size = page.viewportSize()!;
+  await page.setViewportSize({ width: 360, height: 300 });
   await press(page, 'Przeczytaj jeszcze raz');
   await expect(page.getByText('Spójrz jeszcze raz na zaznaczone miejsce.')).toBeVisible();
+  await expect(page.getByRole('group', { name: /wskazana/ }).first()).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize(size);
   await press(page, 'Dalej');
   await press(page, 'Rozumiem, dalej');
   await expect(page.getByText('Podobne pytanie')).toBeVisible();

@@ -93,30 +93,38 @@ test('a wide diagram opens over the whole screen, where fingers, keys and button
   ]);
   await expect.poll(() => heightOf(last)).toBeGreaterThan(1.5 * before);
   await button(page, 'Oddal').tap();
-  await button(page, 'Oddal').tap();
-  await button(page, 'Oddal').tap();
-  await expect.poll(() => heightOf(last)).toBeCloseTo(before);
-
   await expect(async () => {
     await page.keyboard.press('ArrowLeft');
     await page.keyboard.press('ArrowUp');
     await expect(first).toBeInViewport({ timeout: 100 });
   }).toPass();
+  await expect(last).not.toBeInViewport();
+
+  // From afar all of it is in view.
+  await expect(async () => {
+    await button(page, 'Oddal').tap();
+    await expect(last).toBeInViewport({ timeout: 100 });
+  }).toPass();
+  await expect(first).toBeInViewport();
   await page.keyboard.press('Escape');
   await expect(dialog).toBeHidden();
   await context.close();
 });
 
-test('a trace runs through its code', async ({ page }) => {
-  await openKit(page, 'lesson-screens');
+test('a trace runs through its code, whose current line stays in view in large type', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openKit(page, 'lesson-screens&type=200%25');
   const marked = page.getByRole('group', { name: 'Linia 9, wskazana' });
   await expect(marked).toContainText('silnia(3)');
+  await button(page, 'Dalej: następny krok').scrollIntoViewIfNeeded();
+  await expect(marked).toBeInViewport();
   await expect(button(page, 'Wstecz: poprzedni krok')).toBeDisabled();
   await button(page, 'Dalej: następny krok').click();
   await button(page, 'Dalej: następny krok').click();
   await expect(page.getByText('Krok 3 z 3')).toBeVisible();
   await expect(page.getByText('Wynik to 3 razy silnia(2).')).toBeVisible();
   await expect(marked).toBeHidden();
+  await expect(page.getByRole('group', { name: 'Linia 5, wskazana' }).last()).toBeInViewport();
   await expect(button(page, 'Dalej: następny krok')).toBeDisabled();
 });
 

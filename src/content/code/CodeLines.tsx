@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, View, type TextStyle } from 'react-native';
-import { MONO, Text, useFontScale } from '#/ui';
+import { MONO, Text, useFontScale, useReveal } from '#/ui';
 import { useEndFade } from '#/ui/page/end-fade';
 import { fontScaleCap, radius, useTheme, type ColorKey } from '#/ui/theme';
 import { printable } from './printable';
@@ -19,13 +19,16 @@ type CodeLinesProps = {
   language?: string;
   /** The numbers of the lines that stand out, from 1. */
   marked: ReadonlySet<number>;
+  /** The line to begin at, and to go to when it changes. */
+  current?: number;
 };
 
 /** Code that a lesson talks about line by line. */
-export function CodeLines({ code, language, marked }: CodeLinesProps) {
+export function CodeLines({ code, language, marked, current }: CodeLinesProps) {
   const { c } = useTheme();
   const fontScale = useFontScale();
   const { onLayout, scroller } = useEndFade();
+  const currentLine = useReveal(current, true);
   const lines = tokenizeLines(printable(code), language);
   const numberWidth = 28 * Math.min(fontScale, fontScaleCap.body);
   return (
@@ -38,6 +41,7 @@ export function CodeLines({ code, language, marked }: CodeLinesProps) {
             return (
               <View
                 key={number}
+                ref={number === current ? currentLine : undefined}
                 role={isMarked ? 'group' : undefined}
                 aria-label={isMarked ? `Linia ${number}, wskazana` : undefined}
                 style={[styles.line, isMarked && { backgroundColor: c.moveBg }]}

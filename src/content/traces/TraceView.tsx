@@ -1,12 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { announce } from '#/platform/reading/announce';
-import { Button, Text } from '#/ui';
+import { Button, Text, useReveal } from '#/ui';
+import { Scroller } from '#/ui/page/reveal';
 import { sentences } from '#/ui/text/sentences';
+import { useWindowClass } from '#/ui/theme';
 import { CodeLines } from '../code/CodeLines';
 import type { ScreenAnchor, TraceScreen } from '../screens/types';
 import { createTrace, type TraceModel } from './cursor';
 import { StepDetails } from './StepDetails';
+
+/** Of the height of the screen. */
+const CODE_SHARE = 0.4;
 
 const placeOf = ({ index, count }: TraceModel) => `Krok ${index + 1} z ${count}`;
 
@@ -20,9 +25,23 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
 
   const marked = new Set(trace.lines);
   if (anchor?.line !== undefined) marked.add(anchor.line);
+  const { height } = useWindowClass();
+  const code = useReveal(placeOf(trace), anchor !== undefined);
   return (
     <View style={styles.view}>
-      {screen.code?.trim() && <CodeLines code={screen.code} language={screen.language} marked={marked} />}
+      {screen.code?.trim() && (
+        // Long code scrolls by itself, so that its current line and the buttons are in view together.
+        <View ref={code}>
+          <Scroller nestedScrollEnabled style={{ maxHeight: CODE_SHARE * height }}>
+            <CodeLines
+              code={screen.code}
+              language={screen.language}
+              marked={marked}
+              current={(trace.isFirst && anchor?.line) || trace.lines[0]}
+            />
+          </Scroller>
+        </View>
+      )}
       <StepDetails trace={trace} />
       {trace.count > 0 && (
         <View style={styles.steps}>

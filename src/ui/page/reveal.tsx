@@ -19,9 +19,12 @@ export function wayTo(view: Box, room: Box): number {
   return below > 0 ? Math.min(below, above) : 0;
 }
 
+type ScrollerProps = ScrollViewProps & { ref?: RefObject<ComponentRef<typeof ScrollView> | null> };
+
 /** A scrolled page whose parts can come into view by themselves. */
-export function Scroller({ children, ...props }: ScrollViewProps) {
-  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+export function Scroller({ children, ref, ...props }: ScrollerProps) {
+  const own = useRef<ComponentRef<typeof ScrollView>>(null);
+  const scroller = ref ?? own;
   return (
     <ScrollView ref={scroller} {...props}>
       <ScrollerContext value={scroller}>{children}</ScrollerContext>
@@ -31,13 +34,13 @@ export function Scroller({ children, ...props }: ScrollViewProps) {
 
 /**
  * For a view of a `Screen` or `Sheet`, as its `ref`: it comes into sight each time that `cue` turns into something else.
- * So what a press has added, or made possible, isn't left below the fold.
+ * So what a press has added, or made possible, isn't left below the fold. With `atOnce` the page begins there, too.
  */
-export function useReveal(cue: string | number | boolean | null | undefined) {
+export function useReveal(cue: string | number | boolean | null | undefined, atOnce = false) {
   const view = useRef<ComponentRef<typeof View>>(null);
   const scroller = use(ScrollerContext);
   const animated = !useReducedMotion();
-  const last = useRef(cue);
+  const last = useRef(atOnce ? null : cue);
 
   const reveal = useEffectEvent(() => {
     const page = scroller?.current;
@@ -50,9 +53,14 @@ export function useReveal(cue: string | number | boolean | null | undefined) {
 
   useEffect(() => {
     if (last.current === cue) return;
-    last.current = cue;
-    if (!cue) return;
-    const timer = setTimeout(() => reveal(), SETTLED_MS);
+    if (!cue) {
+      last.current = cue;
+      return;
+    }
+    const timer = setTimeout(() => {
+      last.current = cue;
+      reveal();
+    }, SETTLED_MS);
     return () => clearTimeout(timer);
   }, [cue]);
 

@@ -11,14 +11,14 @@ import { useLens } from './controls';
 
 type DiagramZoomProps = { fit: DiagramFit; title: string; markedNode?: string; onClose: () => void };
 
-/** A diagram over the whole screen, never smaller than its letters were meant to be. */
+/** A diagram over the whole screen, at first with its letters at least as large as they were meant to be. */
 export function DiagramZoom({ fit, title, markedNode, onClose }: DiagramZoomProps) {
   const { c } = useTheme();
   const { top, right, bottom, left } = useWindowInsets();
   const { layout, geometry, scale } = fit;
   const marked = layout.nodes.find(({ id }) => id === markedNode);
   const start = marked ? centre(marked) : { x: 0, y: 0 };
-  const { frame, window, gesture, ...control } = useLens(layout, Math.max(1, 1.6 * scale), start);
+  const { frame, window, gesture, ...control } = useLens(layout, { ...start, scale: Math.max(1, 1.6 * scale) });
 
   const insets = { paddingTop: top, paddingRight: right, paddingBottom: bottom, paddingLeft: left };
   return (

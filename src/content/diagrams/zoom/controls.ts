@@ -2,9 +2,10 @@ import { useState } from 'react';
 import type { KeyDownEvent, LayoutChangeEvent } from 'react-native';
 import { usePanGesture, usePinchGesture, useSimultaneousGestures } from 'react-native-gesture-handler';
 import type { Point } from '../layout/shapes';
-import { keepInView, pan, windowOf, zoom, type Lens, type Size } from './lens';
+import { keepInView, pan, wholeScale, windowOf, zoom, type Lens, type Size } from './lens';
 
 const STEP = 1.5;
+const MAX_ZOOM = 3;
 const KEY_WAY = 60;
 
 const WAYS = new Map([
@@ -19,15 +20,16 @@ const ZOOMS = new Map([
   ['-', 1 / STEP],
 ]);
 
-/** Moves over a drawing and closer to it: by fingers, by keys and by steps. */
-export function useLens(drawing: Size, smallest: number, start: Point) {
+/** Moves over a drawing, closer to it, and back until all of it is in view: by fingers, by keys and by steps. */
+export function useLens(drawing: Size, start: Lens) {
   const [frame, setFrame] = useState<Size>({ width: 0, height: 0 });
-  const [lens, setLens] = useState<Lens>({ ...start, scale: smallest });
+  const [lens, setLens] = useState(start);
+  const limits = { smallest: Math.min(start.scale, wholeScale(drawing, frame)), largest: MAX_ZOOM * start.scale };
   const settled = (next: Lens) => keepInView(next, drawing, frame);
 
   const panBy = (way: Point) => setLens((now) => settled(pan(settled(now), way)));
   const zoomBy = (factor: number, focus = { x: 0, y: 0 }) =>
-    setLens((now) => settled(zoom(settled(now), factor, focus, smallest)));
+    setLens((now) => settled(zoom(settled(now), factor, focus, limits)));
 
   const panGesture = usePanGesture({
     // @ts-expect-error -- an option of the browser that the types hide: the page itself would scroll and zoom.

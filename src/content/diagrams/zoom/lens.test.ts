@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { keepInView, pan, windowOf, zoom } from './lens';
+import { keepInView, pan, wholeScale, windowOf, zoom } from './lens';
 
 const drawing = { width: 800, height: 100 };
 const frame = { width: 320, height: 600 };
@@ -18,8 +18,16 @@ test('a finger takes the drawing along', () => {
 });
 
 test('what lies between the fingers stays there, within the limits', () => {
-  const near = zoom({ x: 100, y: 0, scale: 1 }, 2, { x: 60, y: -20 }, 1);
+  const limits = { smallest: 1, largest: 3 };
+  const near = zoom({ x: 100, y: 0, scale: 1 }, 2, { x: 60, y: -20 }, limits);
   expect(near).toEqual({ x: 130, y: -10, scale: 2 });
-  expect(zoom(near, 9, { x: 0, y: 0 }, 1)).toEqual({ x: 130, y: -10, scale: 3 });
-  expect(zoom(near, 0.1, { x: 60, y: -20 }, 1)).toEqual({ x: 100, y: 0, scale: 1 });
+  expect(zoom(near, 9, { x: 0, y: 0 }, limits)).toEqual({ x: 130, y: -10, scale: 3 });
+  expect(zoom(near, 0.1, { x: 60, y: -20 }, limits)).toEqual({ x: 100, y: 0, scale: 1 });
+});
+
+test('a drawing fits its frame as a whole', () => {
+  const scale = wholeScale(drawing, frame);
+  const window = windowOf(keepInView({ x: 0, y: 0, scale }, drawing, frame), frame);
+  expect(window.x).toBeLessThan(0);
+  expect(window.x + window.width).toBeGreaterThan(drawing.width);
 });

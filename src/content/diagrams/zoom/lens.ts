@@ -7,7 +7,6 @@ export type Size = Pick<Box, 'width' | 'height'>;
 export type Lens = Point & { scale: number };
 
 const MARGIN = 16;
-const MAX_ZOOM = 3;
 
 const clamp = (value: number, from: number, to: number) => Math.min(to, Math.max(from, value));
 
@@ -28,9 +27,15 @@ export const keepInView = ({ x, y, scale }: Lens, drawing: Size, frame: Size): L
 /** By a way on the screen. */
 export const pan = ({ x, y, scale }: Lens, by: Point): Lens => ({ x: x - by.x / scale, y: y - by.y / scale, scale });
 
+/** How large a drawing is that can be seen whole. */
+export const wholeScale = (drawing: Size, frame: Size) =>
+  Math.min((frame.width - 2 * MARGIN) / drawing.width, (frame.height - 2 * MARGIN) / drawing.height);
+
+type Limits = { smallest: number; largest: number };
+
 /** What lies under `focus`, counted from the middle of the frame, stays there. */
-export function zoom(lens: Lens, factor: number, focus: Point, smallest: number): Lens {
-  const scale = clamp(lens.scale * factor, smallest, MAX_ZOOM * smallest);
+export function zoom(lens: Lens, factor: number, focus: Point, { smallest, largest }: Limits): Lens {
+  const scale = clamp(lens.scale * factor, smallest, largest);
   const moved = 1 / lens.scale - 1 / scale;
   return { x: lens.x + focus.x * moved, y: lens.y + focus.y * moved, scale };
 }

@@ -8,7 +8,7 @@ export function CodeView({ screen, anchor }: { screen: CodeScreen; anchor?: Scre
   if (anchor?.line !== undefined) marked.add(anchor.line);
   return (
     <View style={{ gap: 10 }}>
-      <CodeLines code={screen.code ?? ''} language={screen.language} marked={marked} />
+      <CodeLines code={screen.code ?? ''} language={screen.language} marked={marked} current={anchor?.line} />
       <Body text={screen.body} />
     </View>
   );

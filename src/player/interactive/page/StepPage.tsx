@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useRef, type ComponentRef, type ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet, type ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AnswerVerdict } from '#/learning/sessions/types';
 import { announce } from '#/platform/reading/announce';
 import { KeyboardSpace } from '#/platform/window/keyboard';
 import { CONTENT_MAX, useReducedMotion } from '#/ui';
+import { Scroller } from '#/ui/page/reveal';
 import { space } from '#/ui/theme';
 import { ActionBar, type BarAction } from './ActionBar';
 
@@ -40,9 +41,9 @@ export function StepPage({ view, heard = '', actions = [], verdict, children }: 
 
   return (
     <KeyboardSpace under={insets.bottom}>
-      <ScrollView key={view} ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+      <Scroller key={view} ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
         {children}
-      </ScrollView>
+      </Scroller>
       {actions.length > 0 && <ActionBar actions={actions} verdict={verdict} />}
     </KeyboardSpace>
   );
