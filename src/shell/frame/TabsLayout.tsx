@@ -1,5 +1,6 @@
 import { Tabs } from 'expo-router/js-tabs';
-import { useEffect, type ComponentProps } from 'react';
+import { useEffect, type ComponentProps, type ReactNode } from 'react';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLearnTabBadge } from '#/learning/homework/badge';
 import { useEmojiPanelOpen } from '#/messaging/composer/panel/use-emoji-panel';
 import { useUnreadMessages } from '#/messaging/conversations/queries';
@@ -22,6 +23,14 @@ function Bar(props: BarProps) {
 }
 const renderBar = (props: BarProps) => <Bar {...props} />;
 
+/** The bar below the tabs keeps clear of the window's edge, so its pages need not. */
+function AboveBar({ children }: { children: ReactNode }) {
+  const { rail } = useWindowClass();
+  const insets = useSafeAreaInsets();
+  return <SafeAreaInsetsContext value={rail ? insets : { ...insets, bottom: 0 }}>{children}</SafeAreaInsetsContext>;
+}
+const renderPage = ({ children }: { children: ReactNode }) => <AboveBar>{children}</AboveBar>;
+
 /** A tab without a link has no button, but links and notifications still open it. */
 const shownIf = (isShown: boolean) => (isShown ? undefined : null);
 
@@ -41,6 +50,7 @@ export function TabsLayout() {
     <Tabs
       tabBar={renderBar}
       backBehavior="history"
+      screenLayout={renderPage}
       screenOptions={{
         headerShown: false,
         tabBarPosition: rail ? 'left' : 'bottom',

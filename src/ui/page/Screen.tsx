@@ -60,7 +60,7 @@ export function Screen({
 
   if (layout === 'fixed') {
     return (
-      <View style={frame}>
+      <View style={[frame, { paddingBottom: insets.bottom }]}>
         <View style={[column, styles.fixed]}>
           {header}
           {children}
@@ -70,9 +70,9 @@ export function Screen({
   }
   return (
     <View style={frame}>
-      <KeyboardSpace enabled={keyboard}>
+      <KeyboardSpace enabled={keyboard} under={docked ? insets.bottom : 0}>
         <Scroller
-          contentContainerStyle={[column, styles.scrolled]}
+          contentContainerStyle={[column, { paddingBottom: space.xxl + (docked ? 0 : insets.bottom) }]}
           keyboardShouldPersistTaps="handled"
           refreshControl={onRefresh && <Refresh onRefresh={onRefresh} refreshing={refreshing} />}
         >
@@ -80,7 +80,12 @@ export function Screen({
           <DockContext value={dock}>{children}</DockContext>
         </Scroller>
         {docked && (
-          <View style={[styles.dock, { backgroundColor: c.surface, borderTopColor: c.line }]}>
+          <View
+            style={[
+              styles.dock,
+              { backgroundColor: c.surface, borderTopColor: c.line, paddingBottom: space.md + insets.bottom },
+            ]}
+          >
             <View style={column}>{docked}</View>
           </View>
         )}
@@ -125,8 +130,7 @@ function Header({ title, subtitle, action, onBack }: HeaderProps) {
 
 const styles = StyleSheet.create({
   fixed: { flex: 1 },
-  scrolled: { paddingBottom: space.xxl },
-  dock: { paddingVertical: space.md, borderTopWidth: 1 },
+  dock: { paddingTop: space.md, borderTopWidth: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   // The chevron, not its invisible button, lines up with the column.
   back: { justifyContent: 'space-between', marginLeft: -10 },
