@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { AuthContextValue } from '#/session/auth';
@@ -38,4 +39,20 @@ test('each change of person or school does what it must, in order', () => {
   expect(after({ tid: 'b', uid: '2' })).toEqual([...settled, 'take up the outbox', 'take up unsent work']);
 
   expect(after({ tid: 'b', signedIn: false })).toEqual(['refresh widgets']);
+});
+
+const during = (change: () => void) => {
+  done.length = 0;
+  change();
+  return done;
+};
+
+test('who comes back to the app, or gets a connection, gets the notifications that could not be set up', () => {
+  const session = { user: null, tenant: null, loading: true, signedIn: false } as unknown as AuthContextValue;
+  renderHook(() => useSessionEffects(session));
+  expect(during(() => document.dispatchEvent(new Event('visibilitychange')))).toContain(
+    'make up for a failed registration',
+  );
+  onlineManager.setOnline(false);
+  expect(during(() => onlineManager.setOnline(true))).toContain('make up for a failed registration');
 });
