@@ -120,7 +120,7 @@ test('pages of lessons to mark follow each other while lessons leave the list', 
   const { toMark, toMarkTotal, toMarkNext } = await getLessonTodo();
   const { items, next } = await getToMarkPage(toMarkNext!);
   expect(new Set([...toMark, ...items].map((item) => item.lesson.id)).size).toBe(toMarkTotal);
-  expect(next).toBeNull();
+  expect(next).toBeFalsy();
   expect((await listTermProposalsPage()).awaitingMe).toBe(2);
 });
 

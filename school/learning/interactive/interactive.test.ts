@@ -55,7 +55,7 @@ test('a part is read, asked about, and passed once its last question is right', 
   });
   expect(await statuses()).toEqual(['SCREENS_DONE', 'PENDING']);
   expect((await startSession(lesson)).id).toBe(id);
-  expect(await answer(items.length, { optionId: 'b' })).not.toHaveProperty('returnTo');
+  expect((await answer(items.length, { optionId: 'b' })).returnTo).toBeUndefined();
   await reportScreensDone(id, second!);
   expect(await answer(1, { value: false })).toMatchObject({ points: 10 });
   expect(await statuses()).toEqual(['PASSED', 'PASSED']);

@@ -23,7 +23,7 @@ test('what was missed comes back once, and a finished session gives the same sum
   expect([result, appended]).toMatchObject(['WRONG', { requeueOf: 0, position: items.length }]);
   expect(await answerItem(id, missed, 'k1')).toMatchObject({ appended });
   await expect(answerItem(id, missed, 'k2')).rejects.toMatchObject({ status: 409, code: 'already_answered' });
-  expect(await answerItem(id, { ...missed, position: items.length })).not.toHaveProperty('appended');
+  expect((await answerItem(id, { ...missed, position: items.length })).appended).toBeUndefined();
 
   const summary = await finishSession(id);
   expect(summary).toMatchObject({ total: items.length, correct: 0, dailyGoal: { goal: 2, done: 2 }, perfect: false });

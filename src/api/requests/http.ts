@@ -1,5 +1,5 @@
 // A small REST client: one operation for each method, a path template whose parameters the compiler checks.
-import { ApiProblem, isApiProblem, networkProblem, problemFromResponse } from '../problems';
+import { ApiProblem, isApiProblem, isRecord, networkProblem, problemFromResponse } from '../problems';
 
 export const API_PREFIX = '/api/v1';
 export const TENANT_HEADER = 'X-Pelvan-Tenant';
@@ -75,6 +75,21 @@ export const fillPath = (template: string, values: Record<string, string> = {}) 
     return value;
   });
 
+/**
+ * Services send null for what they don't have, or leave it out. Here both become the same, so that the defaults of who
+ * reads a reply count for both.
+ */
+function withoutNulls<Part>(part: Part): Part {
+  if (Array.isArray(part)) part.forEach(withoutNulls);
+  else if (isRecord(part)) {
+    for (const [name, value] of Object.entries(part)) {
+      if (value === null) Object.assign(part, { [name]: undefined });
+      else withoutNulls(value);
+    }
+  }
+  return part;
+}
+
 export function createHttpClient(options: HttpClientOptions): HttpClient {
   const { baseUrl = API_PREFIX, fetch: send = (url, request) => fetch(url, request) } = options;
   const hooks = authMiddleware(options);
@@ -99,7 +114,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
         await hooks.onResponse(response);
         const text = await response.text();
         // A success that is no JSON comes from something in between, such as a hotel's login page: no reply of ours.
-        return { data: text ? JSON.parse(text) : undefined, response };
+        return { data: text ? withoutNulls(JSON.parse(text)) : undefined, response };
       } catch (failure) {
         throw hooks.onError(failure);
       }
