@@ -126,6 +126,12 @@ test.each([
   },
 );
 
+test('null in a reply is the same as nothing, at any depth; in a list it keeps its place', async () => {
+  reply(() => json(200, { title: null, items: [{ note: null, gaps: [null, 'x'] }] }));
+  const answer = await call(appClient().GET('/lessons'));
+  expect(answer).toEqual({ items: [{ gaps: [null, 'x'] }] });
+});
+
 test('a refusal carries the whole problem and a code', async () => {
   reply(() =>
     json(409, { type: 'urn:pelvan:error:time_conflict', title: 'Conflict', detail: 'Zajęte.', lessons: [7] }),

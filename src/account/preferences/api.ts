@@ -1,10 +1,21 @@
 import { appClient, call } from '#/api/client';
 import type { AssistantSettings, NotificationPreferences, PreferencesChange } from './types';
 
-export const fetchPreferences = () => call<NotificationPreferences>(appClient().GET('/notification-preferences'));
+type SentPreferences = Partial<NotificationPreferences>;
 
-export const savePreferences = (change: PreferencesChange) =>
-  call<NotificationPreferences>(appClient().PUT('/notification-preferences', { body: change }));
+const NO_QUIET_HOURS = { enabled: false, from: '', to: '' };
+
+const toPreferences = ({
+  categories = {},
+  quietHours = NO_QUIET_HOURS,
+  timeZone = '',
+}: SentPreferences): NotificationPreferences => ({ categories, quietHours, timeZone });
+
+export const fetchPreferences = async () =>
+  toPreferences(await call<SentPreferences>(appClient().GET('/notification-preferences')));
+
+export const savePreferences = async (change: PreferencesChange) =>
+  toPreferences(await call<SentPreferences>(appClient().PUT('/notification-preferences', { body: change })));
 
 export const fetchAssistantSettings = () => call<AssistantSettings>(appClient().GET('/assistant/settings'));
 

@@ -5,13 +5,23 @@ export type SentCompletion = Omit<LessonCompletion, 'quiz' | 'test'> & {
   quiz: Omit<LessonCompletion['quiz'], 'bestPct'> & { bestPercent?: number | null };
   test?: { passed: boolean } | null;
 };
-export type SentOverview = Omit<PracticeOverview, 'lessons'> & {
-  lessons: (Omit<LessonPractice, 'last' | 'completion'> & {
-    last?: LessonPractice['last'];
-    completion?: SentCompletion | null;
-  })[];
-};
+/** What only a course with points has. */
+type Game = Pick<PracticeOverview, 'streak' | 'dailyGoal' | 'points' | 'days'>;
+export type SentOverview = Omit<PracticeOverview, 'lessons' | keyof Game> &
+  Partial<Game> & {
+    lessons: (Omit<LessonPractice, 'last' | 'completion'> & {
+      last?: LessonPractice['last'];
+      completion?: SentCompletion | null;
+    })[];
+  };
 export type SentReminder = Omit<PracticeReminder, 'timeZone'> & { timeZone?: string };
+
+const NO_GAME: Game = {
+  streak: { days: 0, best: 0, todayDone: false },
+  dailyGoal: { goal: 1, done: 0 },
+  points: { today: 0, week: 0 },
+  days: [],
+};
 
 const toCompletion = ({ lessonId, quiz, assignments, test, completed }: SentCompletion): LessonCompletion => {
   const { passed, bestPercent, attempts, questionCount, passPercent } = quiz;
@@ -28,6 +38,10 @@ export async function getMyPractice(courseId: string): Promise<PracticeOverview>
   const overview = await call<SentOverview>(appClient().GET('/practice/me', { params: { query: { courseId } } }));
   return {
     ...overview,
+    streak: overview.streak ?? NO_GAME.streak,
+    dailyGoal: overview.dailyGoal ?? NO_GAME.dailyGoal,
+    points: overview.points ?? NO_GAME.points,
+    days: overview.days ?? NO_GAME.days,
     lessons: overview.lessons.map(({ last, completion, ...lesson }) => ({
       ...lesson,
       last: last ?? null,

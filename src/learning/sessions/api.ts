@@ -13,11 +13,14 @@ import type {
 } from './types';
 
 type SentScore<T> = Omit<T, 'scorePct'> & { scorePercent: number };
-export type SentSummary = Omit<SessionSummary, 'test' | 'quiz' | 'interactive'> & {
-  test?: SentScore<NonNullable<SessionSummary['test']>>;
-  quiz?: SentScore<QuizSummary>;
-  interactive?: Sent<NonNullable<SessionSummary['interactive']>>;
-};
+/** What a session without points, or without a mistake, may do without. */
+type Gains = Pick<SessionSummary, 'points' | 'streak' | 'dailyGoal' | 'mastery' | 'mistakes'>;
+export type SentSummary = Omit<SessionSummary, 'test' | 'quiz' | 'interactive' | keyof Gains> &
+  Partial<Gains> & {
+    test?: SentScore<NonNullable<SessionSummary['test']>>;
+    quiz?: SentScore<QuizSummary>;
+    interactive?: Sent<NonNullable<SessionSummary['interactive']>>;
+  };
 
 const toScore = <T extends { scorePercent: number }>({ scorePercent, ...score }: T) => ({
   ...score,
@@ -61,6 +64,11 @@ export async function finishSession(sessionId: string): Promise<SessionSummary> 
   );
   return {
     ...summary,
+    points: summary.points ?? 0,
+    streak: summary.streak ?? { days: 0, extendedToday: false },
+    dailyGoal: summary.dailyGoal ?? { goal: 1, done: 0 },
+    mastery: summary.mastery ?? [],
+    mistakes: summary.mistakes ?? [],
     test: test ? toScore(test) : null,
     quiz: quiz ? toScore(quiz) : null,
     interactive: interactive ? { ...interactive, weakestDueAt: interactive.weakestDueAt ?? null } : null,

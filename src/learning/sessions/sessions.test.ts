@@ -49,10 +49,12 @@ test('an answer that is sent again carries the key of its first sending', async 
   expect(sent().key).toBe('fresh');
 });
 
-test('a summary says null for what did not take place', async () => {
+test('a summary has no scores for what did not take place, and no gains without points', async () => {
   reply({ total: 3, quiz: { scorePercent: 70, passed: false }, interactive: { fragments: [] } });
-  expect(await finishSession('s')).toEqual({
+  expect(await finishSession('s')).toMatchObject({
     total: 3,
+    points: 0,
+    mistakes: [],
     test: null,
     quiz: { scorePct: 70, passed: false },
     interactive: { fragments: [], weakestDueAt: null },

@@ -4,14 +4,18 @@ import type { Page } from '#/api/requests/pages';
 import { bySentAt } from './history';
 import type { Message, MessagePage, MessageReads } from './types';
 
-export type MessageReply = Omit<Message, 'sessionId'> & { lessonId?: string | null };
+export type MessageReply = Omit<Message, 'sessionId' | 'body'> & { lessonId?: string | null; body?: string | null };
 type ReadsReply = { recipientCount: number; readCount: number } & Partial<Pick<MessageReads, 'readers' | 'unread'>>;
 
 const MESSAGE_PAGE_SIZE = 50;
 
 const MESSAGES = '/conversations/{conversationId}/messages';
 
-export const toMessage = (reply: MessageReply): Message => ({ ...reply, sessionId: reply.lessonId ?? null });
+export const toMessage = (reply: MessageReply): Message => ({
+  ...reply,
+  body: reply.body ?? '',
+  sessionId: reply.lessonId ?? null,
+});
 
 export async function listMessagePage(conversationId: string, cursor?: string | null): Promise<MessagePage> {
   const { items, nextCursor = null } = await call<Page<MessageReply>>(

@@ -6,7 +6,7 @@ export type SentWallet = {
   balance: number;
   alert: string;
   cycle: { startedAt: string; nextPoolResetAt?: string | null; poolCreditsPerCycle?: number | null };
-  lots: CreditLot[];
+  lots?: CreditLot[] | null;
 };
 export type SentBalance = { balance: number; alert: string; cycleStartedAt: string };
 
@@ -20,7 +20,7 @@ export async function fetchCreditWallet(): Promise<CreditWallet | null> {
       balance: sent.balance,
       alert: toAlert(sent.alert),
       cycleStartedAt: sent.cycle.startedAt,
-      lots: sent.lots,
+      lots: sent.lots ?? [],
       nextPoolResetAt: sent.cycle.nextPoolResetAt ?? null,
       poolCredits: sent.cycle.poolCreditsPerCycle ?? 0,
     }

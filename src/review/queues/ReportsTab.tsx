@@ -55,8 +55,8 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
               title={nameOf(report)}
               subtitle={summary(report, title(report.courseId))}
               checked={selection?.includes(report.id)}
-              right={<Chip {...badge} />}
-              rightLabel={badge.label}
+              right={badge && <Chip {...badge} />}
+              rightLabel={badge?.label}
               onPress={selection ? toggle : () => setOpened(report)}
             />
           );

@@ -39,6 +39,7 @@ function OpenReport({ report, isOpen, student, course, onClose }: OpenProps) {
       done: onClose,
     });
 
+  const badge = reportBadge(report);
   const facts = reportFacts(chips).join(' · ');
   return (
     <Sheet
@@ -62,7 +63,7 @@ function OpenReport({ report, isOpen, student, course, onClose }: OpenProps) {
       }
     >
       <View style={styles.chips}>
-        <Chip {...reportBadge(report)} />
+        {badge && <Chip {...badge} />}
         <Chip label={`Wysłano ${whenLabel(submittedAt)}`} tone="muted" />
       </View>
       {facts && <Text tone="text2">{facts}</Text>}

@@ -4,7 +4,9 @@ import type { ChipTone } from '#/ui';
 import { fmtDayShort } from '#/ui/dates';
 import type { BulkReviewResult } from '../queues/types';
 
-const STATUS: Record<DailyReport['status'], { label: string; tone: ChipTone }> = {
+type Badge = { label: string; tone: ChipTone };
+
+const STATUS: Record<DailyReport['status'], Badge> = {
   RED: { label: 'Wymaga uwagi', tone: 'danger' },
   YELLOW: { label: 'Do wglądu', tone: 'warn' },
   GREEN: { label: 'Bez uwag', tone: 'neutral' },
@@ -23,9 +25,9 @@ const REASON_LABEL: Record<ReportReason, string> = {
 
 const DIFFICULTY: Record<Difficulty, string> = { EASY: 'łatwe', OK: 'w sam raz', HARD: 'trudne' };
 
-/** How urgent a report is; once reviewed, that it is. */
-export const reportBadge = ({ status, review }: Pick<DailyReport, 'status' | 'review'>) =>
-  review ? { label: REVIEW_LABEL[review.state], tone: 'positive' as const } : STATUS[status];
+/** How urgent a report is; once reviewed, that it is. Nothing for a word that only a newer app knows. */
+export const reportBadge = ({ status, review }: Pick<DailyReport, 'status' | 'review'>): Badge | undefined =>
+  review ? { label: REVIEW_LABEL[review.state] ?? REVIEW_LABEL.REVIEWED, tone: 'positive' } : STATUS[status];
 
 /** A newer service may know reasons that this app doesn't. */
 export const reasonLabels = (reasons: readonly ReportReason[]) =>

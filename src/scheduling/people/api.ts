@@ -20,10 +20,13 @@ const PEOPLE_PAGE = 30;
 export const fetchGroups = () => call<StudentGroup[]>(appClient().GET('/groups'));
 
 export async function searchStudents(q: string, cursor?: string, limit = PEOPLE_PAGE): Promise<PeoplePage> {
-  const { items, nextCursor } = await call<Page<{ studentId: string; fullName: string }>>(
+  const { items, nextCursor } = await call<Page<{ studentId: string; fullName?: string }>>(
     appClient().GET('/enrollments/students', { params: { query: { q, cursor, limit } } }),
   );
-  return { items: items.map(({ studentId, fullName }) => ({ id: studentId, name: fullName })), next: nextCursor };
+  return {
+    items: items.map(({ studentId, ...user }) => ({ id: studentId, name: userFullName(user) || '—' })),
+    next: nextCursor,
+  };
 }
 
 type StaffUser = SchoolUser & { email?: string | null; roles?: string[] };

@@ -39,7 +39,11 @@ const NAMES_STALE_MS = 10 * 60_000;
 const fetchAll = <T>(path: '/courses' | '/users') =>
   allPages((cursor) => call<Page<T>>(appClient().GET(path, { params: { query: { limit: PAGE_SIZE, cursor } } })));
 
-const fetchCourses = () => fetchAll<Course>('/courses');
+const fetchCourses = async () =>
+  (await fetchAll<Omit<Course, 'title'> & { title?: string }>('/courses')).map((course): Course => ({
+    ...course,
+    title: course.title ?? '',
+  }));
 export const userFullName = (user: Pick<SchoolUser, 'fullName'>) => user.fullName?.trim() ?? '';
 
 const distinct = (ids: readonly Id[]) => [...new Set(ids.filter((id): id is string => Boolean(id)))];

@@ -4,11 +4,14 @@ import { ErrorState } from '#/ui';
 import { ThemeProvider } from '#/ui/theme';
 import { GateColumn } from '../gates/GateColumn';
 
+// What the bundler throws when code doesn't reach the browser.
+const isCodeMissing = ({ name }: Error) => name === 'AsyncRequireError';
+
 /** Stands in for a screen that broke, or whose code did not reach the browser. The rest of the app goes on. */
-export const ScreenFailure = ({ retry }: ErrorBoundaryProps) => (
+export const ScreenFailure = ({ error, retry }: ErrorBoundaryProps) => (
   <GateColumn>
     <ErrorState
-      message="Nie udało się otworzyć ekranu. Sprawdź połączenie i spróbuj ponownie."
+      message={`Nie udało się otworzyć ekranu. ${isCodeMissing(error) ? 'Sprawdź połączenie i spróbuj' : 'Spróbuj'} ponownie.`}
       onRetry={() => tryAgain(retry)}
     />
   </GateColumn>

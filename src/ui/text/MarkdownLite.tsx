@@ -6,13 +6,13 @@ import { Text } from './Text';
 import { keepWords } from './words';
 
 type MarkdownLiteProps = {
-  text: string;
+  text: string | undefined;
   /** Smaller headings, for use inside cards and panels. */
   compact?: boolean;
 };
 
 /** Short texts with headings, lists, simple tables, bold and code. Lesson content has an engine of its own. */
-export function MarkdownLite({ text, compact = false }: MarkdownLiteProps) {
+export function MarkdownLite({ text = '', compact = false }: MarkdownLiteProps) {
   return (
     <View style={styles.column}>
       {parseMarkdown(text).map((line, place) => (
