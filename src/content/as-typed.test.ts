@@ -74,6 +74,7 @@ test.each([
   ['Czy a*b to zawsze 2*(a+b)?', 'Czy a*b to zawsze 2*(a+b)?'],
   ['Ile to 2 ** 3 + 4 ** 2?', 'Ile to 2 ** 3 + 4 ** 2?'],
   ['Kto napisał *Pana Tadeusza*?', 'Kto napisał Pana Tadeusza?'],
+  ['*Lalka*/*Ogniem i mieczem*, pod*pis*', 'Lalka/Ogniem i mieczem, podpis'],
 ])('a question: %s', (typed, shown) => {
   expect(plainText(typed)).toBe(shown);
 });

@@ -69,9 +69,10 @@ const cutBold = (text: string) =>
     .split('**');
 
 const ITALIC = /(\*[^*\s](?:[^*\n]*?[^*\s])?\*)/;
+const ITALICS = new RegExp(ITALIC, 'g');
 
 const hideProducts = (text: string) =>
-  text.replace(new RegExp(ITALIC, 'g'), (span, _, at: number) =>
+  text.replace(ITALICS, (span, _, at: number) =>
     isLiteral(span, text.charAt(at - 1), text.charAt(at + span.length)) ? span.replaceAll('*', hide('*')) : span,
   );
 

@@ -5,12 +5,15 @@ import { withMath } from '../formulas/tex';
 export type InlineSegment = { kind: 'code' | 'bold' | 'italic' | 'text'; text: string };
 
 /** "2 ** 3" and "2**3" */
-export const POWER = /(?<=\d)\*\*(?=\d)|(?<=\d )\*\*(?= \d)/g;
+export const POWER = /\*\*(?:(?<=\d\*\*)(?=\d)|(?<=\d \*\*)(?= \d))/g;
 
 const SPAN = /`[^`\n]+`|\*\*(?!(?<=\d \*\*) \d)[^*\n]+\*\*|\*[^*\s](?:[^*\n]*?[^*\s])?\*/g;
 
 /** Whole words between stars, in a sentence that happens to be set as code: "*Pan Tadeusz* (1834)". */
 const WORDS = /^\*+(?![\s*,;.:)\]}=])[^;]*(?<![\s*,;([{=+/-])\*+$/;
+
+const isLetter = (sign: string) => /\p{L}/u.test(sign);
+const isOfWord = (sign: string) => /[\p{L}\d]/u.test(sign);
 
 /** Program code has stars of its own: "a*b*c", "2**3**2", "/*x*\/". Bold inside a word is wanted: "m**o**rze". */
 export function isLiteral(span: string, before: string, after: string, isCode = false): boolean {
@@ -18,11 +21,10 @@ export function isLiteral(span: string, before: string, after: string, isCode = 
   const isBold = span.startsWith('**');
   if (!isBold && (before === '*' || after === '*')) return true;
   if (isCode) return !(WORDS.test(span) && /^[\s(]?$/.test(before) && /^[\s).,:;?!]?$/.test(after));
-  const touches = /[\p{L}\d/]/u;
   // "a*b to nie 2*(a+b)": no text in italics begins or ends inside a word and goes on over several.
-  if (!isBold && /\s/.test(span)) return touches.test(before) || touches.test(after);
-  const isLetter = /\p{L}/u;
-  return touches.test(before) && touches.test(after) && !(isBold && isLetter.test(before) && isLetter.test(after));
+  if (!isBold && /\s/.test(span) && (isOfWord(before) || isOfWord(after))) return true;
+  const touches = [before, after].every((sign) => isOfWord(sign) || sign === '/');
+  return touches && !(isBold && isLetter(before) && isLetter(after));
 }
 
 function cutSpans(text: string, isCode: boolean): string[] {

@@ -50,6 +50,7 @@ function cut(text: string, opening: RegExp, endOf: (match: RegExpExecArray) => n
 }
 
 function withoutComments(text: string): string {
+  if (!/<[!?]/.test(text)) return text;
   const endAfter = lookAhead(text.matchAll(/-->/g), () => true);
   const closeOrLineEnd = lookAhead(text.matchAll(/[>\n]/g), () => true);
   return cut(text, /<!--|<[!?]/g, ({ 0: mark, index }) => {
