@@ -32,6 +32,18 @@ test('a person signs in, stays signed in after a reload, and signs out', async (
   await page.getByRole('tab', { name: /Ty/ }).click();
   await expect(page.getByText('Zofia Lipka').first()).toBeVisible();
 
+  await page.getByRole('tab', { name: /^Wiadomości/ }).click();
+  await page
+    .getByRole('button', { name: /^Kacper Wilczek/ })
+    .first()
+    .click();
+  await page.getByLabel('Treść wiadomości').fill('Może');
+  await page.getByRole('button', { name: 'Wstecz' }).click();
+  await page.getByRole('tab', { name: /Ty/ }).click();
+  await page.getByRole('button', { name: 'Wyloguj' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Przepadnie to, co napisano');
+  await page.getByRole('button', { name: 'Zostań' }).click();
+
   // Whoever closes the app while its last calls are still out has signed out all the same.
   school.control.fail({ path: LOGOUT, waitMs: 10_000 });
   await startSignOut(page);

@@ -65,11 +65,14 @@ test('legal documents are accepted for the school, then for the person', async (
   school.control.fail({ path: '/me/legal-consents', status: 500 });
   await page.getByRole('button', { name: 'Akceptuję' }).click();
   await expect(page.getByRole('alert')).toHaveText('Nie udało się zapisać akceptacji. Spróbuj ponownie.');
-  school.control.fail({ path: '/me', waitMs: 1000 });
+  // A live event has the account read, too.
+  school.control.fail({ path: '/me', waitMs: 1000, status: 500, times: 2 });
   const saved = page.waitForResponse(/legal-consents/);
   await page.getByRole('button', { name: 'Akceptuję' }).click();
   await saved;
   await expect(page.getByRole('button', { name: 'Akceptuję' })).toBeDisabled();
+  await expect(page.getByRole('alert')).toHaveText(/^Zgody są zapisane, ale nie udało się wczytać konta/);
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
   await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
 
   const writes = (await school.control.requests()).filter(({ path }) => /legal.*(accept|consents)/.test(path));

@@ -1,9 +1,25 @@
 // The ways out of a school. All ask first when something would be lost.
-import { unsentWarning } from '#/messaging/outbox/unsent';
+import { unsent } from '#/api/unsent';
+import { callWarning } from '#/live/call';
+import { attachmentStore } from '#/messaging/drafts/store';
 import { confirm } from '#/platform/dialogs';
+import { hasUnsavedInput } from '#/platform/window/unsaved';
 import { useAuth } from '#/session/auth';
 
-const asksToSignOut = (message = unsentWarning()) =>
+const hasUnsentMessages = () => attachmentStore.allOutbox().some(({ serverId }) => !serverId);
+const hasTypedWork = () => unsent.isAny() || attachmentStore.hasDrafts() || hasUnsavedInput();
+
+/** What a question says before a person leaves a school: all that would be lost. */
+export const lossWarning = (): string | undefined =>
+  [
+    hasUnsentMessages() && 'Wiadomości, które jeszcze się nie wysłały, zostaną usunięte z tego telefonu.',
+    hasTypedWork() && 'Przepadnie to, co napisano lub dodano, a jeszcze nie wysłano.',
+    callWarning(),
+  ]
+    .filter(Boolean)
+    .join('\n\n') || undefined;
+
+const asksToSignOut = (message = lossWarning()) =>
   confirm({ title: 'Wylogować się?', message, confirm: 'Wyloguj', cancel: 'Zostań', destructive: true });
 
 /** Signs out after a question. */
@@ -18,7 +34,7 @@ export function useSignOut() {
 export function useQuickSignOut() {
   const { signOut } = useAuth();
   return async () => {
-    if (!unsentWarning() || (await asksToSignOut())) await signOut();
+    if (!lossWarning() || (await asksToSignOut())) await signOut();
   };
 }
 
@@ -26,7 +42,7 @@ export function useQuickSignOut() {
 export function useChangeSchool() {
   const { clearTenant } = useAuth();
   return async () => {
-    const message = unsentWarning();
+    const message = lossWarning();
     const isSure =
       !message || (await confirm({ title: 'Zmienić szkołę?', message, confirm: 'Zmień', destructive: true }));
     if (isSure) await clearTenant();

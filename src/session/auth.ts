@@ -48,8 +48,8 @@ export type AuthContextValue = {
   clearTenant: () => Promise<void>;
   /** Renews the access token and reloads the session; gives the token, or null when none can be had. */
   refresh: () => Promise<string | null>;
-  /** Ends when the account is read again, or could not be. Never fails. */
-  refreshSession: () => Promise<void>;
+  /** Gives whether the account could be read again. Never fails. */
+  refreshSession: () => Promise<boolean>;
 };
 
 export const AuthContext = createContext<AuthContextValue | null>(null);

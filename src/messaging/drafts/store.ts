@@ -50,6 +50,8 @@ export function createDraftsStore() {
     setOutbox,
 
     conversationIds: () => [...new Set([...get().drafts.keys(), ...get().outbox.keys()])],
+    /** Files in a composer: they are kept nowhere else. */
+    hasDrafts: () => [...get().drafts.values()].some((files) => files.length > 0),
     allOutbox: () => [...get().outbox.values()].flat(),
 
     /** Does nothing for a draft that is gone, so a late result never brings one back. */

@@ -1,2 +1,20 @@
-/** Tells of typed input that would be lost with the page. A phone has no page to leave: Back asks by itself. */
-export function useUnsavedInput(_unsaved: boolean) {}
+import { useEffect } from 'react';
+import { askBeforeUnload } from './before-unload';
+
+let forms = 0;
+
+/** Whether something typed would be lost with the screens that are open. */
+export const hasUnsavedInput = () => forms > 0;
+
+/** Tells of typed input that is saved nowhere. */
+export function useUnsavedInput(unsaved: boolean) {
+  useEffect(() => {
+    if (!unsaved) return;
+    forms++;
+    const letGo = askBeforeUnload();
+    return () => {
+      forms--;
+      letGo();
+    };
+  }, [unsaved]);
+}

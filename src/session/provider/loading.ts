@@ -11,6 +11,7 @@ export type SessionLoader = ReturnType<typeof createSessionLoader>;
 
 export function createSessionLoader(store: AuthStore) {
   let latest = 0;
+  let newest = Promise.resolve(true);
 
   async function showCopy(isLatest: () => boolean) {
     const { tenant, session } = store.get();
@@ -52,27 +53,40 @@ export function createSessionLoader(store: AuthStore) {
     }
   }
 
-  /** Starts anew whenever the person, the school or the wish to reload changes; only the latest load counts. */
-  async function load() {
+  async function read(): Promise<boolean> {
     const { tokens, leaving } = store.get();
-    if (leaving) return;
+    if (leaving) return true;
     const own = ++latest;
     const isLatest = () => own === latest;
-    if (!tokens) return;
+    if (!tokens) return true;
     await showCopy(isLatest);
-    if (!isLatest()) return;
+    if (!isLatest()) return newest;
     try {
       const me = sessionUserOf(await fetchSession(store.get().tenant?.sub ?? null));
       if (isLatest()) await takeOver(me);
-      if (isLatest()) adopt(me);
+      if (!isLatest()) return newest;
+      adopt(me);
+      return true;
     } catch (failure) {
-      if (isLatest()) fail(failure);
+      if (!isLatest()) return newest;
+      fail(failure);
+      return false;
     }
+  }
+
+  /**
+   * Starts anew whenever the person, the school or the wish to reload changes; only the latest load counts. Gives false
+   * when the account could not be read.
+   */
+  function load(): Promise<boolean> {
+    newest = read();
+    return newest;
   }
 
   /** Drops what is loaded, and the load that still runs. */
   function forget() {
     latest++;
+    newest = Promise.resolve(true);
     store.patch({ session: IDLE });
   }
 

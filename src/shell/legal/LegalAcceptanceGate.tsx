@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useChangeSchool, useQuickSignOut } from '#/account/leaving';
 import { useWriteRunner } from '#/api/write';
@@ -10,18 +11,23 @@ import { acceptLegal } from './api';
 import { LegalDocumentView } from './LegalDocumentView';
 
 const FAILED = 'Nie udało się zapisać akceptacji. Spróbuj ponownie.';
+const UNREAD = 'Zgody są zapisane, ale nie udało się wczytać konta. Spróbuj ponownie.';
 
 export function LegalAcceptanceGate({ pending }: { pending: PendingLegalDocument[] }) {
   const { memberships, refreshSession } = useAuth();
   const changeSchool = useChangeSchool();
   const signOut = useQuickSignOut();
   const { run, busy, error } = useWriteRunner(FAILED);
+  const [isAccepted, setAccepted] = useState(false);
   const send = async () => {
-    await acceptLegal(pending);
+    if (!isAccepted) await acceptLegal(pending);
     // The gate stays until the account is read again: a free button would look as if nothing had happened.
-    await refreshSession();
+    const isRead = await refreshSession();
+    setAccepted(!isRead);
+    if (!isRead) throw new Error(UNREAD);
   };
-  const accept = () => run({ send, failed: () => FAILED });
+  const accept = () =>
+    run({ send, failed: (failure) => (failure instanceof Error && failure.message === UNREAD ? UNREAD : FAILED) });
 
   return (
     <GateColumn style={{ maxWidth: 720, justifyContent: 'flex-start', padding: space.lg }}>
@@ -40,7 +46,13 @@ export function LegalAcceptanceGate({ pending }: { pending: PendingLegalDocument
           {error}
         </Banner>
       )}
-      <Button variant="primary" block label="Akceptuję" loading={busy !== null} onPress={() => void accept()} />
+      <Button
+        variant="primary"
+        block
+        label={isAccepted ? 'Spróbuj ponownie' : 'Akceptuję'}
+        loading={busy !== null}
+        onPress={() => void accept()}
+      />
       {memberships.length > 1 && (
         <Button variant="ghost" icon="swap" label="Zmień szkołę" onPress={() => void changeSchool()} />
       )}

@@ -1,9 +1,9 @@
 // Notifications that arrive or are tapped, and links that had to wait: each opens its screen, in its own school.
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { lossWarning } from '#/account/leaving';
 import { useStore } from '#/api/store';
 import { minimizeCall } from '#/live/call';
-import { unsentWarning } from '#/messaging/outbox/unsent';
 import { useOpenScreen } from '#/notifications/open';
 import { refreshFor } from '#/notifications/refresh';
 import { pushDataOf, pushTarget, typeOf } from '#/notifications/rules';
@@ -45,7 +45,7 @@ export function usePushEvents(isOpen: boolean) {
     if (decision.kind === 'foreign')
       return alert({ title, message: `${subject} dotyczy szkoły, do której nie masz dostępu na tym koncie.` });
     const { membership } = decision;
-    const message = [`${subject} dotyczy innej szkoły: ${tenantLabel(membership)}.`, unsentWarning()]
+    const message = [`${subject} dotyczy innej szkoły: ${tenantLabel(membership)}.`, lossWarning()]
       .filter(Boolean)
       .join('\n\n');
     if (!(await confirm({ title, message, confirm: 'Przełącz' }))) return;

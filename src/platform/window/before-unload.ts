@@ -1,0 +1,2 @@
+/** A phone has no page to leave: Back asks by itself. */
+export const askBeforeUnload = (): (() => void) => () => {};
