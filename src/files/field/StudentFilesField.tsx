@@ -60,9 +60,10 @@ export function StudentFilesField({ controller, sources = {}, disabled = false }
           policy={policy}
           onHold={controller.holdForVoice}
           onCancel={() => setRecording(false)}
-          onDone={(recording) => {
-            setRecording(false);
-            void controller.addVoice(recording);
+          onDone={async (recording) => {
+            const isTaken = await controller.addVoice(recording);
+            if (isTaken) setRecording(false);
+            return isTaken;
           }}
         />
       )}

@@ -8,7 +8,7 @@ import {
 } from '#/platform/files/pickers';
 import { storage } from '#/platform/storage/storage';
 import { decideCameraRestore, PENDING_CAMERA_TTL_MS, takeRecoveredPhotos, withCameraMarker } from './camera-marker';
-import { pickFailure, pickFrom, pickFromCamera, pickFromLibrary } from './pick';
+import { pickFailure, pickFrom, pickFromCamera } from './pick';
 
 vi.mock('#/platform/files/pickers');
 vi.mock('#/platform/files/local-files', () => ({ sizeOf: async () => 7 }));
@@ -46,11 +46,10 @@ test('a double tap opens one picker', async () => {
   expect(await Promise.all([pickFrom('document', 5, 's'), pickFrom('document', 5, 's')])).toMatchObject([[{}], []]);
 });
 
-test('no more is picked than there is room for', async () => {
+test('a picker knows the room there is, and what it gives beyond that is left to the form', async () => {
   vi.mocked(chooseImages).mockResolvedValue([photo, photo, photo]);
-  expect(await pickFromLibrary({ multiple: true, max: 2 })).toHaveLength(2);
-  expect(await pickFromLibrary({ max: 4 })).toHaveLength(1);
-  expect(vi.mocked(chooseImages).mock.calls).toEqual([[2], [1]]);
+  expect(await pickFrom('library', 2, 's')).toHaveLength(3);
+  expect(chooseImages).toHaveBeenLastCalledWith(2);
 });
 
 test('a refused camera leads to the settings', async () => {

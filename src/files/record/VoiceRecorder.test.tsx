@@ -12,7 +12,12 @@ test('who has refused the microphone is not stuck', async () => {
   const close = vi.fn();
   render(
     <ThemeProvider>
-      <VoiceRecorder policy={DEFAULT_STUDENT_FILE_POLICY} onDone={() => {}} onHold={() => {}} onCancel={close} />
+      <VoiceRecorder
+        policy={DEFAULT_STUDENT_FILE_POLICY}
+        onDone={async () => true}
+        onHold={() => {}}
+        onCancel={close}
+      />
     </ThemeProvider>,
   );
   fireEvent.click(screen.getByRole('button', { name: 'Nagrywaj' }));
@@ -21,19 +26,25 @@ test('who has refused the microphone is not stuck', async () => {
   expect(close).toHaveBeenCalledOnce();
 });
 
-test('holds its form back until the voice was added or thrown away', async () => {
+test('holds its form back until the voice was added, once there is room, or thrown away', async () => {
   vi.mocked(askForMicrophone).mockResolvedValue(true);
   vi.mocked(startRecording).mockResolvedValue({ elapsedMs: () => 1000, stop: async () => 'file:///1.m4a' });
   const hold = vi.fn();
   const close = vi.fn();
+  const add = vi.fn().mockResolvedValue(false);
   const { unmount } = render(
     <ThemeProvider>
-      <VoiceRecorder policy={DEFAULT_STUDENT_FILE_POLICY} onDone={() => {}} onHold={hold} onCancel={close} />
+      <VoiceRecorder policy={DEFAULT_STUDENT_FILE_POLICY} onDone={add} onHold={hold} onCancel={close} />
     </ThemeProvider>,
   );
   expect(hold).toHaveBeenLastCalledWith(false);
   fireEvent.click(screen.getByRole('button', { name: 'Nagrywaj' }));
   fireEvent.click(await screen.findByRole('button', { name: 'Zakończ nagranie' }));
+  for (const tries of [1, 2]) {
+    fireEvent.click(await screen.findByRole('button', { name: 'Dodaj' }));
+    await vi.waitFor(() => expect(add).toHaveBeenCalledTimes(tries));
+  }
+  expect(add).toHaveBeenLastCalledWith({ uri: 'file:///1.m4a', durationSec: 1 });
   await screen.findByRole('button', { name: 'Dodaj' });
   expect(hold).toHaveBeenLastCalledWith(true);
   fireEvent.click(screen.getByRole('button', { name: 'Usuń nagranie' }));

@@ -12,7 +12,8 @@ import { createVoice, type VoiceRecording, type VoiceState } from './voice';
 
 type Props = {
   policy: StudentFilePolicy;
-  onDone: (recording: VoiceRecording) => void;
+  /** Gives false where there is no room for it: then it waits here. */
+  onDone: (recording: VoiceRecording) => Promise<boolean>;
   onCancel: () => void;
   /** Whether a recording runs or waits to be added. */
   onHold: (isHeld: boolean) => void;
@@ -54,9 +55,9 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
     return () => onHold(false);
   }, [isHeld, onHold]);
   const start = () => void voice.start();
-  const add = () => {
+  const add = async () => {
     const given = voice.give();
-    if (given) onDone(given);
+    if (given && !(await onDone(given))) voice.keep(given);
   };
 
   if (step === 'denied') {
@@ -91,7 +92,7 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
           {/* The form waits for the recording, also where nobody wants it any more. */}
           <IconButton ghost icon="x" label="Usuń nagranie" onPress={onCancel} />
           <Button variant="ghost" label="Nagraj od nowa" onPress={start} />
-          <Button variant="primary" icon="plus" label="Dodaj" onPress={add} />
+          <Button variant="primary" icon="plus" label="Dodaj" onPress={() => void add()} />
         </View>
       )}
     </View>

@@ -97,6 +97,12 @@ export function createVoice(limit: { maxVoiceSeconds: number }) {
     return recording;
   };
 
+  /** Takes it back from a caller who had no use for it. */
+  const keep = (recording: VoiceRecording) => {
+    if (isOpen) patch({ recording });
+    else deleteLocalFile(recording.uri);
+  };
+
   /** For as long as the recorder is on screen. What it holds afterwards is deleted. */
   const open = () => {
     isOpen = true;
@@ -108,5 +114,5 @@ export function createVoice(limit: { maxVoiceSeconds: number }) {
     };
   };
 
-  return { state, start, stop, give, open };
+  return { state, start, stop, give, keep, open };
 }

@@ -58,6 +58,19 @@ test('a recording is deleted from the device once it was sent, or when it is ref
   expect(vi.mocked(deleteLocalFile).mock.calls).toEqual([['file:///1.m4a'], ['file:///2.m4a']]);
 });
 
+test('a form that is full names what it left out, and leaves a recording to whoever made it', async () => {
+  const form = open();
+  const names = Array.from({ length: 13 }, (_, at) => `${at + 1}.pdf`);
+  await form.addPicked(names.map((name) => file(name)));
+  expect(form.notice.get()?.text).toBe('11.pdf: możesz dodać najwyżej 10 plików. Pominięto jeszcze 2.');
+  const voice = { uri: 'file:///1.m4a', durationSec: 5 };
+  expect(await form.addVoice(voice)).toBe(false);
+  expect(deleteLocalFile).not.toHaveBeenCalled();
+  form.remove(form.items.get()[0]!.localId);
+  expect(await form.addVoice(voice)).toBe(true);
+  expect(form.items.get().at(-1)).toMatchObject({ kind: 'AUDIO', uri: voice.uri });
+});
+
 test('what comes after the form was emptied or closed is not sent', async () => {
   const form = open();
   const prepared = Promise.withResolvers<PickedFile>();

@@ -91,19 +91,23 @@ export function createStudentFiles(first: FormOfFiles) {
   /** Takes back the photo of a camera behind which the system had ended the app. */
   const recover = async (assignmentId: string) => addPicked(await takeRecoveredPhotos(cameraScope(assignmentId)));
 
-  async function addVoice({ uri, durationSec }: VoiceRecording): Promise<void> {
+  /** False where there is no room: the recording stays with whoever made it. */
+  async function addVoice({ uri, durationSec }: VoiceRecording): Promise<boolean> {
     const mine = round;
     const name = voiceFileName();
     const size = await sizeOf(uri);
     const others = items.get();
     const reason = checkStudentFile({ name, size }, totalsOf(others), form.policy);
-    if (mine !== round || reason) deleteLocalFile(uri);
-    if (mine !== round) return;
-    notice.set(reason && { text: rejectionMessage(reason, name, form.policy) });
-    if (reason) return;
+    if (mine === round) notice.set(reason && { text: rejectionMessage(reason, name, form.policy) });
+    if (mine === round && (reason === 'count' || reason === 'total')) return false;
+    if (mine !== round || reason) {
+      deleteLocalFile(uri);
+      return true;
+    }
     const file = newQueuedFile({ localId: uuid(), uri, name, mimeType: VOICE_MIME_TYPE, size, kind: 'FILE' });
     items.set([...others, { ...file, kind: 'AUDIO', durationSec }]);
     void queue.upload(file.localId);
+    return true;
   }
 
   const remove = (localId: string) => {
