@@ -139,6 +139,7 @@ test('homework whose reply is lost is handed in once, with its photo', async ({ 
   const sheet = page.getByRole('dialog', { name: 'Płotek dla ogródka babci' });
   await sheet.getByRole('textbox', { name: 'Rozwiązanie' }).fill('34 metry, bo babcia nie kupi połówki.');
   await choosePicture(page, button(page, 'Galeria'), 'ogrodek.png');
+  await expect(page.getByText('1 z 10 plików')).toBeInViewport();
   school.control.fail({ path: '/submissions', method: 'POST', cut: 'after' });
   await press(page, 'Oddaj');
   await expect(page.getByText('Praca oddana')).toBeVisible();

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { canRecord } from '#/platform/media/recorder';
-import { Button, ErrorText, type GlyphName, Pressable, Text } from '#/ui';
+import { Button, ErrorText, type GlyphName, Pressable, Text, useReveal } from '#/ui';
 import { space } from '#/ui/theme';
 import type { PickSource } from '../pick/pick';
 import { VoiceRecorder } from '../record/VoiceRecorder';
@@ -31,6 +31,10 @@ export function StudentFilesField({ controller, sources = {}, disabled = false }
   const { items, notice, policy, remaining } = controller;
   const [isRecording, setRecording] = useState(false);
   const closed = disabled || remaining < 1;
+  // The buttons mostly stand at the lower edge, and all that they add below it.
+  const recorder = useReveal(isRecording);
+  const reason = useReveal(notice?.text);
+  const lastFile = useReveal(items.at(-1)?.localId);
 
   return (
     <View style={{ gap: space.md }}>
@@ -56,27 +60,34 @@ export function StudentFilesField({ controller, sources = {}, disabled = false }
       </View>
 
       {isRecording && (
-        <VoiceRecorder
-          policy={policy}
-          onHold={controller.holdForVoice}
-          onCancel={() => setRecording(false)}
-          onDone={async (recording) => {
-            const isTaken = await controller.addVoice(recording);
-            if (isTaken) setRecording(false);
-            return isTaken;
-          }}
-        />
+        <View ref={recorder}>
+          <VoiceRecorder
+            policy={policy}
+            onHold={controller.holdForVoice}
+            onCancel={() => setRecording(false)}
+            onDone={async (recording) => {
+              const isTaken = await controller.addVoice(recording);
+              if (isTaken) setRecording(false);
+              return isTaken;
+            }}
+          />
+        </View>
       )}
 
-      {notice?.action === 'settings' && <PermissionNotice text={notice.text} />}
-      {notice && !notice.action && (
-        <Pressable
-          role="alert"
-          aria-label={`${notice.text} Stuknij, by zamknąć.`}
-          onPress={() => controller.setNotice(null)}
-        >
-          <ErrorText live>{notice.text}</ErrorText>
-        </Pressable>
+      {notice && (
+        <View ref={reason}>
+          {notice.action === 'settings' ? (
+            <PermissionNotice text={notice.text} />
+          ) : (
+            <Pressable
+              role="alert"
+              aria-label={`${notice.text} Stuknij, by zamknąć.`}
+              onPress={() => controller.setNotice(null)}
+            >
+              <ErrorText live>{notice.text}</ErrorText>
+            </Pressable>
+          )}
+        </View>
       )}
 
       {items.length > 0 && (
@@ -92,9 +103,11 @@ export function StudentFilesField({ controller, sources = {}, disabled = false }
               />
             ))}
           </View>
-          <Text variant="caption" tone="muted">
-            {`${items.length} z ${policy.maxFiles} plików`}
-          </Text>
+          <View ref={lastFile}>
+            <Text variant="caption" tone="muted">
+              {`${items.length} z ${policy.maxFiles} plików`}
+            </Text>
+          </View>
         </>
       )}
     </View>

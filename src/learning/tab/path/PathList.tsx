@@ -35,6 +35,8 @@ export function PathList({ learn, onOpen, header, footer, onRefresh, beside = fa
   const reduced = useReducedMotion();
   const list = useRef<LongListRef<PathRow>>(null);
   const [visible] = useState(() => createStore<readonly number[]>([]));
+  // At the top the button would lie over what one came for.
+  const [isScrolled, setScrolled] = useState(false);
   const current = rows.findIndex((row) => row.type === 'node' && row.current);
   const modules = path.modules.map(({ id }) => id);
 
@@ -64,12 +66,13 @@ export function PathList({ learn, onOpen, header, footer, onRefresh, beside = fa
         ListHeaderComponent={header}
         ListFooterComponent={footer}
         onRefresh={onRefresh}
+        onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y > 0)}
         viewabilityConfig={HALF_IN_VIEW}
         onViewableItemsChanged={({ viewableItems }) =>
           visible.set(viewableItems.flatMap(({ index }) => (index === null ? [] : [index])))
         }
       />
-      {!beside && (
+      {!beside && isScrolled && (
         <HereButton
           row={current}
           visible={visible}
