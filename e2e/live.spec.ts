@@ -293,4 +293,14 @@ test('without a camera and a microphone one still comes in, and reads why nobody
   await expect(page.getByText('Lekcja została zakończona')).toBeVisible();
   await press(page, 'Zamknij');
   await expect(page.getByText('Lekcja została zakończona')).toBeHidden();
+
+  // Who gives up before they are in has no lesson to close.
+  await page.routeWebSocket(/\/rtc/, () => {});
+  await openLesson(page, 'running');
+  await openRoom(page);
+  await press(page, 'Dołącz i prowadź');
+  await expect(page.getByText('Łączenie…')).toBeVisible();
+  await press(page, 'Opuść');
+  await expect(page.getByRole('button', { name: 'Opuść' })).toBeHidden();
+  await expect(heading(page, 'Lekcja zakończona')).toBeHidden();
 });

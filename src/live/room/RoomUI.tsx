@@ -73,8 +73,10 @@ export function RoomUI({
     counterpartName ? `Rozmowa z ${counterpartName}` : 'Dotknij, aby wrócić do pokoju',
   );
 
-  useCallWarning('Wyjdziesz z pokoju lekcji, w którym teraz jesteś.');
-  useBackButton(onMinimize, !minimized && room.link !== 'unreachable');
+  // Until they have come in, people give up joining: there is nothing to leave or to make small.
+  const isJoining = room.link === 'connecting' || room.link === 'unreachable';
+  useCallWarning(isJoining ? undefined : 'Wyjdziesz z pokoju lekcji, w którym teraz jesteś.');
+  useBackButton(isJoining ? onClose : onMinimize, !minimized && room.link !== 'unreachable');
 
   if (room.link === 'unreachable') {
     return (
@@ -147,7 +149,7 @@ export function RoomUI({
         isChatOpen={sheet === 'chat'}
         onChat={() => setSheet('chat')}
         onMore={() => setSheet('more')}
-        onLeave={() => void askToLeave()}
+        onLeave={isJoining ? onClose : () => void askToLeave()}
       />
       <ChatSheet
         open={sheet === 'chat'}
