@@ -52,3 +52,34 @@ test('sheets, tabs and screens take the focus over and give it back', async ({ p
   await expect(button(page, 'Nowa lekcja')).toBeVisible();
   await expect(lessons).toBeFocused();
 });
+
+const OPENS: [person: 'kacper' | 'zofia', ways: [tab: string, row: RegExp, title: RegExp][]][] = [
+  [
+    'kacper',
+    [
+      ['Wiadomości', /^Zofia Lipka, /, /Zofia Lipka/],
+      ['Prace', /^Adam Bąk\. Ułamki/, /Ułamki/],
+      ['Ty', /^Ustawienia powiadomień/, /Powiadomienia/],
+      ['Ty', /^Uczniowie/, /Uczniowie/],
+    ],
+  ],
+  [
+    'zofia',
+    [
+      ['Nauka', /^Ułamki na pizzy, opanowanie/, /Ułamki na pizzy/],
+      ['Lekcje', /jest podsumowanie/, /./],
+    ],
+  ],
+];
+for (const [person, ways] of OPENS)
+  test(`what ${person} opens over a list has its title read, and leads back to its row`, async ({ page, signIn }) => {
+    await signIn(person);
+    for (const [tab, row, title] of ways) {
+      await page.getByRole('tab', { name: new RegExp(`^${tab}`) }).press('Enter');
+      await button(page, row).press('Enter');
+      await expect(page.locator(':focus')).toHaveRole('heading');
+      await expect(page.locator(':focus')).toHaveText(title);
+      await button(page, /^(Wstecz|Wróć)$/).press('Enter');
+      await expect(page.locator(':focus')).toHaveAccessibleName(row);
+    }
+  });

@@ -48,8 +48,13 @@ function placeOf({ target, previousSibling }: MutationRecord): Element {
 function screenOver(element: Element): Element | undefined {
   let screen = element.closest('[inert]');
   for (let outer = screen; outer; outer = outer.parentElement?.closest('[inert]') ?? null) screen = outer;
-  const all = screen?.parentElement?.parentElement?.children ?? [];
-  return [...all].findLast((one) => one.textContent && !one.contains(element) && !isCovered(one));
+  // In a stack it lies beside the covered one. Tabs have a frame each.
+  for (const around of [screen?.parentElement, screen?.parentElement?.parentElement]) {
+    const isOver = (one: Element) => one.textContent && !one.contains(element) && !isCovered(one);
+    const over = [...(around?.children ?? [])].findLast(isOver);
+    if (over) return over;
+  }
+  return undefined;
 }
 
 function readTitleOf(place: Element) {
