@@ -209,9 +209,16 @@ test('the lesson leads to the conversation with its student', async ({ page, sig
 test('on a small phone the actions of a lesson stand in one row', async ({ page, signIn }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await signIn('kacper');
-  const sheet = await openLesson(page, 'tomorrow');
-  const heights = await Promise.all(
-    ['Przełóż', 'Napisz', 'Więcej'].map(async (name) => (await sheet.getByRole('button', { name }).boundingBox())?.y),
-  );
-  expect(new Set(heights).size).toBe(1);
+  for (const [start, action] of [
+    [at(1, '16:30'), 'Przełóż'],
+    [at(-5, '17:00'), 'Cofnij oznaczenie'],
+  ] as const) {
+    await page.goto(`/lessons?at=${encodeURIComponent(start)}`);
+    const sheet = page.getByRole('dialog');
+    await expect(sheet.getByRole('button', { name: action })).toBeVisible();
+    const heights = await Promise.all(
+      [action, 'Napisz', 'Więcej'].map(async (name) => (await sheet.getByRole('button', { name }).boundingBox())?.y),
+    );
+    expect(new Set(heights).size, action).toBe(1);
+  }
 });

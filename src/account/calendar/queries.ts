@@ -33,7 +33,8 @@ export function useCalendarFeed() {
     query: useQuery({ queryKey: KEY, queryFn: fetchCalendarFeed, retry: false }),
     create: useMutation(write(createCalendarFeed, () => tellNotice({ title: 'Link utworzony' }))),
     rotate: useMutation(write(rotateCalendarFeed, () => showNotice({ title: 'Nowy link jest gotowy' }))),
-    revoke: useMutation(write(revokeCalendarFeed, () => tellNotice({ title: 'Link wyłączony' }))),
+    // In place of the toast that may still praise the link.
+    revoke: useMutation(write(revokeCalendarFeed, () => showNotice({ title: 'Link wyłączony' }))),
     hasFailed,
   };
 }

@@ -34,6 +34,7 @@ test.each<[CalendarMode, string, string, string, string]>([
 test.each([
   ['13–15 stycznia', 200, 17, '13–15 stycznia'],
   ['13–15 stycznia', 120, 15, '13–15 stycznia'],
+  ['20–26 marca', 100, 15, '20–26 marca'],
   ['13–15 stycznia', 90, 13, '13–15|stycznia'],
   ['sob 2 stycznia', 90, 13, 'sob 2|stycznia'],
   ['28 grudnia – 3 stycznia', 160, 12, '28 grudnia – 3 stycznia'],

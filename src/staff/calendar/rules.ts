@@ -54,8 +54,9 @@ export function titleOf(days: readonly Date[]): string {
   return `${first.getDate()}–${fmtDate(last)}`;
 }
 
-/** The width of a letter, as a part of the font size. */
+/** The width of a letter, as a part of the font size. A short title has fewer narrow ones to make up for its "m". */
 const LETTER = 0.57;
+const SPARE_LETTERS = 0.35;
 
 /** A title's two lines. A text alone would keep a day and its month together. */
 const inHalves = (title: string) =>
@@ -66,7 +67,7 @@ const WORTH_A_LINE = 1.1;
 
 /** How a title is largest in so much room: on one line, or on two that are no larger than `halved`. */
 export function fitTitle(title: string, room: number, whole: number, halved: number) {
-  const sizeOf = (letters: number) => room / (letters * LETTER);
+  const sizeOf = (letters: number) => room / ((letters + SPARE_LETTERS) * LETTER);
   const halves = inHalves(title);
   const one = Math.min(sizeOf(title.length), whole);
   const two = Math.min(sizeOf(Math.max(...halves.split('\n').map(({ length }) => length))), halved);

@@ -51,7 +51,7 @@ export function ListRow({
     <>
       {checked !== undefined && <CheckMark checked={checked} />}
       {left && <View>{left}</View>}
-      <WithEnd end={right && <View>{right}</View>} room={room} style={styles.texts}>
+      <WithEnd end={right && <View style={styles.end}>{right}</View>} room={room} style={styles.texts}>
         <Text variant="row" numberOfLines={2}>
           {title}
         </Text>
@@ -98,4 +98,6 @@ const styles = StyleSheet.create({
   // Wider than the row, so that its texts don't touch the edge.
   held: { position: 'absolute', top: 0, bottom: 0, left: -8, right: -8, borderRadius: radius.field },
   texts: { flex: 1 },
+  // Below the texts, long words take a second line.
+  end: { maxWidth: '100%' },
 });

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { fmtTime } from '../dates';
 import { space } from '../theme';
 import { DateField } from './DateField';
@@ -16,8 +16,8 @@ type DateTimeFieldProps = {
 export function DateTimeField({ value, onChange, minuteStep = 5, minimumDate }: DateTimeFieldProps) {
   const time = fmtTime(value);
   return (
-    <View style={{ flexDirection: 'row', gap: space.sm }}>
-      <DateField value={value} minimumDate={minimumDate} onChange={onChange} style={{ flex: 1.4 }} />
+    <View style={styles.fields}>
+      <DateField value={value} minimumDate={minimumDate} onChange={onChange} style={styles.day} />
       <MomentField
         mode="time"
         icon="clock"
@@ -27,8 +27,15 @@ export function DateTimeField({ value, onChange, minuteStep = 5, minimumDate }: 
         onPick={(picked) => onChange(withTime(value, picked, minuteStep))}
         aria-label={`Godzina: ${time}`}
         accessibilityHint="Zmień godzinę"
-        style={{ flex: 1 }}
+        style={styles.time}
       />
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  // In large type the time goes below the day.
+  fields: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  day: { flexGrow: 1.4, flexBasis: 'auto' },
+  time: { flexGrow: 1, flexBasis: 'auto' },
+});

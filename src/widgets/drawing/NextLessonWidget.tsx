@@ -41,7 +41,7 @@ export function NextLessonWidget({ data, now }: { data: WidgetData; now: number 
           borderRadius: 8,
         }}
       >
-        <Words text={badge} weight={700} color={stale ? 'warnFg' : 'limeInk'} />
+        <Words text={badge} weight={700} color={stale ? 'warnFg' : 'limeInk'} lines={stale ? 2 : 1} />
       </FlexWidget>
     </Frame>
   );

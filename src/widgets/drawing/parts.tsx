@@ -83,4 +83,4 @@ export const Chip = ({ text, color, on }: ChipProps) => (
   </FlexWidget>
 );
 
-export const StaleNote = () => <Words text={STALE_TEXT} size={11} weight={700} color="warnFg" />;
+export const StaleNote = () => <Words text={STALE_TEXT} size={11} weight={700} color="warnFg" lines={2} />;

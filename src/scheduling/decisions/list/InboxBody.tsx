@@ -75,7 +75,7 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
     <View>
       {notice && (
         <View style={styles.notice}>
-          <Banner tone="success" title={`${notice.title}.`} onDismiss={closeNotice}>
+          <Banner tone="success" title={`${notice.title}.`} onDismiss={closeNotice} dismissLabel="Zamknij komunikat">
             {notice.body}
           </Banner>
         </View>

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button } from '#/ui';
-import { space } from '#/ui/theme';
+import { space, useWindowClass } from '#/ui/theme';
 import type { FooterAction } from '../rules';
 import type { LessonSheetState } from '../sheet';
 
@@ -21,10 +21,21 @@ const LOOKS: Record<FooterAction, ComponentProps<typeof Button>> = {
   restore: { label: 'Przywróć lekcję', icon: 'check' },
 };
 
-export const Footer = ({ sheet }: { sheet: LessonSheetState }) =>
-  sheet.footer.map((action, _, { length }) => (
-    <Button key={action} {...LOOKS[action]} {...sheet.button(action)} style={length > 2 && styles.close} />
+export function Footer({ sheet }: { sheet: LessonSheetState }) {
+  const { cls } = useWindowClass();
+  const isCrowded = sheet.footer.length > 2;
+  // On a phone, the long words for taking something back leave no room for the icons of all three.
+  const isPlain = isCrowded && cls === 'compact' && sheet.footer.some((one) => one === 'undoMark' || one === 'restore');
+  return sheet.footer.map((action) => (
+    <Button
+      key={action}
+      {...LOOKS[action]}
+      {...sheet.button(action)}
+      {...(isPlain && { icon: undefined })}
+      style={isCrowded && styles.close}
+    />
   ));
+}
 
 // Three of them stand side by side on a small phone too.
 const styles = StyleSheet.create({ close: { flexGrow: 1, paddingHorizontal: space.sm } });
