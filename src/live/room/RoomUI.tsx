@@ -76,7 +76,7 @@ export function RoomUI({
   // Until they have come in, people give up joining: there is nothing to leave or to make small.
   const isJoining = room.link === 'connecting' || room.link === 'unreachable';
   useCallWarning(isJoining ? undefined : 'Wyjdziesz z pokoju lekcji, w którym teraz jesteś.');
-  useBackButton(isJoining ? onClose : onMinimize, !minimized && room.link !== 'unreachable');
+  useBackButton(isJoining ? onClose : onMinimize, !minimized);
 
   if (room.link === 'unreachable') {
     return (
