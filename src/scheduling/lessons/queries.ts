@@ -60,6 +60,10 @@ export const useLesson = (lessonId: string | null | undefined, enabled = true) =
       untilRefreshed(query) || (query.state.data ? untilRefetch([query.state.data], query.state.dataUpdatedAt) : false),
   });
 
+/** The lesson was deleted, whatever copy of it is still there. */
+export const isDeleted = ({ error }: Pick<ReturnType<typeof useLesson>, 'error'>) =>
+  error instanceof ApiError && error.status === 404;
+
 /**
  * An open lesson as it stands now, whatever became of it: lists leave out what was cancelled. A request is no lesson yet
  * and is followed in its list alone, which leaves it out once it is answered.
@@ -71,11 +75,10 @@ export function useOpenLesson<Lesson extends ScheduledLesson | null>(
 ) {
   const inList = listed?.find(({ id }) => id === opened?.id);
   const newest = opened && (inList ?? opened);
-  const { data, error } = useLesson(newest?.id, isOpen && !newest?.awaiting);
-  const isMissing = error instanceof ApiError && error.status === 404;
+  const detail = useLesson(newest?.id, isOpen && !newest?.awaiting);
   return {
-    lesson: (newest && fresher(newest, data)) as Lesson,
-    isGone: newest?.awaiting ? listed !== undefined && !inList : isMissing,
+    lesson: (newest && fresher(newest, detail.data)) as Lesson,
+    isGone: newest?.awaiting ? listed !== undefined && !inList : isDeleted(detail),
   };
 }
 

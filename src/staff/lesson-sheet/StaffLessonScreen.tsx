@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { readState } from '#/api/read';
 import { useGoBack } from '#/platform/window/go-back';
-import { useLesson } from '#/scheduling/lessons/queries';
-import { peopleOn } from '#/scheduling/lessons/state';
+import { isDeleted, useLesson } from '#/scheduling/lessons/queries';
+import { GONE_TEXT, peopleOn } from '#/scheduling/lessons/state';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
-import { ErrorState, Screen, Skeleton } from '#/ui';
+import { EmptyState, ErrorState, Screen, Skeleton } from '#/ui';
 import { fmtDayLong, fmtTime } from '#/ui/dates';
 import { LessonSheet } from './LessonSheet';
 
@@ -30,7 +30,12 @@ export function StaffLessonScreen({ id }: { id: string }) {
       maxWidth={760}
     >
       {isLoading && <Skeleton rows={4} />}
-      {isError && <ErrorState message="Nie udało się pobrać lekcji." onRetry={refetch} />}
+      {isError &&
+        (isDeleted(query) ? (
+          <EmptyState title={GONE_TEXT} />
+        ) : (
+          <ErrorState message="Nie udało się pobrać lekcji." onRetry={refetch} />
+        ))}
       <LessonSheet
         item={isLeaving ? null : (lesson ?? null)}
         onClose={leave}

@@ -7,9 +7,10 @@ import { fetchLiveSession } from '#/live/session/api';
 import { useNow } from '#/platform/clock';
 import { useGoBack } from '#/platform/window/go-back';
 import { LessonHistoryList } from '#/scheduling/history/LessonHistoryList';
-import { useLesson } from '#/scheduling/lessons/queries';
+import { isDeleted, useLesson } from '#/scheduling/lessons/queries';
+import { GONE_TEXT } from '#/scheduling/lessons/state';
 import { useUserDirectory } from '#/session/people/directory';
-import { ErrorState, Screen, Section, Skeleton } from '#/ui';
+import { EmptyState, ErrorState, Screen, Section, Skeleton } from '#/ui';
 import { durationMin, fmtDayLong, fmtRange } from '#/ui/dates';
 import { space } from '#/ui/theme';
 import { LateLessonSheets } from '../lesson/LateLessonSheets';
@@ -27,7 +28,8 @@ export function LessonDetailScreen() {
   const { id } = useLocalSearchParams<{ id: string }>();
   const now = useNow();
   const query = useLesson(id);
-  const lesson = query.data;
+  const isGone = isDeleted(query);
+  const lesson = isGone ? undefined : query.data;
   const titleOf = useLessonTitle();
   const sheets = useLessonSheets();
   const { name } = useUserDirectory([lesson?.instructorId, lesson?.studentId]);
@@ -50,7 +52,10 @@ export function LessonDetailScreen() {
       maxWidth={760}
     >
       {isWaiting(query) && <Skeleton rows={4} />}
-      {hasFailed(query) && <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />}
+      {isGone && <EmptyState title={GONE_TEXT} />}
+      {!isGone && hasFailed(query) && (
+        <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void query.refetch()} />
+      )}
       {lesson && (
         <View style={styles.page}>
           <DetailFacts
