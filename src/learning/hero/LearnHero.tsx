@@ -36,7 +36,8 @@ export function LearnHero({ overview, path, main, courseId, classes, onStart, on
   const { c } = useTheme();
   // In large type the texts go below the ring.
   const leastText = LEAST_TEXT * useFontScale();
-  const { title, subtitle } = heroCopy(overview, path, main, { now: useNow(), ...classes });
+  const copy = heroCopy(overview, path, main, { now: useNow(), ...classes });
+  if (!copy) return null;
   const kicker = kickerOf(main);
   const action = mainActionView(main);
   const target = mainActionTarget(main, courseId);
@@ -61,10 +62,10 @@ export function LearnHero({ overview, path, main, courseId, classes, onStart, on
             </Text>
           )}
           <Text variant="screen" weight={700} tone="hi" role="heading" aria-level={2} numberOfLines={3}>
-            {title}
+            {copy.title}
           </Text>
           <Text tone="muted" numberOfLines={4}>
-            {subtitle}
+            {copy.subtitle}
           </Text>
         </View>
       </View>

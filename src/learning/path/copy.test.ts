@@ -35,13 +35,7 @@ describe('what the hero says', () => {
     ],
     ['dates unknown', [[[begun]]], {}, 'A w toku.', 'Zaczęliście ją na zajęciach. Przejrzyj notatkę.'],
     ['all locked', [[[{ unlocked: false }]]], {}, 'Wszystko przed Tobą.', 'Pierwsze quizy odblokują się po zajęciach.'],
-    [
-      'nothing to learn',
-      [[[{}]]],
-      {},
-      'Jeszcze nic tu nie ma.',
-      'Nauczyciel nie dodał jeszcze pytań do Twojego kursu.',
-    ],
+    ['nothing to learn', [[[]]], {}, 'Jeszcze nic tu nie ma.', 'Nauczyciel nie dodał jeszcze pytań do Twojego kursu.'],
     ['review of one lesson', [[[{ due: 7 }]], {}, { reviewDue: 7 }], {}, 'Powtórka czeka.', '7 pytań · ok. 2 min'],
     [
       'review of several',
@@ -96,6 +90,10 @@ describe('what the hero says', () => {
   ])('%s', (_, given, dates, title, subtitle) => {
     const { path, practice, main } = course(...given);
     expect(heroCopy(practice, path, main, { now, ...dates })).toEqual({ title, subtitle });
+  });
+  test('a course whose lessons have nothing to practise says nothing', () => {
+    const { path, practice, main } = course([[{}, { inClass: 'done' }]]);
+    expect(heroCopy(practice, path, main, { now })).toBeNull();
   });
 });
 

@@ -129,7 +129,13 @@ function extraCopy(path: LearningPath): HeroCopy {
   };
 }
 
-export function heroCopy(overview: Overview, path: LearningPath, main: MainAction, context: HeroContext): HeroCopy {
+/** Null where a course has lessons, and nothing to practise in them. */
+export function heroCopy(
+  overview: Overview,
+  path: LearningPath,
+  main: MainAction,
+  context: HeroContext,
+): HeroCopy | null {
   if (main.kind === 'STEP') return stepCopy(main, path);
   if (isFinished(path))
     return { title: 'Kurs ukończony.', subtitle: 'Wszystkie lekcje zaliczone. Powtórka utrwali to na dłużej.' };
@@ -137,7 +143,9 @@ export function heroCopy(overview: Overview, path: LearningPath, main: MainActio
   if (overview && main.kind === 'NONE' && waitingForLessons(path))
     return { title: 'Wszystko przed Tobą.', subtitle: 'Pierwsze quizy odblokują się po zajęciach.' };
   if (!overview || main.kind === 'NONE')
-    return { title: 'Jeszcze nic tu nie ma.', subtitle: 'Nauczyciel nie dodał jeszcze pytań do Twojego kursu.' };
+    return path.modules.some(({ nodes }) => nodes.length > 0)
+      ? null
+      : { title: 'Jeszcze nic tu nie ma.', subtitle: 'Nauczyciel nie dodał jeszcze pytań do Twojego kursu.' };
   switch (main.kind) {
     case 'REVIEW':
       return reviewCopy(main, overview);

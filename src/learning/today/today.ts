@@ -33,7 +33,7 @@ export function useLearnToday() {
     courseId,
     overview: overview.data,
     openHomework,
-    title: heroCopy(overview.data, path, main, { now }).title,
+    title: heroCopy(overview.data, path, main, { now })?.title,
     action: mainActionView(main),
     target: mainActionTarget(main, courseId),
     offer: offer && { action: offer, view: secondaryView(offer, main) },

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { practiceParams } from '#/learning/links';
+import { usePracticeOverview } from '#/learning/practice/queries';
 import type { PracticeSession, PracticeStart, SessionSummary } from '#/learning/sessions/types';
 import { Button, CONTENT_MAX, SafeAreaView } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
@@ -13,6 +14,10 @@ export function WaysOn({ summary, session, onDone }: WaysOnProps) {
   const { c } = useTheme();
   const router = useRouter();
   const again = againStart(session);
+  // Without a mistake left there is no session to start. What was known before this one says nothing about that.
+  const isCorrecting = again?.kind === 'MISTAKES';
+  const { isSuccess, fetchStatus, data } = usePracticeOverview(session.courseId, isCorrecting);
+  const canGoAgain = !isCorrecting || (isSuccess && fetchStatus === 'idle' && data.mistakes > 0);
   const mistakes = mistakesStart(session, summary);
   // In place of this session: Back leads to where the student came from before it.
   const start = (request: PracticeStart) =>
@@ -31,7 +36,9 @@ export function WaysOn({ summary, session, onDone }: WaysOnProps) {
           />
         )}
         <View style={styles.row}>
-          {again && <Button label="Jeszcze raz" size="lg" style={styles.half} onPress={() => start(again)} />}
+          {again && canGoAgain && (
+            <Button label="Jeszcze raz" size="lg" style={styles.half} onPress={() => start(again)} />
+          )}
           <Button
             label="Gotowe"
             variant={mistakes ? 'secondary' : 'primary'}
