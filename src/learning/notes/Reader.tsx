@@ -1,7 +1,7 @@
 import type { ReactElement, ReactNode, Ref } from 'react';
-import { View } from 'react-native';
-import { LongList, Screen, type LongListRef } from '#/ui';
-import { space } from '#/ui/theme';
+import { StyleSheet, View } from 'react-native';
+import { IconButton, LongList, Screen, Text, useFontScale, type LongListRef } from '#/ui';
+import { space, useTheme } from '#/ui/theme';
 
 type Frame = {
   /** Where the note belongs. */
@@ -12,12 +12,35 @@ type Frame = {
   children: ReactNode;
 };
 
-/** The page that a note is read on. */
-export const Reader = ({ kicker, title, action, onBack, children }: Frame) => (
-  <Screen layout="fixed" maxWidth={720} title={title} subtitle={kicker} action={action} onBack={onBack}>
-    {children}
-  </Screen>
-);
+const LARGE_TYPE = 1.4;
+
+/** The page that a note is read on. Its head is a single row: the room is for the note. */
+export function Reader({ kicker, title, action, onBack, children }: Frame) {
+  const { c } = useTheme();
+  // Large type needs the window for the note itself.
+  const isLarge = useFontScale() >= LARGE_TYPE;
+  return (
+    <Screen layout="fixed" maxWidth={720}>
+      <View style={[styles.head, { borderBottomColor: c.line }]}>
+        <View style={styles.back}>
+          <IconButton icon="chevronLeft" label="Wróć do lekcji" ghost onPress={onBack} />
+        </View>
+        <View style={styles.texts}>
+          {!isLarge && (
+            <Text variant="caption" tone="muted" numberOfLines={1}>
+              {kicker}
+            </Text>
+          )}
+          <Text variant="row" tone="hi" weight={600} role="heading" aria-level={1} numberOfLines={1}>
+            {title}
+          </Text>
+        </View>
+        {action}
+      </View>
+      {children}
+    </Screen>
+  );
+}
 
 type Rows<Row> = {
   ref?: Ref<LongListRef<Row>>;
@@ -48,3 +71,17 @@ export function ReaderRows<Row>({ ref, rows, keyOf, render, head, foot, start, o
     />
   );
 }
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    marginBottom: space.md,
+    paddingVertical: space.xs,
+    borderBottomWidth: 1,
+  },
+  // The chevron, not its invisible button, lines up with the note.
+  back: { marginLeft: -10 },
+  texts: { flex: 1 },
+});
