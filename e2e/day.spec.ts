@@ -5,7 +5,7 @@ import type { School } from '../school/school.ts';
 import * as lesson from './day/lesson.ts';
 import { button, openTab, press, seen, until, type Person } from './day/person.ts';
 import { recordsOf } from './day/records.ts';
-import { loseConnection, reopen } from './day/trouble.ts';
+import { loseConnection, loseSignIn, reopen } from './day/trouble.ts';
 import * as words from './day/words.ts';
 import * as work from './day/work.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
@@ -123,7 +123,7 @@ test('the same day on a bad connection: nothing is lost, nothing is there twice'
     'hands it in with a photo': async () => {
       // As long as it takes to open the camera, for which a phone may end the app.
       await student.page.waitForTimeout(500);
-      await reopen(student);
+      await loseSignIn(student, school);
       await work.openHomework(student);
     },
     'the teacher grades it': () => loseConnection(teacher, school),

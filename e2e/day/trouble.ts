@@ -1,11 +1,13 @@
 // What a bad connection and a full phone do to people.
-import type { Request } from '@playwright/test';
+import type { Request, Route } from '@playwright/test';
 import type { School } from '../../school/school.ts';
 import { expect } from '../fixtures.ts';
 import type { Person } from './person.ts';
 
 const AWAY_MS = 10_000;
 const QUIET_MS = 3000;
+/** A renewal that failed is tried again after ten seconds. */
+const RENEWED_MS = 30_000;
 
 /** A phone has the code of all screens. A browser still fetches it for a moment, once the first one shows. */
 async function hasAllCode({ page }: Person) {
@@ -29,4 +31,23 @@ export async function reopen(person: Person) {
   person.page = await context.newPage();
   await person.page.goto('/');
   await expect(person.page.getByRole('tab', { name: /^Dziś/ })).toBeVisible();
+}
+
+async function loseReply(route: Route) {
+  await route.fetch();
+  await route.abort();
+}
+
+/**
+ * The reply to a renewal of the sign-in is lost. What it replaced is spent, so the next renewal ends the session, and the
+ * person has to sign in again.
+ */
+export async function loseSignIn(person: Person, school: School) {
+  await person.page.context().route('**/openid-connect/token', loseReply, { times: 1 });
+  school.control.expireTokens();
+  await reopen(person);
+  const { page } = person;
+  await expect(page.getByText('Sesja wygasła. Zaloguj się ponownie.')).toBeVisible({ timeout: RENEWED_MS });
+  await page.getByRole('button', { name: 'Zaloguj się' }).click();
+  await expect(page.getByRole('tab', { name: /^Dziś/ })).toBeVisible();
 }

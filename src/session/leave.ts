@@ -12,7 +12,6 @@ import { clearImageCaches } from '#/platform/files/images';
 import { storage } from '#/platform/storage/storage';
 import { clearTray } from '#/platform/system/push';
 import { resetActivation } from '#/shell/gates/activation';
-import { forgetLearnWebUrl } from '#/shell/links/pending';
 import { forgetNames } from './people/names';
 import { unregisterPush } from './push';
 import { saveCachedMe, type SessionUser } from './user';
@@ -24,7 +23,6 @@ const COPIES: readonly Store[] = [
   () => attachmentStore.reset(),
   forgetNames,
   forgetPlaces,
-  forgetLearnWebUrl,
   resetActivation,
   () => saveCachedMe(null),
   clearAttachmentCache,

@@ -11,6 +11,14 @@ const device = vi.hoisted(() => ({
   dropPushToken: vi.fn(),
 }));
 vi.mock('#/platform/system/push', () => device);
+const kept = vi.hoisted(() => new Map<string, string>());
+vi.mock('#/platform/storage/storage', () => ({
+  storage: {
+    get: async (key: string) => kept.get(key) ?? null,
+    set: async (key: string, value: string) => void kept.set(key, value),
+    remove: async (key: string) => void kept.delete(key),
+  },
+}));
 
 const server = vi.fn<(url: string, request: RequestInit) => Promise<Response>>();
 const told = () =>
@@ -23,6 +31,7 @@ const told = () =>
 beforeEach(async () => {
   vi.resetModules();
   vi.resetAllMocks();
+  kept.clear();
   vi.stubGlobal('fetch', server);
   device.canReceivePush = true;
   device.pushPermission.mockResolvedValue(granted);
@@ -83,6 +92,24 @@ test('leaving tells each school once, and then the device asks for its token ane
     ['/unregister', null, 'native'],
     ['/unregister', 'b', 'newer'],
   ]);
+});
+
+test('where a school was not told of the leaving, the device takes another address before it registers again', async () => {
+  const { registerPushWithReason, unregisterPush } = await push();
+  await registerPushWithReason();
+  server.mockResolvedValueOnce(new Response(null, { status: 503 }));
+  device.dropPushToken.mockRejectedValue(new Error('no connection'));
+  await unregisterPush(['a', 'b']);
+  server.mockClear();
+  expect(await registerPushWithReason()).toMatchObject({ ok: false });
+  expect(server).not.toHaveBeenCalled();
+
+  device.dropPushToken.mockImplementation(async () => device.devicePushToken.mockResolvedValue('newer'));
+  expect(await registerPushWithReason()).toEqual({ ok: true, token: 'newer' });
+  device.dropPushToken.mockClear();
+  await unregisterPush(['a']);
+  await registerPushWithReason();
+  expect(device.dropPushToken).not.toHaveBeenCalled();
 });
 
 test('leaving never waits long', async () => {

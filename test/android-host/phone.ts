@@ -21,6 +21,7 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
   const bundle = findBundle(build);
   let aheadMs = now.getTime() - Date.now();
   const problems = new Set<string>();
+  const excused = [HARMLESS];
   const pages: string[] = [];
   const start = async (memory: Start['memory'], link: string | null = null) => {
     const app = await startApp({
@@ -29,7 +30,7 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
       link,
       aheadMs,
       onProblem: (text) => {
-        if (!HARMLESS.test(text)) problems.add(text);
+        if (!excused.some((known) => known.test(text))) problems.add(text);
       },
       onPage: (url) => pages.push(url),
     });
@@ -99,6 +100,14 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     /** What the app itself shows above others. */
     notifications: act('notifications'),
 
+    /** A notification from outside comes while nobody looks. */
+    notify: act('notify'),
+    /** What lies on the phone: the names of what is stored, of files and of notifications in the tray. */
+    holds: async () =>
+      Object.keys(await app.act('memory'))
+        .filter((name) => /^(plain|secret|file|tray) /.test(name))
+        .toSorted(),
+
     openLink: act('openLink'),
     tapNotification: act('tapNotification'),
     /** The next start, and each one after it, begins with that tap. */
@@ -134,6 +143,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
         (await app.act('widget', name)).includes(texts),
       ),
     close: () => app.stop(),
+    /** From now on, warnings like this belong to the trouble that the run itself makes. */
+    excuse: (known: RegExp) => void excused.push(known),
     /** Warnings, errors and crashes of the app. */
     problems: () => [...problems].map((text) => inSources(text, bundle)),
   };

@@ -1,6 +1,7 @@
 import { queryClient } from '#/api/cache/cache';
 import { SESSION_EXPIRED_MESSAGE } from '#/api/error-text';
 import { beginStay, endStay } from '#/api/stay';
+import { forgetLearnWebUrl } from '#/shell/links/pending';
 import { restWork } from '../leave';
 import type { AuthStore } from './state';
 
@@ -11,6 +12,8 @@ export function followStay(store: AuthStore) {
     const { tokens, tenant } = store.get();
     const next = tokens ? tenant?.tid : undefined;
     if (next === place) return;
+    // Not at the sign-in: the link that has led to it is the next person's own.
+    if (place) forgetLearnWebUrl();
     place = next;
     endStay();
     // At the beginning too: what was refused at the end may have put back what it had shown early.

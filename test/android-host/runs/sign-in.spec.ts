@@ -1,5 +1,5 @@
 import { passSignInPage } from '../../../school/sign-in/sign-in.ts';
-import { test } from '../fixtures.ts';
+import { expect, test } from '../fixtures.ts';
 
 test('a teacher stays signed in at the next start, and signs out', async ({ phone, signIn }) => {
   await signIn('kacper');
@@ -28,4 +28,81 @@ test('a sign-in goes on although the system has closed the app meanwhile', async
   const back = await passSignInPage(await phone.opensPage(), 'kacper');
   await phone.restart(back.href);
   await phone.sees('Dzień dobry, Kacper');
+});
+
+const PHOTO = { name: 'ogrodek.jpg', type: 'image/jpeg', size: 3_000_000, width: 4032, height: 3024 };
+
+test('who signs out leaves the phone as they found it, also without a connection', async ({
+  phone,
+  school,
+  signIn,
+}) => {
+  await phone.sees('Zaloguj się');
+  const before = await phone.holds();
+  await signIn('zofia');
+  const addresses = async () => {
+    const registered = (await school.control.requests('/devices')).filter(({ method }) => method === 'POST');
+    return [...new Set(registered.map(({ body }) => (body as { token: string }).token))];
+  };
+  await expect.poll(addresses).toHaveLength(1);
+
+  phone.excuse(/^'\[(auth|push)\]/);
+
+  await phone.press('Wiadomości, …');
+  await phone.press('Kacper Wilczek…');
+  await phone.press('Dodaj załącznik');
+  await phone.press('Galeria');
+  await phone.choose(PHOTO);
+  await phone.sees('Zdjęcie ogrodek.jpg, gotowe, …');
+  // Behind the camera the phone ends the app.
+  await phone.press('Dodaj załącznik, …');
+  await phone.press('Aparat');
+  await phone.photographTooLate(PHOTO);
+  await phone.notify('Kacper Wilczek: Nie zapomnij o cyrklu.');
+  await phone.restart();
+
+  await phone.press('Nauka, …');
+  await phone.press('Prześlij zadanie…');
+  await phone.press('Pierwiastki bez bólu…');
+  await phone.press('Zadanie: Płotek dla ogródka babci…');
+  await phone.type('Rozwiązanie', '34 metry');
+  await phone.press('Zamknij');
+  await phone.connect(false);
+  expect((await phone.holds()).length).toBeGreaterThan(before.length + 5);
+
+  await phone.press('Ty');
+  await phone.press('Wyloguj');
+  await phone.sees('Przepadnie to, co napisano…');
+  await phone.press('Wyloguj');
+  await phone.sees('Zaloguj się');
+  // The issuer has to ask who comes next, and the school still knows where the phone is.
+  const owed = ['plain pelvan.push.old-address', 'plain pelvan.sign-in.ask'];
+  expect(await phone.holds()).toEqual([...before, ...owed].toSorted());
+
+  await phone.connect(true);
+  await signIn('antek');
+  await expect.poll(addresses).toEqual(['push-token-1', 'push-token-2']);
+});
+
+test('when a lost reply has ended the session, a message still waits for its writer', async ({
+  phone,
+  school,
+  signIn,
+}) => {
+  const sent = async () =>
+    (await school.control.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith('/messages'));
+  await signIn('zofia');
+  await phone.press('Wiadomości, …');
+  await phone.press('Kacper Wilczek…');
+  await phone.connect(false);
+  await phone.type('Treść wiadomości', 'Już jadę!');
+  await phone.press('Wyślij');
+  phone.excuse(/^'\[(auth|push)\]/);
+  school.control.expireTokens();
+  school.control.fail({ path: '/id/protocol/openid-connect/token', cut: 'after' });
+  await phone.restart();
+  await phone.sees('Sesja wygasła. Zaloguj się ponownie.');
+  const refused = (await sent()).length;
+  await signIn('zofia');
+  await expect.poll(async () => (await sent()).length).toBe(refused + 1);
 });

@@ -11,20 +11,22 @@ type Picked = { name: string; type: string; size: number; width?: number; height
 
 const NOTHING = { canceled: true, assets: null };
 
-function store({ name, type, size, width = 0, height = 0 }: Picked, uri = cachePath(`${Math.random()} ${name}`)) {
+function store(folder: string, picked: Picked, fileName = `${Math.random()} ${picked.name}`) {
+  const { name, type, size, width = 0, height = 0 } = picked;
+  const uri = cachePath(folder, fileName);
   write(uri, 'x'.repeat(size));
   pictures.set(uri, JSON.stringify({ width, height }));
   return { uri, name, fileName: name, mimeType: type, size, fileSize: size, width, height, type: type.split('/')[0] };
 }
-const given = (picked: Picked[]) =>
-  picked.length > 0 ? { canceled: false, assets: picked.map((one) => store(one)) } : NOTHING;
+const given = (folder: string, picked: Picked[]) =>
+  picked.length > 0 ? { canceled: false, assets: picked.map((one) => store(folder, one)) } : NOTHING;
 
 let openPicker: ((picked: Picked[]) => void) | null = null;
 /** They lie over the app. */
-const pickLater = () => {
+const pickInto = (folder: string) => () => {
   show(false);
   return new Promise((resolve) => {
-    openPicker = (picked) => resolve(given(picked));
+    openPicker = (picked) => resolve(given(folder, picked));
   });
 };
 
@@ -41,15 +43,15 @@ export const isChoosing = () => openPicker !== null;
  * Takes a photo while the system ends the app behind the camera. Nobody is told of it: an app that is just ended has left no
  * word of what it waits for. The camera has written it where it was told to.
  */
-export const photographTooLate = (photo: Picked) => void store(photo, `${cachePath('ImagePicker')}/${photo.name}`);
+export const photographTooLate = (photo: Picked) => void store('ImagePicker', photo, photo.name);
 
 export const imagePicker = {
   requestCameraPermissionsAsync: asking('CAMERA'),
-  launchCameraAsync: pickLater,
-  launchImageLibraryAsync: pickLater,
+  launchCameraAsync: pickInto('ImagePicker'),
+  launchImageLibraryAsync: pickInto('ImagePicker'),
   getPendingResultAsync: async () => null,
 };
-export const documentPicker = { getDocumentAsync: pickLater };
+export const documentPicker = { getDocumentAsync: pickInto('DocumentPicker') };
 
 export const imageManipulator = {
   manipulate: (source: string, { maxWidth = Infinity, maxHeight = Infinity } = {}) => {
@@ -57,7 +59,7 @@ export const imageManipulator = {
     const scale = Math.min(1, maxWidth / width, maxHeight / height);
     const size = { width: Math.round(width * scale), height: Math.round(height * scale) };
     const saveAsync = async () => {
-      const uri = cachePath(`${Math.random()}.jpg`);
+      const uri = cachePath('ImageManipulator', `${Math.random()}.jpg`);
       write(uri, 'x'.repeat((size.width * size.height) / 1000));
       return { uri, ...size };
     };
@@ -74,7 +76,7 @@ class AudioRecorder extends SharedObject {
   uri = '';
   startedAt = 0;
   async prepareToRecordAsync() {
-    this.uri = cachePath(`recording-${Math.random()}.m4a`);
+    this.uri = cachePath('Audio', `recording-${Math.random()}.m4a`);
     isSilent = false;
   }
   record() {

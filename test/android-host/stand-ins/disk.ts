@@ -10,7 +10,8 @@ type Relocation = { overwrite?: boolean };
 const CACHE = 'file:///data/user/0/app.pelvan/cache/';
 const DOCUMENTS = 'file:///data/user/0/app.pelvan/files/';
 
-export const cachePath = (name: string) => CACHE + encodeURIComponent(name);
+/** Where a package puts a file. */
+export const cachePath = (folder: string, name: string) => `${CACHE}${folder}/${encodeURIComponent(name)}`;
 export function write(uri: string, content: string) {
   files.set(uri, content);
   times.set(uri, String(Date.now()));

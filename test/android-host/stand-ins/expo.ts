@@ -5,6 +5,7 @@ import { fileSystem } from './disk.ts';
 import { show } from './events.ts';
 import { NativeRequest, NativeResponse } from './fetch.ts';
 import { secret } from './memory.ts';
+import { presenter, pushTokens } from './notifications.ts';
 import { linking, taps } from './opening.ts';
 import { ask, tell } from './outside.ts';
 import { asking, reading } from './permissions.ts';
@@ -53,7 +54,8 @@ const known: Record<string, object> = {
     getPermissionsAsync: reading('POST_NOTIFICATIONS'),
     requestPermissionsAsync: asking('POST_NOTIFICATIONS'),
   },
-  ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'push-token-of-this-phone' },
+  ExpoNotificationPresenter: presenter,
+  ExpoPushTokenManager: pushTokens,
 };
 
 type Members = Record<string, Kind>;

@@ -11,7 +11,8 @@ import * as gestures from './gestures.ts';
 import { addWidget, redrawWidget, widget } from './home-screen.ts';
 import { memory } from './memory.ts';
 import { nativeModule } from './modules.ts';
-import { notifications } from './notifications.ts';
+import { notifications, notify } from './notifications.ts';
+import { connect } from './online.ts';
 import { tapWhileClosed } from './opening.ts';
 import { onOutside, tell } from './outside.ts';
 import { permit } from './permissions.ts';
@@ -42,6 +43,7 @@ const actions = {
   screen,
   ...gestures,
   ...system,
+  connect,
   show,
   start: () => void call('AppRegistry').runApplication('main', { initialProps: {}, rootTag: 11 }, 1),
   pick,
@@ -57,6 +59,7 @@ const actions = {
   plugIn,
   diary,
   notifications,
+  notify,
   memory,
   askedInVain,
 };

@@ -6,13 +6,14 @@ import { measures, window } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
 import { plain } from './memory.ts';
 import { notificationModule, taskModule } from './notifications.ts';
+import { network } from './online.ts';
 import { firstLink } from './opening.ts';
 import { onOutside, tell } from './outside.ts';
 import { permissionModule } from './permissions.ts';
 import { settings } from './settings.ts';
 import { sound } from './sound.ts';
 import { inert, noAnswer } from './stubs.ts';
-import { keyboard, network } from './system.ts';
+import { keyboard } from './system.ts';
 import { workletModules } from './worklets.ts';
 
 const never = () => {};

@@ -1,6 +1,8 @@
-// What the app itself shows above other apps, and the service that keeps it running behind them.
+// What the app itself shows above other apps, the service that keeps it running behind them, and what came from outside.
 import { note } from './diary.ts';
 import { call, isInSight } from './events.ts';
+import { pushAddress, tray } from './memory.ts';
+import { network } from './online.ts';
 import { isPermitted } from './permissions.ts';
 
 type Notification = {
@@ -67,4 +69,17 @@ export const notificationModule = {
   },
   stopForegroundService: async () => end(),
   cancelAllNotificationsWithIds: async (ids: string[]) => ids.forEach((id) => shown.delete(id)),
+};
+
+/** Notifications from outside: Android shows them by itself while the app is closed. */
+export const notify = (text: string) => tray.set(text, text);
+export const presenter = { dismissAllNotificationsAsync: async () => tray.keys().forEach(tray.remove) };
+
+/** An address that is given up is followed by another. The service behind it has to hear of that. */
+export const pushTokens = {
+  getDevicePushTokenAsync: async () => `push-token-${pushAddress.get('number') ?? 1}`,
+  unregisterForNotificationsAsync: async () => {
+    if (!network().isConnected) throw new Error('Unregistering for notifications failed: SERVICE_NOT_AVAILABLE');
+    pushAddress.set('number', String(Number(pushAddress.get('number') ?? 1) + 1));
+  },
 };

@@ -1,22 +1,10 @@
-// What happens to the app from outside: Back, links, notifications, the network, the size of its window.
+// What happens to the app from outside: Back, links, notifications, the size of its window.
 import { topDialog } from './dialogs.ts';
 import { emit } from './events.ts';
 import { expoModule } from './expo.ts';
 import { send, tellInsets, topModal, views, window } from './fabric.ts';
 import { noteLink, noteTap } from './opening.ts';
 import { sendThere } from './worklets.ts';
-
-let connected = true;
-export const network = () => ({
-  type: connected ? 'wifi' : 'none',
-  isConnected: connected,
-  isInternetReachable: connected,
-  details: {},
-});
-export function connect(on: boolean) {
-  connected = on;
-  emit('netInfo.networkStatusDidChange', network());
-}
 
 /** Android asks what lies on top: a dialog of its own, then a modal, and only then the app. */
 export function goBack() {
