@@ -69,6 +69,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     sees,
     seesNoMore: (name: string) =>
       waitFor(`“${name}” is still on the screen:`, async () => !(await app.act('has', name))),
+    /** Waits until what has just come is drawn. */
+    settle: act('settle'),
     /** How many things are called so, also beneath what shows. */
     countAll: act('countAll'),
     /** The screen as text, to look at while writing a run. */
