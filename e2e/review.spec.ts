@@ -12,6 +12,10 @@ test('a work is graded with the help of AI, and the next one opens by itself', a
   await page.getByRole('button', { name: 'Zleć sugestię' }).click();
   await page.getByRole('button', { name: 'Przejmij do oceny' }).click();
   await expect(page.getByRole('textbox', { name: 'Punkty' })).toHaveValue('16');
+  const suggested = await page.getByRole('textbox', { name: 'Komentarz' }).inputValue();
+  await expect(page.getByRole('textbox', { name: 'Komentarz' })).toBeInViewport({ ratio: 1 });
+  await page.getByRole('button', { name: 'Przejmij do oceny' }).click();
+  await expect(page.getByRole('textbox', { name: 'Komentarz' })).toHaveValue(suggested);
   await page.getByRole('textbox', { name: 'Komentarz' }).fill('Wynik się zgadza. Dopisz dzielenie.');
 
   school.control.fail({ path: '/submissions/*/grade', status: 503 });
@@ -43,6 +47,34 @@ test('who leaves while a grade is on its way is not led on', async ({ page, scho
   await expect(page.getByText('Zapisano.', { exact: true })).toBeVisible();
   await page.getByRole('tab', { name: /^Prace/ }).click();
   await expect(page.getByText('Ocena: 18 / 20 pkt')).toBeVisible();
+});
+
+test('a grade whose reply was lost counts as given; one that a colleague was faster with can still be read', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await page.getByRole('button', { name: /^Adam Bąk\./ }).click();
+  const points = page.getByRole('textbox', { name: 'Punkty' });
+  await points.fill('18');
+  school.control.fail({ path: '/submissions/*/grade', cut: 'after' });
+  await page.getByRole('button', { name: 'Oceń' }).click();
+  await expect(page.getByText('Zapisano. Następna praca.')).toBeVisible();
+
+  await expect(page.getByText('Agata Cicha', { exact: false }).first()).toBeVisible();
+  await page.getByRole('textbox', { name: 'Komentarz' }).fill('Ładnie rozpisane.');
+  const id = page.url().split('/').at(-1) ?? '';
+  const { access_token: token } = await school.signIn('jadwiga');
+  await fetch(`${school.origin}/api/v1/submissions/${id}/grade`, {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' },
+    body: '{"points":3}',
+  });
+  await expect(page.getByText(/^Ta praca została już oceniona albo zmieniona/)).toBeVisible();
+  await expect(page.getByText('Ładnie rozpisane.')).toBeVisible();
+  await expect(page.getByText('Ocena: 3 / 20 pkt')).toBeVisible();
 });
 
 test('a comment that was written but not sent is not lost by a step back', async ({ page, signIn }) => {

@@ -2,10 +2,13 @@ import { ApiError } from '#/api/problems';
 
 const OTHER_TEXT = 'Nie udało się zapisać. Spróbuj ponownie.';
 
+/** A colleague has graded the work, or the student has changed it. */
+export const TAKEN_TEXT = 'Ta praca została już oceniona albo zmieniona. Odśwież listę.';
+
 /** Why a review was not stored, by the status of the reply; without one there was no reply. */
 function reviewErrorText(status = 0): string {
   if (status === 0) return 'Brak połączenia. Spróbuj ponownie.';
-  if (status === 409) return 'Ta praca została już oceniona albo zmieniona. Odśwież listę.';
+  if (status === 409) return TAKEN_TEXT;
   if (status === 403 || status === 404) return 'Ta praca nie jest już dostępna.';
   if (status === 400 || status === 422) return 'Sprawdź punkty i komentarz.';
   return status >= 500 ? 'Serwer nie odpowiada. Spróbuj za chwilę.' : OTHER_TEXT;

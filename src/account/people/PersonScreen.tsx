@@ -35,12 +35,17 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
 
   const otherSide = ({ instructorId, studentId, groupId }: ScheduledLesson) =>
     isTeam ? (people.name(studentId) ?? (groupId && 'Zajęcia grupowe')) : people.name(instructorId);
+  /** On a staff member's page, whom the lesson is with tells the rows apart: it must not be what is cut. */
+  const about = (lesson: ScheduledLesson) => {
+    const subject = [courseTitle(lesson.courseId), lesson.topic?.trim()];
+    return isTeam ? dotted(otherSide(lesson), ...subject) : dotted(...subject, otherSide(lesson));
+  };
   const lessonRow = (lesson: ScheduledLesson, last: boolean) => (
     <ListRow
       key={lesson.id}
       last={last}
       title={fmtStart(lesson.startsAt)}
-      subtitle={dotted(courseTitle(lesson.courseId), lesson.topic?.trim(), otherSide(lesson))}
+      subtitle={about(lesson)}
       right={<LessonChip lesson={lesson} now={now} />}
       onPress={() => router.navigate(`/lessons/${lesson.id}`)}
     />

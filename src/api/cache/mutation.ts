@@ -10,8 +10,8 @@ import { currentStay, inStay } from '../stay';
  */
 export function useKeyedMutation<Variables, Result>(
   write: (variables: Variables, key: string) => Promise<Result>,
-  done: (client: QueryClient, result: Result, variables: Variables) => void,
-  unsure?: (client: QueryClient, variables: Variables) => void,
+  done: (client: QueryClient, result: Result, variables: Variables) => unknown,
+  unsure?: (client: QueryClient, variables: Variables) => unknown,
 ) {
   const client = useQueryClient();
   const send = useKeyedSender();
@@ -19,8 +19,6 @@ export function useKeyedMutation<Variables, Result>(
   return useMutation({
     mutationFn: (variables: Variables) => inStay(stay, () => send(variables, (key) => write(variables, key))),
     onSuccess: (result, variables) => done(client, result, variables),
-    onError: (failure, variables) => {
-      if (leavesDoubt(failure)) unsure?.(client, variables);
-    },
+    onError: (failure, variables) => leavesDoubt(failure) && unsure?.(client, variables),
   });
 }

@@ -1,4 +1,4 @@
-import { appClient, call } from '#/api/client';
+import { appClient, call, idem } from '#/api/client';
 import { ApiError } from '#/api/problems';
 import type { Sent } from '#/api/requests/sent';
 import { audienceOf, reviewStatusOf } from './rules';
@@ -49,15 +49,21 @@ export async function fetchAiArtifacts(filter: ArtifactFilter = {}): Promise<AiA
     );
 }
 
-const review = async (artifactId: string, body: { decision: 'APPROVE' } | { decision: 'REJECT'; note: string }) =>
+type Decision = { decision: 'APPROVE' } | { decision: 'REJECT'; note: string };
+
+const review = async (artifactId: string, body: Decision, key?: string) =>
   toAiArtifact(
     await call<SentArtifact>(
-      appClient().POST('/ai-artifacts/{artifactId}/review', { params: { path: { artifactId } }, body }),
+      appClient().POST('/ai-artifacts/{artifactId}/review', {
+        params: { path: { artifactId }, header: idem(key) },
+        body,
+      }),
     ),
   );
 
-export const approveArtifact = (artifactId: string) => review(artifactId, { decision: 'APPROVE' });
-export const rejectArtifact = (artifactId: string, note: string) => review(artifactId, { decision: 'REJECT', note });
+export const approveArtifact = (artifactId: string, key?: string) => review(artifactId, { decision: 'APPROVE' }, key);
+export const rejectArtifact = (artifactId: string, note: string, key?: string) =>
+  review(artifactId, { decision: 'REJECT', note }, key);
 
 /** Null when there is none, or none for this person. */
 export async function fetchDailyBrief(date: string): Promise<DailyBrief | null> {

@@ -1,4 +1,5 @@
-import { queryOptions, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { queryOptions, useMutation, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
+import { useKeyedMutation } from '#/api/cache/mutation';
 import { ROOT } from '#/api/keys';
 import { approveArtifact, composeDailyBrief, fetchAiArtifacts, fetchDailyBrief, rejectArtifact } from './api';
 import type { ArtifactFilter } from './types';
@@ -13,18 +14,17 @@ export const artifactsQuery = (filter: ArtifactFilter, enabled = true) =>
 
 export const useAiArtifacts = (filter: ArtifactFilter, enabled = true) => useQuery(artifactsQuery(filter, enabled));
 
-export function useArtifactActions() {
-  const client = useQueryClient();
-  // Waited for, so that an answered text has left the list when its button stops being busy.
-  const onSuccess = () => client.invalidateQueries({ queryKey: [ROOT.aiArtifacts] });
-  return {
-    approve: useMutation({ mutationFn: (id: string) => approveArtifact(id), onSuccess }),
-    reject: useMutation({
-      mutationFn: ({ id, note }: { id: string; note: string }) => rejectArtifact(id, note),
-      onSuccess,
-    }),
-  };
-}
+// Waited for, so that an answered text has left the list when its button stops being busy.
+const refresh = (client: QueryClient) => client.invalidateQueries({ queryKey: [ROOT.aiArtifacts] });
+
+export const useArtifactActions = () => ({
+  approve: useKeyedMutation(approveArtifact, refresh, refresh),
+  reject: useKeyedMutation(
+    ({ id, note }: { id: string; note: string }, key) => rejectArtifact(id, note, key),
+    refresh,
+    refresh,
+  ),
+});
 
 /** What a teacher should know of a student before their lesson. */
 export const useStudentBrief = (studentId: string | null | undefined) =>

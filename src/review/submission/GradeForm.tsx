@@ -1,18 +1,30 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, ErrorText, Input, Labeled } from '#/ui';
+import { Button, ErrorText, Input, Labeled, useReveal } from '#/ui';
 import { space } from '#/ui/theme';
 import { appendComment, COMMENT_MAX, QUICK_COMMENTS } from './grade';
 import type { Grading } from './grading';
 import type { GradeDraft } from './types';
 
-type Props = { max: number; draft: GradeDraft; onDraft: (draft: GradeDraft) => void; grading: Grading };
+type Props = {
+  max: number;
+  draft: GradeDraft;
+  onDraft: (draft: GradeDraft) => void;
+  /** How often a suggestion was taken over: each time the form comes into view. */
+  taken: number;
+  /** Whether the keyboard is in one of the fields. */
+  onTyping: (isTyping: boolean) => void;
+  grading: Grading;
+};
 
 /** The teacher's verdict. */
-export function GradeForm({ max, draft, onDraft, grading: { busy, error, grade, giveBack } }: Props) {
+export function GradeForm({ max, draft, onDraft, taken, onTyping, grading: { busy, error, grade, giveBack } }: Props) {
+  const form = useReveal(taken);
+  const watched = { onFocus: () => onTyping(true), onBlur: () => onTyping(false) };
   return (
-    <View style={{ gap: space.md }}>
+    <View ref={form} style={{ gap: space.md }}>
       <Labeled label={`Punkty (0–${max})`}>
         <Input
+          {...watched}
           aria-label="Punkty"
           inputMode="numeric"
           value={draft.points}
@@ -21,6 +33,7 @@ export function GradeForm({ max, draft, onDraft, grading: { busy, error, grade, 
       </Labeled>
       <Labeled label="Komentarz">
         <Input
+          {...watched}
           aria-label="Komentarz"
           multiline
           numberOfLines={4}

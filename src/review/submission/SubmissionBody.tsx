@@ -1,19 +1,21 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { looksLikeCode } from '#/content/code/looks';
 import { withMath } from '#/content/formulas/tex';
 import { isWebUrl, openWebLink } from '#/content/web-link';
 import { SubmissionFiles } from '#/files/student/SubmissionFiles';
-import { Button, Card, Chip, Columns, Labeled, MarkdownLite, MONO, Screen, Text } from '#/ui';
+import { Button, Card, Chip, Columns, ErrorText, Labeled, MarkdownLite, MONO, Screen, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
+import { TAKEN_TEXT } from '../failure';
 import { whenLabel } from '../when';
 import { applySuggestion, EMPTY_GRADE } from './grade';
 import { GradeForm } from './GradeForm';
 import { useGrading } from './grading';
 import { AiPanel } from './suggestion/AiPanel';
-import type { SubmissionDetail } from './types';
+import type { AiSuggestion } from './suggestion/types';
+import type { GradeDraft, SubmissionDetail } from './types';
 
 type Props = {
   detail: SubmissionDetail;
@@ -25,10 +27,18 @@ type Props = {
 
 export function SubmissionBody({ detail: latest, student, course, onBack, onRefresh }: Props) {
   const [draft, setDraft] = useState(EMPTY_GRADE);
+  const [taken, setTaken] = useState(0);
   const grading = useGrading(latest, draft);
+  const [suggestion, setTyping] = useAtRest(latest.aiSuggestion);
   // Until the next work opens, this one stays as the teacher saw it.
-  const detail: SubmissionDetail = grading.busy ? { ...latest, status: 'SUBMITTED' } : latest;
-  const isWaiting = detail.status === 'SUBMITTED';
+  const status = grading.busy ? 'SUBMITTED' : latest.status;
+  const detail: SubmissionDetail = { ...latest, status, aiSuggestion: suggestion };
+  const isWaiting = status === 'SUBMITTED';
+
+  const takeOver = ({ points, comment }: AiSuggestion) => {
+    setDraft((now) => applySuggestion(now, { points, comment: now.comment.includes(comment ?? '') ? '' : comment }));
+    setTaken(taken + 1);
+  };
   return (
     <Screen title={detail.assignmentTitle} subtitle={dotted(student, course)} onBack={onBack} onRefresh={onRefresh}>
       <Columns
@@ -36,12 +46,17 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
         second={
           <>
             <Verdict detail={detail} />
-            <AiPanel
-              detail={detail}
-              onInsert={isWaiting ? (suggestion) => setDraft((now) => applySuggestion(now, suggestion)) : undefined}
-            />
+            {grading.isLate && <TooLate draft={draft} />}
+            <AiPanel detail={detail} onInsert={isWaiting ? takeOver : undefined} />
             {isWaiting && (
-              <GradeForm max={detail.assignmentPoints} draft={draft} onDraft={setDraft} grading={grading} />
+              <GradeForm
+                max={detail.assignmentPoints}
+                draft={draft}
+                onDraft={setDraft}
+                taken={taken}
+                onTyping={setTyping}
+                grading={grading}
+              />
             )}
           </>
         }
@@ -49,6 +64,34 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
     </Screen>
   );
 }
+
+const REST_MS = 700;
+
+/** A suggestion that comes while one types waits, or it would push the field away, or a button from under the finger. */
+function useAtRest<Value>(latest: Value) {
+  const [isTyping, setTyping] = useState(false);
+  const [isResting, setResting] = useState(true);
+  const [shown, setShown] = useState(latest);
+  useEffect(() => {
+    const timer = setTimeout(() => setResting(!isTyping), isTyping ? 0 : REST_MS);
+    return () => clearTimeout(timer);
+  }, [isTyping]);
+  if (isResting && !isTyping && shown !== latest) setShown(latest);
+  return [shown, setTyping] as const;
+}
+
+/** What a teacher had entered when a colleague was faster. */
+const TooLate = ({ draft: { points, comment } }: { draft: GradeDraft }) => (
+  <Card kind="panel" style={{ gap: space.sm }}>
+    <ErrorText live>{TAKEN_TEXT}</ErrorText>
+    {points && <Text selectable tone="text2">{`Punkty: ${points}`}</Text>}
+    {comment && (
+      <Text selectable tone="text2">
+        {comment}
+      </Text>
+    )}
+  </Card>
+);
 
 /** What was asked, and what the student made of it. */
 function Work({ detail }: { detail: SubmissionDetail }) {

@@ -23,7 +23,7 @@ export function useGrading({ id, status, assignmentPoints: max }: SubmissionDeta
   const points = parsePoints(draft.points, max);
   const comment = draft.comment.trim();
   const [isStored, setStored] = useState(false);
-  const hasUnsent = status === 'SUBMITTED' && !busy && !isStored && Boolean(draft.points || comment);
+  const hasUnsent = !busy && !isStored && Boolean(draft.points || comment);
   usePreventRemove(hasUnsent, ({ repeat }) => confirmDiscard(repeat));
 
   const finish = () => {
@@ -57,5 +57,7 @@ export function useGrading({ id, status, assignmentPoints: max }: SubmissionDeta
       send: () => actions.giveBack(comment),
       ...finish(),
     });
-  return { busy, error, grade, giveBack };
+  // A colleague was faster: what was typed can't be sent any more, but still be read.
+  const isLate = status !== 'SUBMITTED' && hasUnsent;
+  return { busy, error, isLate, grade, giveBack };
 }

@@ -22,6 +22,8 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
   const { approve, reject } = useArtifactActions();
   const { run, busy, error } = useScheduleWrite();
   const [rejecting, setRejecting] = useState<string | null>(null);
+  // What went wrong is told for as long as the text that it is about still waits.
+  const [answered, setAnswered] = useState<string | null>(null);
   const [whole, setWhole] = useState<string | null>(null);
   // One text for all cards: a note begun on one goes on at the next.
   const [note, setNote] = useState('');
@@ -37,14 +39,17 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
   if (isError) return <ErrorState compact onRetry={refetch} />;
   if (!summaries.data?.length) return <EmptyState title="Nic do zatwierdzenia." />;
 
-  const sendApproval = (id: string) =>
+  const sendApproval = (id: string) => {
+    setAnswered(id);
     void run({
       key: 'approve',
       send: () => approve.mutateAsync(id),
       notice: () => ({ title: 'Podsumowanie wysłane', body: 'Uczeń może je już przeczytać.' }),
       failed: (failure) => errorMessage(failure, 'Nie udało się zatwierdzić.'),
     });
-  const sendRejection = (id: string) =>
+  };
+  const sendRejection = (id: string) => {
+    setAnswered(id);
     void run({
       key: 'reject',
       send: () => reject.mutateAsync({ id, note: note.trim() || DEFAULT_NOTE }),
@@ -55,6 +60,7 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
       },
       failed: (failure) => errorMessage(failure, 'Nie udało się odrzucić.'),
     });
+  };
 
   return (
     <View style={{ gap: space.md }}>
@@ -75,7 +81,7 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
           onReject={() => setRejecting(summary.id)}
         />
       ))}
-      <ErrorText>{error}</ErrorText>
+      <ErrorText>{summaries.data.some(({ id }) => id === answered) ? error : null}</ErrorText>
     </View>
   );
 }

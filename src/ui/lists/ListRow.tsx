@@ -56,7 +56,8 @@ export function ListRow({
           {title}
         </Text>
         {subtitle != null && subtitle !== '' && (
-          <Text variant="caption" tone="muted" numberOfLines={2}>
+          // One picks by what stands here: then it is shown whole.
+          <Text variant="caption" tone="muted" numberOfLines={checked === undefined ? 2 : undefined}>
             {subtitle}
           </Text>
         )}

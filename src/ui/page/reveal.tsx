@@ -34,6 +34,7 @@ export function Scroller({ children, ref, ...props }: ScrollerProps) {
 
 /**
  * For a view of a `Screen` or `Sheet`, as its `ref`: it comes into sight each time that `cue` turns into something else.
+ * The component that calls it stands inside, and isn't the one that draws the `Screen`.
  * So what a press has added, or made possible, isn't left below the fold. With `atOnce` the page begins there, too.
  */
 export function useReveal(cue: string | number | boolean | null | undefined, atOnce = false) {

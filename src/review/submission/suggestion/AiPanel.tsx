@@ -4,7 +4,7 @@ import { useWriteRunner } from '#/api/write';
 import { statusOf } from '#/review/failure';
 import { AiLabel, Card, Chip, ErrorText, Skeleton, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import { useRequestAiSuggestion } from '../queries';
+import { useIsPayable, useRequestAiSuggestion } from '../queries';
 import type { SubmissionDetail } from '../types';
 import { OrderStep } from './OrderStep';
 import { ReadySuggestion } from './ReadySuggestion';
@@ -19,12 +19,21 @@ type Props = {
 
 /** What AI would say of a work: ordered at a price, then taken over or put aside. */
 export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Props) {
-  const [dismissed, setDismissed] = useState(false);
+  const [dismissed, dismiss] = useState<AiSuggestion | null>(null);
   const [noCredits, setNoCredits] = useState(false);
   const [isConfirming, setConfirming] = useState(false);
   const { mutateAsync: order } = useRequestAiSuggestion();
   const { run, busy, error } = useWriteRunner();
-  const state = aiPanelState({ waiting: status === 'SUBMITTED', suggestion: aiSuggestion, dismissed, noCredits });
+  const waiting = status === 'SUBMITTED';
+  const standing = {
+    waiting,
+    suggestion: aiSuggestion,
+    dismissed: Boolean(aiSuggestion) && dismissed === aiSuggestion,
+  };
+  const unpaid = aiPanelState({ ...standing, noCredits });
+  // Once the school has credits again, the order is offered again.
+  const isPayable = useIsPayable(id, waiting && unpaid === 'no-credits');
+  const state = isPayable ? 'idle' : unpaid;
   if (state === 'hidden') return null;
 
   const send = () =>
@@ -32,7 +41,7 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Prop
       send: () => order(id),
       done: () => {
         setConfirming(false);
-        setDismissed(false);
+        setNoCredits(false);
       },
       failed: (failure) => {
         setConfirming(false);
@@ -59,10 +68,11 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Prop
         </View>
       )}
       {state === 'ready' && aiSuggestion && (
-        <ReadySuggestion suggestion={aiSuggestion} onInsert={onInsert} onDismiss={() => setDismissed(true)} />
+        <ReadySuggestion suggestion={aiSuggestion} onInsert={onInsert} onDismiss={() => dismiss(aiSuggestion)} />
       )}
       {state === 'no-credits' && <Chip label="Brak kredytów AI" tone="warn" />}
-      <ErrorText live>{error}</ErrorText>
+      {/* A lost reply is no matter once the suggestion itself has come. */}
+      <ErrorText live>{state === 'pending' || state === 'ready' ? null : error}</ErrorText>
       {state === 'failed' && <Text tone="muted">Sugestia nie powstała.</Text>}
       {(state === 'idle' || state === 'failed') && (
         <OrderStep
