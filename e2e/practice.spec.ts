@@ -70,7 +70,12 @@ test('a review: an answer without a reply is sent once more as it was, and a mis
   await expect(page.getByText('Kot ma miauczeć tylko w nocy.')).toBeVisible();
 });
 
-test('a timed test is left, resumed, and handed in once when its time is up', async ({ page, school, signIn }) => {
+test('a timed test is left, resumed, and handed in once when its time is up, beneath what one is writing', async ({
+  context,
+  page,
+  school,
+  signIn,
+}) => {
   test.slow();
   await signIn('zofia');
   const test60s = { courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') };
@@ -84,13 +89,23 @@ test('a timed test is left, resumed, and handed in once when its time is up', as
   await press(page, 'Wyjdź');
   await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
 
-  school.control.moveClock(57_000);
-  school.control.fail({ path: FINISH, status: 503, times: 2 });
+  school.control.moveClock(52_000);
+  school.control.fail({ path: FINISH, status: 503 });
   await page.goto(`/practice/${id}`);
   await expect(page.getByRole('timer')).toHaveText(/^0:0/);
+  await press(page, 'Zgłoś błąd w pytaniu');
+  const comment = page.getByRole('textbox', { name: 'Uwaga do pytania' });
+  await comment.fill('Dwie odpowiedzi są dobre.');
+  await context.setOffline(true);
+  await expect(page.getByText('Gdy wróci internet, sprawdzian zostanie oddany')).toBeVisible({ timeout: 20_000 });
+  await expect(comment).toBeFocused();
+  await context.setOffline(false);
   await expect(page.getByText('Czas minął — sprawdzian oddany automatycznie.')).toBeVisible({ timeout: 20_000 });
+  await expect(comment).toHaveValue('Dwie odpowiedzi są dobre.');
+  await press(page, 'Wyślij zgłoszenie');
+  await expect(page.getByText('Zgłoszenie wysłane')).toBeVisible();
   await expect(page.getByText('Niezaliczony')).toBeVisible();
-  expect(await sent(school, 'finish')).toHaveLength(3);
+  expect(await sent(school, 'finish')).toHaveLength(2);
 });
 
 test('every type of question can be answered, and one to come leaves a way on', async ({ page, school, signIn }) => {
@@ -159,6 +174,28 @@ test('without a connection there is a way out, and nothing is lost', async ({ co
   await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
   expect(await sent(school, 'answers')).toHaveLength(1);
   expect(await sent(school, 'finish')).toHaveLength(0);
+});
+
+test('a session that can’t be finished says so, to who stays and to who has left', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  await press(page, 'Nie wiem');
+  await expect(page.getByText('To pytanie wróci na końcu sesji.')).toBeVisible();
+  school.control.fail({ path: FINISH, status: 500, waitMs: 2500, times: 2 });
+  await press(page, 'Zakończ i wyjdź');
+  await press(page, 'Zakończ');
+  await expect(page.getByText('Liczę wynik…')).toBeVisible();
+  await press(page, 'Zakończ i wyjdź');
+  await press(page, 'Odpowiadaj dalej');
+
+  const failure = page.getByText('Nie udało się zakończyć sesji.');
+  await expect(failure).toBeVisible();
+  await expect(page.getByText('To pytanie wróci na końcu sesji.')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await press(page, 'Spróbuj ponownie');
+  await press(page, 'Zamknij');
+  await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
+  await expect(failure).toBeVisible();
 });
 
 test('a question answered on another phone is passed over', async ({ page, school, signIn }) => {

@@ -5,9 +5,10 @@ import { announce } from '#/platform/reading/announce';
 import { haptic } from '#/platform/touch/haptics';
 import { Icon, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import { clockLabel, formatClock, remainingMs } from './time';
+import { certainMs, clockLabel, formatClock, remainingMs } from './time';
 
 const MINUTE_MS = 60_000;
+const TICK_MS = 250;
 /** What is said when the time gets short, the longest first. */
 const WARNINGS = [
   { fromMs: 5 * MINUTE_MS, text: 'Zostało 5 minut' },
@@ -19,7 +20,8 @@ type ClockProps = { deadlineAt: string | undefined; offsetMs?: number };
 /** What a test has left. */
 export function Clock({ deadlineAt, offsetMs }: ClockProps) {
   const { c } = useTheme();
-  const left = remainingMs(deadlineAt, useNow(1000).getTime(), offsetMs) ?? 0;
+  // What is shown stays until the next tick.
+  const left = certainMs(remainingMs(deadlineAt, useNow(TICK_MS).getTime() + TICK_MS, offsetMs) ?? 0);
   useWarnings(left);
   const isShort = left < MINUTE_MS;
   return (

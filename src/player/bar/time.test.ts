@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { atDeadline } from './deadline';
-import { clockLabel, formatClock, remainingMs } from './time';
+import { certainMs, clockLabel, formatClock, remainingMs } from './time';
 
 let comeToForeground = () => {};
 vi.mock('#/platform/app-state', () => ({
@@ -19,6 +19,15 @@ test.each([
   [-5, '0:00', '0 s'],
 ])('%i ms are shown as %s and read as "%s"', (ms, shown, read) => {
   expect([formatClock(ms), clockLabel(ms)]).toEqual([shown, read]);
+});
+
+test.each([
+  [60_000, 59_000],
+  [2000, 1000],
+  [1999, 0],
+  [0, 0],
+])('of %i ms by a clock of whole seconds, %i ms are left for certain', (ms, left) => {
+  expect(certainMs(ms)).toBe(left);
 });
 
 const NOW = Date.UTC(2025, 2, 4, 12);

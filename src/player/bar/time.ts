@@ -6,6 +6,12 @@ export function remainingMs(deadlineAt: string | undefined, now: number, offsetM
   return Number.isNaN(end) ? null : Math.max(0, end - (now + offsetMs));
 }
 
+/**
+ * The whole seconds that are left for certain. The server tells its time without fractions: its clock may be up to a
+ * second ahead of what it says, and an answer that is saved in the last second shown has to arrive.
+ */
+export const certainMs = (ms: number) => Math.max(0, 1000 * Math.floor(ms / 1000 - 1));
+
 const secondsOf = (ms: number) => Math.ceil(Math.max(0, ms) / 1000);
 const twoDigits = (n: number) => String(n).padStart(2, '0');
 

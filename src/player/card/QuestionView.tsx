@@ -40,13 +40,16 @@ type QuestionViewProps = AnswerWidgetProps & {
   /** Whether a flashcard may show its answer. */
   revealed: boolean;
   onReveal: () => void;
+  /** The player leads past a question that nobody can answer here. */
+  canSkip?: boolean;
   /** A flashcard has its question above it, so that both sides can be seen at once. */
   bothSides?: boolean;
 };
 
 /** One question with its answer, in a practice, a test or a lesson. Give each position its own `key`. */
 export function QuestionView(props: QuestionViewProps) {
-  const { lessonTitle = null, flagged, onFlag, feedbackSeq, tone, revealed, onReveal, bothSides, ...answer } = props;
+  const { lessonTitle = null, flagged, onFlag, feedbackSeq, tone, revealed, onReveal } = props;
+  const { canSkip = false, bothSides = false, ...answer } = props;
   const { item, result } = answer;
   const { type, prompt, code, view } = item;
   const { c } = useTheme();
@@ -66,7 +69,7 @@ export function QuestionView(props: QuestionViewProps) {
       </Animated.View>
     );
   }
-  const Widget = isKnownQuestionType(type) ? WIDGETS[type] : UnknownQuestion;
+  const Widget = isKnownQuestionType(type) ? WIDGETS[type] : null;
   return (
     <Animated.View style={[styles.question, moving]}>
       <View style={[styles.card, { backgroundColor: c.surface, borderColor: c.line }]}>
@@ -74,7 +77,7 @@ export function QuestionView(props: QuestionViewProps) {
         {prompt && <RichText text={prompt} tone="hi" style={styles.prompt} />}
         {code && <CodeBlock code={code} />}
       </View>
-      <Widget {...answer} />
+      {Widget ? <Widget {...answer} /> : <UnknownQuestion canSkip={canSkip} />}
     </Animated.View>
   );
 }

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { Explanation } from '#/content/inline/Explanation';
@@ -23,12 +24,14 @@ type FeedbackPanelProps = {
   /** What is left for it of the window. */
   maxHeight: number;
   onHeight: (height: number) => void;
+  /** What went wrong since. */
+  notice?: ReactNode;
   onNext: () => void;
 };
 
 /** Rises over the question once it is graded: how it went, why, and on to the next one. */
 export function FeedbackPanel(props: FeedbackPanelProps) {
-  const { item, result, combo, gamification, busy, bottomInset, maxHeight, onHeight, onNext } = props;
+  const { item, result, combo, gamification, busy, bottomInset, maxHeight, onHeight, notice, onNext } = props;
   const { c } = useTheme();
   const rising = usePanelMotion();
   const look = LOOKS[panelTone(result.result)];
@@ -63,6 +66,7 @@ export function FeedbackPanel(props: FeedbackPanelProps) {
             </Text>
           )}
         </ScrollView>
+        {notice}
         <Button
           label="Dalej"
           variant="primary"

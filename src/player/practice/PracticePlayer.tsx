@@ -1,14 +1,18 @@
 import { useLocalSearchParams, usePreventRemove } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { useOnline } from '#/api/cache/online';
 import { useStore } from '#/api/store';
+import type { SessionKind } from '#/learning/sessions/types';
 import { useGoBack } from '#/platform/window/go-back';
 import { SafeAreaView } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import { TestNav } from '../bar/TestNav';
 import { TopBar } from '../bar/TopBar';
+import { FlagSheet } from '../sheets/FlagSheet';
 import { PracticeSummary } from '../summary/PracticeSummary';
 import { useHabit, useLessonTitles } from './course';
+import type { Player } from './player';
 import { QuestionPage } from './question/QuestionPage';
 import { closeLabel, exitAction } from './rules/exit';
 import { parseStartParams, type PracticeParams } from './rules/start';
@@ -21,20 +25,50 @@ import { useHandIn } from './use-hand-in';
 import { usePlayer } from './use-player';
 
 const SIDES = ['top', 'right', 'left'] as const;
+const OFFLINE_END = 'Czas minął. Gdy wróci internet, sprawdzian zostanie oddany automatycznie.';
 
 /** A practice, a review or a test, from its start to the summary. */
 export function PracticePlayer() {
   const params = useLocalSearchParams<PracticeParams>();
-  const { c } = useTheme();
   const player = usePlayer(params);
-  useHandIn(player);
+  const [reported, report] = useState<string | null>(null);
+  return (
+    <>
+      <SessionPage
+        player={player}
+        startedKind={parseStartParams(params)?.kind ?? null}
+        isReporting={reported !== null}
+        onFlag={report}
+      />
+      <FlagSheet
+        questionId={reported}
+        onClose={() => report(null)}
+        onFlagged={(questionId) => player.dispatch({ type: 'flag', questionId })}
+      />
+    </>
+  );
+}
+
+type SessionPageProps = {
+  player: Player;
+  /** What the address asks for: it is known before the session is. */
+  startedKind: SessionKind | null;
+  /** Somebody writes what is wrong with a question, and goes on with it also when the session ends meanwhile. */
+  isReporting: boolean;
+  onFlag: (questionId: string) => void;
+};
+
+function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPageProps) {
+  const { c } = useTheme();
+  const isOver = useHandIn(player);
+  const isOnline = useOnline();
   const state = useStore(player);
   const { phase, session, items, current, summary, error } = state;
   const { titles, next } = useLessonTitles(session);
   const { streak, goalBefore } = useHabit(state);
   const [asked, ask] = useState<{ sheet: ExitSheet; leave?: () => void } | null>(null);
 
-  const kind = session?.kind ?? parseStartParams(params)?.kind ?? null;
+  const kind = session?.kind ?? startedKind;
   const isTest = kind === 'TEST';
   const unanswered = items.length - answeredCount(state);
   const item = items.find(({ position }) => position === current);
@@ -44,9 +78,14 @@ export function PracticePlayer() {
   const onward = useRef<() => void>(undefined);
   const leave = () => {
     Keyboard.dismiss();
-    (onward.current ?? goBack)();
+    goBack();
   };
   const finish = () => void player.finish();
+  const hideKeyboard = useEffectEvent(() => isReporting || Keyboard.dismiss());
+  const isFinishing = phase === 'finishing';
+  useEffect(() => {
+    if (isFinishing) hideKeyboard();
+  }, [isFinishing]);
   // Back, the close button, a notification that leads down to a tab: whatever would close the session asks the same.
   const exit = exitAction(state);
   usePreventRemove(exit !== 'leave', ({ repeat }) => exit !== 'leave' && ask({ sheet: exit, leave: repeat }));
@@ -60,19 +99,23 @@ export function PracticePlayer() {
         nextLessonTitle={next}
         goalBefore={goalBefore}
         endNote={state.endNote}
-        onDone={leave}
+        onDone={() => (onward.current ?? leave)()}
       />
     );
   }
 
+  // Once the time is up, no answer can be changed any more.
+  const isPlaying = phase === 'playing' && !isOver;
   const content = () => {
     if (phase === 'loading') return <Preparing isTest={isTest} />;
     if (phase === 'failed')
       return <StartError error={state.startError} kind={kind} onBack={leave} onRetry={player.retryStart} />;
-    if (phase === 'playing' && session?.status !== 'FINISHED' && session && item)
-      return <QuestionPage player={player} state={state} session={session} item={item} titles={titles} />;
+    if (isPlaying && session?.status !== 'FINISHED' && session && item)
+      return (
+        <QuestionPage player={player} state={state} session={session} item={item} titles={titles} onFlag={onFlag} />
+      );
     if (items.length === 0) return <NoQuestions onBack={leave} />;
-    return <Counting error={error?.text ?? null} onRetry={finish} />;
+    return <Counting error={isOver && !isOnline ? OFFLINE_END : (error?.text ?? null)} onRetry={finish} />;
   };
 
   return (
@@ -80,12 +123,12 @@ export function PracticePlayer() {
       <TopBar onClose={leave} closeLabel={closeLabel(state, kind)}>
         {session && <SessionBar state={state} streak={streak} />}
       </TopBar>
-      {isTest && phase === 'playing' && items.length > 0 && (
+      {isTest && isPlaying && items.length > 0 && (
         <TestNav
           cells={testNav(state)}
           onGo={(position) => player.dispatch({ type: 'goto', position })}
           onHandIn={() => (unanswered > 0 ? ask({ sheet: 'hand-in' }) : finish())}
-          busy={state.sending}
+          busy={state.sending !== null}
         />
       )}
       {content()}
@@ -95,6 +138,8 @@ export function PracticePlayer() {
         session={session}
         unanswered={unanswered}
         onFinish={() => {
+          // Who asks to be let out while the result is on its way needn't wait for it.
+          if (isFinishing) return asked?.leave?.();
           onward.current = asked?.leave;
           finish();
         }}

@@ -1,9 +1,10 @@
 // What crosses on its way between the student and the school.
 import { beforeEach, expect, test, vi } from 'vitest';
+import { notices } from '#/ui/notices';
 import { idOf } from '../../../school/base/index.ts';
 import { courseIds } from '../../../school/people/directory.ts';
 import { be, client, school } from '../../../test/school';
-import { createPlayer } from './player';
+import { createPlayer, type Player } from './player';
 
 vi.mock('#/platform/touch/haptics', () => ({ haptic: new Proxy({}, { get: () => () => {} }) }));
 
@@ -13,6 +14,7 @@ const RIGHT = { optionId: 'c' };
 
 beforeEach(async () => {
   control.reset();
+  notices.dismiss();
   await be('zofia');
 });
 
@@ -65,13 +67,72 @@ test('a closed test is handed in once, though its refusal and the student both a
   expect([player.get().endNote, await finished()]).toEqual(['Koniec.', 1]);
 });
 
-test('who has left hears nothing more', async () => {
+test('an answer without a reply goes again with the next one', async () => {
+  const player = await atFirstQuestion();
+  control.fail({ path: ANSWERS, cut: 'before' });
+  player.send(RIGHT);
+  await vi.waitFor(() => expect(player.get().sending).toBeNull());
+  player.dispatch({ type: 'goto', position: 1 });
+  player.send({ text: '1' });
+  await vi.waitFor(() => expect(Object.keys(player.get().results)).toEqual(['0', '1']));
+  expect(player.get()).toMatchObject({ current: 2, pending: {}, error: null });
+});
+
+test('an answer without a reply goes again before the hand-in', async () => {
+  const player = await atFirstQuestion();
+  control.fail({ path: ANSWERS, cut: 'before' });
+  player.send(RIGHT);
+  await vi.waitFor(() => expect(player.get().sending).toBeNull());
+  await player.finish();
+  expect(player.get()).toMatchObject({ phase: 'summary', summary: { correct: 1 } });
+});
+
+const LOST_ANSWER = 'Nie udało się wysłać odpowiedzi na pytanie 1.';
+
+test('an answer that is refused when it goes again hands nothing in', async () => {
+  const player = await atFirstQuestion();
+  control.fail({ path: ANSWERS, cut: 'before' });
+  player.send(RIGHT);
+  await vi.waitFor(() => expect(player.get().sending).toBeNull());
+  player.dispatch({ type: 'goto', position: 1 });
+  control.fail({ path: ANSWERS, status: 409 });
+  await player.sendLost();
+  expect(player.get()).toMatchObject({ phase: 'playing', current: 1, pending: {}, error: null });
+  expect([notices.get()?.title, await finished()]).toEqual([LOST_ANSWER, 0]);
+});
+
+const FINISH = '/practice/sessions/*/finish';
+
+test.each<[string, string, (player: Player) => void]>([
+  [
+    'an answer',
+    LOST_ANSWER,
+    (player) => {
+      control.fail({ path: ANSWERS, status: 500, times: 2 });
+      player.send(RIGHT);
+    },
+  ],
+  [
+    'an answer that comes too late',
+    LOST_ANSWER,
+    (player) => {
+      control.moveClock(61_000);
+      player.send(RIGHT);
+    },
+  ],
+  [
+    'a hand-in',
+    'Nie udało się oddać sprawdzianu.',
+    (player) => {
+      control.fail({ path: FINISH, status: 500 });
+      void player.finish();
+    },
+  ],
+])('who has left hears that %s has failed', async (_, title, press) => {
   const player = await atFirstQuestion();
   const leave = player.enter();
-  control.moveClock(61_000);
-  player.send(RIGHT);
+  press(player);
   leave();
-  await vi.waitFor(async () => expect(await control.requests()).toHaveLength(2));
-  await new Promise((later) => setTimeout(later, 100));
-  expect([player.get().phase, await finished()]).toEqual(['playing', 0]);
+  await vi.waitFor(() => expect(notices.get()).toMatchObject({ title, tone: 'error' }));
+  expect(player.get().phase).toBe('playing');
 });

@@ -12,10 +12,10 @@ import { classifyAnswerError, FINISH_RETRY_TEXT, problemDetail, REFUSED_TEXT } f
 import type { AnswerResult, PracticeSession, PracticeStart, QuestionResponse } from '#/learning/sessions/types';
 import { MY_TESTS_KEY } from '#/learning/tests/queries';
 import { after409, hasAnswer } from '../questions/rules';
-import { pendingFor } from './state/reading';
+import { answerFrozen, pendingFor } from './state/reading';
 import { initialPlayer, playerReducer } from './state/reducer';
 import type { PendingAnswer, PlayerAction } from './state/types';
-import { tellVerdict } from './telling';
+import { tellLostAnswer, tellLostHandIn, tellVerdict } from './telling';
 
 /** How long a hand-in lets an answer go first that is on its way already. */
 const LAST_ANSWER_MS = 3000;
@@ -55,66 +55,98 @@ export function createPlayer(cache: QueryClient) {
   async function finish(note?: string): Promise<void> {
     const { session, phase } = store.get();
     if (!session || phase !== 'playing') return;
-    Keyboard.dismiss();
     dispatch({ type: 'finishing', note });
     try {
-      await waitAtMost(LAST_ANSWER_MS, answering);
+      await waitAtMost(LAST_ANSWER_MS, sendLost());
       const summary = await finishing(finishSession(session.id));
-      void cache.invalidateQueries({ queryKey: PRACTICE_KEY });
       if (summary.quiz) refreshAfterCompletion(cache, session.courseId);
       dispatch({ type: 'finished', summary });
     } catch (failure) {
       dispatch({ type: 'finishFailed', text: problemDetail(failure) ?? FINISH_RETRY_TEXT });
+      if (!isThere) tellLostHandIn(session, failure);
     }
+    // After a failure too: only the reply may have been lost.
+    void cache.invalidateQueries({ queryKey: PRACTICE_KEY });
+  }
+
+  /** Said below the question, or in a toast to who is no longer there. */
+  function refuse(position: number, failure: unknown) {
+    const { items, current } = store.get();
+    const isSeen = isPlaying() && current === position;
+    dispatch({ type: 'failed', position, refusal: problemDetail(failure) ?? REFUSED_TEXT });
+    if (!isSeen) tellLostAnswer(items, position, failure);
   }
 
   /** The school takes no answer at this position. How the session stands there tells why. */
-  async function settle({ id, kind }: PracticeSession, position: number, detail: string | null) {
+  async function settle({ id, kind }: PracticeSession, position: number, failure: unknown, isAgain: boolean) {
     const session = await getSession(id).catch(() => null);
-    // Meanwhile the student may have left, or the time be up.
-    if (!isPlaying()) return;
     const outcome = session ? after409(session, position) : 'error';
-    if (outcome === 'finish') {
-      const isOver = kind === 'TEST' ? 'Sprawdzian został zamknięty albo minął czas.' : 'Sesja jest już zakończona.';
-      void finish(detail ?? isOver);
-    } else if (session && outcome === 'state') {
+    const stored = session?.items.find((item) => item.position === position)?.answer;
+    if (session && outcome === 'state' && isPlaying() && store.get().current === position) {
       dispatch({ type: 'synced', session });
+    } else if (stored) {
+      dispatch({ type: 'answered', result: { ...stored, position } });
+    } else if (outcome === 'finish' && isPlaying() && !isAgain) {
+      const isOver = kind === 'TEST' ? 'Sprawdzian został zamknięty albo minął czas.' : 'Sesja jest już zakończona.';
+      const note = problemDetail(failure) ?? isOver;
+      dispatch({ type: 'failed', position, refusal: note });
+      void finish(note);
     } else {
-      dispatch({ type: 'failed', position, refusal: detail ?? REFUSED_TEXT });
+      refuse(position, failure);
     }
   }
 
-  async function sendAnswer(session: PracticeSession, answer: PendingAnswer) {
+  /** Gives whether the school has replied. An answer that goes once more may be refused for that alone. */
+  async function sendAnswer(session: PracticeSession, answer: PendingAnswer, isAgain: boolean): Promise<boolean> {
     const { position } = answer;
     let result: AnswerResult;
     try {
       result = await finishing(answerItem(session.id, answer, answer.key));
     } catch (failure) {
-      if (!isThere) return;
       const outcome = classifyAnswerError(failure);
-      const detail = problemDetail(failure);
-      if (outcome === 'conflict') await settle(session, position, detail);
-      else dispatch({ type: 'failed', position, refusal: outcome === 'retry' ? null : (detail ?? REFUSED_TEXT) });
-      return;
+      if (outcome === 'conflict') await settle(session, position, failure, isAgain);
+      else if (outcome === 'server') refuse(position, failure);
+      else {
+        dispatch({ type: 'failed', position, refusal: null });
+        // Who leaves has it sent once more.
+        if (!isThere && isAgain) tellLostAnswer(store.get().items, position, failure);
+      }
+      return outcome !== 'retry';
     }
-    if (!isThere) return;
     dispatch({ type: 'answered', result });
     const hasNothingToShow = session.kind === 'TEST' || result.result === 'RECORDED';
     // The student may have gone to another question while this one was on its way.
     if (hasNothingToShow && store.get().current === position) dispatch({ type: 'next' });
-    tellVerdict(session.kind, store.get().items, result);
+    if (isThere) tellVerdict(session.kind, store.get().items, result);
+    return true;
   }
+
+  /** Answers that got no reply go once more, as they were, for as long as the school replies. */
+  async function resend(): Promise<void> {
+    const { session, pending: lost } = store.get();
+    for (const answer of Object.values(lost)) {
+      const { position } = answer;
+      const { current, sending, pending } = store.get();
+      if (!session || (isThere && !onlineManager.isOnline())) return;
+      if (position === sending || pending[position] !== answer) continue;
+      if (isPlaying() && current === position) dispatch({ type: 'send', pending: answer });
+      if (!(await sendAnswer(session, answer, true))) return;
+    }
+  }
+
+  const sendLost = () => (answering = answering.then(resend));
 
   /** An answer that waits to be sent again goes as it was, whatever is given now. */
   function send(response: QuestionResponse = {}) {
     const state = store.get();
     const { session, current, sending } = state;
-    if (!session || current === null || sending || !isPlaying() || !onlineManager.isOnline()) return;
+    if (!session || current === null || sending !== null || !isPlaying() || !onlineManager.isOnline()) return;
     const timeMs = Math.max(0, Date.now() - shownAt);
     const pending = pendingFor(state, current, { response, timeMs }, newIdempotencyKey);
     Keyboard.dismiss();
     dispatch({ type: 'send', pending });
-    answering = sendAnswer(session, pending);
+    const sent = sendAnswer(session, pending, answerFrozen(state, current));
+    answering = Promise.all([sent, answering]).then(([hasReplied]) => (hasReplied ? resend() : undefined));
   }
 
   return {
@@ -133,7 +165,12 @@ export function createPlayer(cache: QueryClient) {
       dispatch({ type: 'retryStart' });
       void begin();
     },
+    /** On from a question: of quick taps that come before the next one is drawn, the first does it. */
+    goOn: (position: number, way: 'next' | 'skip' = 'next') => {
+      if (store.get().current === position) dispatch({ type: way });
+    },
     send,
+    sendLost,
     /** Sends the answer on screen, if it is complete. */
     check: () => {
       const { items, current, drafts } = store.get();
@@ -141,11 +178,12 @@ export function createPlayer(cache: QueryClient) {
       const draft = item && drafts[item.position];
       if (draft && hasAnswer(item.type, item.view, draft)) send(draft);
     },
-    /** The screen comes, and goes. What arrives after that is dropped; only a hand-in still counts. */
+    /** The screen comes, and goes. What fails after that is told in a toast. */
     enter: () => {
       isThere = true;
       return () => {
         isThere = false;
+        void sendLost();
       };
     },
   };

@@ -1,10 +1,14 @@
-import type { AnswerResult, SessionItem, SessionKind } from '#/learning/sessions/types';
+import { errorMessage } from '#/api/error-text';
+import { problemDetail } from '#/learning/sessions/failures';
+import type { AnswerResult, PracticeSession, SessionItem, SessionKind } from '#/learning/sessions/types';
 import { announce } from '#/platform/reading/announce';
 import { haptic } from '#/platform/touch/haptics';
+import { showNotice } from '#/ui/notices';
 import { sentences } from '#/ui/text/sentences';
 import { feedbackTitle } from '../feedback/copy';
 import { correctInWords } from '../questions/correct';
 import { panelTone } from '../questions/rules';
+import { ordinalOf } from './state/reading';
 
 const FEEL = { ok: haptic.success, bad: haptic.error, neutral: haptic.light };
 
@@ -19,4 +23,18 @@ export function tellVerdict(kind: SessionKind, items: readonly SessionItem[], an
   const isMissed = result === 'WRONG' || result === 'NEAR';
   const words = isMissed ? correctInWords(item.type, correct, item.view) : '';
   announce(sentences(title, words && `Poprawna odpowiedź: ${words}`));
+}
+
+const reasonOf = (failure: unknown) => problemDetail(failure) ?? errorMessage(failure, 'Spróbuj ponownie.');
+
+/** For who has gone on, or left, before an answer was refused. */
+export function tellLostAnswer(items: readonly SessionItem[], position: number, failure: unknown): void {
+  const title = `Nie udało się wysłać odpowiedzi na pytanie ${ordinalOf(items, position)}.`;
+  showNotice({ title, body: reasonOf(failure), tone: 'error' });
+}
+
+/** For who has left while a session was being handed in: it can be handed in again. */
+export function tellLostHandIn({ kind, assignmentId }: PracticeSession, failure: unknown): void {
+  const matter = kind === 'TEST' ? 'oddać sprawdzianu' : assignmentId ? 'oddać zadanej powtórki' : 'zakończyć sesji';
+  showNotice({ title: `Nie udało się ${matter}.`, body: reasonOf(failure), tone: 'error' });
 }

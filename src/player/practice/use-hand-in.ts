@@ -6,10 +6,12 @@ import { atDeadline } from '../bar/deadline';
 import type { Player } from './player';
 import { allAnswered } from './state/reading';
 
+/** Long enough for an answer to arrive before the end on a bad connection. */
+const LAST_CALL_MS = 10_000;
 const TIME_UP_NOTE = 'Czas minął — sprawdzian oddany automatycznie.';
 
-/** What is handed in by itself: a session with every question answered, and one whose time is up. */
-export function useHandIn(player: Player): void {
+/** What is handed in by itself: a session with every question answered, and one whose time is up. Gives whether it is. */
+export function useHandIn(player: Player): boolean {
   const state = useStore(player);
   const { session, phase, current, error, finishFailures } = state;
   const isOnline = useOnline();
@@ -24,6 +26,15 @@ export function useHandIn(player: Player): void {
   const [isOver, end] = useState(false);
   useEffect(() => atDeadline(deadlineAt, clockOffsetMs, () => end(true)), [deadlineAt, clockOffsetMs]);
 
+  const [isLastCall, call] = useState(false);
+  useEffect(
+    () => atDeadline(deadlineAt, (clockOffsetMs ?? 0) + LAST_CALL_MS, () => call(true)),
+    [deadlineAt, clockOffsetMs],
+  );
+  useEffect(() => {
+    if (isLastCall && isOnline) void player.sendLost();
+  }, [player, isLastCall, isOnline]);
+
   // The first try tells the student what is going on, whatever the connection. Then it is tried until it works.
   const isDue = isOver && phase === 'playing' && (isOnline || finishFailures === 0);
   useEffect(() => {
@@ -32,4 +43,5 @@ export function useHandIn(player: Player): void {
     const timer = setTimeout(() => void player.finish(TIME_UP_NOTE), waitMs);
     return () => clearTimeout(timer);
   }, [player, isDue, finishFailures]);
+  return isOver;
 }

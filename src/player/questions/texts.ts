@@ -12,8 +12,5 @@ export const INSTRUCTION: Record<QuestionType, string> = {
   FLASHCARD: 'Przypomnij sobie odpowiedź',
 };
 
-export const UNKNOWN_TYPE_TEXT =
-  'Ten rodzaj pytania wymaga nowszej wersji aplikacji. Zaktualizuj ją, a na razie pomiń pytanie.';
-
 /** The longest text that the server takes: a typed answer, or what is said of a question. */
 export const MAX_TEXT = 1000;

@@ -6,7 +6,7 @@ import { emptyAnswer, hasAnswer } from '#/player/questions/rules';
 import { CONTENT_MAX } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import type { Player } from '../player';
-import { answeredCount, answerFrozen, errorOf } from '../state/reading';
+import { answeredCount, answerFrozen, errorsOf } from '../state/reading';
 import type { PlayerState } from '../state/types';
 import { ErrorBar, OfflineNote } from './ErrorBar';
 import { Footer } from './Footer';
@@ -20,7 +20,8 @@ export function AnswerBar({ player, state, item }: AnswerBarProps) {
   const isOnline = useOnline();
   const { session, items, drafts, sending, revealed } = state;
   const { position, type, view } = item;
-  const error = errorOf(state);
+  const isSending = sending !== null;
+  const errors = errorsOf(state);
   const retry = {
     retry: isOnline ? () => player.send() : undefined,
     finish: () => void player.finish(),
@@ -32,20 +33,24 @@ export function AnswerBar({ player, state, item }: AnswerBarProps) {
     <View style={[styles.bar, { borderTopColor: c.line, paddingBottom: space.md + insets.bottom }]}>
       <View style={styles.column}>
         {!isOnline && <OfflineNote />}
-        {error && <ErrorBar text={error.text} onRetry={retry[error.kind]} busy={sending} />}
+        {errors.map(({ kind, text }) => (
+          <ErrorBar key={kind} text={text} onRetry={retry[kind]} busy={isSending} isOneOfMany={errors.length > 1} />
+        ))}
         <Footer
+          // Its buttons are new ones for each question: a double tap is for the one that was seen.
+          key={position}
           item={item}
           test={session?.kind === 'TEST'}
           ready={hasAnswer(type, view, drafts[position] ?? {})}
-          sending={sending}
-          disabled={!isOnline || sending || answerFrozen(state, position)}
+          sending={isSending}
+          disabled={!isOnline || isSending || answerFrozen(state, position)}
           revealed={revealed.includes(position)}
           canSkip={items.length - answeredCount(state) > 1}
           onCheck={player.check}
           onDontKnow={() => empty && player.send(empty)}
           onReveal={() => player.dispatch({ type: 'reveal', position })}
           onKnown={(known) => player.send({ known })}
-          onSkip={() => player.dispatch({ type: 'skip' })}
+          onSkip={() => player.goOn(position, 'skip')}
           onFinish={() => void player.finish()}
         />
       </View>

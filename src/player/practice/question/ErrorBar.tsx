@@ -2,9 +2,17 @@ import { StyleSheet, View } from 'react-native';
 import { Button, Icon, Text, WithEnd } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 
-type ErrorBarProps = { text: string; onRetry?: () => void; busy?: boolean };
+type ErrorBarProps = {
+  text: string;
+  onRetry?: () => void;
+  busy?: boolean;
+  /** Its button then says what it is about. */
+  isOneOfMany?: boolean;
+};
 
-export function ErrorBar({ text, onRetry, busy }: ErrorBarProps) {
+const RETRY = 'Spróbuj ponownie';
+
+export function ErrorBar({ text, onRetry, busy, isOneOfMany }: ErrorBarProps) {
   const { c } = useTheme();
   return (
     <View
@@ -17,7 +25,17 @@ export function ErrorBar({ text, onRetry, busy }: ErrorBarProps) {
     >
       <Icon name="err" size={16} strokeWidth={2} color={c.dangerFg} />
       <WithEnd
-        end={onRetry && <Button label="Spróbuj ponownie" size="sm" loading={busy} onPress={onRetry} />}
+        end={
+          onRetry && (
+            <Button
+              label={RETRY}
+              accessibilityLabel={isOneOfMany ? `${RETRY}: ${text}` : RETRY}
+              size="sm"
+              loading={busy}
+              onPress={onRetry}
+            />
+          )
+        }
         style={styles.text}
       >
         <Text variant="caption" weight={500} tone="danger">

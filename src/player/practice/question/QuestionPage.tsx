@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KIND_LABEL } from '#/learning/sessions/copy';
 import type { PracticeSession, SessionItem } from '#/learning/sessions/types';
@@ -8,14 +8,14 @@ import { KeyboardSpace } from '#/platform/window/keyboard';
 import { QuestionView } from '#/player/card/QuestionView';
 import { FeedbackPanel } from '#/player/feedback/FeedbackPanel';
 import { panelTone } from '#/player/questions/rules';
-import { FlagSheet } from '#/player/sheets/FlagSheet';
-import { CONTENT_MAX, Text } from '#/ui';
+import { CONTENT_MAX, Scroller, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space, useWindowClass } from '#/ui/theme';
 import type { Player } from '../player';
 import { answerFrozen, ordinalOf } from '../state/reading';
 import type { PlayerState } from '../state/types';
 import { AnswerBar } from './AnswerBar';
+import { ErrorBar } from './ErrorBar';
 
 /** How much of the window the words after an answer may take. */
 const PANEL_SHARE = 0.62;
@@ -27,14 +27,14 @@ type QuestionPageProps = {
   item: SessionItem;
   /** Of the course's lessons, by their ids. */
   titles: ReadonlyMap<string, string>;
+  onFlag: (questionId: string) => void;
 };
 
 /** The question on screen, with its answer and what the school says to it. */
-export function QuestionPage({ player, state, session, item, titles }: QuestionPageProps) {
+export function QuestionPage({ player, state, session, item, titles, onFlag }: QuestionPageProps) {
   const insets = useSafeAreaInsets();
   const window = useWindowClass();
   const [panelHeight, setPanelHeight] = useState(0);
-  const [reported, report] = useState<string | null>(null);
   const { position, questionId, lessonId = '' } = item;
   const { items, drafts, results, combo, answeredSeq, revealed, flagged } = state;
   const result = results[position] ?? null;
@@ -48,7 +48,7 @@ export function QuestionPage({ player, state, session, item, titles }: QuestionP
   return (
     <>
       <KeyboardSpace under={insets.bottom}>
-        <ScrollView
+        <Scroller
           key={position}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={[styles.column, { paddingBottom: isGraded ? panelHeight + 24 : 28 }]}
@@ -68,17 +68,18 @@ export function QuestionPage({ player, state, session, item, titles }: QuestionP
             response={drafts[position] ?? {}}
             onChange={(response) => player.dispatch({ type: 'draft', position, response })}
             result={result}
+            canSkip
             onSubmit={player.check}
             frozen={answerFrozen(state, position)}
             lessonTitle={session.kind === 'LESSON' ? null : titles.get(lessonId)}
             flagged={flagged.includes(questionId)}
-            onFlag={() => report(questionId)}
+            onFlag={() => onFlag(questionId)}
             feedbackSeq={answeredSeq}
             tone={result && panelTone(result.result)}
             revealed={revealed.includes(position)}
             onReveal={() => player.dispatch({ type: 'reveal', position })}
           />
-        </ScrollView>
+        </Scroller>
         {!isGraded && <AnswerBar player={player} state={state} item={item} />}
       </KeyboardSpace>
       {isGraded && (
@@ -87,18 +88,16 @@ export function QuestionPage({ player, state, session, item, titles }: QuestionP
           result={result}
           combo={combo}
           gamification={session.gamification}
-          busy={state.sending}
+          busy={state.sending !== null}
           bottomInset={insets.bottom}
           maxHeight={PANEL_SHARE * window.height}
           onHeight={setPanelHeight}
-          onNext={() => player.dispatch({ type: 'next' })}
+          notice={
+            state.error?.kind === 'finish' && <ErrorBar text={state.error.text} onRetry={() => void player.finish()} />
+          }
+          onNext={() => player.goOn(position)}
         />
       )}
-      <FlagSheet
-        questionId={reported}
-        onClose={() => report(null)}
-        onFlagged={(id) => player.dispatch({ type: 'flag', questionId: id })}
-      />
     </>
   );
 }

@@ -8,13 +8,12 @@ import type { PlayerState } from '../state/types';
 
 export type ExitAction = 'leave' | 'confirm-leave-test' | 'confirm-assignment' | 'confirm-finish';
 
-export function exitAction(state: Pick<PlayerState, 'session' | 'phase' | 'results' | 'error'>): ExitAction {
-  const { session, phase, error } = state;
-  // A hand-in that is on its way goes on without the student.
-  if (!session || phase !== 'playing' || session.status === 'FINISHED') return 'leave';
+export function exitAction(state: Pick<PlayerState, 'session' | 'phase' | 'results' | 'finishFailures'>): ExitAction {
+  const { session, phase, finishFailures } = state;
+  if (!session || phase === 'summary' || phase === 'failed' || session.status === 'FINISHED') return 'leave';
   if (session.kind === 'TEST') return 'confirm-leave-test';
   // Who can't finish for want of a connection may go all the same: the server has the answers.
-  if (session.kind === 'PREVIEW' || answeredCount(state) === 0 || error?.kind === 'finish') return 'leave';
+  if (session.kind === 'PREVIEW' || answeredCount(state) === 0 || finishFailures > 0) return 'leave';
   return session.assignmentId ? 'confirm-assignment' : 'confirm-finish';
 }
 

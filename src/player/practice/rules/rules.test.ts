@@ -47,12 +47,12 @@ test.each([
   expect(mistakesStart(sessionOf({}), summary)).toEqual(start);
 });
 
-const finishError = { kind: 'finish', text: '' } as const;
 test.each<[Partial<PracticeSession> | null, Partial<PlayerState>, string, string]>([
   [{}, { results: {} }, 'leave', 'Zamknij'],
   [{}, {}, 'confirm-finish', 'Zakończ i wyjdź'],
-  [{}, { error: finishError }, 'leave', 'Zamknij'],
-  [{}, { phase: 'finishing' }, 'leave', 'Zamknij'],
+  [{}, { finishFailures: 1 }, 'leave', 'Zamknij'],
+  [{}, { phase: 'finishing' }, 'confirm-finish', 'Zakończ i wyjdź'],
+  [{}, { phase: 'summary' }, 'leave', 'Zamknij'],
   [{ status: 'FINISHED' }, {}, 'leave', 'Zamknij'],
   [{ assignmentId: 'a' }, {}, 'confirm-assignment', 'Wyjdź z zadanej powtórki'],
   [{ assignmentId: 'a' }, { results: {} }, 'leave', 'Zamknij'],

@@ -22,10 +22,11 @@ export const pendingFor = (
   newKey: () => string,
 ): PendingAnswer => pending[position] ?? { position, ...answer, key: newKey() };
 
-/** What went wrong, as far as it concerns the question on screen. */
-export function errorOf({ pending, current, sending, error }: PlayerState): PlayerError | null {
-  const isLost = current !== null && !sending && pending[current];
-  return isLost ? { kind: 'retry', text: SEND_RETRY_TEXT } : error;
+/** What went wrong, as far as it concerns the question on screen. A hand-in and an answer can both have failed. */
+export function errorsOf({ pending, current, sending, error }: PlayerState): PlayerError[] {
+  const isLost = current !== null && current !== sending && pending[current];
+  const lost = { kind: 'retry' as const, text: SEND_RETRY_TEXT };
+  return [...(error ? [error] : []), ...(isLost ? [lost] : [])];
 }
 
 /** From 0 to 1. */

@@ -18,7 +18,7 @@ export const initialPlayer: PlayerState = {
   points: 0,
   gain: null,
   pending: {},
-  sending: false,
+  sending: null,
   error: null,
   summary: null,
   endNote: null,
@@ -52,6 +52,9 @@ const without = <T>(all: Record<number, T>, position: number): Record<number, T>
   return others;
 };
 
+/** Earlier answers that go once more beside it end no wait for the one that was just given. */
+const sendingAfter = ({ sending }: PlayerState, position: number) => (sending === position ? null : sending);
+
 /** The offer to finish once more stays while the student goes on. */
 const finishErrorOf = ({ error }: PlayerState) => (error?.kind === 'finish' ? error : null);
 
@@ -73,7 +76,10 @@ const show = (state: PlayerState, current: number | null): PlayerState => ({
 function take(state: PlayerState, session: PracticeSession): PlayerState {
   const { items } = session;
   const next = { ...state, phase: 'playing' as const, session, items, results: resultsFrom(items) };
-  return { ...show(next, nextOpen(next, null)), pending: {}, sending: false, error: null };
+  const pending = Object.fromEntries(
+    Object.entries(state.pending).filter(([position]) => !next.results[Number(position)]),
+  );
+  return { ...show(next, nextOpen(next, null)), pending, sending: null, error: null };
 }
 
 function load(session: PracticeSession): PlayerState {
@@ -93,7 +99,7 @@ function answered(state: PlayerState, { position, appended, ...graded }: AnswerR
     points: state.points + points,
     gain: points > 0 ? { points, seq: (state.gain?.seq ?? 0) + 1 } : state.gain,
     pending: without(state.pending, position),
-    sending: false,
+    sending: sendingAfter(state, position),
     error: finishErrorOf(state),
     answeredSeq: state.answeredSeq + 1,
   };
@@ -116,15 +122,17 @@ export function playerReducer(state: PlayerState, action: PlayerAction): PlayerS
     }
     case 'send': {
       const pending = { ...state.pending, [action.pending.position]: action.pending };
-      return { ...state, pending, sending: true, error: finishErrorOf(state) };
+      return { ...state, pending, sending: action.pending.position, error: finishErrorOf(state) };
     }
     case 'answered':
       return answered(state, action.result);
     case 'failed': {
       const { position, refusal } = action;
-      if (refusal === null) return { ...state, sending: false };
-      const error = { kind: 'server' as const, text: refusal };
-      return { ...state, sending: false, pending: without(state.pending, position), error };
+      const sending = sendingAfter(state, position);
+      if (refusal === null) return { ...state, sending };
+      const isShown = state.phase === 'playing' && state.current === position;
+      const error = isShown ? { kind: 'server' as const, text: refusal } : state.error;
+      return { ...state, sending, pending: without(state.pending, position), error };
     }
     case 'next':
       return show(state, nextOpen(state, state.current));
@@ -139,7 +147,7 @@ export function playerReducer(state: PlayerState, action: PlayerAction): PlayerS
     case 'flag':
       return { ...state, flagged: [...state.flagged, action.questionId] };
     case 'finishing':
-      return { ...state, phase: 'finishing', error: null, sending: false, endNote: action.note ?? state.endNote };
+      return { ...state, phase: 'finishing', error: null, sending: null, endNote: action.note ?? state.endNote };
     case 'finished':
       return { ...state, phase: 'summary', summary: action.summary, error: null, pending: {}, finishFailures: 0 };
     case 'finishFailed': {

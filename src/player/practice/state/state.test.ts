@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { AnswerResult, PracticeSession, SessionItem } from '#/learning/sessions/types';
-import { allAnswered, answerFrozen, errorOf, ordinalOf, pendingFor, progressOf, testNav } from './reading';
+import { allAnswered, answerFrozen, errorsOf, ordinalOf, pendingFor, progressOf, testNav } from './reading';
 import { initialPlayer, playerReducer } from './reducer';
 import type { PlayerAction, PlayerState } from './types';
 
@@ -43,7 +43,7 @@ test('what the server has replaces what the player had, but for points, run and 
   );
   const session = sessionOf(item(0, stored('CORRECT')), item(1, stored('WRONG')), item(2));
   const state = after(before, { type: 'send', pending: pending(1, 'k') }, { type: 'synced', session });
-  expect(state).toMatchObject({ current: 2, points: 10, combo: 1, sending: false, pending: {}, error: null });
+  expect(state).toMatchObject({ current: 2, points: 10, combo: 1, sending: null, pending: {}, error: null });
   expect(state.drafts[2]).toEqual({ text: 'b' });
 });
 
@@ -55,7 +55,7 @@ describe('an answer without a reply', () => {
   );
 
   test('stays as it is, and goes again under its key', () => {
-    expect(errorOf(lost)?.kind).toBe('retry');
+    expect(errorsOf(lost)).toMatchObject([{ kind: 'retry' }]);
     expect(after(lost, { type: 'draft', position: 0, response: {} })).toBe(lost);
     expect(pendingFor(lost, 0, { response: { text: 'other' }, timeMs: 99 }, () => 'new')).toEqual(pending(0, 'k0'));
     expect(pendingFor(lost, 1, { response: {}, timeMs: 99 }, () => 'new')).toMatchObject({ key: 'new', timeMs: 99 });
@@ -63,13 +63,37 @@ describe('an answer without a reply', () => {
 
   test('waits until the student comes back to it, whatever is answered meanwhile', () => {
     const away = after(lost, { type: 'goto', position: 1 });
-    expect([errorOf(away), answerFrozen(away, 1)]).toEqual([null, false]);
+    expect([errorsOf(away), answerFrozen(away, 1)]).toEqual([[], false]);
     const back = after(away, { type: 'send', pending: pending(1, 'k1') }, verdict(1, 'RECORDED'), {
       type: 'goto',
       position: 0,
     });
-    expect([errorOf(back)?.kind, answerFrozen(back, 0)]).toEqual(['retry', true]);
+    expect([errorsOf(back), answerFrozen(back, 0)]).toMatchObject([[{ kind: 'retry' }], true]);
   });
+});
+
+test('a session that can’t be finished says so beside an answer that got no reply', () => {
+  const lost = after(
+    three,
+    { type: 'send', pending: pending(0, 'k0') },
+    { type: 'failed', position: 0, refusal: null },
+    { type: 'finishing' },
+    { type: 'finishFailed', text: 'Nie wyszło.' },
+  );
+  expect(errorsOf(lost)).toMatchObject([{ kind: 'finish', text: 'Nie wyszło.' }, { kind: 'retry' }]);
+});
+
+test('what comes of an earlier answer ends no wait for the one that was just given, and is not said of it', () => {
+  const both = after(
+    three,
+    { type: 'send', pending: pending(0, 'k0') },
+    { type: 'failed', position: 0, refusal: null },
+    { type: 'goto', position: 1 },
+    { type: 'send', pending: pending(1, 'k1') },
+  );
+  expect(after(both, verdict(0, 'RECORDED')).sending).toBe(1);
+  const refused = after(both, { type: 'failed', position: 0, refusal: 'Nie.' });
+  expect([refused.sending, errorsOf(refused), answerFrozen(refused, 0)]).toEqual([1, [], false]);
 });
 
 test('a refused answer may be changed, and is then a new one', () => {
@@ -78,7 +102,7 @@ test('a refused answer may be changed, and is then a new one', () => {
     { type: 'send', pending: pending(0, 'k0') },
     { type: 'failed', position: 0, refusal: 'Nie.' },
   );
-  expect(errorOf(refused)).toEqual({ kind: 'server', text: 'Nie.' });
+  expect(errorsOf(refused)).toEqual([{ kind: 'server', text: 'Nie.' }]);
   expect(pendingFor(refused, 0, { response: {}, timeMs: 1 }, () => 'k1').key).toBe('k1');
 });
 

@@ -47,8 +47,8 @@ export type PlayerState = {
   points: number;
   gain: PointsGain | null;
   pending: Record<number, PendingAnswer>;
-  /** An answer is on its way. */
-  sending: boolean;
+  /** The question whose answer is on its way while the student waits for it. */
+  sending: number | null;
   error: PlayerError | null;
   summary: SessionSummary | null;
   /** Why the session has ended, where that needs a word. */
