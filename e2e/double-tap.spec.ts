@@ -1,6 +1,8 @@
 // The second of two quick taps lands on whatever has come to the place of what the first one pressed.
 import type { Locator, Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
+import { lessonOf } from '../school/learning/lessons.ts';
+import { courseIds } from '../school/people/directory.ts';
 import type { School } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
 
@@ -99,4 +101,31 @@ test('a double tap chooses no series to cancel', async ({ page, signIn }) => {
   await expect(series).not.toBeChecked();
   await choose();
   await expect(series).toBeChecked();
+});
+
+test('a double tap passes over no screen of a lesson', async ({ page, signIn }) => {
+  await signIn('zofia');
+  await page.goto(`/interactive/${lessonOf('petle').id}?course=${courseIds.python}`);
+  await button(page, 'Zaczynamy').click();
+  const screens = page.getByRole('progressbar', { name: 'Ekrany tematu' });
+  const next = button(page, 'Dalej');
+  const tap = await doubleTap(page, next, next);
+  await expect(screens).toHaveAttribute('aria-valuenow', '2');
+  await tap();
+  await expect(screens).toHaveAttribute('aria-valuenow', '3');
+});
+
+test('a double tap passes over no question of a test', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  const { access_token } = await school.signIn('zofia');
+  const begun = await fetch(`${school.origin}/api/v1/practice/sessions`, {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${access_token}`, 'Content-Type': 'application/json' },
+    body: JSON.stringify({ courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') }),
+  });
+  const { id } = (await begun.json()) as { id: string };
+  await page.goto(`/practice/${id}`);
+  const skip = button(page, 'Pomiń');
+  await doubleTap(page, skip, skip);
+  await expect(button(page, 'Pytanie 2, bieżące')).toBeVisible();
 });

@@ -4,8 +4,9 @@ import { isStrayPress, noteTouch } from './taps';
 
 export type PressableProps = NativeProps & {
   /**
-   * Names a group of controls, such as pieces that are put in order one by one. Quick taps in one place are all meant
-   * for the group, though another one of its controls may have come there.
+   * Names what quick taps in one place are meant for, where it isn't the control: a group, such as pieces that are put in
+   * order one by one, though another one of them may have come there; or only the page that a button leads on from,
+   * though it stays for the next one.
    */
   quickTaps?: string;
 };

@@ -30,6 +30,7 @@ const SIZES = {
 } satisfies Record<string, Size>;
 
 type ButtonProps = {
+  id?: string;
   label?: string;
   /** Where one screen has several buttons with the same word: the word, and what it is about. */
   accessibilityLabel?: string;
@@ -40,6 +41,8 @@ type ButtonProps = {
   iconRight?: GlyphName;
   disabled?: boolean;
   loading?: boolean;
+  /** What a press is for, as in `Pressable`. */
+  quickTaps?: string;
   /** Stretches across the container. */
   block?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -47,6 +50,7 @@ type ButtonProps = {
 };
 
 export function Button({
+  id,
   label,
   accessibilityLabel = label,
   onPress,
@@ -56,6 +60,7 @@ export function Button({
   iconRight,
   disabled = false,
   loading = false,
+  quickTaps,
   block = false,
   style,
   children,
@@ -69,11 +74,13 @@ export function Button({
 
   return (
     <Pressable
+      id={id}
       role="button"
       aria-label={accessibilityLabel}
       aria-disabled={inactive}
       aria-busy={loading}
       disabled={inactive}
+      quickTaps={quickTaps}
       onPress={onPress}
       hitSlop={
         reach && { top: reach.vertical, bottom: reach.vertical, left: reach.horizontal, right: reach.horizontal }

@@ -15,10 +15,15 @@ export type BarAction = {
 
 const EDGES: Partial<Record<AnswerVerdict, ColorKey>> = { CORRECT: 'okFg', NEAR: 'warnBd', WRONG: 'dangerBd' };
 
-type ActionBarProps = { actions: BarAction[]; verdict?: AnswerVerdict };
+type ActionBarProps = {
+  /** Names what is shown above. */
+  view: string;
+  actions: BarAction[];
+  verdict?: AnswerVerdict;
+};
 
 /** What one can do now, always in the same place. Its edge takes the colour of a verdict. */
-export function ActionBar({ actions, verdict }: ActionBarProps) {
+export function ActionBar({ view, actions, verdict }: ActionBarProps) {
   const { c } = useTheme();
   const insets = useSafeAreaInsets();
   const edge = c[(verdict && EDGES[verdict]) ?? 'line'];
@@ -26,7 +31,13 @@ export function ActionBar({ actions, verdict }: ActionBarProps) {
     <View style={[styles.bar, { borderTopColor: edge, paddingBottom: space.md + insets.bottom }]}>
       <View style={styles.row}>
         {actions.map(({ key, ...button }) => (
-          <Button key={key} size="lg" {...button} style={button.variant === 'primary' && styles.main} />
+          <Button
+            key={key}
+            size="lg"
+            {...button}
+            quickTaps={`${view} ${key}`}
+            style={button.variant === 'primary' && styles.main}
+          />
         ))}
       </View>
     </View>

@@ -44,7 +44,7 @@ export function StepPage({ view, heard = '', actions = [], verdict, children }: 
       <Scroller key={view} ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
         {children}
       </Scroller>
-      {actions.length > 0 && <ActionBar actions={actions} verdict={verdict} />}
+      {actions.length > 0 && <ActionBar view={view} actions={actions} verdict={verdict} />}
     </KeyboardSpace>
   );
 }
