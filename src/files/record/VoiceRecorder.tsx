@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
+import { useFocusHere } from '#/platform/focus/focus';
 import { announce } from '#/platform/reading/announce';
 import { Button, ErrorText, IconButton, Text } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
@@ -46,6 +47,7 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
   const { c } = useTheme();
   const [voice] = useState(() => createVoice(policy));
   const state = useStore(voice.state);
+  const main = useFocusHere();
   useEffect(() => voice.open(), [voice]);
   useStepsRead(state);
   const { step, recording, failed, starting, elapsedMs } = state;
@@ -77,6 +79,7 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
       {/* One button for both, so that the focus stays on it. */}
       {step !== 'review' && (
         <Button
+          id={main}
           block
           size="lg"
           variant="primary"

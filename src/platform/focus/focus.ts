@@ -1,6 +1,6 @@
 /**
- * For the title of what a pressed button brings up somewhere else, which takes what this gives as its `id`: in a browser
- * the keyboard goes on from there. What comes in the button's own place is found by the focus keeper. Android's screen
- * reader finds its next place by itself, and moving it would cut off what is being announced.
+ * For the title, or the main control, of what a pressed button brings up somewhere else, which takes what this gives as
+ * its `id`: in a browser the keyboard goes on from there. What comes in the button's own place is found by the focus
+ * keeper. Android's screen reader finds its next place by itself, and moving it would cut off what is being announced.
  */
 export const useFocusHere = (): string | undefined => undefined;

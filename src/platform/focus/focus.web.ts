@@ -5,8 +5,8 @@ export const useFocusHere: typeof import('./focus').useFocusHere = () => {
   // Before the focus keeper looks for a place.
   useLayoutEffect(() => {
     const title = document.getElementById(id);
-    if (!title || document.activeElement !== document.body) return;
-    title.tabIndex = -1;
+    if (!title || !document.activeElement?.matches('body, :disabled')) return;
+    if (title.tabIndex < 0) title.tabIndex = -1;
     title.focus({ preventScroll: true });
   }, [id]);
   return id;

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Explanation } from '#/content/inline/Explanation';
 import { RichText } from '#/content/inline/RichText';
 import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
+import { useFocusHere } from '#/platform/focus/focus';
 import { haptic } from '#/platform/touch/haptics';
 import { RightAnswer } from '#/player/feedback/RightAnswer';
 import { Rise, Text } from '#/ui';
@@ -29,6 +30,7 @@ export function FeedbackCard({ item, response }: { item: SessionItem; response: 
   const look = LOOKS[tone];
   const color = c[look.fg];
   const reasons = Object.values(optionRationales).filter((text) => text.trim());
+  const title = useFocusHere();
   useEffect(() => FEEL[tone](), [tone]);
 
   return (
@@ -40,7 +42,7 @@ export function FeedbackCard({ item, response }: { item: SessionItem; response: 
       >
         <View style={styles.head}>
           <VerdictBadge tone={tone} result={result} color={color} />
-          <Text variant="title" tone="inherit" role="heading" style={[styles.title, { color }]}>
+          <Text id={title} variant="title" tone="inherit" role="heading" style={[styles.title, { color }]}>
             {RESULT_TITLE[result] ?? RESULT_TITLE.RECORDED}
           </Text>
         </View>
