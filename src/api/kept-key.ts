@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { newIdempotencyKey } from './client';
-import { ApiError } from './problems';
+import { statusOf } from './problems';
 
 export type KeptKey = { key: string; fingerprint: string };
 
@@ -9,14 +9,12 @@ export const keepKey = (kept: KeptKey | null, fingerprint: string, newKey = newI
   kept?.fingerprint === fingerprint ? kept : { key: newKey(), fingerprint };
 
 /** The service has refused. After any other failure nobody knows whether the write was stored. */
-export const isRefusal = (failure: unknown) =>
-  failure instanceof ApiError && failure.status >= 400 && failure.status < 500;
+export const isRefusal = (failure: unknown) => statusOf(failure) >= 400 && statusOf(failure) < 500;
 
 const GONE_ON = [404, 409, 410];
 
 /** The write may be stored, or somebody else was faster: what the screen shows is to be read again. */
-export const leavesDoubt = (failure: unknown) =>
-  !isRefusal(failure) || (failure instanceof ApiError && GONE_ON.includes(failure.status));
+export const leavesDoubt = (failure: unknown) => !isRefusal(failure) || GONE_ON.includes(statusOf(failure));
 
 /** How many writes have succeeded, of all senders. */
 let successes = 0;

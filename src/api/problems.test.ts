@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { parseBody, problemFromResponse, toApiError } from './problems';
+import { ApiError, parseBody, problemCode, problemFromResponse, toApiError } from './problems';
 
 const reply = (body: string, status: number, type = 'application/problem+json', statusText = '') =>
   problemFromResponse(new Response(body, { status, statusText, headers: { 'Content-Type': type } }));
@@ -43,3 +43,16 @@ test('a refusal for lack of room tells how much there is', () => {
 test('a body is JSON, text or nothing', () => {
   expect(['{"a":1}', '<p>', ''].map(parseBody)).toEqual([{ a: 1 }, '<p>', null]);
 });
+
+test.each([
+  [
+    'its detail, whatever the code says',
+    { detail: 'pin_limit_reached', code: 'message_not_found' },
+    'pin_limit_reached',
+  ],
+  ['its code, beside a sentence', { detail: 'Too long.', code: 'message_body_too_long' }, 'message_body_too_long'],
+  ['nothing of one letter', { detail: 'x', code: 'y' }, null],
+  ['no body', null, null],
+])('a refusal is named by %s', (_, body, code) =>
+  expect(problemCode(new ApiError('Server says no', 409, body))).toBe(code),
+);

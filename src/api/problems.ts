@@ -73,6 +73,28 @@ export class ApiError extends Error {
   }
 }
 
+/** The status of the reply; 0 when none came. */
+export const statusOf = (failure: unknown) => (failure instanceof ApiError ? failure.status : 0);
+
+const CODE = /^[a-z][a-z0-9_]+$/;
+const TYPE_PREFIX = 'urn:pelvan:error:';
+
+/**
+ * The code by which the service names a refusal. Some of its endpoints put it into the detail, some into the type: where
+ * several could be meant, one that is `known` wins.
+ */
+export function problemCode(failure: unknown, known?: { has: (code: string) => boolean }): string | null {
+  if (!(failure instanceof ApiError) || !isRecord(failure.body)) return null;
+  const { detail, code, type } = failure.body;
+  const named = [
+    detail,
+    code,
+    typeof type === 'string' && type.startsWith(TYPE_PREFIX) && type.slice(TYPE_PREFIX.length),
+  ];
+  const codes = named.filter((one): one is string => typeof one === 'string' && CODE.test(one));
+  return codes.find((one) => known?.has(one)) ?? codes[0] ?? null;
+}
+
 export const isApiProblem = (value: unknown): value is ApiProblem => value instanceof ApiProblem;
 
 /** The text of anything that was thrown. */

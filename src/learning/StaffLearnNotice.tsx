@@ -2,9 +2,9 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openWebLink } from '#/content/web-link';
-import { getLearnWebUrl } from '#/shell/links/pending';
 import { Button, EmptyState, Screen } from '#/ui';
 import { space } from '#/ui/theme';
+import { getLearnWebUrl } from './web-address';
 
 /** What staff find on the learn screens, mostly by a link to them: the programme of a course is on the web. */
 export function StaffLearnNotice() {

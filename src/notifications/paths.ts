@@ -47,6 +47,7 @@ export function appRouteForWebPath(path: string, query = ''): string {
       return liveSessionRoute(rest);
     case 'nauka':
       return learnRoute(rest, query);
+    case undefined:
     default:
       return HOME;
   }

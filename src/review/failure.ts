@@ -1,4 +1,4 @@
-import { ApiError } from '#/api/problems';
+import { statusOf } from '#/api/problems';
 
 const OTHER_TEXT = 'Nie udało się zapisać. Spróbuj ponownie.';
 
@@ -6,15 +6,13 @@ const OTHER_TEXT = 'Nie udało się zapisać. Spróbuj ponownie.';
 export const TAKEN_TEXT = 'Ta praca została już oceniona albo zmieniona. Odśwież listę.';
 
 /** Why a review was not stored, by the status of the reply; without one there was no reply. */
-function reviewErrorText(status = 0): string {
+function reviewErrorText(status: number): string {
   if (status === 0) return 'Brak połączenia. Spróbuj ponownie.';
   if (status === 409) return TAKEN_TEXT;
   if (status === 403 || status === 404) return 'Ta praca nie jest już dostępna.';
   if (status === 400 || status === 422) return 'Sprawdź punkty i komentarz.';
   return status >= 500 ? 'Serwer nie odpowiada. Spróbuj za chwilę.' : OTHER_TEXT;
 }
-
-export const statusOf = (failure: unknown) => (failure instanceof ApiError ? failure.status : undefined);
 
 export const gradingFailed = (failure: unknown) => reviewErrorText(statusOf(failure));
 

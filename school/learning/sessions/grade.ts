@@ -53,6 +53,7 @@ export function grade({ type, correct }: Question, answer: QuestionResponse): An
       return verdict(Object.entries(correct.pairs ?? {}).every(([left, right]) => answer.pairs?.[left] === right));
     case 'FLASHCARD':
       return answer.known ? 'KNOWN' : 'UNKNOWN';
+    case 'DRAWING':
     default:
       throw new Problem(400, 'unknown_question_type');
   }

@@ -152,7 +152,10 @@ export class RealtimeClient {
       case 'message':
       case 'subscribed':
       case 'gap':
-        this.channels.receive(frame);
+        return this.channels.receive(frame);
+      case undefined:
+      // What a newer service says beside these is for newer apps.
+      default:
     }
   }
 

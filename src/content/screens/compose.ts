@@ -31,7 +31,7 @@ const stepList = (steps: TraceStep[]) =>
     })
     .join('\n');
 
-function contentOf(screen: FragmentScreen): string[] {
+function contentOf(screen: Exclude<FragmentScreen, { type: 'TEXT' }>): string[] {
   const { caption = '' } = screen;
   const below = caption.trim() && `*${escapeInline(caption)}*`;
   switch (screen.type) {

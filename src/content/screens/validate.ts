@@ -90,6 +90,7 @@ function contentIssues(screen: FragmentScreen, path: string): ValidationIssue[] 
       return diagramIssues(screen, path);
     case 'TRACE':
       return traceIssues(screen, path);
+    case 'MEDIA':
     default:
       return [
         ...issue(isBlank(screen.assetId), `${path}/assetId`, 'required'),

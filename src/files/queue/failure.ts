@@ -1,7 +1,7 @@
 // Why a file was not sent, and what a person can do about it.
 import { NETWORK_MESSAGE } from '#/api/error-text';
-import { ApiError } from '#/api/problems';
-import { messagingErrorMessage, problemCode } from '#/messaging/errors';
+import { ApiError, problemCode } from '#/api/problems';
+import { messagingErrorMessage } from '#/api/refusals';
 import { MAX_FILE_BYTES, MAX_IMAGE_BYTES } from '../attachments/limits';
 import { formatBytes } from '../size';
 import type { AttachmentKind } from '../types/mime';

@@ -1,5 +1,5 @@
-import { ApiError } from '#/api/problems';
-import { problemCode, refusalText } from '#/messaging/errors';
+import { ApiError, problemCode } from '#/api/problems';
+import { refusalText } from '#/api/refusals';
 import { classifyUploadError, finalFailure, NOT_SENT, type UploadFailure } from '../queue/failure';
 import type { StudentFileKind } from './policy';
 
@@ -14,7 +14,7 @@ const REFUSALS = new Map([
 
 /** Why a file was not sent for homework or a report. */
 export function classifySubmissionUpload(failure: unknown, kind: StudentFileKind): UploadFailure {
-  const code = problemCode(failure) ?? '';
+  const code = problemCode(failure, REFUSALS) ?? '';
   const refusal = REFUSALS.get(code);
   if (refusal) return finalFailure(code === 'file_too_large' ? 'tooLarge' : 'rejected', refusal);
   // A task that is gone; for messages the same reply means a conversation.

@@ -30,6 +30,7 @@ export function homeworkIcon({ assignment }: HomeworkItem): GlyphName {
     case 'FILE':
     case 'REPORT':
       return 'file';
+    case 'TEXT':
     default:
       return 'pencil';
   }

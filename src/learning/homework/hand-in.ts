@@ -2,7 +2,7 @@
 import { newIdempotencyKey } from '#/api/client';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { keepKey, type KeptKey } from '#/api/kept-key';
-import { ApiError } from '#/api/problems';
+import { ApiError, isRecord, problemCode } from '#/api/problems';
 import { latestSubmissions } from './rules';
 import type { Submission, SubmissionForm } from './types';
 
@@ -64,16 +64,13 @@ const STATUS_TEXTS = new Map([
   [429, 'Za dużo prób. Spróbuj za chwilę.'],
 ]);
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
-
 export function submitErrorText(failure: unknown): string {
   if (!(failure instanceof ApiError) || failure.status === 0) return NETWORK_TEXT;
   const { status } = failure;
-  const body = (failure.body ?? {}) as { detail?: unknown; code?: unknown };
-  const detail = textOf(body.detail).trim();
-  const known = PROBLEM_TEXTS.get(detail || textOf(body.code));
+  const detail = isRecord(failure.body) && typeof failure.body.detail === 'string' ? failure.body.detail.trim() : '';
+  const isSentence = detail.includes(' ');
+  const known = !isSentence && PROBLEM_TEXTS.get(problemCode(failure, PROBLEM_TEXTS) ?? '');
   if (known) return known;
-  const isSentence = detail !== '' && !/^[a-z][a-z0-9_]+$/.test(detail);
   if (isSentence && status !== 429 && status < 500) return detail;
   if (status >= 500) return 'Serwer nie odpowiada. Spróbuj za chwilę.';
   return STATUS_TEXTS.get(status) ?? 'Nie udało się oddać pracy. Spróbuj ponownie.';

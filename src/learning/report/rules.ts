@@ -1,5 +1,5 @@
 // A day's report: what it may hold, when it is ready, and the words around it.
-import { ApiError } from '#/api/problems';
+import { ApiError, problemCode } from '#/api/problems';
 import { DEFAULT_STUDENT_FILE_POLICY, type StudentFilePolicy } from '#/files/student/policy';
 import type { ChipTone } from '#/ui';
 import type { DailyReport, Difficulty, ReportBody, ReportChips, ReportElement, ReportForm } from './types';
@@ -99,11 +99,10 @@ const ERROR_TEXT = new Map([
   ['report_date_out_of_window', 'Tego dnia nie można już zgłosić.'],
 ]);
 
-export const isDayOver = (failure: unknown) =>
-  failure instanceof ApiError && failure.code === 'report_date_out_of_window';
+export const isDayOver = (failure: unknown) => problemCode(failure, ERROR_TEXT) === 'report_date_out_of_window';
 
 export function reportErrorText(failure: unknown): string {
   if (!(failure instanceof ApiError)) return 'Nie udało się wysłać raportu. Spróbuj ponownie.';
-  const known = ERROR_TEXT.get(failure.code ?? '');
+  const known = ERROR_TEXT.get(problemCode(failure, ERROR_TEXT) ?? '');
   return known ?? (failure.status === 0 ? REPORT_NETWORK_TEXT : 'Nie udało się wysłać raportu. Spróbuj ponownie.');
 }

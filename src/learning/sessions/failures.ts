@@ -1,12 +1,10 @@
 // What a failed call means for the player, and what it says of it.
 import { isUserFacingText } from '#/api/error-text';
-import { ApiError, isRecord } from '#/api/problems';
+import { ApiError, isRecord, statusOf } from '#/api/problems';
 import type { SessionKind } from './types';
 
 export const FINISH_RETRY_TEXT = 'Nie udało się zakończyć sesji.';
 export const REFUSED_TEXT = 'Serwer nie przyjął odpowiedzi.';
-
-const statusOf = (failure: unknown) => (failure instanceof ApiError ? failure.status : 0);
 
 /** The server's own explanation. Without a reply there is none, only words of the transport. */
 export function problemDetail(failure: unknown): string | null {

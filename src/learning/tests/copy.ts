@@ -27,7 +27,8 @@ function nodeState(my: MyTestState | null): string | null {
     }
     case 'unavailable':
       return 'niedostępny';
-    default:
+    case 'loading':
+    case 'error':
       return null;
   }
 }

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
+import { messagingErrorMessage } from '#/api/refusals';
 import { Button, ErrorState, IconButton, ListRow, LongList, SectionTitle, Skeleton } from '#/ui';
 import { canEditMembers, typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
-import { messagingErrorMessage } from '../errors';
 import { NameAvatar } from '../list/leads';
 import type { useMembers } from './queries';
 import type { ConversationMember } from './types';

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { messagingErrorMessage } from '#/api/refusals';
 import { useAuth } from '#/session/auth';
 import { Button, ErrorText, Sheet } from '#/ui';
 import { plural } from '#/ui/dates';
@@ -8,7 +9,6 @@ import { toggled } from '#/ui/toggled';
 import { useMessagingActions } from '../actions';
 import { canEditMembers } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
-import { messagingErrorMessage } from '../errors';
 import { MemberList } from './MemberList';
 import { PeoplePicker } from './PeoplePicker';
 import { useCandidates, useMembers } from './queries';

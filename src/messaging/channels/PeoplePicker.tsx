@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
+import { messagingErrorMessage } from '#/api/refusals';
 import { CheckMark, ErrorState, LongList, Pressable, SearchField, Skeleton, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import { messagingErrorMessage } from '../errors';
 import { NameAvatar } from '../list/leads';
 import { matchesQuery } from '../match';
 import type { useCandidates } from './queries';

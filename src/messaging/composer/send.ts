@@ -1,8 +1,8 @@
+import { BODY_TOO_LONG } from '#/api/refusals';
 import { canSend, planSend } from '../drafts/rules';
 import { attachmentStore } from '../drafts/store';
 import type { DraftAttachment } from '../drafts/types';
 import { replaceEmoticons } from '../emoji/typing';
-import { BODY_TOO_LONG } from '../errors';
 import type { Writing } from './writing';
 
 /** The school refuses a longer text for good. */

@@ -1,7 +1,7 @@
 import { useNavigation, useRouter } from 'expo-router';
+import { messagingErrorMessage } from '#/api/refusals';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
-import { messagingErrorMessage } from '../errors';
 
 /**
  * The way to the conversation with a person, which begins there if there is none yet. Whoever has closed the sheet or left

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
+import { messagingErrorMessage } from '#/api/refusals';
 import { useUserDirectory } from '#/session/people/directory';
 import { EmptyState, ErrorState, FormError, ListRow, SearchField, Sheet, Skeleton } from '#/ui';
 import { useCandidates } from '../channels/queries';
@@ -7,7 +8,6 @@ import { useConversationWith } from '../conversations/opening';
 import { useCounterparts } from '../conversations/queries';
 import { typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
-import { messagingErrorMessage } from '../errors';
 import { matchesQuery } from '../match';
 import { NameAvatar } from './leads';
 

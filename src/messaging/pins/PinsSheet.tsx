@@ -1,7 +1,7 @@
 import { View } from 'react-native';
+import { messagingErrorMessage } from '#/api/refusals';
 import { ErrorState, ErrorText, Sheet, Skeleton, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import { messagingErrorMessage } from '../errors';
 import type { Message } from '../messages/types';
 import { PinCard } from './PinCard';
 import { ownPins, PIN_LIMIT } from './rules';

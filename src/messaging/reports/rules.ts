@@ -1,6 +1,6 @@
-import { ApiError } from '#/api/problems';
+import { ApiError, problemCode } from '#/api/problems';
+import { messagingErrorMessage } from '#/api/refusals';
 import { isLocalMessage } from '../conversations/rules';
-import { messagingErrorMessage, problemCode } from '../errors';
 import type { Message } from '../messages/types';
 import type { MessageReportBody } from './api';
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { messagingErrorMessage } from '#/api/refusals';
 import { ActionRow, ErrorText, Sheet } from '#/ui';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { canManage, membersLabel } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
-import { messagingErrorMessage } from '../errors';
 import { RenameSheet } from './RenameSheet';
 
 type Props = {

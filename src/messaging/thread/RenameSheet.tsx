@@ -1,10 +1,10 @@
 import { useState } from 'react';
+import { messagingErrorMessage } from '#/api/refusals';
 import { Button, ErrorText, Input, Labeled, Sheet, useOpened } from '#/ui';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { TITLE_MAX, titleLength } from '../channels/creator/draft';
 import type { Conversation } from '../conversations/types';
-import { messagingErrorMessage } from '../errors';
 
 type Props = {
   conversation: Conversation;

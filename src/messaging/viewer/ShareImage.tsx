@@ -1,9 +1,9 @@
 import { useState } from 'react';
+import { messagingErrorMessage } from '#/api/refusals';
 import { useOpenFile } from '#/files/open/use-open-file';
 import { Text } from '#/ui';
 import { roomPalette } from '#/ui/theme';
 import { openableAttachment } from '../attachments/openable';
-import { messagingErrorMessage } from '../errors';
 import type { MessageAttachment } from '../messages/types';
 import { ToolButton } from './ToolButton';
 

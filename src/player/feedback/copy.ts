@@ -21,6 +21,7 @@ export function feedbackTitle(verdict: AnswerVerdict, seed: number, corrected = 
       return 'Wróci do Ciebie';
     case 'WRONG':
       return oneOf(WRONG);
+    case 'RECORDED':
     default:
       return 'Zapisano';
   }

@@ -26,6 +26,8 @@ export function correctInWords(type: QuestionType, correct: CorrectAnswer | null
       return (correct.values ?? []).join(' · ');
     case 'ORDER':
       return view.mode === 'TOKENS' ? (correct.items ?? []).join(' ') : '';
+    case 'MATCH':
+    case 'FLASHCARD':
     default:
       return '';
   }

@@ -2,9 +2,9 @@ import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanst
 import { useKeyedMutation } from '#/api/cache/mutation';
 import { leavesDoubt } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
+import { statusOf } from '#/api/problems';
 import { readNow } from '#/api/read';
 import { fetchCreditBalance } from '../credits/api';
-import { statusOf } from '../failure';
 import { fetchAiEstimate, fetchSubmission, gradeSubmission, requestAiSuggestion, returnSubmission } from './api';
 import { nextAfter } from './next';
 import { canAfford } from './suggestion/rules';

@@ -20,6 +20,8 @@ function actorLabel({ byUserId, byRole }: LessonHistoryEvent, viewer: ViewerSide
       return 'przez szkołę';
     case 'SYSTEM':
       return BY_SYSTEM;
+    case null:
+    case undefined:
     default:
       return '';
   }

@@ -1,11 +1,9 @@
 // Why a change of the schedule failed, in words. Wider than the texts that all features share.
 import { NETWORK_TEXT, SESSION_EXPIRED_MESSAGE } from '#/api/error-text';
-import { ApiError } from '#/api/problems';
+import { ApiError, problemCode } from '#/api/problems';
 
 export const CHOOSE_SLOT_TEXT = 'Wybierz termin.';
 export const PAST_TERM_TEXT = 'Ten termin już minął. Wybierz późniejszy.';
-
-const TYPE_PREFIX = 'urn:pelvan:error:';
 
 const REQUEST_ERROR_TEXT = new Map([
   ['no_tutor_assignment', 'Nie masz jeszcze przypisanego nauczyciela. Przypisanie wykonuje szkoła.'],
@@ -30,14 +28,7 @@ const REQUEST_ERROR_TEXT = new Map([
   ['tenant_context_missing', 'Sesja szkoły wygasła. Zaloguj się ponownie.'],
 ]);
 
-/** The service names a problem in its type, its detail or its code; a code that we know wins over one that we don't. */
-export function schedulingCode(error: unknown): string | null {
-  if (!(error instanceof ApiError) || typeof error.body !== 'object' || error.body === null) return null;
-  const { type, detail, code } = error.body as Record<string, unknown>;
-  const fromType = typeof type === 'string' && type.startsWith(TYPE_PREFIX) ? type.slice(TYPE_PREFIX.length) : null;
-  const named = [fromType, detail, code].filter((one) => typeof one === 'string');
-  return named.find((one) => REQUEST_ERROR_TEXT.has(one)) ?? named.find((one) => /^[a-z][a-z0-9_]+$/.test(one)) ?? null;
-}
+export const schedulingCode = (error: unknown): string | null => problemCode(error, REQUEST_ERROR_TEXT);
 
 /** No reply came, whatever way the failure took to get here. */
 export function isNetworkError(error: unknown): boolean {

@@ -1,7 +1,7 @@
 import { queryClient } from '#/api/cache/cache';
 import { SESSION_EXPIRED_MESSAGE } from '#/api/error-text';
 import { beginStay, endStay } from '#/api/stay';
-import { forgetLearnWebUrl } from '#/shell/links/pending';
+import { forgetLearnWebUrl } from '#/learning/web-address';
 import { restWork } from '../leave';
 import type { AuthStore } from './state';
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { getLearnWebUrl } from '#/learning/web-address';
 import { redirectSystemPath } from './intent';
-import { getLearnWebUrl, getPendingLink, setPendingLink } from './pending';
+import { getPendingLink, setPendingLink } from './pending';
 
 const loadSelectedTenant = vi.hoisted(() => vi.fn());
 const takeNewestLink = vi.hoisted(() => vi.fn<() => string | null>());

@@ -1,8 +1,9 @@
+import { rememberLearnWebUrl } from '#/learning/web-address';
 import { minimizeCall } from '#/live/call';
 import { takeNewestLink } from '#/platform/links';
 import { env } from '#/session/env';
 import { loadSelectedTenant } from '#/session/tenant';
-import { rememberLearnWebUrl, setPendingLink } from './pending';
+import { setPendingLink } from './pending';
 import { mapIncomingLink, resolveIncomingLink } from './rules';
 
 /** The sign-in takes its reply itself. A screen opened for it would replace the one that a link had asked for. */
@@ -25,7 +26,7 @@ export async function redirectSystemPath({
       minimizeCall();
       return path;
     }
-    rememberLearnWebUrl(link, path);
+    rememberLearnWebUrl(link.href, path);
     const stored = link.tenantSub ? await loadSelectedTenant() : null;
     const { navigate, pending } = resolveIncomingLink(link, stored?.sub, initial);
     if (navigate) minimizeCall();

@@ -7,14 +7,3 @@ export const {
   set: setPendingLink,
   subscribe: subscribePendingLink,
 } = createStore<IncomingLink | null>(null);
-
-let learnWebUrl: string | null = null;
-
-/** Staff have no learn screens: they are offered the page on the web that the link came from. */
-export function rememberLearnWebUrl({ href }: IncomingLink, url: string): void {
-  if (/^\/learn(?:$|[?/])/.test(href)) learnWebUrl = url.trim();
-}
-export const getLearnWebUrl = () => learnWebUrl;
-export const forgetLearnWebUrl = () => {
-  learnWebUrl = null;
-};

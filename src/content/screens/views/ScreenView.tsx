@@ -65,7 +65,7 @@ function Content({ screen, highlightAnchor }: ContentProps) {
       );
     case 'TRACE':
       return <TraceView key={highlightAnchor} screen={screen} anchor={anchor} />;
-    default:
+    case 'MEDIA':
       return <MediaView screen={screen} />;
   }
 }

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { messagingErrorMessage } from '#/messaging/errors';
+import { messagingErrorMessage } from '#/api/refusals';
 import { Thread } from '#/messaging/thread/Thread';
 import { ErrorState, Sheet, Skeleton } from '#/ui';
 import { radius, useWindowClass } from '#/ui/theme';

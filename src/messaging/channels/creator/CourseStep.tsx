@@ -1,6 +1,6 @@
 import { ScrollView, View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
-import { messagingErrorMessage } from '#/messaging/errors';
+import { messagingErrorMessage } from '#/api/refusals';
 import { ErrorState, Skeleton, Text } from '#/ui';
 import { space } from '#/ui/theme';
 import type { ChannelCreation } from './creation';

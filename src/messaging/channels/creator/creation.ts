@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { hasFailed } from '#/api/read';
+import { messagingErrorMessage } from '#/api/refusals';
 import { useMessagingActions } from '#/messaging/actions';
 import type { Conversation } from '#/messaging/conversations/types';
-import { messagingErrorMessage } from '#/messaging/errors';
 import { useAuth } from '#/session/auth';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { toggled } from '#/ui/toggled';

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
+import { messagingErrorMessage } from '#/api/refusals';
 import { dayAndTime } from '#/messaging/conversations/days';
 import { canPinMessage } from '#/messaging/conversations/rules';
 import type { Conversation } from '#/messaging/conversations/types';
-import { messagingErrorMessage } from '#/messaging/errors';
 import type { Message } from '#/messaging/messages/types';
 import { PIN_LIMIT } from '#/messaging/pins/rules';
 import type { ThreadPins } from '#/messaging/pins/use-thread-pins';

@@ -1,6 +1,6 @@
 import { hasFailed, isWaiting } from '#/api/read';
+import { messagingErrorMessage } from '#/api/refusals';
 import { dayAndTime } from '#/messaging/conversations/days';
-import { messagingErrorMessage } from '#/messaging/errors';
 import { NameAvatar } from '#/messaging/list/leads';
 import { useMessageReads } from '#/messaging/messages/queries';
 import { useNow } from '#/platform/clock';

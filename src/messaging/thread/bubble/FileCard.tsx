@@ -1,9 +1,9 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { messagingErrorMessage } from '#/api/refusals';
 import { fileMeta } from '#/files/attachments/summary';
 import { FileName } from '#/files/field/FileName';
 import { useOpenFile } from '#/files/open/use-open-file';
 import { openableAttachment } from '#/messaging/attachments/openable';
-import { messagingErrorMessage } from '#/messaging/errors';
 import type { MessageAttachment } from '#/messaging/messages/types';
 import { Icon, Pressable, Text } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';

@@ -1,9 +1,9 @@
+import { messagingErrorMessage } from '#/api/refusals';
 import { useWriteRunner } from '#/api/write';
 import { useMessagingActions } from '#/messaging/actions';
 import { Composer } from '#/messaging/composer/Composer';
 import { canManage, typeOf } from '#/messaging/conversations/rules';
 import type { Conversation } from '#/messaging/conversations/types';
-import { messagingErrorMessage } from '#/messaging/errors';
 import { useOutboxActions } from '#/messaging/outbox/outbox';
 import { Button, ErrorText } from '#/ui';
 import { AnnouncementsFooter } from './AnnouncementsFooter';

@@ -11,6 +11,10 @@ export function fieldColors(c: Palette, verdict: AnswerVerdict | null, text: str
       return { borderColor: c.warnBd, backgroundColor: c.moveBg, color: c.warnFg };
     case 'WRONG':
       return { borderColor: c.dangerBd, backgroundColor: c.dangerBg, color: c.dangerFg };
+    case 'KNOWN':
+    case 'UNKNOWN':
+    case 'RECORDED':
+    case null:
     default:
       return { borderColor: verdict || text ? c.lesBd : c.border2, backgroundColor: c.surface, color: c.text };
   }

@@ -61,7 +61,8 @@ export function Step({ lesson, courseId, lessonId, onLeave }: StepProps) {
     }
     case 'RESULT':
       return <Result lesson={lesson} courseId={courseId} lessonId={lessonId} onLeave={onLeave} />;
-    default: {
+    case 'QUESTION':
+    case 'FEEDBACK': {
       const item = session.items.find(({ position }) => position === step.position);
       if (!item) return <Preparing />;
       return (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { statusOf } from '#/api/problems';
 import { useWriteRunner } from '#/api/write';
-import { statusOf } from '#/review/failure';
 import { AiLabel, Card, Chip, ErrorText, Skeleton, Text } from '#/ui';
 import { space } from '#/ui/theme';
 import { useIsPayable, useRequestAiSuggestion } from '../queries';

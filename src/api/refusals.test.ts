@@ -1,19 +1,8 @@
 import { expect, test } from 'vitest';
-import { ApiError } from '#/api/problems';
-import { messagingErrorMessage, problemCode } from './errors';
+import { ApiError } from './problems';
+import { messagingErrorMessage } from './refusals';
 
 const refusal = (body: object | null, status = 409) => new ApiError('Server says no', status, body);
-
-test.each([
-  [
-    'its detail, whatever the code says',
-    { detail: 'pin_limit_reached', code: 'message_not_found' },
-    'pin_limit_reached',
-  ],
-  ['its code, beside a sentence', { detail: 'Too long.', code: 'message_body_too_long' }, 'message_body_too_long'],
-  ['nothing of one letter', { detail: 'x', code: 'y' }, null],
-  ['no body', null, null],
-])('a refusal is named by %s', (_, body, code) => expect(problemCode(refusal(body))).toBe(code));
 
 test.each<[unknown, string]>([
   [refusal({ code: 'message_not_found' }, 404), 'Wiadomość już nie istnieje.'],

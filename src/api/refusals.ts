@@ -1,6 +1,6 @@
 // Why a message, a file or a change of a conversation was refused, in words.
-import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '#/api/error-text';
-import { ApiError, isRecord } from '#/api/problems';
+import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from './error-text';
+import { ApiError, problemCode } from './problems';
 
 const CONVERSATION_NOT_FOUND = 'Rozmowa nie istnieje albo nie masz do niej dostępu.';
 
@@ -60,14 +60,6 @@ const TEXTS = new Map([
   ['attachment_too_large', 'Plik jest za duży.'],
   ['attachments_unavailable', 'Wysyłanie plików jest chwilowo niedostępne.'],
 ]);
-
-const isCode = (text: unknown): text is string => typeof text === 'string' && /^[a-z][a-z0-9_]+$/.test(text);
-
-/** The code by which the service names a refusal. Some of its endpoints put it into the detail. */
-export function problemCode(failure: unknown): string | null {
-  if (!(failure instanceof ApiError) || !isRecord(failure.body)) return null;
-  return [failure.body.detail, failure.body.code].find(isCode) ?? null;
-}
 
 /** The text of a refusal whose code we know. */
 export const refusalText = (failure: unknown): string | undefined => TEXTS.get(problemCode(failure) ?? '');
