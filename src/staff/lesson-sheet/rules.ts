@@ -111,11 +111,19 @@ export const NO_DRAFTS: Drafts = {
 export const hasNewTopic = (drafts: Drafts, { topic }: ScheduledLesson) =>
   drafts.topic !== null && drafts.topic.trim() !== (topic?.trim() ?? '');
 
-/** A term chosen for a proposal that the student has withdrawn since can't be sent any more. */
-export const isUnsaved = (drafts: Drafts, view: LessonView, lesson: ScheduledLesson) =>
-  hasNewTopic(drafts, lesson) ||
-  (Boolean(lesson.pendingProposal) && drafts.isCountering && drafts.term !== null) ||
-  (view === 'cancel' && drafts.cancelNote.trim() !== '');
+type Holds = (drafts: Drafts, view: LessonView, lesson: ScheduledLesson) => boolean;
+
+/** Which drafts hold something that closing the sheet would throw away: each new one has to say. */
+const HOLDS: Record<keyof Drafts, Holds> = {
+  topic: (drafts, _, lesson) => hasNewTopic(drafts, lesson),
+  // One chosen for a proposal that the student has withdrawn since can't be sent any more.
+  term: ({ isCountering, term }, _, { pendingProposal }) => Boolean(pendingProposal) && isCountering && term !== null,
+  isCountering: () => false,
+  cancelScope: () => false,
+  cancelNote: ({ cancelNote }, view) => view === 'cancel' && cancelNote.trim() !== '',
+};
+
+export const isUnsaved: Holds = (...sheet) => Object.values(HOLDS).some((holds) => holds(...sheet));
 
 /** The rest of the series goes too. */
 export const stopsSeries = ({ seriesId }: ScheduledLesson, { cancelScope }: Drafts) =>

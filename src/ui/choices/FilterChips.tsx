@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import { haptic } from '#/platform/touch/haptics';
 import { Pressable } from '../controls/Pressable';
+import type { Named } from '../named';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
 
 export type FilterItem<Id extends string = string> = { id: Id; label: string; count?: number };
 
-type FilterChipsProps<Id extends string> = {
+type FilterChipsProps<Id extends string> = Named & {
   items: readonly FilterItem<Id>[];
   value?: Id;
   onChange: (id: Id) => void;
-  accessibilityLabel?: string;
 };
 
 export function FilterChips<Id extends string>({ items, value, onChange, accessibilityLabel }: FilterChipsProps<Id>) {

@@ -2,17 +2,17 @@ import { StyleSheet, View } from 'react-native';
 import { useFontScale } from '#/platform/reading/font-scale';
 import { haptic } from '#/platform/touch/haptics';
 import { Pressable } from '../controls/Pressable';
+import type { Named } from '../named';
 import { Text } from '../text/Text';
 import { keepWords } from '../text/words';
 import { fontSize, radius, useTheme } from '../theme';
 
 export type SegmentItem<Id extends string = string> = { id: Id; label: string };
 
-type SegmentedProps<Id extends string> = {
+type SegmentedProps<Id extends string> = Named & {
   items: readonly SegmentItem<Id>[];
   value: Id;
   onChange: (id: Id) => void;
-  accessibilityLabel?: string;
 };
 
 const SIDE = 6;

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Icon, type GlyphName } from '../icons/Icon';
+import type { Named } from '../named';
 import { Text } from '../text/Text';
 import { height, radius, space, useTheme, type ColorKey, type TextVariant } from '../theme';
 import { Pressable } from './Pressable';
@@ -29,11 +30,9 @@ const SIZES = {
   lg: { text: 'row', icon: 16, box: { minHeight: height.btnLg, paddingVertical: 8, paddingHorizontal: 20 } },
 } satisfies Record<string, Size>;
 
-type ButtonProps = {
+type ButtonProps = Named & {
   id?: string;
   label?: string;
-  /** Where one screen has several buttons with the same word: the word, and what it is about. */
-  accessibilityLabel?: string;
   onPress?: () => void;
   variant?: keyof typeof LOOKS;
   size?: keyof typeof SIZES;

@@ -1,11 +1,12 @@
 import { Platform, StyleSheet, Switch as NativeSwitch, View } from 'react-native';
 import { haptic } from '#/platform/touch/haptics';
 import { Icon } from '../icons/Icon';
+import type { Named } from '../named';
 import { Text } from '../text/Text';
 import { space, useTheme } from '../theme';
 import { Pressable } from './Pressable';
 
-type SwitchProps = {
+type SwitchProps = Named & {
   value: boolean;
   onChange: (value: boolean) => void;
   label: string;
@@ -14,7 +15,6 @@ type SwitchProps = {
   locked?: boolean;
   /** Hides the label but keeps it for screen readers. */
   hideLabel?: boolean;
-  accessibilityLabel?: string;
 };
 
 /** The whole row is the control; the system's switch in it only shows the state. */

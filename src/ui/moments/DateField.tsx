@@ -1,14 +1,14 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { fmtDayShort } from '../dates';
+import type { Named } from '../named';
 import { withDay } from './moment-rules';
 import { MomentField } from './MomentField';
 
-type DateFieldProps = {
+type DateFieldProps = Named & {
   /** A pick changes its day and keeps its time of day. */
   value: Date;
   onChange: (value: Date) => void;
   minimumDate?: Date;
-  accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
 };
 

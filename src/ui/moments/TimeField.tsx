@@ -1,15 +1,15 @@
 import { hhmm } from '../dates';
+import type { Named } from '../named';
 import { minuteOf } from './moment-rules';
 import { MomentField } from './MomentField';
 
-type TimeFieldProps = {
+type TimeFieldProps = Named & {
   /** Minutes since midnight; 1440 is the end of the day, 24:00. */
   minutes: number;
   onChange: (minutes: number) => void;
   step?: number;
   max?: number;
   disabled?: boolean;
-  accessibilityLabel?: string;
 };
 
 export function TimeField({ minutes, onChange, step = 15, max, disabled, accessibilityLabel }: TimeFieldProps) {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Pressable } from '../controls/Pressable';
+import type { Named } from '../named';
 import { radius, space, useTheme } from '../theme';
 
 const KINDS = {
@@ -11,7 +12,7 @@ const KINDS = {
   rows: { borderRadius: radius.panel, paddingHorizontal: space.md },
 } satisfies Record<string, ViewStyle>;
 
-type CardProps = {
+type CardProps = Named & {
   children?: ReactNode;
   /** Makes the whole card a button. */
   onPress?: () => void;
@@ -21,7 +22,6 @@ type CardProps = {
   /** False for cards whose content reaches from edge to edge. */
   padded?: boolean;
   style?: StyleProp<ViewStyle>;
-  accessibilityLabel?: string;
 };
 
 export function Card({
