@@ -1,3 +1,5 @@
+// First of all: what connects the call looks for these tools as soon as it is read.
+import '#/platform/media/media-room';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '#/api/error-text';

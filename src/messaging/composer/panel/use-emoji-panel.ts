@@ -4,6 +4,8 @@ import { createStore, useStore } from '#/api/store';
 import { useBackButton } from '#/platform/window/back';
 import { softKeyboard } from '#/platform/window/soft-keyboard';
 import { openAfterKeyboard, whenTold } from './after-keyboard';
+// It has to see the keyboard come up before anybody asks for it.
+import '#/platform/window/soft-keyboard';
 
 /** How long the panel waits for the keyboard that takes its place. On a real one nothing comes up. */
 const PANEL_CLOSE_DELAY_MS = 600;
