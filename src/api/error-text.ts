@@ -35,7 +35,10 @@ export function isUserFacingText(text: string | null | undefined): boolean {
   return DIACRITIC.test(trimmed) || POLISH.test(trimmed);
 }
 
-/** A failure of the device's own sending, before it became an `ApiError`. */
+/**
+ * A failure of the device's own sending, before it became an `ApiError`. Changes of the schedule are read more widely:
+ * scheduling/writing/failures.ts has its own, to which a lost reply counts in any form.
+ */
 export function isNetworkError(failure: unknown): boolean {
   if (!(failure instanceof Error) || failure instanceof ApiError) return false;
   if (failure.name === 'AbortError' || failure.name === 'TimeoutError') return true;

@@ -53,6 +53,7 @@ const screenBlocks = (screen: FragmentScreen): string[] =>
 
 export const composeFragment = ({ screens = [] }: FragmentBody) => screens.flatMap(screenBlocks).join('\n\n');
 
+/** All of a lesson as one text, to be copied or printed. The reader draws the parts by themselves: see whole-note.ts. */
 export const composeWholeNote = (fragments: readonly { title: string; body: FragmentBody }[]) =>
   sanitizeMarkdown(
     fragments

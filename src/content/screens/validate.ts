@@ -114,7 +114,10 @@ function anchorIssues({ line, step, nodeId }: ScreenAnchor, target: FragmentScre
   ];
 }
 
-/** Everything that is wrong with a body: first its screens, then its anchors. */
+/**
+ * Everything that is wrong with a body: first its screens, then its anchors. For those who write lessons and for the demo
+ * school's; the app itself draws what it can.
+ */
 export function validateFragmentBody(body: FragmentBody): ValidationIssue[] {
   const screens = listOf(body.screens);
   const byId = new Map<string, FragmentScreen>();

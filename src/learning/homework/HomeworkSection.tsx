@@ -11,7 +11,7 @@ const SHOWN = 3;
 
 type Props = { items: readonly HomeworkItem[]; onOpen: (item: HomeworkItem) => void };
 
-/** The homework of a course: what is open, and all else at a press. */
+/** The homework of a course: what is open, and all else at a press. No page has room for it yet: a sheet lists it. */
 export function HomeworkSection({ items, onOpen }: Props) {
   const [isExpanded, setExpanded] = useState(false);
   if (items.length === 0) return null;

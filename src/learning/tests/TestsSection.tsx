@@ -16,7 +16,10 @@ type TestsSectionProps = {
   onResume: (sessionId: string) => void;
 };
 
-/** The tests of a course. While some wait for the student, the others stay folded away. */
+/**
+ * The tests of a course. While some wait for the student, the others stay folded away. No page shows it yet: tests stand in
+ * the path.
+ */
 export function TestsSection({ items, titles, onStart, onResume }: TestsSectionProps) {
   const [isExpanded, setExpanded] = useState(false);
   if (items.length === 0) return null;

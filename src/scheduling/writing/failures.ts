@@ -30,7 +30,7 @@ const REQUEST_ERROR_TEXT = new Map([
 
 export const schedulingCode = (error: unknown): string | null => problemCode(error, REQUEST_ERROR_TEXT);
 
-/** No reply came, whatever way the failure took to get here. */
+/** No reply came, whatever way the failure took to get here. The one of api/error-text.ts leaves an `ApiError` out. */
 export function isNetworkError(error: unknown): boolean {
   if (error instanceof ApiError) return error.status === 0;
   if (!(error instanceof Error)) return false;

@@ -36,6 +36,7 @@ export function StaffLessonScreen({ id }: { id: string }) {
         ) : (
           <ErrorState message="Nie udało się pobrać lekcji." onRetry={refetch} />
         ))}
+      {/* Opened by a link it shows the lesson's own topic only: a forecast would need the whole week's lessons. */}
       <LessonSheet
         item={isLeaving ? null : (lesson ?? null)}
         onClose={leave}

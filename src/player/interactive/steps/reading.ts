@@ -25,7 +25,10 @@ export function needsContentRefetch(session: PracticeSession, content: Interacti
 export const hintOffered = ({ hintAvailable, role }: Pick<SessionItem, 'hintAvailable' | 'role'>, isAsked: boolean) =>
   !isAsked && hintAvailable !== false && Boolean(role);
 
-/** The parts passed and the final questions answered, of all there are, from 0 to 1. */
+/**
+ * The parts passed and the final questions answered, of all there are, from 0 to 1. For a bar over the whole lesson, which
+ * no screen has yet.
+ */
 export function answeredShare(session: PracticeSession): number {
   const { passed, total } = passedFragments(session);
   const checks = session.items.filter(({ role }) => role === 'CHECK');
@@ -33,6 +36,9 @@ export function answeredShare(session: PracticeSession): number {
   return all === 0 ? 0 : (passed + checks.filter(({ answer }) => answer).length) / all;
 }
 
-/** The fragment that is remembered least; one that nobody has measured yet counts as remembered. */
+/**
+ * The fragment that is remembered least; one that nobody has measured yet counts as remembered. For advice on what to
+ * repeat, which no screen gives yet.
+ */
 export const weakestFragmentId = (session: PracticeSession): string | null =>
   [...fragmentsOf(session)].sort((a, b) => (a.retrievability ?? 1) - (b.retrievability ?? 1))[0]?.fragmentId ?? null;
