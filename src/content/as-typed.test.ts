@@ -22,6 +22,7 @@ test.each([
   ['$10^{-3{,}5}$ i $x_{1{,}2}$', '10^(-3,5) i x_(1,2)'],
   ['Dla |x|<a mamy x<b, gdy a <b>nie jest</b> 0', 'Dla |x|<a mamy x<b, gdy a nie jest 0'],
   ['Pole to a*b, a obwód 2*(a+b); 2**3 to *nie* 2 ** 2.', 'Pole to a*b, a obwód 2*(a+b); 2**3 to nie 2 ** 2.'],
+  ['Rozdzielność: (a*b)*c = a*(b*c), funkcja *f*(*x*)', 'Rozdzielność: (a*b)*c = a*(b*c), funkcja f(x)'],
   // Physics and chemistry
   ['$10^3$ to 10<sup>3</sup>, a pole w m<sup>2</sup>', '10³ to 10³, a pole w m²'],
   ['H<sub>2</sub>SO<sub>4</sub>, SO<SUB>4</SUB><sup>2-</sup>', 'H₂SO₄, SO₄²⁻'],
@@ -35,6 +36,9 @@ test.each([
   ['Cena: **20$**, kurs: 1$=4 zł, 10$ = 40 zł', 'Cena: 20$, kurs: 1$=4 zł, 10$ = 40 zł'],
   ['Cena 20$, więc $x = 3$.', 'Cena 20$, więc x = 3.'],
   // Programming
+  ['Okrąg: x**2 + y**2 = r**2, **pole** = bok ** 2 i h ** 2', 'Okrąg: x**2 + y**2 = r**2, pole = bok ** 2 i h ** 2'],
+  ['Operator ** to **potęga**, H**2**O i **H**2O', 'Operator ** to potęga, H2O i H2O'],
+  ['To ** ważne ** dla klasy **8**', 'To ważne dla klasy 8'],
   [
     'Kod PHP zaczyna się od <?php i dalej idzie tekst.\nTo ważne.',
     'Kod PHP zaczyna się od <?php i dalej idzie tekst. To ważne.',
@@ -74,6 +78,7 @@ test.each([
   ['Czy a*b to zawsze 2*(a+b)?', 'Czy a*b to zawsze 2*(a+b)?'],
   ['Ile to 2 ** 3 + 4 ** 2?', 'Ile to 2 ** 3 + 4 ** 2?'],
   ['Kto napisał *Pana Tadeusza*?', 'Kto napisał Pana Tadeusza?'],
+  ['Co daje x**2 + y**2, gdy ** to **potęga**?', 'Co daje x**2 + y**2, gdy ** to potęga?'],
   ['*Lalka*/*Ogniem i mieczem*, pod*pis*', 'Lalka/Ogniem i mieczem, podpis'],
 ])('a question: %s', (typed, shown) => {
   expect(plainText(typed)).toBe(shown);

@@ -1,7 +1,7 @@
 // The markup in a line of a note: code, links, bold, italics and formulas. A backslash makes any sign of it text.
 import { hide, hideEscapes, showHidden } from '../escapes';
 import { texToText } from '../formulas/tex';
-import { isLiteral, POWER } from './simple';
+import { hidePowers, isLiteral } from './simple';
 
 /** Only bold goes together with code or a link. */
 export type InlineRun = { text: string; bold?: true; italic?: true; code?: true; url?: string };
@@ -63,8 +63,7 @@ const APART = '\uE0FF';
 
 /** The text between the marks of bold. */
 const cutBold = (text: string) =>
-  hideMath(hideEscapes(text))
-    .replace(POWER, hide('*').repeat(2))
+  hidePowers(hideMath(hideEscapes(text)))
     .replace(/\*\*\*([^*\n]+)\*\*\*/g, `**${APART}*$1*${APART}**`)
     .split('**');
 

@@ -1,13 +1,22 @@
 // The markup of short texts: questions, answers, hints and explanations. They have code, bold, italics and formulas, but
 // no links, and no backslashes that make a sign text.
+import { hide, showHidden } from '../escapes';
 import { withMath } from '../formulas/tex';
 
 export type InlineSegment = { kind: 'code' | 'bold' | 'italic' | 'text'; text: string };
 
-/** "2 ** 3" and "2**3" */
-export const POWER = /\*\*(?:(?<=\d\*\*)(?=\d)|(?<=\d \*\*)(?= \d))/g;
+/** "2**3**2", "bok**2", "a ** 2" and "operator ** to **potęga**": such stars are a sign of the text. */
+const POWERS = [
+  /(?<=\d)\*\*(?=\d)/,
+  /(?<=(?<![*\p{L}\d])[\p{L}\d]+|\))\*\*(?=\d+(?![\p{L}\d]|\*\*))/u,
+  /(?<=[\p{L}\d)] )\*\*(?= \d)/u,
+  /(?<=\s)(?<!\s\*\*\s[^*\n]*)\*\*(?=\s[^*\n]*\*\*[\p{L}\d])/u,
+];
+const POWER = new RegExp(POWERS.map(({ source }) => source).join('|'), 'gu');
 
-const SPAN = /`[^`\n]+`|\*\*(?!(?<=\d \*\*) \d)[^*\n]+\*\*|\*[^*\s](?:[^*\n]*?[^*\s])?\*/g;
+export const hidePowers = (text: string) => text.replace(POWER, hide('*').repeat(2));
+
+const SPAN = /`[^`\n]+`|\*\*[^*\n]+\*\*|\*[^*\s](?:[^*\n]*?[^*\s])?\*/g;
 
 /** Whole words between stars, in a sentence that happens to be set as code: "*Pan Tadeusz* (1834)". */
 const WORDS = /^\*+(?![\s*,;.:)\]}=])[^;]*(?<![\s*,;([{=+/-])\*+$/;
@@ -15,7 +24,7 @@ const WORDS = /^\*+(?![\s*,;.:)\]}=])[^;]*(?<![\s*,;([{=+/-])\*+$/;
 const isLetter = (sign: string) => /\p{L}/u.test(sign);
 const isOfWord = (sign: string) => /[\p{L}\d]/u.test(sign);
 
-/** Program code has stars of its own: "a*b*c", "2**3**2", "/*x*\/". Bold inside a word is wanted: "m**o**rze". */
+/** Program code has stars of its own: "a*b*c", "(a)*b*(c)", "/*x*\/". Bold inside a word is wanted: "m**o**rze". */
 export function isLiteral(span: string, before: string, after: string, isCode = false): boolean {
   if (span.startsWith('`')) return false;
   const isBold = span.startsWith('**');
@@ -23,7 +32,7 @@ export function isLiteral(span: string, before: string, after: string, isCode = 
   if (isCode) return !(WORDS.test(span) && /^[\s(]?$/.test(before) && /^[\s).,:;?!]?$/.test(after));
   // "a*b to nie 2*(a+b)": no text in italics begins or ends inside a word and goes on over several.
   if (!isBold && /\s/.test(span) && (isOfWord(before) || isOfWord(after))) return true;
-  const touches = [before, after].every((sign) => isOfWord(sign) || sign === '/');
+  const touches = /[\p{L}\d/)\]]/u.test(before) && /[\p{L}\d/([]/u.test(after);
   return touches && !(isBold && isLetter(before) && isLetter(after));
 }
 
@@ -53,7 +62,9 @@ function toSegment(part: string): InlineSegment {
 
 /** `isCode` tells that all of the text is set as code. */
 export const inlineSegments = (text: string | null | undefined, isCode = false) =>
-  cutSpans(text ?? '', isCode).map(toSegment);
+  cutSpans(hidePowers(text ?? ''), isCode)
+    .map(toSegment)
+    .map((segment) => ({ ...segment, text: showHidden(segment.text) }));
 
 /** As it is read out. */
 export const plainText = (text: string | null | undefined, isCode = false) =>
