@@ -1,12 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { looksLikeCode } from '#/content/code/looks';
 import { plainText } from '#/content/inline/simple';
-import { pairColors, Text, useFontScale } from '#/ui';
+import { pairColors, Text, WithEnd } from '#/ui';
 import { font, useTheme } from '#/ui/theme';
 import { verdictOf } from '../tile/state';
 import { Tile } from '../tile/Tile';
 import { TileText } from '../tile/TileText';
 import type { MatchCell } from './cells';
+
+/** About as wide as a letter. */
+const LETTER = 8.5;
+
+const longestWord = (text: string) => Math.max(...text.split(/\s+/).map(({ length }) => length));
 
 type CellProps = { cell: MatchCell; disabled: boolean; onTap: () => void };
 
@@ -16,37 +21,41 @@ export function Cell({ cell: { text, state, pair, fix }, disabled, onTap }: Cell
   const color = pair < 0 ? undefined : colors[pair % colors.length];
   const isMarked = state === 'correct' || state === 'wrong';
   const isCode = looksLikeCode(text);
-  // In large type a word needs the whole width, and the number goes below it.
-  const isLarge = useFontScale() >= 1.4;
+  const said = plainText(text, isCode);
   return (
     <View style={styles.place}>
       <Tile
         state={state}
         selected={state === 'selected'}
-        label={plainText(text, isCode) + (pair < 0 ? '' : `, para ${pair + 1}`) + verdictOf(state)}
+        label={said + (pair < 0 ? '' : `, para ${pair + 1}`) + verdictOf(state)}
         disabled={disabled}
         onPress={onTap}
-        style={[
-          styles.face,
-          isLarge && styles.stacked,
-          state === 'idle' && color && { borderColor: color, borderBottomColor: color },
-        ]}
+        style={[styles.face, state === 'idle' && color && { borderColor: color, borderBottomColor: color }]}
       >
-        <TileText
-          text={text}
-          state={state}
-          mono={isCode}
-          // Half a phone has no room for longer words.
-          maxFontSizeMultiplier={1.6}
-          style={isCode ? styles.code : styles.text}
-        />
-        {color && !isMarked && (
-          <View style={[styles.badge, { backgroundColor: color }]}>
-            <Text variant="label" weight={700} tone="inherit" style={{ color: c.bg }}>
-              {pair + 1}
-            </Text>
-          </View>
-        )}
+        <WithEnd
+          // A long word needs the whole width, and the number goes below it.
+          room={LETTER * longestWord(said)}
+          end={
+            color &&
+            !isMarked && (
+              <View style={[styles.badge, { backgroundColor: color }]}>
+                <Text variant="label" weight={700} tone="inherit" style={{ color: c.bg }}>
+                  {pair + 1}
+                </Text>
+              </View>
+            )
+          }
+          style={styles.content}
+        >
+          <TileText
+            text={text}
+            state={state}
+            mono={isCode}
+            // Half a phone has no room for longer words.
+            maxFontSizeMultiplier={1.6}
+            style={isCode ? styles.code : styles.text}
+          />
+        </WithEnd>
       </Tile>
       {fix !== null && (
         <Text variant="caption" tone="inherit" numberOfLines={2} style={{ color: c.okFg }}>
@@ -59,8 +68,8 @@ export function Cell({ cell: { text, state, pair, fix }, disabled, onTap }: Cell
 
 const styles = StyleSheet.create({
   place: { gap: 4 },
-  face: { justifyContent: 'space-between', gap: 8, paddingHorizontal: 12 },
-  stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 4, paddingHorizontal: 8 },
+  face: { paddingHorizontal: 10 },
+  content: { flex: 1, columnGap: 8 },
   text: { fontFamily: font(500), fontSize: 15, lineHeight: 20 },
   code: { fontSize: 13.5, lineHeight: 20 },
   badge: {

@@ -1,7 +1,8 @@
+import { useState } from 'react';
 import { StyleSheet, View, type TextInputProps } from 'react-native';
 import { MAX_TEXT } from '#/player/questions/texts';
 import type { AnswerWidgetProps } from '#/player/questions/types';
-import { Input, MONO, Text } from '#/ui';
+import { Input, MONO, Text, useReveal } from '#/ui';
 import { font, radius, useTheme } from '#/ui/theme';
 import { useAnswer } from '../answer';
 import { fieldColors } from './look';
@@ -31,8 +32,11 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
   const isLocked = frozen || result !== null;
   const unit = isNumber && view.unit;
   const answer = useAnswer({ response, onChange });
+  const [isTyping, setTyping] = useState(false);
+  // The soft keyboard comes up after the first look, and leaves a low window.
+  const typed = useReveal(isNumber && isTyping && `typed: ${text}`);
   return (
-    <View style={styles.column}>
+    <View ref={typed} style={styles.column}>
       <Text variant="caption" tone="muted3">
         {captionOf(isNumber, Boolean(code))}
       </Text>
@@ -41,6 +45,8 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
           {...UNAIDED}
           value={text}
           onChangeText={(next) => answer.set({ text: next })}
+          onFocus={() => setTyping(true)}
+          onBlur={() => setTyping(false)}
           onSubmitEditing={() => !isLocked && onSubmit?.()}
           editable={!isLocked}
           keyboardType={isNumber ? 'numeric' : 'default'}
