@@ -22,8 +22,8 @@ test('a lesson is read, asked about, left, resumed and passed', async ({ page, s
   await press(page, 'Sprawdź');
   await expect(page.getByRole('alert')).toHaveText('Nie udało się sprawdzić odpowiedzi. Spróbuj ponownie.');
   await expect(page.getByRole('textbox')).toHaveValue('3');
-  await press(page, 'Sprawdź');
-  await expect(page.getByRole('heading', { name: 'Nie tym razem' })).toBeVisible();
+  await page.getByRole('textbox').press('Enter');
+  await expect(page.getByRole('heading', { name: 'Nie tym razem' })).toBeFocused();
   await expect(page.getByText('Nie udało się')).toBeHidden();
 
   // A mistake leads back to the place that explains it, and on to a similar question.

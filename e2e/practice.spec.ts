@@ -65,6 +65,8 @@ test('a review: an answer without a reply is sent once more as it was, and a mis
 
   await expect(page.getByRole('heading', { name: 'Dobra robota.' })).toBeVisible();
   await expect(page.getByText('1 z 2 pytań')).toBeVisible();
+  // She had studied before on that day.
+  await expect(page.getByRole('img', { name: /^Seria: \d+ dni$/ })).toBeVisible();
   expect(await sent(school, 'finish')).toHaveLength(1);
   await press(page, 'Popraw błędy (1)');
   await expect(page.getByText('Kot ma miauczeć tylko w nocy.')).toBeVisible();

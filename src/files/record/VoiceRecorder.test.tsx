@@ -20,6 +20,8 @@ test('who has refused the microphone is not stuck', async () => {
       />
     </ThemeProvider>,
   );
+  // By keyboard one goes on from here.
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Nagrywaj' }));
   fireEvent.click(screen.getByRole('button', { name: 'Nagrywaj' }));
   await screen.findByText(/Brak dostępu do mikrofonu/);
   fireEvent.click(screen.getByRole('button', { name: 'Anuluj' }));

@@ -17,7 +17,7 @@ export function useInteractivePlayer(courseId: string, lessonId: string) {
   const state = useStore(driver);
   const content = useQuery(interactiveContentQuery(courseId, lessonId));
   const { session, step } = state;
-  useEffect(() => driver.start(), [driver]);
+  useEffect(() => driver.enter(), [driver]);
 
   // The questions may be about a text that has changed since it was loaded.
   const changed = session ? needsContentRefetch(session, content.data).join() : '';

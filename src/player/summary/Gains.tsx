@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { goalLine, streakLine } from '#/learning/practice/copy';
+import { usePracticeOverview } from '#/learning/practice/queries';
 import type { SessionSummary } from '#/learning/sessions/types';
 import { Card, Flame, ProgressRing, Text, useReducedMotion, WithEnd } from '#/ui';
 import { display, space, useTheme } from '#/ui/theme';
@@ -9,15 +10,21 @@ import { IgnitingStreak } from '../figures/IgnitingStreak';
 import { Label, LabelledCard } from './LabelledCard';
 import { Pill } from './Pill';
 
-type GainsProps = { summary: SessionSummary; /** This session has made the day's goal full. */ reachedGoal: boolean };
+type GainsProps = {
+  summary: SessionSummary;
+  courseId: string;
+  /** This session has made the day's goal full. */
+  reachedGoal: boolean;
+};
 
 /** What the session has earned: points, a longer streak, a part of the day's goal. */
-export function Gains({ summary, reachedGoal }: GainsProps) {
+export function Gains({ summary, courseId, reachedGoal }: GainsProps) {
   const { c } = useTheme();
   const reduced = useReducedMotion();
   const { points, perfect, streak, dailyGoal } = summary;
   const { goal, done } = dailyGoal;
   const isDone = done >= goal;
+  const todayDone = usePracticeOverview(courseId).data?.streak.todayDone ?? false;
   return (
     <View style={styles.column}>
       <View style={styles.pair}>
@@ -28,7 +35,7 @@ export function Gains({ summary, reachedGoal }: GainsProps) {
           </Text>
         </LabelledCard>
         <LabelledCard grow label="Seria" glyph={<Flame size={14} />}>
-          <IgnitingStreak {...streak} />
+          <IgnitingStreak {...streak} todayDone={todayDone} />
           <Text variant="caption" tone="muted3" numberOfLines={2}>
             {streakLine(streak)}
           </Text>

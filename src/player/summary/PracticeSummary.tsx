@@ -72,7 +72,7 @@ export function PracticeSummary(props: PracticeSummaryProps) {
         )}
         {gamification && !isTest && (
           <Rise {...LANDING} index={1}>
-            <Gains summary={summary} reachedGoal={goalJustReached(goalBefore, dailyGoal)} />
+            <Gains summary={summary} courseId={session.courseId} reachedGoal={goalJustReached(goalBefore, dailyGoal)} />
           </Rise>
         )}
         {!isTest && kind !== 'PREVIEW' && mastery.length > 0 && (

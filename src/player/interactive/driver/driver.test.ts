@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { notices } from '#/ui/notices';
 import { lessonOf } from '../../../../school/learning/lessons';
 import { courseIds } from '../../../../school/people/directory';
 import { be, client, school } from '../../../../test/school';
@@ -49,6 +50,15 @@ test('an answer that fails leaves its question open, and one that is stored is s
   const sent = await answersSent();
   expect(new Set(sent.map(({ headers }) => headers['idempotency-key'])).size).toBe(2);
   expect(sent).toHaveLength(2);
+});
+
+test('who has left the lesson hears that an answer has failed', async () => {
+  const driver = await atQuestion();
+  const leave = driver.enter();
+  control.fail({ path: ANSWERS, status: 500 });
+  driver.check(0, RIGHT);
+  leave();
+  await vi.waitFor(() => expect(notices.get()?.title).toBe('Nie udało się sprawdzić odpowiedzi.'));
 });
 
 test('a question that a mistake has added is there after reading again, whatever got lost before', async () => {

@@ -5,6 +5,7 @@ import { CURRICULUM_KEY } from '#/courses/curriculum/queries';
 import { PRACTICE_KEY } from '#/learning/practice/queries';
 import * as school from '#/learning/sessions/api';
 import type { AnswerResult, PracticeSession, QuestionResponse } from '#/learning/sessions/types';
+import { showNotice } from '#/ui/notices';
 import { firstCheckPosition, initialStep, screensExit } from '../steps/next';
 import { isBegun } from '../steps/reading';
 import type { PlayerStep, ScreensStepNow } from '../steps/types';
@@ -12,8 +13,9 @@ import { createLink } from './link';
 import { createLesson, toggleWholeNote } from './state';
 
 const REFRESHED = 'Odświeżono stan lekcji.';
-const CHECK_FAILED = 'Nie udało się sprawdzić odpowiedzi. Spróbuj ponownie.';
-const FINISH_FAILED = 'Nie udało się policzyć wyniku. Spróbuj ponownie.';
+const AGAIN = ' Spróbuj ponownie.';
+const CHECK_FAILED = `Nie udało się sprawdzić odpowiedzi.${AGAIN}`;
+const FINISH_FAILED = `Nie udało się policzyć wyniku.${AGAIN}`;
 const SCREENS_FAILED = 'Nie udało się przejść dalej. Spróbuj ponownie.';
 
 /** The school opens the next lesson a moment after it has closed this one. */
@@ -28,11 +30,18 @@ export function createDriver(cache: QueryClient, courseId: string, lessonId: str
   const store = createLesson();
   const { set, keep, refetchSession, withSession } = createLink(store);
   let isStarted = false;
+  let isThere = true;
   /** Since when the student has had time for the question on screen. */
   let startedAt = Date.now();
 
   const moveTo = (step: PlayerStep) => set({ step, notice: null });
   const applyRefreshed = (session: PracticeSession) => set({ step: initialStep(session), notice: REFRESHED });
+
+  /** Who has left the lesson reads it in a toast. */
+  const fail = (text: string) => {
+    if (isThere) set({ notice: text });
+    else showNotice({ title: text.replace(AGAIN, ''), body: 'Wróć do lekcji i spróbuj ponownie.', tone: 'error' });
+  };
 
   async function start() {
     if (isStarted) return;
@@ -79,7 +88,7 @@ export function createDriver(cache: QueryClient, courseId: string, lessonId: str
       // What else the answer has changed can come a little later, or with the next step.
       refetchSession().catch(() => {});
     } else if (answered.refetched) applyRefreshed(answered.refetched);
-    else set({ notice: CHECK_FAILED });
+    else fail(CHECK_FAILED);
   }
 
   async function askHint(position: number) {
@@ -93,7 +102,7 @@ export function createDriver(cache: QueryClient, courseId: string, lessonId: str
     if (store.get().summary) return;
     set({ notice: null });
     const finished = await withSession(school.finishSession);
-    if (!finished.ok) return set({ notice: FINISH_FAILED });
+    if (!finished.ok) return fail(FINISH_FAILED);
     set({ summary: finished.value });
     void cache.invalidateQueries({ queryKey: PRACTICE_KEY });
     setTimeout(() => {
@@ -112,6 +121,14 @@ export function createDriver(cache: QueryClient, courseId: string, lessonId: str
     get: store.get,
     subscribe: store.subscribe,
     start: () => void start(),
+    /** The screen comes, and goes. */
+    enter: () => {
+      isThere = true;
+      void start();
+      return () => {
+        isThere = false;
+      };
+    },
     begin: () => {
       const { session } = store.get();
       startedAt = Date.now();
