@@ -1,5 +1,11 @@
 // The app's own client against the school, so that the two agree on the protocol.
 import { afterAll, afterEach, expect, test } from 'vitest';
+import {
+  fetchAssistantSettings,
+  fetchPreferences,
+  saveAssistantSettings,
+  savePreferences,
+} from '#/account/preferences/api';
 import { appClient, call, configureApi, idem } from '#/api/client';
 import { allPages, type Page } from '#/api/requests/pages';
 import { createRefreshRequester } from '#/session/tokens/token-request';
@@ -54,6 +60,19 @@ test('a renewal whose reply is lost has spent its token all the same', async () 
   control.fail({ path: '/id/protocol/openid-connect/token', cut: 'after' });
   expect(await renewal(refresh_token)).toMatchObject({ kind: 'transient' });
   expect(await renewal(refresh_token)).toMatchObject({ kind: 'invalid' });
+});
+
+test('settings go back as the school sent them, and those that it leaves out as they show', async () => {
+  await appOf('kacper');
+  await saveAssistantSettings({ ...(await fetchAssistantSettings()), digestEmail: true });
+  const [, sent] = await control.requests('/assistant/settings');
+  expect(sent!.body).toEqual({ digestInApp: true, digestEmail: true, digest: { hour: 7, language: null } });
+
+  control.fail({ path: '/notification-preferences', status: 200, body: '{"quietHours":null}' });
+  const { quietHours } = await fetchPreferences();
+  expect(await savePreferences({ quietHours: { ...quietHours, enabled: true } })).toMatchObject({
+    quietHours: { enabled: true },
+  });
 });
 
 test('signing out ends both tokens', async () => {

@@ -33,7 +33,7 @@ function settingsOf(me: User): Settings {
   const all = settings(me.school);
   const mine = all.get(me.id) ?? {
     preferences: preferencesOf(),
-    assistant: { digestInApp: true, digestEmail: false, digestHour: 7 },
+    assistant: { digestInApp: true, digestEmail: false, digest: { hour: 7, language: null } },
     feed: { active: false },
   };
   all.set(me.id, mine);

@@ -3,7 +3,8 @@ import type { AssistantSettings, NotificationPreferences, PreferencesChange } fr
 
 type SentPreferences = Partial<NotificationPreferences>;
 
-const NO_QUIET_HOURS = { enabled: false, from: '', to: '' };
+/** As they show: whoever switches them on without choosing hours gets these. */
+const NO_QUIET_HOURS = { enabled: false, from: '22:00', to: '07:00' };
 
 const toPreferences = ({
   categories = {},
@@ -19,5 +20,9 @@ export const savePreferences = async (change: PreferencesChange) =>
 
 export const fetchAssistantSettings = () => call<AssistantSettings>(appClient().GET('/assistant/settings'));
 
+/** A null that the service had sent was read as missing, and goes back as null. */
+const asSent = (settings: AssistantSettings): unknown =>
+  JSON.parse(JSON.stringify(settings, (_, value: unknown) => value ?? null));
+
 export const saveAssistantSettings = (settings: AssistantSettings) =>
-  call<AssistantSettings>(appClient().PUT('/assistant/settings', { body: settings }));
+  call<AssistantSettings>(appClient().PUT('/assistant/settings', { body: asSent(settings) }));
