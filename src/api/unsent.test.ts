@@ -39,6 +39,17 @@ test('what was typed is there after the app has ended, for whoever typed it', as
   expect((await startApp({ ...zofia, uid: 'antek' })).get('homework/plotek')).toBeUndefined();
 });
 
+test('two tabs of a browser keep their work side by side', async () => {
+  const [one, other] = [await startApp(), await startApp()];
+  one.set('homework/plotek', '34 metry');
+  await vi.runAllTimersAsync();
+  other.set('message/kacper', 'Patrz:');
+  other.rest();
+  one.rest();
+  const after = await startApp();
+  expect(['homework/plotek', 'message/kacper'].map(after.get)).toEqual(['34 metry', 'Patrz:']);
+});
+
 test('it leaves with the person, also what was still to be saved', async () => {
   const unsent = await startApp();
   unsent.set('homework/plotek', '34 metry');

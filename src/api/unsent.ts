@@ -1,4 +1,5 @@
 import { storage } from '#/platform/storage/storage';
+import { createTurns } from '#/platform/turns';
 import { isRecord } from './problems';
 
 const PLACE = 'unsent-work';
@@ -6,19 +7,32 @@ const SAVE_AFTER_MS = 300;
 const MOST = 20;
 
 const entries = new Map<string, unknown>();
+/** What is newer here than on the device. The rest there may be the work of another tab of the browser. */
+const changed = new Set<string>();
 /** Whose work it is, once they are known. */
 let owner: string | null = null;
 /** What was left on the device must not be written over before. */
 let isRead = false;
 let saving: ReturnType<typeof setTimeout> | undefined;
 const waiting = new Set<() => void>();
+const inTurn = createTurns();
 
 function saveNow() {
   clearTimeout(saving);
-  if (!isRead) return;
-  void storage.set(PLACE, JSON.stringify({ owner, entries: [...entries].slice(-MOST) })).catch(() => {});
+  if (!isRead || !owner || changed.size === 0) return;
+  const person = owner;
+  const changes = new Map([...changed].map((id) => [id, entries.get(id)]));
+  changed.clear();
+  inTurn(async () => {
+    const others = (await leftBy(person)).filter(([id]) => !changes.has(id));
+    const kept = [...others, ...changes].filter(([, entry]) => entry !== undefined);
+    await storage.set(PLACE, JSON.stringify({ owner: person, entries: kept.slice(-MOST) }));
+  }).catch(() => changes.forEach((_, id) => changed.add(id)));
 }
-function save() {
+function save(id: string) {
+  // The newest stands last.
+  changed.delete(id);
+  changed.add(id);
   clearTimeout(saving);
   saving = setTimeout(saveNow, SAVE_AFTER_MS);
 }
@@ -33,6 +47,7 @@ const holdsWork = (entry: unknown): boolean => {
 function forget() {
   clearTimeout(saving);
   entries.clear();
+  changed.clear();
   waiting.clear();
   owner = null;
   isRead = false;
@@ -55,14 +70,12 @@ async function leftBy(person: string): Promise<[string, unknown][]> {
 export const unsent = {
   get: (id: string): unknown => entries.get(id),
   set(id: string, entry: unknown) {
-    // The newest stands last.
-    entries.delete(id);
     entries.set(id, entry);
-    save();
+    save(id);
   },
   remove(id: string) {
     entries.delete(id);
-    save();
+    save(id);
   },
   /** Whether anything would be lost by leaving. */
   isAny: () => [...entries.values()].some(holdsWork),
@@ -73,7 +86,7 @@ export const unsent = {
     const person = `${tid}/${uid}`;
     if (owner === person) return;
     owner = person;
-    const left = await leftBy(person);
+    const left = await inTurn(() => leftBy(person));
     // They may have gone meanwhile.
     if (owner !== person) return;
     for (const [id, entry] of left) if (!entries.has(id)) entries.set(id, entry);
@@ -92,6 +105,6 @@ export const unsent = {
   },
   clear: async () => {
     forget();
-    await storage.remove(PLACE);
+    await inTurn(() => storage.remove(PLACE));
   },
 };
