@@ -1,6 +1,6 @@
 // Sending a file from the device, with progress.
 import { Directory, File, Paths, UploadType } from 'expo-file-system';
-import { addressIn } from './files/file-name';
+import { addressIn, STAGED_FILES } from './files/file-name';
 import { uuid } from './uuid';
 
 export type LocalFile = { uri: string; name: string; mimeType: string };
@@ -21,7 +21,7 @@ export type StagedFile = LocalFile & { discard: () => void };
 export async function stageFile(file: LocalFile): Promise<StagedFile> {
   const source = new File(file.uri);
   if (!file.uri.startsWith('file:') || source.name === file.name) return { ...file, discard: () => {} };
-  const folder = new Directory(Paths.cache, 'pelvan-upload', uuid());
+  const folder = new Directory(Paths.cache, STAGED_FILES, uuid());
   const discard = () => {
     try {
       folder.delete();

@@ -6,14 +6,15 @@ import { clearAttachmentCache } from '#/files/open/download-cache';
 import { forgetPickedFiles } from '#/files/pick/camera-marker';
 import { resetChosenCourse } from '#/learning/course/chosen';
 import { forgetPlaces } from '#/learning/notes/places';
+import { forgetChoices } from '#/live/lobby/choices';
 import { attachmentStore } from '#/messaging/drafts/store';
 import { clearOutboxStorage } from '#/messaging/outbox/storage';
 import { clearImageCaches } from '#/platform/files/images';
 import { storage } from '#/platform/storage/storage';
-import { clearTray } from '#/platform/system/push';
+import { clearTray, forgetTap } from '#/platform/system/push';
 import { resetActivation } from '#/shell/gates/activation';
 import { forgetNames } from './people/names';
-import { unregisterPush } from './push';
+import { leaveAddress, unregisterPush } from './push';
 import { saveCachedMe, type SessionUser } from './user';
 
 type Store = () => Promise<void> | void;
@@ -30,8 +31,15 @@ const COPIES: readonly Store[] = [
   clearTray,
 ];
 
-/** What exists nowhere else, and the place to go on from. */
-const WORK: readonly Store[] = [unsent.clear, clearOutboxStorage, forgetPickedFiles, resetChosenCourse];
+/** What exists nowhere else, and where to go on from. */
+const WORK: readonly Store[] = [
+  unsent.clear,
+  clearOutboxStorage,
+  forgetPickedFiles,
+  resetChosenCourse,
+  forgetChoices,
+  forgetTap,
+];
 
 /** All begin at once, and with what they hold in memory: nobody may see it while the device is still busy. */
 async function forget(stores: readonly Store[]): Promise<void> {
@@ -71,6 +79,6 @@ export async function restWork(): Promise<boolean> {
 export async function takeOver(me: SessionUser): Promise<void> {
   const owner = await readOwner();
   if (owner === ownerOf(me)) return;
-  if (owner !== null) await clearLocalFiles();
+  if (owner !== null) await Promise.all([clearLocalFiles(), leaveAddress()]);
   await storage.set(OWNER, ownerOf(me)).catch(() => {});
 }

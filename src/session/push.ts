@@ -60,6 +60,14 @@ export function giveUpOldAddress(): Promise<boolean> {
   return changing;
 }
 
+/** Somebody has gone without a word to the schools: the device changes its address as soon as it can. */
+export async function leaveAddress(): Promise<void> {
+  if (!canReceivePush) return;
+  registeredToken = null;
+  await isAddressOld.set();
+  void giveUpOldAddress();
+}
+
 const registerDevice = async (body: DeviceRegistration): Promise<void> => {
   await call(appClient().POST('/devices', { body }));
 };

@@ -40,3 +40,6 @@ export async function loadChoices(): Promise<RoomChoices> {
 
 export const saveChoices = (choices: RoomChoices): Promise<void> =>
   secureStorage.set(KEY, JSON.stringify(choices)).catch(() => {});
+
+/** The next person at this device must not find their camera on. */
+export const forgetChoices = (): Promise<void> => secureStorage.remove(KEY);

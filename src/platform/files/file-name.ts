@@ -1,3 +1,6 @@
+/** The folder for copies that bear the name under which a file is sent. */
+export const STAGED_FILES = 'pelvan-upload';
+
 const MAX_LENGTH = 150;
 /** A phone takes 255 bytes. This leaves room for what is written before and after a name: an id, ".part". */
 const MAX_BYTES = 200;

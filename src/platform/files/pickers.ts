@@ -8,6 +8,7 @@ import {
   type ImagePickerAsset,
   type ImagePickerOptions,
 } from 'expo-image-picker';
+import { STAGED_FILES } from './file-name';
 import { cache } from './folders';
 
 /** What the device tells of a chosen file. It leaves out what it doesn't know. */
@@ -69,8 +70,11 @@ export async function photoFromBeforeRestart(openedAt: number): Promise<DeviceFi
   return photo ? [photo] : [];
 }
 
-/** Where the packages put their copies: of photos and documents, of pictures made smaller, and recordings. */
-const COPIES = [PHOTOS_TAKEN, 'DocumentPicker', 'ImageManipulator', 'Audio'];
+/**
+ * Where the packages put their copies: of photos and documents, of pictures made smaller, and recordings. The last holds
+ * those of uploads that ended with the app.
+ */
+const COPIES = [PHOTOS_TAKEN, 'DocumentPicker', 'ImageManipulator', 'Audio', STAGED_FILES];
 
 /** Deletes all that was ever chosen, taken or recorded, also a photo from before a restart. */
 export async function deletePicked(): Promise<void> {

@@ -113,3 +113,9 @@ export async function isNewTap({ id }: PushNotification): Promise<boolean> {
   storage.set(OPENED, JSON.stringify(ids.slice(-REMEMBERED))).catch(() => {});
   return true;
 }
+
+/** A tap that nobody has followed yet leads nowhere any more. */
+export async function forgetTap(): Promise<void> {
+  const push = await lastTappedPush();
+  if (push) await isNewTap(push);
+}

@@ -16,3 +16,4 @@ export const onPushReceived: Push['onPushReceived'] = () => () => {};
 export const onPushTapped: Push['onPushTapped'] = () => () => {};
 export const lastTappedPush: Push['lastTappedPush'] = async () => null;
 export const isNewTap: Push['isNewTap'] = async () => true;
+export const forgetTap: Push['forgetTap'] = async () => {};

@@ -1,3 +1,5 @@
+import { idOf } from '../../../school/base/index.ts';
+import type { School } from '../../../school/school.ts';
 import { passSignInPage } from '../../../school/sign-in/sign-in.ts';
 import { expect, test } from '../fixtures.ts';
 
@@ -30,6 +32,12 @@ test('a sign-in goes on although the system has closed the app meanwhile', async
   await phone.sees('Dzień dobry, Kacper');
 });
 
+/** The addresses at which the school was told to reach the phone. */
+async function addresses(school: School) {
+  const registered = (await school.control.requests('/devices')).filter(({ method }) => method === 'POST');
+  return [...new Set(registered.map(({ body }) => (body as { token: string }).token))];
+}
+
 const PHOTO = { name: 'ogrodek.jpg', type: 'image/jpeg', size: 3_000_000, width: 4032, height: 3024 };
 
 test('who signs out leaves the phone as they found it, also without a connection', async ({
@@ -40,11 +48,7 @@ test('who signs out leaves the phone as they found it, also without a connection
   await phone.sees('Zaloguj się');
   const before = await phone.holds();
   await signIn('zofia');
-  const addresses = async () => {
-    const registered = (await school.control.requests('/devices')).filter(({ method }) => method === 'POST');
-    return [...new Set(registered.map(({ body }) => (body as { token: string }).token))];
-  };
-  await expect.poll(addresses).toHaveLength(1);
+  await expect.poll(() => addresses(school)).toHaveLength(1);
 
   phone.excuse(/^'\[(auth|push)\]/);
 
@@ -54,6 +58,11 @@ test('who signs out leaves the phone as they found it, also without a connection
   await phone.press('Galeria');
   await phone.choose(PHOTO);
   await phone.sees('Zdjęcie ogrodek.jpg, gotowe, …');
+  school.control.fail({ path: '/conversations/*/attachments', waitMs: 60_000 });
+  await phone.press('Dodaj załącznik, …');
+  await phone.press('Galeria');
+  await phone.choose({ ...PHOTO, name: 'plot.jpg' });
+  await expect.poll(phone.holds).toContainEqual(expect.stringMatching(/pelvan-upload.*plot/));
   // Behind the camera the phone ends the app.
   await phone.press('Dodaj załącznik, …');
   await phone.press('Aparat');
@@ -81,28 +90,43 @@ test('who signs out leaves the phone as they found it, also without a connection
 
   await phone.connect(true);
   await signIn('antek');
-  await expect.poll(addresses).toEqual(['push-token-1', 'push-token-2']);
+  await expect.poll(() => addresses(school)).toEqual(['push-token-1', 'push-token-2']);
 });
 
-test('when a lost reply has ended the session, a message still waits for its writer', async ({
-  phone,
-  school,
-  signIn,
-}) => {
-  const sent = async () =>
-    (await school.control.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith('/messages'));
-  await signIn('zofia');
-  await phone.press('Wiadomości, …');
-  await phone.press('Kacper Wilczek…');
-  await phone.connect(false);
-  await phone.type('Treść wiadomości', 'Już jadę!');
-  await phone.press('Wyślij');
-  phone.excuse(/^'\[(auth|push)\]/);
-  school.control.expireTokens();
-  school.control.fail({ path: '/id/protocol/openid-connect/token', cut: 'after' });
-  await phone.restart();
-  await phone.sees('Sesja wygasła. Zaloguj się ponownie.');
-  const refused = (await sent()).length;
-  await signIn('zofia');
-  await expect.poll(async () => (await sent()).length).toBe(refused + 1);
+/** How often the phone has tried to send a message. */
+const tries = async (school: School) =>
+  (await school.control.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith('/messages'))
+    .length;
+
+test.describe('when a lost reply has ended the session', () => {
+  test.beforeEach(async ({ phone, school, signIn }) => {
+    await signIn('zofia');
+    await expect.poll(() => addresses(school)).toHaveLength(1);
+    await phone.press('Wiadomości, …');
+    await phone.press('Kacper Wilczek…');
+    await phone.connect(false);
+    await phone.type('Treść wiadomości', 'Już jadę!');
+    await phone.press('Wyślij');
+    phone.excuse(/^'\[(auth|push)\]/);
+    school.control.expireTokens();
+    school.control.fail({ path: '/id/protocol/openid-connect/token', cut: 'after' });
+    await phone.restart();
+    await phone.sees('Sesja wygasła. Zaloguj się ponownie.');
+    await phone.tapNotification({ type: 'MESSAGE_RECEIVED', conversationId: idOf('conversation/kacper-zofia') });
+  });
+
+  test('a message still waits for its writer, and a notification opens', async ({ phone, school, signIn }) => {
+    const refused = await tries(school);
+    await signIn('zofia');
+    await expect.poll(() => tries(school)).toBe(refused + 1);
+    await phone.sees('Treść wiadomości');
+  });
+
+  test('somebody else gets neither, nor any notifications to come', async ({ phone, school, signIn }) => {
+    const refused = await tries(school);
+    await signIn('antek');
+    await expect.poll(() => addresses(school)).toEqual(['push-token-1', 'push-token-2']);
+    await phone.sees('Dzień dobry, Antoni');
+    expect([await phone.countAll('Treść wiadomości'), await tries(school)]).toEqual([0, refused]);
+  });
 });
