@@ -52,17 +52,17 @@ test('a double tap answers one request, and forces nothing that was not seen', a
   await button(page, 'Rozpatrz').click();
 
   const answered = page.locator('div').filter({ hasText: 'Termin potwierdzony' });
-  await doubleTap(page, button(page, 'Zaakceptuj'), button(answered, 'Zaakceptuj'));
+  await doubleTap(page, button(page, /^Zaakceptuj: /), button(answered, /^Zaakceptuj: /));
   expect(await answers()).toBe(1);
 
-  await doubleTap(page, button(page, 'Odrzuć'), button(page, 'Odrzuć'));
+  await doubleTap(page, button(page, /^Odrzuć: /), button(page, 'Odrzuć'));
   expect(await answers()).toBe(1);
-  await doubleTap(page, button(page, 'Wróć'), button(page, 'Zaakceptuj'));
+  await doubleTap(page, button(page, 'Wróć'), button(page, /^Zaakceptuj: /));
   expect(await answers()).toBe(1);
 
   const problem = { code: 'time_conflict', conflicts: [] };
   school.control.fail({ path: '/term-proposals/*/accept', status: 409, problem });
-  const force = await doubleTap(page, button(page, 'Zaakceptuj'), button(page, 'Zapisz mimo to'));
+  const force = await doubleTap(page, button(page, /^Zaakceptuj: /), button(page, 'Zapisz mimo to'));
   expect(await answers()).toBe(2);
   await force();
   await expect.poll(answers).toBe(3);
@@ -70,7 +70,7 @@ test('a double tap answers one request, and forces nothing that was not seen', a
 
 test('a double tap opens or closes one sheet and saves nothing', async ({ page, school, signIn }) => {
   await signIn('kacper');
-  await doubleTap(page, button(page, 'Obecność'), button(page, 'Zapisz obecność'));
+  await doubleTap(page, button(page, /^Obecność: /), button(page, 'Zapisz obecność'));
   expect(await sent(school, /attendance/)).toBe(0);
   const open = await doubleTap(page, button(page, 'Zamknij'), button(page, /^Alicja Dzik/));
   await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -85,7 +85,7 @@ test('a double tap takes back a mark and sends no proposal', async ({ page, scho
     .first()
     .click();
   await button(page, /Zaliczone/).click();
-  const offer = await doubleTap(page, button(page, 'Cofnij'), button(page, 'Zaproponuj'));
+  const offer = await doubleTap(page, button(page, 'Cofnij'), button(page, /^Zaproponuj: /));
   await expect(page.getByText('Do oznaczenia · 13')).toBeVisible();
   expect(await sent(school, /freed-slots/)).toBe(0);
   await offer();

@@ -8,10 +8,10 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name, 
 test('an answer leads to the next request, and a panel to its title', async ({ page, signIn }) => {
   await signIn('kacper');
   await button(page, 'Rozpatrz').press('Enter');
-  await button(page, 'Zaakceptuj').press('Enter');
+  await button(page, /^Zaakceptuj: /).press('Enter');
   await expect(page.getByText('Antoni Mazurek').last()).toBeFocused();
 
-  await button(page, 'Inny termin').press('Enter');
+  await button(page, 'Inny termin: Antoni Mazurek').press('Enter');
   await expect(page.getByText('Zaproponuj inny termin')).toBeFocused();
   // Days, and the terms of one, are a stop each.
   for (const stop of [/^Wolne terminy/, /, polecany$/, /^\S+\s\d+\s\S+$/, /^Wybierz termin/, 'Wróć']) {
@@ -36,7 +36,7 @@ test('sheets, tabs and screens take the focus over and give it back', async ({ p
   await expect(button(page, 'Więcej')).toBeFocused();
 
   // The row whose button opened the sheet has gone by then.
-  await button(page, 'Obecność').press('Enter');
+  await button(page, /^Obecność: /).press('Enter');
   await button(page, 'Zapisz obecność').press('Enter');
   await expect(page.getByText('Do oznaczenia · 12')).toBeVisible();
   await expect(page.locator(':focus')).toHaveAccessibleName(/^Zaznacz: /);

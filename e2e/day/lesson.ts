@@ -64,6 +64,6 @@ export async function approveSummary(teacher: Person) {
   await page.getByRole('radio', { name: 'Podsumowania · 2' }).click();
   const oneLeft = page.getByRole('radio', { name: 'Podsumowania · 1' });
   // The newest is the first.
-  await until(teacher, oneLeft, () => press(teacher, 'Zatwierdź i wyślij'));
+  await until(teacher, oneLeft, () => press(teacher, /^Zatwierdź i wyślij: /));
   await press(teacher, 'Zamknij');
 }

@@ -5,10 +5,13 @@ import { categoryLabel, categoryRows, cellState, GRID_CHANNELS } from './rules';
 import { SaveError } from './SaveError';
 import type { NotificationPreferences, PreferencesChange } from './types';
 
-/** Two columns, as wide as the names in them: beside each other they just fit on a narrow phone. */
+/**
+ * Two columns, as wide as the names in them: beside each other they just fit on a narrow phone. The first has room at its
+ * end, so that each switch stands nearer to its own name than to the one before.
+ */
 const COLUMNS = [
-  { flexBasis: '46%', minWidth: 130 },
-  { flexBasis: '54%', minWidth: 161 },
+  { flexBasis: '48%', minWidth: 142 },
+  { flexBasis: '52%', minWidth: 157 },
 ] as const;
 
 type Props = {

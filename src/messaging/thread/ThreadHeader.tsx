@@ -24,7 +24,7 @@ export function ThreadHeader({ conversation, title, onBack, onMenu }: Props) {
         accessible
         role="heading"
         aria-level={1}
-        aria-label={sentences(title, subtitle, conversation?.muted && 'Wyciszona')}
+        aria-label={sentences(title || 'Rozmowa', subtitle, conversation?.muted && 'Wyciszona')}
         style={styles.texts}
       >
         <Text variant="title" tone="hi" numberOfLines={1}>

@@ -60,7 +60,6 @@ function CellButton({ n, state, onPress }: NavCell & { onPress: () => void }) {
     <Pressable
       role="button"
       aria-label={`Pytanie ${n}${said}`}
-      aria-selected={state === 'current'}
       aria-disabled={isSettled}
       disabled={isSettled}
       hitSlop={{ top: 2, bottom: 2 }}

@@ -8,7 +8,7 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated';
-import { Text, useReducedMotion } from '#/ui';
+import { Text, useReducedMotion, WithEnd } from '#/ui';
 import { useTheme } from '#/ui/theme';
 
 type MasteryBarProps = {
@@ -45,23 +45,28 @@ export function MasteryBar({ title, before, after, delay = 400 }: MasteryBarProp
       aria-label={`${title}: opanowanie ${oldText} procent, teraz ${nowText} procent`}
       style={styles.whole}
     >
-      <View style={styles.header}>
-        <Text variant="row" numberOfLines={1} style={styles.title}>
+      <WithEnd
+        end={
+          <View style={styles.figures}>
+            <Text variant="caption" tone="muted3">
+              {oldText}% →
+            </Text>
+            <Text variant="row" weight={700} tone="hi">
+              {nowText}%
+            </Text>
+            {change !== 0 && (
+              <Text variant="caption" weight={700} tone="inherit" style={{ color: change > 0 ? c.okFg : c.dangerFg }}>
+                {change > 0 ? '+' : '−'}
+                {Math.abs(change)}
+              </Text>
+            )}
+          </View>
+        }
+      >
+        <Text variant="row" numberOfLines={2}>
           {title}
         </Text>
-        <Text variant="caption" tone="muted3">
-          {oldText}% →
-        </Text>
-        <Text variant="row" weight={700} tone="hi">
-          {nowText}%
-        </Text>
-        {change !== 0 && (
-          <Text variant="caption" weight={700} tone="inherit" style={{ color: change > 0 ? c.okFg : c.dangerFg }}>
-            {change > 0 ? '+' : '−'}
-            {Math.abs(change)}
-          </Text>
-        )}
-      </View>
+      </WithEnd>
       <View style={[styles.track, { borderColor: c.line, backgroundColor: c.fill }]}>
         <Animated.View style={[styles.fill, { backgroundColor: c.lime }, moving]} />
         <View style={[styles.fill, { backgroundColor: c.lesBd, width: `${Math.min(old, now)}%` }]} />
@@ -72,8 +77,7 @@ export function MasteryBar({ title, before, after, delay = 400 }: MasteryBarProp
 
 const styles = StyleSheet.create({
   whole: { gap: 8 },
-  header: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
-  title: { flex: 1 },
+  figures: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
   track: { height: 12, borderWidth: 1, borderRadius: 6, overflow: 'hidden' },
   fill: { position: 'absolute', top: 0, bottom: 0, left: 0, borderRadius: 6 },
 });

@@ -1,10 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import type { SessionSummary } from '#/learning/sessions/types';
-import { ProgressRing, Text, useReducedMotion } from '#/ui';
+import { ProgressRing, Text, useFontScale, useReducedMotion } from '#/ui';
 import { display, space, useTheme } from '#/ui/theme';
 import { CountUp } from '../figures/CountUp';
 import { headlineOf, scoreOf, verdictOf } from './headline';
 import { Pill } from './Pill';
+
+/** The ring grows with the texts in it, as long as it leaves room for others. */
+const MOST_GROWTH = 1.3;
 
 type ScoreProps = {
   summary: SessionSummary;
@@ -15,6 +18,7 @@ type ScoreProps = {
 export function Score({ summary, note }: ScoreProps) {
   const { c } = useTheme();
   const reduced = useReducedMotion();
+  const growth = Math.min(MOST_GROWTH, Math.max(1, useFontScale()));
   const { kind, correct, total, perfect, test } = summary;
   const isTest = kind === 'TEST';
   const score = scoreOf(summary);
@@ -24,14 +28,20 @@ export function Score({ summary, note }: ScoreProps) {
 
   return (
     <View style={styles.column}>
-      <ProgressRing value={score / 100} size={176} stroke={14} color={ring} duration={reduced ? 0 : 1100}>
+      <ProgressRing value={score / 100} size={176 * growth} stroke={14} color={ring} duration={reduced ? 0 : 1100}>
         <View style={styles.figure}>
-          <CountUp value={score} delay={150} duration={1000} style={[styles.score, { color: c.textHi }]} />
-          <Text variant="screen" tone="muted" style={styles.percent}>
+          <CountUp
+            value={score}
+            delay={150}
+            duration={1000}
+            maxFontSizeMultiplier={MOST_GROWTH}
+            style={[styles.score, { color: c.textHi }]}
+          />
+          <Text variant="screen" tone="muted" maxFontSizeMultiplier={MOST_GROWTH} style={styles.percent}>
             %
           </Text>
         </View>
-        <Text variant="caption" tone="muted3">
+        <Text variant="caption" tone="muted3" maxFontSizeMultiplier={MOST_GROWTH}>
           {isTest ? 'wynik' : 'trafności'}
         </Text>
       </ProgressRing>

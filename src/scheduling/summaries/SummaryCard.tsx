@@ -27,12 +27,14 @@ type Props = {
 export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onApprove, onReject, rejection }: Props) {
   const { title, content, createdAt } = summary;
   const [height, setHeight] = useState(0);
+  const whose = studentName || title || 'Podsumowanie';
+  const named = (label: string) => ({ label, accessibilityLabel: `${label}: ${whose}` });
   return (
     <Card kind="panel" style={styles.card}>
       <View style={styles.header}>
         <View style={styles.titles}>
           <Text variant="row" weight={600} numberOfLines={1}>
-            {studentName || title || 'Podsumowanie'}
+            {whose}
           </Text>
           <Text variant="caption" tone="muted">
             {dotted(fmtDayShort(createdAt), title)}
@@ -48,7 +50,7 @@ export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onAp
         {!isWhole && height > CLIPPED_HEIGHT && <EdgeFade edge="bottom" />}
       </View>
       <Button
-        label={isWhole ? 'Zwiń' : 'Pokaż całość'}
+        {...named(isWhole ? 'Zwiń' : 'Pokaż całość')}
         variant="ghost"
         size="sm"
         style={styles.toggle}
@@ -58,9 +60,15 @@ export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onAp
         <RejectionForm {...rejection} busy={busy} />
       ) : (
         <View style={styles.answers}>
-          <Button label="Odrzuć z uwagą" size="sm" style={styles.answer} disabled={busy !== null} onPress={onReject} />
           <Button
-            label="Zatwierdź i wyślij"
+            {...named('Odrzuć z uwagą')}
+            size="sm"
+            style={styles.answer}
+            disabled={busy !== null}
+            onPress={onReject}
+          />
+          <Button
+            {...named('Zatwierdź i wyślij')}
             variant="primary"
             size="sm"
             icon="check"

@@ -60,7 +60,7 @@ export function Switch({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 44 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: 44 },
   mark: { pointerEvents: 'none' },
   label: { flexShrink: 1 },
 });

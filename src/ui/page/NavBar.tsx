@@ -38,10 +38,12 @@ export function NavBar(props: NavBarProps) {
   );
 }
 
+/** On a phone held sideways the tabs need its whole height: nothing else is worth scrolling for them. */
 function Rail({ tabs, wide }: { tabs: Tab[]; wide: boolean }) {
   const { c } = useTheme();
   const insets = useSafeAreaInsets();
   const { user } = useAuth();
+  const { isLow } = useWindowClass();
   const side = wide ? space.md : 9;
   // On each block, not around them: badges of the narrow rail reach beyond their items.
   const sides = { paddingLeft: insets.left + side, paddingRight: side };
@@ -59,15 +61,17 @@ function Rail({ tabs, wide }: { tabs: Tab[]; wide: boolean }) {
         },
       ]}
     >
-      <View style={[styles.mark, sides, { alignItems: wide ? 'flex-start' : 'center' }]}>
-        <LogoMark size={26} />
-      </View>
+      {!isLow && (
+        <View style={[styles.mark, sides, { alignItems: wide ? 'flex-start' : 'center' }]}>
+          <LogoMark size={26} />
+        </View>
+      )}
       <ScrollView role="tablist" contentContainerStyle={[styles.items, sides]}>
         {tabs.map((tab) => (
           <NavItem key={tab.name} tab={tab} layout={wide ? 'wide' : 'narrow'} />
         ))}
       </ScrollView>
-      {user && (
+      {user && !isLow && (
         <View style={[styles.user, sides, !wide && { justifyContent: 'center' }]}>
           <Avatar initials={user.initials} size={28} />
           {wide && (

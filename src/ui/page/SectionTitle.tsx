@@ -15,7 +15,7 @@ type SectionTitleProps = {
 export function SectionTitle({ title, count = 0, right }: SectionTitleProps) {
   const { c } = useTheme();
   return (
-    <WithEnd end={right} style={right != null && styles.high}>
+    <WithEnd end={right && <View style={styles.end}>{right}</View>} style={right != null && styles.high}>
       <View role="heading" aria-level={2} style={styles.heading}>
         <Text variant="label" upper tone="muted2" style={styles.title}>
           {title}
@@ -37,6 +37,8 @@ const styles = StyleSheet.create({
   high: { minHeight: 36 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   title: { flexShrink: 1 },
+  // Two buttons go below the title together.
+  end: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
   count: {
     minWidth: 22,
     minHeight: 22,

@@ -62,9 +62,12 @@ const UPPER: TextStyle = { textTransform: 'uppercase', letterSpacing: 0.6 };
 /** The display family has no regular and no extra bold face. */
 const displayFace = (weight: number) => display(weight >= 700 ? 700 : weight >= 600 ? 600 : 500);
 
+/** Sizes of titles. */
+const LARGE = 21;
+
 export function typeStyle(variant: TextVariant, weight: number = WEIGHTS[variant]): TextStyle {
   const size = fontSize[variant];
-  const large = size >= 21;
+  const large = size >= LARGE;
   return {
     fontSize: size,
     fontFamily: large || variant === 'title' ? displayFace(weight) : font(weight),
@@ -103,14 +106,19 @@ const liveRegion = ({ 'aria-live': live }: NativeTextProps) =>
  * In large type a text may take more lines, so that no more of it is cut off than usual. One with a cap of its own stands
  * where room is scarce.
  */
-function useLines({ numberOfLines, maxFontSizeMultiplier }: NativeTextProps) {
-  const scale = useTextScale();
+function linesOf({ numberOfLines, maxFontSizeMultiplier }: NativeTextProps, scale: number) {
   return numberOfLines && !maxFontSizeMultiplier ? Math.ceil(numberOfLines * scale) : numberOfLines;
+}
+
+/** How many letters of large type fit on a line for certain: rows on a phone leave their texts so much, pages their titles. */
+function widestPiece(size: number, scale: number) {
+  const room = size < LARGE ? 200 : 280;
+  return scale > 1 ? Math.floor(room / (0.57 * size * scale)) : Infinity;
 }
 
 export function Text({ variant = 'body', tone = 'text', weight, upper, align, style, children, ...rest }: TextProps) {
   const { c } = useTheme();
-  const lines = useLines(rest);
+  const scale = useTextScale();
   const most = rest.maxFontSizeMultiplier ?? fontScaleCap[variant];
   const isBalanced = align === 'center' || BALANCED.includes(variant);
   const look: TextStyle = {
@@ -122,18 +130,19 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
     ...StyleSheet.flatten(style),
   };
   const scaled = useScaledFont(look, most);
+  const widest = widestPiece(look.fontSize ?? fontSize[variant], Math.min(scale, most));
   // What people copy, code above all, stays to the letter.
   const isLiteral = rest.selectable || look.fontFamily === MONO;
   return (
     <NativeText
       {...rest}
       {...liveRegion(rest)}
-      numberOfLines={lines}
+      numberOfLines={linesOf(rest, scale)}
       textBreakStrategy={isBalanced ? 'balanced' : undefined}
       maxFontSizeMultiplier={most}
       style={[look, scaled]}
     >
-      {withBars(isLiteral ? children : keepWordsIn(children), c.border2)}
+      {withBars(isLiteral ? children : keepWordsIn(children, widest), c.border2)}
     </NativeText>
   );
 }

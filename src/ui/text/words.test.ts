@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest';
 import { keepWords } from './words';
 
+const plain = (text: string) => text.replaceAll('_', ' ').replaceAll('=', '-').replaceAll('^', '');
+const marked = (text: string, widest?: number) =>
+  keepWords(text, widest).replaceAll('\u00a0', '_').replaceAll('\u2011', '=').replaceAll('\ufeff', '^');
+
 test.each([
   'Lekcja w_szkole i_w_domu',
   'W_piątek (o_ósmej)',
@@ -15,7 +19,9 @@ test.each([
   'dokończycie w_śr_6.01 o_13:10',
   'Przez E=mail lub e=mailem',
   'pt_8_sty, 17:00–^18:00_· Fizyka_– klasa_7',
-])('%s', (text) => {
-  const plain = text.replaceAll('_', ' ').replaceAll('=', '-').replaceAll('^', '');
-  expect(keepWords(plain).replaceAll('\u00a0', '_').replaceAll('\u2011', '=').replaceAll('\ufeff', '^')).toBe(text);
-});
+])('%s', (text) => expect(marked(plain(text))).toBe(text));
+
+test.each(['Jeszcze 1 podsumowanie', 'Gustaw Pająk może o_17:00 zamiast 19:30', '18:00–19:00_· Piątek, 15_stycznia'])(
+  'in the largest type: %s',
+  (text) => expect(marked(plain(text), 11)).toBe(text),
+);

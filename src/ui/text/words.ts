@@ -9,7 +9,21 @@ const JOINER = '\ufeff';
 const hold = (words: string) => words.replaceAll(' ', NBSP);
 const LEADING = new RegExp(String.raw`(^|[\s(„])((?:(?:[aiouwz~]|${DAY_SHORT.join('|')}) )+)`, 'gi');
 
-export const keepWords = (text: string): string =>
+/** Words that belong together but don't fit on one line part at a space: a longer piece would break inside a word. */
+function part(piece: string, widest: number): string {
+  if (piece.length <= widest) return piece;
+  let room = widest;
+  return piece.replaceAll(JOINER, '').replace(/\u00a0?[^\u00a0]+/g, (word) => {
+    room -= word.length;
+    // Nothing has a "·" begin a line.
+    if (room >= 0 || word === `${NBSP}·`) return word;
+    room = widest - word.length;
+    return word.replace(NBSP, ' ');
+  });
+}
+
+/** `widest` is how many letters fit on a line for certain. */
+export const keepWords = (text: string, widest = Infinity): string =>
   text
     .replace(LEADING, (_, before: string, letters: string) => before + hold(letters))
     .replace(/\d\+? (?![aiouwz]\s)(?=(?:[a-ząćęłńóśźż%]{1,12}|[A-Z]{2})(?![a-ząćęłńóśźż]))/g, hold)
@@ -18,14 +32,15 @@ export const keepWords = (text: string): string =>
     .replace(/ (?=\d{1,2}\.?(?: ·|$))/g, NBSP)
     .replace(/ (?=[·–—])/g, NBSP)
     .replace(/(\d–)(?=\d)/g, `$1${JOINER}`)
-    .replace(/\b(e)-(?=mail)/gi, '$1\u2011');
+    .replace(/\b(e)-(?=mail)/gi, '$1\u2011')
+    .replace(/[^ \n]+/g, (piece) => part(piece, widest));
 
 const isPlain = (child: unknown) => typeof child === 'string' || typeof child === 'number';
 
 /** The same for what a text element holds. */
-export function keepWordsIn(children: ReactNode): ReactNode {
-  if (typeof children === 'string') return keepWords(children);
+export function keepWordsIn(children: ReactNode, widest: number): ReactNode {
+  if (typeof children === 'string') return keepWords(children, widest);
   if (!Array.isArray(children)) return children;
-  if (children.every(isPlain)) return keepWords(children.join(''));
-  return Children.map(children, (child) => (typeof child === 'string' ? keepWords(child) : child));
+  if (children.every(isPlain)) return keepWords(children.join(''), widest);
+  return Children.map(children, (child) => (typeof child === 'string' ? keepWords(child, widest) : child));
 }

@@ -17,7 +17,7 @@ test('the notification that opened the app leads to its screen once, though Andr
   await phone.restart();
   await phone.sees('Pokój nauczycielski');
   await phone.restart();
-  await phone.sees('Obecność');
+  await phone.sees('Obecność: …');
 });
 
 test('a notification closes the sheet that is open, but not on what somebody has changed there', async ({
@@ -30,10 +30,10 @@ test('a notification closes the sheet that is open, but not on what somebody has
     await phone.press('Dziś…');
   };
   await signIn('kacper');
-  await phone.press('Obecność');
+  await phone.press('Obecność: …');
   await phone.sees('Zapisz obecność');
   await beCalledAway();
-  await phone.press('Obecność');
+  await phone.press('Obecność: …');
   await phone.press('Zofia Lipka…');
   await beCalledAway();
   await phone.sees('Zapisz obecność');
@@ -70,7 +70,7 @@ test('the second tap of a double tap does nothing where another button has come 
 }) => {
   const saved = async () => (await school.control.requests()).filter(({ path }) => path.endsWith('/attendance')).length;
   await signIn('kacper');
-  await phone.press('Obecność');
+  await phone.press('Obecność: …');
   await phone.press('Zapisz obecność', { afterMs: 200 });
   await phone.press('Zapisz obecność', { afterMs: 200 });
   expect(await saved()).toBe(0);

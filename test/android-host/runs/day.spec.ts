@@ -82,7 +82,7 @@ test('a day, from planning a lesson to the notification that leads back to it', 
     await teacher.type('Notatki do analizy AI', NOTES);
     await go(teacher, 'Wyślij do analizy AI');
     await teacher.sees('Analiza zlecona');
-    await go(teacher, 'Zapisz i zamknij lekcję', 'Dziś, …', 'Rozpatrz', 'Podsumowania · 2', 'Zatwierdź i wyślij');
+    await go(teacher, 'Zapisz i zamknij lekcję', 'Dziś, …', 'Rozpatrz', 'Podsumowania · 2', 'Zatwierdź i wyślij: …');
     await student.sees('Podsumowanie lekcji …, śr …');
     await go(teacher, 'Zamknij');
   });

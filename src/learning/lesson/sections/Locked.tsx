@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { classDateLabel } from '#/learning/dates';
 import type { PathNode } from '#/learning/path/types';
 import { useNow } from '#/platform/clock';
-import { Icon, Text } from '#/ui';
+import { Icon, Text, WithEnd } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 
 const GAP = null;
@@ -75,17 +75,24 @@ function Road({ road, isSelfPaced }: Pick<Props, 'road' | 'isSelfPaced'>) {
             <View style={[styles.mark, { backgroundColor: node === first ? c.lesBg : c.border2 }]}>
               {node === last && <Icon name="lock" size={9} color={c.muted} />}
             </View>
-            <Text
-              numberOfLines={1}
-              weight={node === first || node === last ? 600 : 400}
-              tone={node === last ? 'muted' : 'text'}
+            <WithEnd
+              end={
+                place(node) && (
+                  <Text variant="caption" tone={node === first ? 'info' : 'muted'}>
+                    {place(node)}
+                  </Text>
+                )
+              }
               style={styles.grow}
             >
-              {node.title}
-            </Text>
-            <Text variant="caption" tone={node === first ? 'info' : 'muted'}>
-              {place(node)}
-            </Text>
+              <Text
+                numberOfLines={2}
+                weight={node === first || node === last ? 600 : 400}
+                tone={node === last ? 'muted' : 'text'}
+              >
+                {node.title}
+              </Text>
+            </WithEnd>
           </View>
         ) : (
           <Text key="gap" variant="caption" tone="muted" style={styles.gap}>

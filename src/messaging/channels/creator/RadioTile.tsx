@@ -18,7 +18,7 @@ export function RadioTile({ icon, title, meta, selected, onPress }: Props) {
     >
       <Icon name={icon} size={18} strokeWidth={2} color={c.text2} />
       <View style={styles.texts}>
-        <Text variant="row" weight={600} numberOfLines={1}>
+        <Text variant="row" weight={600} numberOfLines={2}>
           {title}
         </Text>
         <Text variant="caption" tone="muted" numberOfLines={2}>

@@ -8,20 +8,25 @@ import { refusalText } from '../texts';
 import { CounterPanel } from './CounterPanel';
 import type { Deciding } from './deciding';
 
-type Props = { item: InboxItem; side: ViewerSide; deciding: Deciding };
+type Props = {
+  item: InboxItem;
+  side: ViewerSide;
+  /** The other side's name: several proposals stand below each other, with the same buttons. */
+  name: string;
+  deciding: Deciding;
+};
 
 /** What the viewer may do with a proposal: the choices first, then the panel of the chosen one. */
-export function DecisionActions({ item, side, deciding }: Props) {
+export function DecisionActions(props: Props) {
+  const { item, side, deciding } = props;
   const { panel, problem } = deciding;
   const hasProblem = Boolean(problem?.error || problem?.clash);
   const why = useReveal(hasProblem);
   return (
     <View style={styles.actions}>
       {panel === 'counter' && <CounterPanel item={item} side={side} deciding={deciding} />}
-      {(panel === 'reject' || panel === 'withdraw') && (
-        <RefusalPanel kind={panel} item={item} side={side} deciding={deciding} />
-      )}
-      {!panel && !problem?.clash && <Choices item={item} side={side} deciding={deciding} />}
+      {(panel === 'reject' || panel === 'withdraw') && <RefusalPanel kind={panel} {...props} />}
+      {!panel && !problem?.clash && <Choices {...props} />}
       {problem && hasProblem && (
         <View ref={why}>
           <WriteProblem write={problem} canForce={side === 'staff'} />
@@ -31,26 +36,24 @@ export function DecisionActions({ item, side, deciding }: Props) {
   );
 }
 
-function Choices({ item, side, deciding: { isBusy, isLocked, open, accept } }: Props) {
+function Choices({ item, side, name, deciding: { isBusy, isLocked, open, accept } }: Props) {
   const offered = rowActions(item, side);
   if (offered.length === 0) return null;
-  const shared = { size: 'sm', disabled: isLocked, style: styles.choice } as const;
+  const look = { size: 'sm', disabled: isLocked, style: styles.choice } as const;
+  const named = (label: string) => ({ ...look, label, accessibilityLabel: `${label}: ${name}` });
   return (
     <View style={styles.row}>
       {offered.includes('withdraw') && (
-        <Button {...shared} label="Wycofaj propozycję" variant="ghost" onPress={() => open('withdraw')} />
+        <Button {...named('Wycofaj propozycję')} variant="ghost" onPress={() => open('withdraw')} />
       )}
-      {offered.includes('reject') && (
-        <Button {...shared} label="Odrzuć" variant="ghost" onPress={() => open('reject')} />
-      )}
-      {offered.includes('counter') && <Button {...shared} label="Inny termin" onPress={() => open('counter')} />}
+      {offered.includes('reject') && <Button {...named('Odrzuć')} variant="ghost" onPress={() => open('reject')} />}
+      {offered.includes('counter') && <Button {...named('Inny termin')} onPress={() => open('counter')} />}
       {offered.includes('pick') && (
-        <Button {...shared} label="Wybierz termin" variant="primary" onPress={() => open('counter')} />
+        <Button {...named('Wybierz termin')} variant="primary" onPress={() => open('counter')} />
       )}
       {offered.includes('accept') && (
         <Button
-          {...shared}
-          label="Zaakceptuj"
+          {...named('Zaakceptuj')}
           variant="primary"
           loading={isBusy}
           onPress={accept}

@@ -46,7 +46,7 @@ export function DecisionCard({ item, side, now, name, teacher, deciding }: Props
       <Text variant="caption" tone="muted">
         {statusLine(item, side, now)}
       </Text>
-      <DecisionActions item={item} side={side} deciding={deciding} />
+      <DecisionActions item={item} side={side} name={name} deciding={deciding} />
     </Card>
   );
 }

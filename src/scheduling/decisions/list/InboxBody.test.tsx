@@ -67,7 +67,8 @@ function show() {
     </QueryClientProvider>,
   );
 }
-const press = (name: string) => person.click(screen.getByRole('button', { name }));
+/** A button is called by its word and, where there are several such, by whom it is about. */
+const press = (name: string) => person.click(screen.getByRole('button', { name: new RegExp(`^${name}`) }));
 
 beforeEach(() => void Object.assign(viewer, { uid: 'kacper', isStaff: true }));
 afterEach(() => {
@@ -162,7 +163,7 @@ test.each([
   vi.mocked(acceptTermProposal).mockRejectedValue(new ApiError('x', status, { code: 'illegal_state' }));
   show();
   await screen.findByText('Osoba hania');
-  await person.click(screen.getAllByRole('button', { name: 'Zaakceptuj' })[1]!);
+  await press('Zaakceptuj: Osoba hania');
   // The requests are read again by themselves.
   await waitFor(() => expect(screen.queryByText('Osoba hania')).toBeNull());
   screen.getByText('Osoba zofia');

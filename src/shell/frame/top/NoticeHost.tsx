@@ -7,6 +7,8 @@ import { notices, spoken, tellNotice } from '#/ui/notices';
 import { radius, space, useTheme } from '#/ui/theme';
 
 const SCREEN_READER_SCALE = 3;
+/** The page under it can still be read and used. */
+const MOST_GROWTH = 1.4;
 
 /** Sees to it that notices are seen, heard and felt, also while a sheet covers the page. */
 export function NoticeHost({ children }: { children: ReactNode }) {
@@ -49,11 +51,11 @@ function Toast() {
           />
         </View>
         <View style={styles.texts}>
-          <Text variant="row" tone="hi">
+          <Text variant="row" tone="hi" maxFontSizeMultiplier={MOST_GROWTH}>
             {notice.title}
           </Text>
           {!!notice.body && (
-            <Text variant="helper" tone="muted">
+            <Text variant="helper" tone="muted" maxFontSizeMultiplier={MOST_GROWTH}>
               {notice.body}
             </Text>
           )}

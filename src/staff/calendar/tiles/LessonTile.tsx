@@ -4,7 +4,7 @@ import { tileState } from '#/scheduling/lessons/state';
 import { Pressable, Text } from '#/ui';
 import { font, radius, useTheme } from '#/ui/theme';
 import { NowInTile } from '../grid/NowLine';
-import { TILE_LOOKS, tileLines, type TileContent } from './rules';
+import { isHourOnly, TILE_LOOKS, tileLines, type TileContent } from './rules';
 
 /** Room in a tile is scarce: its texts follow the reader's font size less far than others. */
 export const TILE_FONT_SCALE = 1.3;
@@ -64,7 +64,7 @@ export function LessonTile({
           key={part}
           tone="inherit"
           numberOfLines={most}
-          maxFontSizeMultiplier={TILE_FONT_SCALE}
+          maxFontSizeMultiplier={isHourOnly({ width, narrow }) ? 1 : TILE_FONT_SCALE}
           style={[
             TEXTS[part],
             { color: c[ink] },
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
   },
   // Only where there are words to cut: each box that clips makes every paint of the grid slower.
   clipped: { overflow: 'hidden' },
-  narrow: { paddingLeft: 6, paddingRight: 0 },
+  narrow: { paddingLeft: 5, paddingRight: 0 },
   bar: { position: 'absolute', left: 3, top: 4, bottom: 4, width: 3, borderRadius: 2 },
   narrowBar: { left: 1 },
   // Wider than the tile: it ends at the edge, without dots that would take the room of letters.

@@ -86,7 +86,9 @@ test.each<[number, number, TileState, [string, number][]]>([
     ],
   ],
   [20, 58, 'planned', [['16', 1]]],
-  [17, 58, 'planned', []],
+  // Two lessons at once, in a week on a phone of 360 dp.
+  [17.5, 58, 'planned', [['16', 1]]],
+  [16, 58, 'planned', []],
 ])('a narrow tile of %d × %d', (width, height, state, lines) => {
   expect(linesOf({ narrow: true, width, height }, state)).toEqual(lines);
 });

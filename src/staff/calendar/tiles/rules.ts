@@ -42,10 +42,13 @@ export const hasDetail = ({ height, narrow }: { height: number; narrow: boolean 
   !narrow && height >= DETAIL_HEIGHT;
 
 /** What a narrow tile has room for, from these widths on: the hour, the first name, the minutes, an initial. */
-const HOUR_WIDTH = 18;
+const HOUR_WIDTH = 17;
 const NAME_WIDTH = 28;
 const MINUTES_WIDTH = 48;
 const INITIAL_WIDTH = 56;
+
+/** Only the hour stands in it, and fills it. */
+export const isHourOnly = ({ width, narrow }: Pick<TileContent, 'width' | 'narrow'>) => narrow && width < NAME_WIDTH;
 
 /** Zofia Maria Lipka · Oliwia becomes Zofia L., or Zofia where that is too long. */
 function shortName(name: string, width: number): string {

@@ -5,7 +5,7 @@ import { freedHeadline, freedOffer } from '#/scheduling/todo/rules';
 import type { FreedSlot } from '#/scheduling/todo/types';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NameOf } from '#/session/people/directory';
-import { Button, Chip, FormError, Text } from '#/ui';
+import { Button, Chip, FormError, Text, WithEnd } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { HomeCard } from '../HomeCard';
 import { isPending, offerFailure } from './rules';
@@ -42,25 +42,30 @@ export function FreedSlots({ slots, nameOf }: Props) {
         const name = candidate?.studentName ?? nameOf(candidate?.studentId) ?? 'Uczeń';
         return (
           <View key={lessonId} style={[styles.row, place > 0 && [styles.further, { borderTopColor: c.line }]]}>
-            <Text weight={600} style={styles.headline}>
-              {freedHeadline(slot)}
-            </Text>
-            <Text variant="caption" tone="muted" style={styles.offer}>
-              {freedOffer(slot, name)}
-            </Text>
-            {state === 'PROPOSED' || sent.includes(lessonId) ? (
-              <Chip label="wysłano" tone="warn" />
-            ) : (
-              <Button
-                label="Zaproponuj"
-                variant="primary"
-                size="sm"
-                loading={busy === lessonId}
-                disabled={busy !== null || !candidate}
-                onPress={() => candidate && void propose(lessonId, candidate.lessonId)}
-                style={styles.button}
-              />
-            )}
+            <Text weight={600}>{freedHeadline(slot)}</Text>
+            <WithEnd
+              room={130}
+              end={
+                state === 'PROPOSED' || sent.includes(lessonId) ? (
+                  <Chip label="wysłano" tone="warn" />
+                ) : (
+                  <Button
+                    label="Zaproponuj"
+                    accessibilityLabel={`Zaproponuj: ${name}`}
+                    variant="primary"
+                    size="sm"
+                    loading={busy === lessonId}
+                    disabled={busy !== null || !candidate}
+                    onPress={() => candidate && void propose(lessonId, candidate.lessonId)}
+                    style={styles.button}
+                  />
+                )
+              }
+            >
+              <Text variant="caption" tone="muted">
+                {freedOffer(slot, name)}
+              </Text>
+            </WithEnd>
           </View>
         );
       })}
@@ -74,19 +79,8 @@ export function FreedSlots({ slots, nameOf }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    columnGap: space.md,
-    rowGap: space.xs,
-    paddingBottom: space.md,
-    paddingHorizontal: space.md,
-  },
+  row: { gap: space.xs, paddingBottom: space.md, paddingHorizontal: space.md },
   further: { borderTopWidth: 1, paddingTop: space.md },
-  // The time has its line to itself, or it would break in two on a phone.
-  headline: { width: '100%' },
-  offer: { flex: 1, minWidth: 0 },
   button: { alignSelf: 'center' },
   error: { paddingHorizontal: space.md, paddingBottom: space.md },
 });

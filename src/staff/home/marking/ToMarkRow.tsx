@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { Button, Checkbox, Pressable, Text, useReveal, WithEnd } from '#/ui';
+import { Button, Checkbox, Pressable, Text, WithEnd } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { whenAndWhat } from './rules';
 
@@ -18,10 +18,8 @@ type Props = {
 
 export function ToMarkRow({ lesson, label, isFirst, isSelected, onToggle, onOpen, onAttendance }: Props) {
   const { c } = useTheme();
-  // With the first selected lesson, buttons rise over the foot of the page.
-  const row = useReveal(isSelected);
   return (
-    <View ref={row} style={[styles.row, !isFirst && { borderTopWidth: 1, borderTopColor: c.line }]}>
+    <View style={[styles.row, !isFirst && { borderTopWidth: 1, borderTopColor: c.line }]}>
       {onAttendance ? (
         <View style={styles.noBox} />
       ) : (
@@ -29,7 +27,17 @@ export function ToMarkRow({ lesson, label, isFirst, isSelected, onToggle, onOpen
       )}
       <WithEnd
         style={styles.rest}
-        end={onAttendance && <Button label="Obecność" size="sm" onPress={onAttendance} style={styles.button} />}
+        end={
+          onAttendance && (
+            <Button
+              label="Obecność"
+              accessibilityLabel={`Obecność: ${label}`}
+              size="sm"
+              onPress={onAttendance}
+              style={styles.button}
+            />
+          )
+        }
       >
         <Pressable role="button" onPress={onOpen} style={styles.texts}>
           <Text variant="row" numberOfLines={2}>
