@@ -1,8 +1,9 @@
 import { queryOptions, useMutation, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useKeyedMutation } from '#/api/cache/mutation';
+import { leavesDoubt } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { approveArtifact, composeDailyBrief, fetchAiArtifacts, fetchDailyBrief, rejectArtifact } from './api';
-import type { ArtifactFilter } from './types';
+import type { AiArtifact, ArtifactFilter } from './types';
 
 export const artifactsQuery = (filter: ArtifactFilter, enabled = true) =>
   queryOptions({
@@ -17,10 +18,25 @@ export const useAiArtifacts = (filter: ArtifactFilter, enabled = true) => useQue
 // Waited for, so that an answered text has left the list when its button stops being busy.
 const refresh = (client: QueryClient) => client.invalidateQueries({ queryKey: [ROOT.aiArtifacts] });
 
+/** Where the reply was lost, or a colleague was faster, the text may stand as decided all the same. */
+const orAsDecided = (id: string, isDecided: (now: AiArtifact) => boolean) => async (failure: unknown) => {
+  const all = leavesDoubt(failure) ? await fetchAiArtifacts().catch(() => []) : [];
+  const now = all.find((one) => one.id === id);
+  if (now && isDecided(now)) return now;
+  throw failure;
+};
+
 export const useArtifactActions = () => ({
-  approve: useKeyedMutation(approveArtifact, refresh, refresh),
+  approve: useKeyedMutation(
+    (id: string, key) => approveArtifact(id, key).catch(orAsDecided(id, ({ status }) => status === 'PUBLISHED')),
+    refresh,
+    refresh,
+  ),
   reject: useKeyedMutation(
-    ({ id, note }: { id: string; note: string }, key) => rejectArtifact(id, note, key),
+    ({ id, note }: { id: string; note: string }, key) =>
+      rejectArtifact(id, note, key).catch(
+        orAsDecided(id, (now) => now.reviewStatus === 'REJECTED' && now.reviewNote === note),
+      ),
     refresh,
     refresh,
   ),

@@ -32,13 +32,15 @@ export const useAiEstimate = (id: string, enabled: boolean) =>
   });
 
 const BALANCE_KEY = [ROOT.review, 'credit-balance'];
+const BALANCE_AGAIN_MS = 20_000;
 
-/** What the school has left, read again with every suggestion. */
+/** What the school has left. Who looks at it waits for credits, or is about to spend some: nothing else tells of new ones. */
 export const useAiBalance = (enabled: boolean) =>
   useQuery({
     queryKey: BALANCE_KEY,
     queryFn: fetchCreditBalance,
     staleTime: 60_000,
+    refetchInterval: BALANCE_AGAIN_MS,
     retry: false,
     enabled,
   }).data?.balance;

@@ -73,6 +73,10 @@ export function statusLabel({ status, outcome }: Pick<ScheduledLesson, 'status' 
 
 export const GONE_TEXT = 'Tej lekcji już nie ma.';
 
+/** What an open lesson says once it is gone. */
+export const goneText = ({ awaiting }: Pick<ScheduledLesson, 'awaiting'>) =>
+  awaiting ? 'Ta prośba nie czeka już na decyzję. Sprawdź listę lekcji.' : GONE_TEXT;
+
 /** Whom the lesson is with. */
 export const studentLabel = ({ studentId }: Pick<ScheduledLesson, 'studentId'>, nameOf: NameOf) =>
   nameOf(studentId) || (studentId ? 'Uczeń' : 'Zajęcia grupowe');

@@ -1,9 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { errorMessage } from '#/api/error-text';
 import { readState } from '#/api/read';
 import { useArtifactActions, type useAiArtifacts } from '#/courses/artifacts/queries';
+import type { AiArtifact } from '#/courses/artifacts/types';
 import { EmptyState, ErrorState, ErrorText, Skeleton } from '#/ui';
+import { showNotice } from '#/ui/notices';
+import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { useScheduleWrite } from '../writing/write';
 import { SummaryCard } from './SummaryCard';
@@ -20,10 +23,9 @@ type Props = {
 /** Class summaries that AI wrote for students. They see one once a teacher approved it. */
 export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
   const { approve, reject } = useArtifactActions();
-  const { run, busy, error } = useScheduleWrite();
+  const { run, busy, error, isLost, clearProblem } = useScheduleWrite();
   const [rejecting, setRejecting] = useState<string | null>(null);
-  // What went wrong is told for as long as the text that it is about still waits.
-  const [answered, setAnswered] = useState<string | null>(null);
+  const [answered, setAnswered] = useState<AiArtifact | null>(null);
   const [whole, setWhole] = useState<string | null>(null);
   // One text for all cards: a note begun on one goes on at the next.
   const [note, setNote] = useState('');
@@ -34,25 +36,36 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
     return () => onDirtyChange(false);
   }, [isDirty, onDirtyChange]);
 
+  // A colleague was faster, and took away the card that would say so.
+  const isGone = error !== null && summaries.data?.every(({ id }) => id !== answered?.id);
+  const tellGone = useEffectEvent(() => {
+    const whose = dotted(answered?.studentId && nameOf(answered.studentId), answered?.title);
+    if (!isLost) showNotice({ title: error ?? '', body: `${whose}: ktoś już o tym zdecydował.`, tone: 'error' });
+    clearProblem();
+  });
+  useEffect(() => {
+    if (isGone) tellGone();
+  }, [isGone]);
+
   const { isLoading, isError, refetch } = readState(summaries);
   if (isLoading) return <Skeleton rows={2} height={120} />;
   if (isError) return <ErrorState compact onRetry={refetch} />;
   if (!summaries.data?.length) return <EmptyState title="Nic do zatwierdzenia." />;
 
-  const sendApproval = (id: string) => {
-    setAnswered(id);
+  const sendApproval = (summary: AiArtifact) => {
+    setAnswered(summary);
     void run({
       key: 'approve',
-      send: () => approve.mutateAsync(id),
+      send: () => approve.mutateAsync(summary.id),
       notice: () => ({ title: 'Podsumowanie wysłane', body: 'Uczeń może je już przeczytać.' }),
       failed: (failure) => errorMessage(failure, 'Nie udało się zatwierdzić.'),
     });
   };
-  const sendRejection = (id: string) => {
-    setAnswered(id);
+  const sendRejection = (summary: AiArtifact) => {
+    setAnswered(summary);
     void run({
       key: 'reject',
-      send: () => reject.mutateAsync({ id, note: note.trim() || DEFAULT_NOTE }),
+      send: () => reject.mutateAsync({ id: summary.id, note: note.trim() || DEFAULT_NOTE }),
       notice: () => ({ title: 'Podsumowanie odrzucone' }),
       done: () => {
         setRejecting(null);
@@ -72,16 +85,16 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
           isWhole={whole === summary.id}
           onWhole={(isWhole) => setWhole(isWhole ? summary.id : null)}
           busy={busy}
-          onApprove={() => sendApproval(summary.id)}
+          onApprove={() => sendApproval(summary)}
           rejection={
             rejecting === summary.id
-              ? { note, onNote: setNote, onBack: () => setRejecting(null), onSend: () => sendRejection(summary.id) }
+              ? { note, onNote: setNote, onBack: () => setRejecting(null), onSend: () => sendRejection(summary) }
               : null
           }
           onReject={() => setRejecting(summary.id)}
         />
       ))}
-      <ErrorText>{summaries.data.some(({ id }) => id === answered) ? error : null}</ErrorText>
+      <ErrorText>{isGone ? null : error}</ErrorText>
     </View>
   );
 }

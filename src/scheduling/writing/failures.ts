@@ -61,5 +61,10 @@ export function failureText(error: unknown, { texts, fallback, refused = fallbac
   return status >= 500 ? 'Serwer chwilowo nie odpowiada. Spróbuj za chwilę.' : fallback;
 }
 
+const TAKEN = ['slot_taken', 'slot_not_open', 'slot_not_available'];
+
+/** The free term that was chosen has gone: only another one can be sent. */
+export const isTermTaken = (error: unknown) => TAKEN.includes(schedulingCode(error) ?? '');
+
 export const requestErrorMessage = (error: unknown, fallback = 'Nie udało się wysłać prośby. Spróbuj ponownie.') =>
   failureText(error, { texts: REQUEST_ERROR_TEXT, fallback });

@@ -55,6 +55,16 @@ test('a forced write whose reply is lost can be sent again as it was', async () 
 });
 
 test.each([
+  ['somebody else has taken', new ApiError('x', 409, { code: 'slot_not_open' }), 1],
+  ['may be taken by this very write', new ApiError('x', 0), 0],
+])('a free term that %s', async (_, failure, times) => {
+  const { result } = renderHook(() => useScheduleWrite());
+  const unchoose = vi.fn();
+  await act(() => result.current.run({ send: () => Promise.reject(failure), failed: () => 'Błąd', unchoose }));
+  expect(unchoose).toHaveBeenCalledTimes(times);
+});
+
+test.each([
   ['a lost reply', 0, null],
   ['a refusal', 409, 'Błąd.'],
 ])('after %s the sentence stays only while it may be true', async (_, status, error) => {

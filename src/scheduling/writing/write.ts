@@ -3,6 +3,7 @@ import { isRefusal } from '#/api/kept-key';
 import { useSheetWrite, type SheetWrite } from '#/ui/sheet-write';
 import type { ScheduledLesson } from '../lessons/types';
 import { timeConflictsOf, type TimeConflict } from './conflicts';
+import { isTermTaken } from './failures';
 
 type ScheduleWrite<T> = Omit<SheetWrite<T>, 'send' | 'failed'> & {
   /** `force` saves although the teacher has another lesson then. */
@@ -10,6 +11,8 @@ type ScheduleWrite<T> = Omit<SheetWrite<T>, 'send' | 'failed'> & {
   /** A taken term gives `clash` in place of the error line; "always" does so also when the forced write meets one. */
   forcible?: boolean | 'always';
   failed: (failure: unknown) => string;
+  /** The chosen term is free no more: it must not stay chosen, since no list shows it now. */
+  unchoose?: () => void;
 };
 
 type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
@@ -38,6 +41,7 @@ export function useScheduleWrite(isOpen = true, lesson?: Pick<ScheduledLesson, '
           return result;
         } catch (failure) {
           if (!isRefusal(failure)) setLostAt(standing);
+          if (isTermTaken(failure)) write.unchoose?.();
           throw failure;
         }
       },

@@ -110,7 +110,7 @@ export function CalendarScreen() {
         />
       </View>
       <Later wanted={sheets !== ALL_CLOSED}>
-        <CalendarSheets sheets={sheets} show={show} lessons={lessons} nameOf={nameOf} />
+        <CalendarSheets sheets={sheets} show={show} lessons={data.loaded} nameOf={nameOf} />
       </Later>
     </SafeAreaView>
   );

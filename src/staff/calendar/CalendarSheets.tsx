@@ -24,7 +24,8 @@ export const ALL_CLOSED: OpenSheets = { lesson: null, planned: null, inbox: fals
 type Props = {
   sheets: OpenSheets;
   show: (change: Partial<OpenSheets>) => void;
-  lessons: readonly ScheduledLesson[];
+  /** The lessons beneath, once they have loaded. */
+  lessons: readonly ScheduledLesson[] | undefined;
   nameOf: NameOf;
 };
 
@@ -53,8 +54,8 @@ export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
   return (
     <>
       <LessonSheet
-        // A request is followed in the list: it has no other copy.
-        item={lesson && (lessons.find(({ id }) => id === lesson.id) ?? lesson)}
+        item={lesson}
+        listed={lessons}
         dropStart={dropStart}
         studentName={nameOf(lesson?.studentId)}
         instructorName={nameOf(lesson?.instructorId)}
@@ -70,7 +71,7 @@ export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
           open={planned !== null}
           start={plan.start}
           preset={plan.preset}
-          lessons={lessons}
+          lessons={lessons ?? []}
           onClose={() => show({ planned: null })}
         />
       )}

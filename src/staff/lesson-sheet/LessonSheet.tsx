@@ -1,5 +1,5 @@
 import { useOpenLesson } from '#/scheduling/lessons/queries';
-import { GONE_TEXT } from '#/scheduling/lessons/state';
+import { goneText } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { topicLabel } from '#/scheduling/topics/rules';
 import { WriteProblem } from '#/scheduling/writing/WriteProblem';
@@ -26,7 +26,7 @@ export function LessonSheet(props: LessonSheetProps) {
 }
 
 function DroppedLesson(props: OpenProps) {
-  const { lesson, isGone } = useOpenLesson(props.item, props.open);
+  const { lesson, isGone } = useOpenLesson(props.item, props.open, props.listed);
   if (isGone || !isPlanned(lesson)) return null;
   return <MoveSheet lesson={lesson} initialStart={props.dropStart} open={props.open} onClose={props.onClose} />;
 }
@@ -34,8 +34,8 @@ function DroppedLesson(props: OpenProps) {
 const TITLES = { more: 'Więcej', cancel: 'Odwołanie lekcji' };
 
 function LessonInSheet(props: OpenProps) {
-  const { item, open, onClose, courseTitle, topicInfo, nameOf } = props;
-  const { lesson, isGone } = useOpenLesson(item, open);
+  const { item, listed, open, onClose, courseTitle, topicInfo, nameOf } = props;
+  const { lesson, isGone } = useOpenLesson(item, open, listed);
   const sheet = useLessonSheet(lesson, props);
   const { view, over, returnTo, write, drafts } = sheet;
   const { startsAt, endsAt, awaiting } = lesson;
@@ -57,7 +57,7 @@ function LessonInSheet(props: OpenProps) {
       footer={hasFooter && <Footer sheet={sheet} />}
     >
       {isGone ? (
-        <Text>{GONE_TEXT}</Text>
+        <Text>{goneText(lesson)}</Text>
       ) : (
         <>
           {view === 'main' && <LessonDetails {...props} sheet={sheet} />}

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useConversationWith } from '#/messaging/conversations/opening';
-import { GONE_TEXT } from '#/scheduling/lessons/state';
+import { goneText } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { expiresLabel, studentProposalState } from '#/scheduling/proposals/rules';
 import { ActionRow, Button, ErrorText, Icon, Sheet, Text, useOpened, useSettled } from '#/ui';
@@ -39,8 +39,6 @@ export function StudentLessonSheet(props: Props) {
   if (!shown?.lesson) return null;
   return <LessonSheet key={opening} {...shown} now={props.now} lesson={shown.lesson} open={props.lesson !== null} />;
 }
-
-const ANSWERED = 'Ta prośba nie czeka już na decyzję. Sprawdź listę lekcji.';
 
 function LessonSheet({ lesson, isGone, open, now, title, teacherName, courseTitle, onClose, ...ways }: OpenProps) {
   const { c } = useTheme();
@@ -85,7 +83,7 @@ function LessonSheet({ lesson, isGone, open, now, title, teacherName, courseTitl
       title={title}
       subtitle={dotted(relativeDayLabel(startsAt, now), fmtRange(startsAt, endsAt), `${durationMin(lesson)} min`)}
     >
-      {isGone ? <Text>{awaiting ? ANSWERED : GONE_TEXT}</Text> : <LessonChips lesson={lesson} now={now} />}
+      {isGone ? <Text>{goneText(lesson)}</Text> : <LessonChips lesson={lesson} now={now} />}
       <View style={styles.facts}>
         {facts.map(({ label, value }) => value && <InfoRow key={label} label={label} value={value} />)}
       </View>

@@ -38,6 +38,7 @@ function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice 
       check,
       send: () => (body ? create.mutateAsync(body) : Promise.reject(new Error('No request'))),
       failed: (failure) => requestErrorMessage(failure),
+      unchoose: () => request.setTerm(null),
       notice: (reply) => newLessonSentNotice(reply, isWeekly),
       done: onClose,
     });

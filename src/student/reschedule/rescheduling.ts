@@ -51,6 +51,7 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
       },
       failed: (failure) =>
         requestErrorMessage(failure, asked ? 'Nie udało się wysłać terminu. Spróbuj ponownie.' : undefined),
+      unchoose: () => setTerm(null),
       notice: (notice) => notice,
       done: onSent,
     });
