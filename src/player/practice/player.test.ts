@@ -3,9 +3,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { notices } from '#/ui/notices';
 import { idOf } from '../../../school/base/index.ts';
 import { courseIds } from '../../../school/people/directory.ts';
-import { be, client, school } from '../../../test/school';
+import { be, client, onScreen, school } from '../../../test/school';
 import { createPlayer, type Player } from './player';
+import { useHandIn } from './use-hand-in';
 
+vi.mock('#/platform/app-state', () => ({ onForeground: () => () => {} }));
 vi.mock('#/platform/touch/haptics', () => ({ haptic: new Proxy({}, { get: () => () => {} }) }));
 
 const { control } = school;
@@ -85,6 +87,18 @@ test('an answer without a reply goes again before the hand-in', async () => {
   await vi.waitFor(() => expect(player.get().sending).toBeNull());
   await player.finish();
   expect(player.get()).toMatchObject({ phase: 'summary', summary: { correct: 1 } });
+});
+
+test('an answer without a reply goes again shortly before the time is up', async () => {
+  const player = await atFirstQuestion();
+  control.fail({ path: ANSWERS, cut: 'before' });
+  player.send(RIGHT);
+  await vi.waitFor(() => expect(player.get().sending).toBeNull());
+  onScreen(() => useHandIn(player));
+  const deadlineAt = new Date(Date.now() + 9000).toISOString();
+  player.dispatch({ type: 'synced', session: { ...player.get().session!, deadlineAt } });
+  await vi.waitFor(() => expect(player.get().results).toHaveProperty('0'));
+  expect(player.get().phase).toBe('playing');
 });
 
 const LOST_ANSWER = 'Nie udało się wysłać odpowiedzi na pytanie 1.';
