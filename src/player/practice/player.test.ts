@@ -150,3 +150,11 @@ test.each<[string, string, (player: Player) => void]>([
   await vi.waitFor(() => expect(notices.get()).toMatchObject({ title, tone: 'error' }));
   expect(player.get().phase).toBe('playing');
 });
+
+test('who has left before the result came hears of it', async () => {
+  const player = await atFirstQuestion();
+  const leave = player.enter();
+  void player.finish();
+  leave();
+  await vi.waitFor(() => expect(notices.get()).toMatchObject({ title: 'Tym razem nie.', tone: 'success' }));
+});

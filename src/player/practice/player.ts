@@ -15,7 +15,7 @@ import { after409, hasAnswer } from '../questions/rules';
 import { answerFrozen, pendingFor } from './state/reading';
 import { initialPlayer, playerReducer } from './state/reducer';
 import type { PendingAnswer, PlayerAction } from './state/types';
-import { tellLostAnswer, tellLostHandIn, tellVerdict } from './telling';
+import { tellLostAnswer, tellLostHandIn, tellResult, tellVerdict } from './telling';
 
 /** How long a hand-in lets an answer go first that is on its way already. */
 const LAST_ANSWER_MS = 3000;
@@ -61,6 +61,7 @@ export function createPlayer(cache: QueryClient) {
       const summary = await finishing(finishSession(session.id));
       if (summary.quiz) refreshAfterCompletion(cache, session.courseId);
       dispatch({ type: 'finished', summary });
+      if (!isThere) tellResult(summary);
     } catch (failure) {
       dispatch({ type: 'finishFailed', text: problemDetail(failure) ?? FINISH_RETRY_TEXT });
       if (!isThere) tellLostHandIn(session, failure);

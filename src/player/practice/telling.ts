@@ -1,6 +1,12 @@
 import { errorMessage } from '#/api/error-text';
 import { problemDetail } from '#/learning/sessions/failures';
-import type { AnswerResult, PracticeSession, SessionItem, SessionKind } from '#/learning/sessions/types';
+import type {
+  AnswerResult,
+  PracticeSession,
+  SessionItem,
+  SessionKind,
+  SessionSummary,
+} from '#/learning/sessions/types';
 import { announce } from '#/platform/reading/announce';
 import { haptic } from '#/platform/touch/haptics';
 import { showNotice } from '#/ui/notices';
@@ -8,6 +14,7 @@ import { sentences } from '#/ui/text/sentences';
 import { feedbackTitle } from '../feedback/copy';
 import { correctInWords } from '../questions/correct';
 import { panelTone } from '../questions/rules';
+import { headlineOf } from '../summary/headline';
 import { ordinalOf } from './state/reading';
 
 const FEEL = { ok: haptic.success, bad: haptic.error, neutral: haptic.light };
@@ -31,6 +38,12 @@ const reasonOf = (failure: unknown) => problemDetail(failure) ?? errorMessage(fa
 export function tellLostAnswer(items: readonly SessionItem[], position: number, failure: unknown): void {
   const title = `Nie udało się wysłać odpowiedzi na pytanie ${ordinalOf(items, position)}.`;
   showNotice({ title, body: reasonOf(failure), tone: 'error' });
+}
+
+/** For who has left before the result came. */
+export function tellResult(summary: SessionSummary): void {
+  const { title, subtitle } = headlineOf(summary);
+  showNotice({ title, body: subtitle });
 }
 
 /** For who has left while a session was being handed in: it can be handed in again. */
