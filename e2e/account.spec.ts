@@ -83,6 +83,13 @@ test('a deletion is asked for once; the next time the school remembers it', asyn
 test('staff find a student with their courses and lessons, and write to them', async ({ page, signIn }) => {
   await signIn('jadwiga');
   await page.goto('/people');
+  await page.getByRole('button', { name: /^Adam Bąk/ }).hover();
+  await page.mouse.wheel(0, 2000);
+  const further = page.getByRole('button', { name: /^Lidia Babka/ });
+  await further.click();
+  await page.getByRole('button', { name: 'Wstecz' }).click();
+  await expect(further).toBeInViewport();
+
   await page.getByRole('searchbox').fill('zofia');
   await page.getByRole('button', { name: /^Zofia Lipka/ }).click();
   await expect(page.getByText('Matematyka bez łez – klasa 8').first()).toBeVisible();
