@@ -1,4 +1,5 @@
-import { useFocusEffect, useNavigation, useRouter, useSegments, type Href } from 'expo-router';
+import { useCanGoBack, useFocusEffect, useNavigation, useRouter, useSegments, type Href } from 'expo-router';
+import { useBackButton } from './back';
 
 /**
  * Leads back; a screen that a link has opened has nothing beneath it, and leads to `fallback`. A screen that has been
@@ -7,11 +8,14 @@ import { useFocusEffect, useNavigation, useRouter, useSegments, type Href } from
 export function useGoBack(fallback: Href): () => void {
   const router = useRouter();
   const navigation = useNavigation();
-  return () => {
+  const goBack = () => {
     if (!navigation.isFocused()) return;
     if (router.canGoBack()) router.back();
     else router.dismissTo(fallback);
   };
+  // Android would leave the app.
+  useBackButton(goBack, !useCanGoBack());
+  return goBack;
 }
 
 /** In place of a screen that isn't for this person, or that there is none: leads to a tab. */

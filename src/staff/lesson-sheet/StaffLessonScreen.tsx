@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { readState } from '#/api/read';
 import { useGoBack } from '#/platform/window/go-back';
@@ -10,6 +11,7 @@ import { LessonSheet } from './LessonSheet';
 
 /** Where links and notifications lead staff to one lesson. Closing its sheet leaves the screen. */
 export function StaffLessonScreen({ id }: { id: string }) {
+  const navigation = useNavigation();
   const goBack = useGoBack('/lessons');
   const [isLeaving, setLeaving] = useState(false);
   const query = useLesson(id, !isLeaving);
@@ -18,6 +20,8 @@ export function StaffLessonScreen({ id }: { id: string }) {
   const courseTitle = useCourses().title(lesson?.courseId);
   const { name } = useUserDirectory(peopleOn([lesson]));
   const leave = () => {
+    // Beneath another screen the sheet waits: there is nothing else here to come back to.
+    if (!navigation.isFocused()) return;
     setLeaving(true);
     goBack();
   };
