@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { CountBadge, Icon, Pressable, Text } from '#/ui';
+import { CountBadge, Icon, Pressable, Text, WithEnd } from '#/ui';
 import { plural } from '#/ui/dates';
 import { height, radius, space, useTheme } from '#/ui/theme';
 import { listWhen } from '../conversations/days';
@@ -45,23 +45,28 @@ export function ConversationRow({ entry: { conversation, title }, myId, isStaff,
       ]}
     >
       {type === 'DIRECT' ? <NameAvatar name={title} /> : <ChannelLead muted={type === 'ANNOUNCEMENTS'} />}
-      <View style={styles.texts}>
+      <WithEnd
+        room={120}
+        style={styles.texts}
+        end={
+          <View style={styles.end}>
+            <View style={styles.when}>
+              {muted && <Icon name="bellOff" size={12} strokeWidth={2} color={c.muted} />}
+              <Text variant="label" weight={400} tone="muted3">
+                {when}
+              </Text>
+            </View>
+            {isUnread ? <CountBadge count={unreadCount} /> : members !== null && <MemberCount count={members} />}
+          </View>
+        }
+      >
         <Text variant="row" weight={isUnread ? 700 : 600} tone={isUnread ? 'hi' : 'text'} numberOfLines={1}>
           {title}
         </Text>
         <Text variant="caption" tone={isUnread ? 'text' : 'muted'} numberOfLines={1}>
           {preview}
         </Text>
-      </View>
-      <View style={styles.end}>
-        <View style={styles.when}>
-          {muted && <Icon name="bellOff" size={12} strokeWidth={2} color={c.muted} />}
-          <Text variant="label" weight={400} tone="muted3">
-            {when}
-          </Text>
-        </View>
-        {isUnread ? <CountBadge count={unreadCount} /> : members !== null && <MemberCount count={members} />}
-      </View>
+      </WithEnd>
     </Pressable>
   );
 }

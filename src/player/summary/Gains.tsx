@@ -29,7 +29,13 @@ export function Gains({ summary, courseId, reachedGoal }: GainsProps) {
     <View style={styles.column}>
       <View style={styles.pair}>
         <LabelledCard grow label="Punkty" glyph={<Bolt size={14} />}>
-          <CountUp value={points} prefix="+" delay={450} style={[styles.points, { color: c.gold }]} />
+          <CountUp
+            value={points}
+            prefix="+"
+            delay={450}
+            maxFontSizeMultiplier={1.3}
+            style={[styles.points, { color: c.gold }]}
+          />
           <Text variant="caption" tone="muted3">
             {perfect ? 'w tym +20 za bezbłędną' : 'za tę sesję'}
           </Text>

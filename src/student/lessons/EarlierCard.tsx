@@ -29,7 +29,7 @@ export function EarlierCard({ lesson, title, summary: { text, label, tasks, hasS
     >
       <DateBlock iso={startsAt} />
       <View style={styles.texts}>
-        <Text variant="row" tone="hi" weight={600} numberOfLines={1}>
+        <Text variant="row" tone="hi" weight={600} numberOfLines={2}>
           {title}
         </Text>
         <Text variant="caption" tone="muted">
