@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Page } from '@playwright/test';
+import { idOf } from '../school/base/index.ts';
 import { chooseAccount, expect, fieldsOf, test } from './fixtures.ts';
 
 const TOKEN = '/id/protocol/openid-connect/token';
@@ -83,6 +84,16 @@ for (const [name, waitMs, writes] of [
     expect([first, ...others]).toEqual(Array.from({ length: writes }, () => first));
     await expect(page.getByRole('alert')).toHaveCount(0);
   });
+
+test('who signs out leaves nothing open in another tab', async ({ page, context, signIn }) => {
+  await signIn('zofia');
+  const other = await context.newPage();
+  await other.goto(`/messages/${idOf('conversation/kacper-zofia')}`);
+  await other.getByLabel('Treść wiadomości').fill('Tylko dla Kacpra');
+  await signOut(page);
+  await chooseAccount(other, 'antek');
+  for (const tab of [page, other]) await expect(tab.getByText(/, Antoni$/)).toBeVisible();
+});
 
 test('what AI wrote for one teacher never shows on the home of the next', async ({ page, school, signIn }) => {
   const { day } = fieldsOf(new Date().toISOString());

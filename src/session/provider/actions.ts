@@ -45,7 +45,8 @@ export function createActions(store: AuthStore, loader: SessionLoader, renewal: 
       await saveSelectedTenant(null);
       prepareSignIn();
       store.patch({ tenant: null, leaving: false });
-      restartOtherTabs();
+      // The next person there must not begin with what this one had open.
+      restartOtherTabs('/');
       // Forced: a refresh begun while the school was still there must not have the last word.
       void refreshWidgets({ force: true });
     },
