@@ -68,11 +68,11 @@ export function Scroller({ children, ref, onLayout, ...props }: ScrollerProps) {
   );
 }
 
-/** For what can be pressed: tells the page around it. */
+/** For what can be pressed: tells the page around it. Null is for a field: after it the keyboard comes up, no answer. */
 export function useNotePress() {
   const page = use(PageContext);
   return (view: unknown) => {
-    if (page) page.pressed.current = { view: view as Measured, at: Date.now() };
+    if (page) page.pressed.current = view ? { view: view as Measured, at: Date.now() } : null;
   };
 }
 
