@@ -27,6 +27,7 @@ vi.mock('#/platform/system/push', () => ({
   devicePushToken: async () => 'phone',
   dropPushToken: async () => {},
   clearTray: async () => {},
+  forgetTap: async () => {},
 }));
 vi.mock('#/platform/system/sign-in', () => ({
   createSignInPage: () => ({
