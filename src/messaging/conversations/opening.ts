@@ -14,6 +14,7 @@ export function useConversationWith({ isOpen, onOpened }: { isOpen?: boolean; on
   const { run, busy, error } = useSheetWrite(isOpen);
   const start = (userId: string) =>
     void run({
+      key: userId,
       send: () => open.mutateAsync(userId),
       failed: (failure) => messagingErrorMessage(failure, 'Nie udało się otworzyć rozmowy.'),
       done: ({ id }) => {
@@ -21,5 +22,5 @@ export function useConversationWith({ isOpen, onOpened }: { isOpen?: boolean; on
         if (navigation.isFocused()) router.navigate(`/messages/${id}`);
       },
     });
-  return { start, isOpening: busy !== null, error };
+  return { start, isOpening: busy !== null, openingId: busy, error };
 }

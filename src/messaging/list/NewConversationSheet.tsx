@@ -2,14 +2,14 @@ import { useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useUserDirectory } from '#/session/people/directory';
-import { EmptyState, ErrorState, FormError, ListRow, SearchField, Sheet, Skeleton } from '#/ui';
+import { EmptyState, ErrorState, FormError, SearchField, Sheet, Skeleton, useOpened } from '#/ui';
 import { useCandidates } from '../channels/queries';
 import { useConversationWith } from '../conversations/opening';
 import { useCounterparts } from '../conversations/queries';
 import { typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import { matchesQuery } from '../match';
-import { NameAvatar } from './leads';
+import { PeopleToWriteTo } from './PeopleToWriteTo';
 
 const SHOWN = 30;
 
@@ -28,10 +28,12 @@ const TEXTS = {
   },
 };
 
-/** The people to whom there is no conversation yet. */
-function useChoices(conversations: readonly Conversation[], isStaff: boolean, enabled: boolean) {
-  const students = useCandidates('STUDENTS', enabled && isStaff);
-  const teachers = useCounterparts(enabled && !isStaff);
+type Props = { open: boolean; conversations: readonly Conversation[]; isStaff: boolean; onClose: () => void };
+
+/** All whom one may write to, and who of them has no conversation yet. */
+function useChoices({ open, conversations, isStaff }: Props) {
+  const students = useCandidates('STUDENTS', open && isStaff);
+  const teachers = useCounterparts(open && !isStaff);
   const teacherIds = (teachers.data ?? []).map(({ userId }) => userId);
   const { name } = useUserDirectory(teacherIds);
   const direct = conversations.filter((one) => typeOf(one) === 'DIRECT');
@@ -39,38 +41,47 @@ function useChoices(conversations: readonly Conversation[], isStaff: boolean, en
   const all = isStaff
     ? (students.data?.people ?? []).map(({ userId, displayName }) => ({ id: userId, name: displayName ?? 'Kursant' }))
     : teacherIds.map((id) => ({ id, name: name(id) ?? 'Nauczyciel' }));
-  const choices = all.filter(({ id }) => !known.has(id));
-  return { choices, allKnown: all.length > 0 && choices.length === 0, read: isStaff ? students : teachers };
+  return { all, isNew: ({ id }: { id: string }) => !known.has(id), read: isStaff ? students : teachers };
 }
 
-type Props = { open: boolean; conversations: readonly Conversation[]; isStaff: boolean; onClose: () => void };
+export function NewConversationSheet(props: Props) {
+  const { open, isStaff, onClose } = props;
+  const { opening } = useOpened(null, open ? 'people' : null);
+  return (
+    <Sheet
+      open={open}
+      onClose={onClose}
+      title="Nowa rozmowa"
+      subtitle={isStaff ? TEXTS.staff.subtitle : TEXTS.student.subtitle}
+    >
+      <Choices key={opening} {...props} />
+    </Sheet>
+  );
+}
 
-export function NewConversationSheet({ open, conversations, isStaff, onClose }: Props) {
+function Choices(props: Props) {
+  const { open, isStaff, onClose } = props;
   const [text, setText] = useState('');
-  const { choices, allKnown, read } = useChoices(conversations, isStaff, open);
+  const { all, isNew, read } = useChoices(props);
   const conversation = useConversationWith({ isOpen: open, onOpened: onClose });
   const texts = isStaff ? TEXTS.staff : TEXTS.student;
-  const shown = choices.filter(({ name }) => matchesQuery(name, text)).slice(0, SHOWN);
+  const wanted = text.trim();
+  const found = all.filter(({ name }) => matchesQuery(name, wanted));
+  const shown = found.filter(isNew).slice(0, SHOWN);
+  const nobody = found.length > 0 ? 'Brak nowych osób' : 'Brak osób';
   return (
-    <Sheet open={open} onClose={onClose} title="Nowa rozmowa" subtitle={texts.subtitle}>
+    <>
       <FormError>{conversation.error}</FormError>
       <SearchField value={text} onChangeText={setText} placeholder={texts.search} />
       {isWaiting(read) && <Skeleton rows={4} height={44} />}
       {hasFailed(read) && <ErrorState compact message={messagingErrorMessage(read.error, texts.failed)} />}
       {read.data && shown.length === 0 && (
-        <EmptyState title={texts.empty} text={allKnown ? 'Rozmowy ze wszystkimi masz już na liście.' : undefined} />
-      )}
-      {shown.map(({ id, name }, place) => (
-        <ListRow
-          key={id}
-          title={name}
-          label={`Napisz do: ${name}`}
-          left={<NameAvatar name={name} size={32} />}
-          chevron
-          last={place === shown.length - 1}
-          onPress={() => conversation.start(id)}
+        <EmptyState
+          title={wanted ? `${nobody} dla „${wanted}”` : texts.empty}
+          text={found.length > 0 ? 'Rozmowy z tymi, do których już piszesz, masz na liście.' : undefined}
         />
-      ))}
-    </Sheet>
+      )}
+      <PeopleToWriteTo people={shown} labelOf={(name) => `Napisz do: ${name}`} conversation={conversation} />
+    </>
   );
 }

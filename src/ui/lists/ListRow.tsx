@@ -25,6 +25,8 @@ type ListRowProps = {
   chevron?: boolean;
   /** What the last press began is still going on. */
   busy?: boolean;
+  /** Another row has to be done first. */
+  disabled?: boolean;
   /** The last row of a group has no divider. */
   last?: boolean;
 };
@@ -43,6 +45,7 @@ export function ListRow({
   checked,
   chevron,
   busy,
+  disabled = busy,
   last,
 }: ListRowProps) {
   const { c } = useTheme();
@@ -80,9 +83,9 @@ export function ListRow({
       aria-checked={checked}
       aria-label={label ?? (isText(title) ? sentences(...[title, subtitle, rightLabel].filter(isText)) : undefined)}
       aria-busy={busy}
-      disabled={busy}
+      disabled={disabled}
       onPress={onPress}
-      style={[styles.row, divider]}
+      style={[styles.row, divider, disabled && !busy && { opacity: 0.5 }]}
     >
       {({ pressed }) => (
         <>

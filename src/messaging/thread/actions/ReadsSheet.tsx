@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { dayAndTime } from '#/messaging/conversations/days';
@@ -55,14 +56,16 @@ const People = ({ title, people, empty, now }: PeopleProps) => (
         {empty}
       </Text>
     )}
-    {people.map(({ userId, displayName, readAt }, place) => (
-      <ListRow
-        key={userId}
-        title={displayName ?? 'Bez nazwy'}
-        subtitle={readAt && dayAndTime(readAt, now)}
-        left={<NameAvatar name={displayName} size={32} />}
-        last={place === people.length - 1}
-      />
-    ))}
+    <View>
+      {people.map(({ userId, displayName, readAt }, place) => (
+        <ListRow
+          key={userId}
+          title={displayName ?? 'Bez nazwy'}
+          subtitle={readAt && dayAndTime(readAt, now)}
+          left={<NameAvatar name={displayName} size={32} />}
+          last={place === people.length - 1}
+        />
+      ))}
+    </View>
   </Section>
 );

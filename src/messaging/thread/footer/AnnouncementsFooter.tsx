@@ -2,13 +2,19 @@ import { useState } from 'react';
 import { writeToLabel } from '#/messaging/conversations/genitive';
 import { useConversationWith } from '#/messaging/conversations/opening';
 import { useCounterparts } from '#/messaging/conversations/queries';
-import { NameAvatar } from '#/messaging/list/leads';
+import { PeopleToWriteTo } from '#/messaging/list/PeopleToWriteTo';
+import { useAuth } from '#/session/auth';
 import { useUserDirectory } from '#/session/people/directory';
-import { Button, ErrorText, ListRow, Sheet } from '#/ui';
+import { Button, ErrorText, Sheet } from '#/ui';
 import { ReadOnlyFooter } from './ReadOnlyFooter';
 
+const WHAT_IT_IS = 'Tu szkoła publikuje ogłoszenia.';
+
+export const AnnouncementsFooter = () =>
+  useAuth().user?.isStaff ? <ReadOnlyFooter text={WHAT_IT_IS} /> : <QuestionFooter />;
+
 /** Nobody answers the school's announcements, but one's own teacher does. */
-export function AnnouncementsFooter() {
+function QuestionFooter() {
   const [isChoosing, setChoosing] = useState(false);
   const ids = (useCounterparts().data ?? []).map(({ userId }) => userId);
   const { name } = useUserDirectory(ids);
@@ -17,7 +23,7 @@ export function AnnouncementsFooter() {
   const error = <ErrorText live>{conversation.error}</ErrorText>;
 
   return (
-    <ReadOnlyFooter text="Tu szkoła publikuje ogłoszenia. Masz pytanie? Napisz do swojego nauczyciela.">
+    <ReadOnlyFooter text={`${WHAT_IT_IS} Masz pytanie? Napisz do swojego nauczyciela.`}>
       {ids.length > 0 && (
         <>
           <Button
@@ -36,20 +42,11 @@ export function AnnouncementsFooter() {
         title="Napisz do nauczyciela"
         subtitle="Wybierz, z kim chcesz porozmawiać"
       >
-        {ids.map((id, place) => {
-          const teacher = name(id) ?? 'Nauczyciel';
-          return (
-            <ListRow
-              key={id}
-              title={teacher}
-              label={`Napisz: ${teacher}`}
-              left={<NameAvatar name={teacher} size={32} />}
-              chevron
-              last={place === ids.length - 1}
-              onPress={() => conversation.start(id)}
-            />
-          );
-        })}
+        <PeopleToWriteTo
+          people={ids.map((id) => ({ id, name: name(id) ?? 'Nauczyciel' }))}
+          labelOf={(teacher) => `Napisz: ${teacher}`}
+          conversation={conversation}
+        />
         {error}
       </Sheet>
     </ReadOnlyFooter>

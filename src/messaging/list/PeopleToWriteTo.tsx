@@ -1,0 +1,35 @@
+import { ActivityIndicator, View } from 'react-native';
+import { ListRow } from '#/ui';
+import { useTheme } from '#/ui/theme';
+import type { useConversationWith } from '../conversations/opening';
+import { NameAvatar } from './leads';
+
+type Props = {
+  people: readonly { id: string; name: string }[];
+  /** What a press on a person is called. */
+  labelOf: (name: string) => string;
+  conversation: ReturnType<typeof useConversationWith>;
+};
+
+/** People of whom one is chosen. Until the conversation with that one opens, the others wait. */
+export function PeopleToWriteTo({ people, labelOf, conversation: { start, openingId } }: Props) {
+  const { c } = useTheme();
+  return (
+    <View>
+      {people.map(({ id, name }, place) => (
+        <ListRow
+          key={id}
+          title={name}
+          label={labelOf(name)}
+          left={<NameAvatar name={name} size={32} />}
+          right={id === openingId && <ActivityIndicator size="small" color={c.muted} />}
+          chevron
+          busy={id === openingId}
+          disabled={openingId !== null}
+          last={place === people.length - 1}
+          onPress={() => start(id)}
+        />
+      ))}
+    </View>
+  );
+}
