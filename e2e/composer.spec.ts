@@ -41,7 +41,13 @@ test('emoji come by their signs, by their names and from the panel, and go as a 
   await expect(text).toHaveValue('Tak 🙂 i 😃👍️!😀');
   await search.fill('qqq');
   await expect(panel.getByText('Brak emoji dla „qqq”.')).toBeVisible();
+  await search.fill('rodzina');
+  await page.keyboard.press('Tab');
+  await expect(panel.getByRole('button', { name: /^rodzina/ }).first()).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(panel).toBeHidden();
 
+  await button(page, 'Emoji').tap();
   await button(page, 'Klawiatura').tap();
   await expect(panel).toBeHidden();
   await expect(text).toBeFocused();

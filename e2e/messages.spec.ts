@@ -61,6 +61,7 @@ test('a refused message is told wherever its writer is, and comes back into the 
   await page.getByRole('button', { name: /^Zofia Lipka/ }).click();
   await page.getByRole('button', { name: 'Popraw' }).click();
   await expect(page.getByLabel('Treść wiadomości')).toHaveValue('Nie da się?');
+  await expect(page.getByLabel('Treść wiadomości')).toBeFocused();
   await write(page, 'Da się.');
   await expect(page.getByLabel(/^Ty: Da się/)).toBeVisible();
   await expect(page.getByText('Nie wysłano', { exact: true })).toBeHidden();

@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ImageView } from '#/platform/files/ImageView';
 import { announce } from '#/platform/reading/announce';
 import { IconButton, Pressable, ProgressLine, Text, useFontScale } from '#/ui';
-import { useTheme } from '#/ui/theme';
+import { space, useTheme } from '#/ui/theme';
 import { isFileBusy, type QueuedFile } from '../queue/queue';
 import { percentOf } from '../student/item';
 import { FileName } from './FileName';
@@ -35,7 +35,7 @@ export function FileRow({ item, meta, label = `${item.name}, ${meta}`, onRemove,
   const { c } = useTheme();
   const { name, kind, uri, status, failure, progress } = item;
   const failed = status === 'error';
-  const isRow = useFontScale() < 1.4;
+  const isRow = useFontScale() < 1.1;
   useOutcomeRead(item, label);
   const bar = {
     role: 'progressbar',
@@ -53,7 +53,7 @@ export function FileRow({ item, meta, label = `${item.name}, ${meta}`, onRemove,
         kind={kind}
         picture={kind === 'IMAGE' && <ImageView source={uri} contentFit="cover" style={TILE_PICTURE} />}
       />
-      <View style={fileRow.texts}>
+      <View style={[fileRow.texts, styles.texts]}>
         <View accessible aria-label={label} {...(status === 'uploading' ? bar : { role: 'group' })}>
           <FileName hidden name={name} />
         </View>
@@ -82,6 +82,8 @@ export function FileRow({ item, meta, label = `${item.name}, ${meta}`, onRemove,
 }
 
 const styles = StyleSheet.create({
+  // The button after them has room around its sign.
+  texts: { marginRight: -space.sm },
   state: { flexDirection: 'row', alignItems: 'flex-end' },
   meta: { flexShrink: 1 },
 });

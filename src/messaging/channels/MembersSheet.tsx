@@ -55,6 +55,8 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
     run({
       send: () => addMembers.mutateAsync({ conversationId, userIds: picked ?? [] }),
       failed: (failure) => messagingErrorMessage(failure, 'Nie udało się dodać osób.'),
+      notice: () => ({ title: 'Dodano do kanału.' }),
+      isSeen: true,
       done: () => {
         setPicked(null);
         setKept([]);
@@ -64,6 +66,8 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
     run({
       send: () => removeMember.mutateAsync({ conversationId, userId }),
       failed: (failure) => messagingErrorMessage(failure, 'Nie udało się usunąć osoby.'),
+      notice: () => ({ title: 'Usunięto z kanału.' }),
+      isSeen: true,
     });
 
   const footer = picked ? (

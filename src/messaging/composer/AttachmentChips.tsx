@@ -42,5 +42,5 @@ export function AttachmentChips({ drafts, onRemove, onRetry }: AttachmentChipsPr
 const styles = StyleSheet.create({
   strip: { flexGrow: 0 },
   chips: { gap: 6, paddingHorizontal: space.md },
-  chip: { width: 232 },
+  chip: { width: 232, gap: space.sm },
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { useEffect, useState, type ComponentRef, type RefObject } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { useStore } from '#/api/store';
 import { onForeground } from '#/platform/app-state';
@@ -24,6 +24,8 @@ import { createWriting } from './writing';
 
 type ComposerProps = {
   conversationId: string;
+  /** Gets the text field, for who leads somebody to it. */
+  field: RefObject<ComponentRef<typeof TextInput> | null>;
   /** Takes the text, which may be empty, and the files that go with it. */
   onSend: (body: string, drafts: DraftAttachment[]) => void;
   /** Whether files can go with a message. */
@@ -38,13 +40,13 @@ export const Composer = (props: ComposerProps) => <MessageComposer key={props.co
 
 function MessageComposer({
   conversationId,
+  field,
   onSend,
   attachments = true,
   allowCamera = true,
   compactEmoji = false,
 }: ComposerProps) {
   const { c } = useTheme();
-  const field = useRef<ComponentRef<typeof TextInput>>(null);
   const panel = useEmojiPanel(field);
   const [writing] = useState(() => createWriting(conversationId));
   const { text, suggestion } = useStore(writing);
@@ -63,13 +65,23 @@ function MessageComposer({
     writing.accept(record);
     field.current?.focus();
   };
+  const backToField = () => {
+    writing.placeCaret();
+    panel.backToField();
+  };
   const send = () => {
     haptic.light();
     submit(conversationId, writing, onSend);
   };
 
   return (
-    <View {...keepsFocus} style={[styles.composer, { backgroundColor: c.surface, borderTopColor: c.line }]}>
+    <View
+      {...keepsFocus}
+      onKeyDown={({ nativeEvent }) => {
+        if (nativeEvent.key === 'Escape' && panel.isOpen) backToField();
+      }}
+      style={[styles.composer, { backgroundColor: c.surface, borderTopColor: c.line }]}
+    >
       <Notices conversationId={conversationId} attachments={attachments} />
       {attachments && (
         <AttachmentChips
@@ -83,7 +95,7 @@ function MessageComposer({
         {attachments && (
           <AttachButton conversationId={conversationId} allowCamera={allowCamera} clearAway={panel.clearAway} />
         )}
-        <TextBox ref={field} writing={writing} panel={panel} />
+        <TextBox ref={field} writing={writing} panel={panel} onKeyboard={backToField} />
         <IconButton primary round icon="send" label="Wyślij" disabled={!canSend(text, drafts)} onPress={send} />
       </View>
       <EmojiFoot compact={compactEmoji} writing={writing} panel={panel} />

@@ -11,26 +11,22 @@ type TextBoxProps = {
   ref: Ref<ComponentRef<typeof TextInput>>;
   writing: Writing;
   panel: PanelTurn;
+  onKeyboard: () => void;
 };
 
 /** How far what is typed follows the reader's own font size. */
 const MOST = 1.6;
 
 /** The text of the message, and the key that swaps keyboard and emoji. */
-export function TextBox({ ref, writing, panel }: TextBoxProps) {
+export function TextBox({ ref, writing, panel, onKeyboard }: TextBoxProps) {
   const { c } = useTheme();
   const { text, selection } = useStore(writing);
 
-  const toggle = () => {
-    if (panel.isOpen) {
-      writing.placeCaret();
-      panel.backToField();
-    } else {
-      // On its way while the panel is drawn, which says so if it fails.
-      loadEmojiData().catch(() => {});
-      writing.hideSuggestions();
-      panel.open();
-    }
+  const openEmoji = () => {
+    // On its way while the panel is drawn, which says so if it fails.
+    loadEmojiData().catch(() => {});
+    writing.hideSuggestions();
+    panel.open();
   };
 
   return (
@@ -55,7 +51,7 @@ export function TextBox({ ref, writing, panel }: TextBoxProps) {
         round
         icon={panel.isOpen ? 'keyboard' : 'smile'}
         label={panel.isOpen ? 'Klawiatura' : 'Emoji'}
-        onPress={toggle}
+        onPress={panel.isOpen ? onKeyboard : openEmoji}
       />
     </View>
   );

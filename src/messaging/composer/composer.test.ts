@@ -92,9 +92,9 @@ test('a text that is too long is not lost', () => {
   expect(writing.get().text).toHaveLength(4001);
   expect(attachmentStore.notice('c')?.text).toBe('Wiadomość jest za długa (maks. 4000 znaków).');
   writing.type('a'.repeat(4000));
+  expect(attachmentStore.notice('c')).toBeNull();
   submit('c', writing, onSend);
   expect(onSend).toHaveBeenCalledOnce();
-  expect(attachmentStore.notice('c')).toBeNull();
 });
 
 test.each([

@@ -1,6 +1,7 @@
 // The text of a message while it is written. Quick taps in the emoji panel follow each other faster than views are
 // drawn, so each change starts from what the one before has left. A conversation has one text, wherever it is written: in
 // its own screen and in the chat of a lesson.
+import { BODY_TOO_LONG } from '#/api/refusals';
 import { createStore } from '#/api/store';
 import { unsent } from '#/api/unsent';
 import { attachmentStore } from '../drafts/store';
@@ -9,7 +10,7 @@ import { hasEmojiData, loadEmojiData } from '../emoji/dataset';
 import { emojiRecents } from '../emoji/recents';
 import { suggest, type EmojiSuggestion } from '../emoji/search';
 import type { EmojiRecord, TextEdit } from '../emoji/types';
-import { applyShortcodes, insertEmoji } from '../emoji/typing';
+import { applyShortcodes, insertEmoji, replaceEmoticons } from '../emoji/typing';
 
 type State = {
   text: string;
@@ -17,6 +18,13 @@ type State = {
   selection?: { start: number; end: number };
   suggestion: EmojiSuggestion | null;
 };
+
+/** The school refuses a longer text for good. */
+const MAX_LENGTH = 4000;
+
+/** What is sent of a typed text. */
+export const bodyOf = (text: string) => replaceEmoticons(text).trim();
+export const isTooLong = (body: string) => body.length > MAX_LENGTH;
 
 const mayBecomeEmoji = (text: string) => text.includes(':') || text.includes('<3');
 
@@ -48,6 +56,8 @@ export function createWriting(conversationId: string) {
     caret = next;
     set({ text, suggestion: null, ...fields });
     attachmentStore.setText(conversationId, text);
+    const isRefused = attachmentStore.notice(conversationId)?.text === BODY_TOO_LONG;
+    if (isRefused && !isTooLong(bodyOf(text))) attachmentStore.setNotice(conversationId, null);
   }
 
   return {

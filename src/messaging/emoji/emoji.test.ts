@@ -64,7 +64,9 @@ test.each([
 
 test.each([
   ['ok :+1:', '', 'ok 👍️', '👍️'],
-  ['a:SMILE:', ' b', 'a😄 b', '😄'],
+  ['super:SMILE:', ' b', 'super😄 b', '😄'],
+  ['x = a:b:', 'c', null, null],
+  ['1:100:', '', null, null],
   [':+1::smile:', '', ':+1:😄', '😄'],
   ['tak :) ', 'b', 'tak 🙂 b', '🙂'],
   [':)', '', null, null],

@@ -15,6 +15,8 @@ const EMOTICONS = new Map([
 ]);
 const EMOTICON = '[:;]-?\\)|:-?[D(]|<3';
 const TYPED_EMOTICON = new RegExp(`(?<=^|\\s)(${EMOTICON})(\\s)$`);
+/** "1:100:" is a ratio, and so may "a:b:c" be. */
+const IN_RATIO = /(?:\d|(?:^|[^\p{L}])\p{L})$/u;
 const ALONE = new RegExp(`(?<=^|\\s)(?:${EMOTICON})(?=\\s|$)`, 'g');
 
 export function insertEmoji(text: string, start: number, end: number, glyph: string): TextEdit {
@@ -24,9 +26,12 @@ export function insertEmoji(text: string, start: number, end: number, glyph: str
 /** Turns the ":shortcode:", or the emoticon and its space, that was typed just now into its emoji. */
 export function applyShortcodes(text: string, caret: number): (TextEdit & { emoji: string }) | null {
   const before = text.slice(0, caret);
-  const [code, name = ''] = /:([\w+-]+):$/.exec(before) ?? [];
+  const [code = '', name = ''] = /:([\w+-]+):$/.exec(before) ?? [];
   const record = byShortcode(name);
-  if (code && record) return { ...insertEmoji(text, caret - code.length, caret, record.e), emoji: record.e };
+  const start = caret - code.length;
+  if (record && !IN_RATIO.test(text.slice(0, start))) {
+    return { ...insertEmoji(text, start, caret, record.e), emoji: record.e };
+  }
 
   const [typed, emoticon = '', space = ''] = TYPED_EMOTICON.exec(before) ?? [];
   const emoji = EMOTICONS.get(emoticon);

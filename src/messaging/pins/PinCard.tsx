@@ -61,7 +61,7 @@ export function PinCard({ pin, place, count, pins, onJump }: Props) {
             variant="ghost"
             icon="pinOff"
             label="Odepnij"
-            loading={pins.unpinningId === id}
+            loading={pins.busyId === id}
             onPress={() => pins.unpin(id)}
           />
         </View>

@@ -32,7 +32,7 @@ export function PinsSheet({ pins, onJump }: Props) {
             Brak przypiętych wiadomości.
           </Text>
         )}
-        <ErrorText live>{error && messagingErrorMessage(error, 'Nie udało się zapisać zmian.')}</ErrorText>
+        <ErrorText live>{error}</ErrorText>
         {list?.map((pin) => (
           <PinCard key={pin.id} pin={pin} place={own.indexOf(pin)} count={own.length} pins={pins} onJump={onJump} />
         ))}

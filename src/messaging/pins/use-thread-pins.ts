@@ -1,6 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
+import { messagingErrorMessage } from '#/api/refusals';
 import { useAuth } from '#/session/auth';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { canPinIn } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
@@ -13,10 +15,13 @@ export function useThreadPins(
   conversation: Conversation | undefined,
   conversationId: string,
   newest: readonly Message[] | undefined,
+  /** Whether somebody sees what can be done with one message. */
+  hasActionsOpen: boolean,
 ) {
   const myId = useAuth().user?.uid;
   const [isListOpen, setListOpen] = useState(false);
   const { pin, unpin, reorderPins, refreshPins } = useMessagingActions();
+  const { run, busy, error, clearError } = useSheetWrite(isListOpen || hasActionsOpen);
   const signature = pinsSignature(newest);
   const query = usePins(conversationId, (conversation?.pinnedCount ?? 0) > 0 || signature !== '' || isListOpen);
 
@@ -27,14 +32,26 @@ export function useThreadPins(
     if (known.current !== null && known.current !== signature) refreshPins(conversationId);
     known.current = signature;
   }, [newest, signature, conversationId, refreshPins]);
-  /** One's own change comes with the new list. */
-  const changed = () => {
-    known.current = null;
-  };
 
+  const errorText = (failure: unknown) =>
+    messagingErrorMessage(failure, `Nie udało się zapisać ${isListOpen ? 'zmian' : 'zmiany'}.`);
   const clearErrors = () => {
-    for (const action of [pin, unpin, reorderPins]) action.reset();
+    clearError();
+    reorderPins.reset();
   };
+  const change = (action: typeof pin, messageId: string, title: string, done?: () => void) =>
+    void run({
+      key: messageId,
+      send: async () => {
+        await action.mutateAsync({ conversationId, messageId });
+        // One's own change comes with the new list.
+        known.current = null;
+      },
+      failed: errorText,
+      notice: () => ({ title }),
+      isSeen: true,
+      done,
+    });
 
   return {
     list: query.data,
@@ -48,14 +65,12 @@ export function useThreadPins(
     },
     canEdit: conversation !== undefined && canPinIn(conversation, myId),
     ownCount: query.data ? ownPins(query.data).length : (conversation?.pinnedCount ?? 0),
-    isBusy: pin.isPending || unpin.isPending,
-    unpinningId: unpin.isPending ? unpin.variables.messageId : null,
-    error: pin.error ?? unpin.error ?? reorderPins.error,
+    /** The message that is being pinned or unpinned. */
+    busyId: busy,
+    error: error ?? (reorderPins.error && errorText(reorderPins.error)),
     clearErrors,
-    pin: (messageId: string, done: () => void) =>
-      pin.mutate({ conversationId, messageId }, { onSuccess: () => (changed(), done()) }),
-    unpin: (messageId: string, done?: () => void) =>
-      unpin.mutate({ conversationId, messageId }, { onSuccess: () => (changed(), done?.()) }),
+    pin: (messageId: string, done: () => void) => change(pin, messageId, 'Wiadomość przypięta.', done),
+    unpin: (messageId: string, done?: () => void) => change(unpin, messageId, 'Wiadomość odpięta.', done),
     move: (messageId: string, step: number) => {
       const messageIds = movePin(query.data ?? [], messageId, step);
       if (messageIds) reorderPins.mutate({ conversationId, messageIds });

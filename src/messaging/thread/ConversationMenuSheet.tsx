@@ -27,14 +27,22 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
   const close = () => {
     setRenaming(false);
     clearError();
-    mute.reset();
     onClose();
   };
   const toggleArchived = () =>
     run({
       send: () => archive.mutateAsync({ conversationId, archived: !archivedAt }),
       failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zapisać zmiany.'),
+      notice: () => ({ title: archivedAt ? 'Kanał przywrócony z archiwum.' : 'Kanał zarchiwizowany.' }),
+      isSeen: true,
       done: close,
+    });
+  const toggleMuted = () =>
+    run({
+      send: () => mute.mutateAsync({ conversationId, muted: !muted }),
+      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zapisać zmiany.'),
+      notice: () => ({ title: muted ? 'Powiadomienia włączone.' : 'Rozmowa wyciszona.' }),
+      isSeen: true,
     });
 
   return (
@@ -63,7 +71,8 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
                 ? 'Powiadomienia z tej rozmowy są wyłączone.'
                 : 'Bez powiadomień push. Wiadomości dalej zobaczysz na liście.'
             }
-            onPress={() => mute.mutate({ conversationId, muted: !muted })}
+            disabled={busy !== null}
+            onPress={() => void toggleMuted()}
           />
           {manages && (
             <ActionRow
@@ -76,9 +85,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
               onPress={() => void toggleArchived()}
             />
           )}
-          <ErrorText live>
-            {error ?? (mute.error && messagingErrorMessage(mute.error, 'Nie udało się zapisać zmiany.'))}
-          </ErrorText>
+          <ErrorText live>{error}</ErrorText>
         </View>
       </Sheet>
       <RenameSheet

@@ -31,6 +31,8 @@ function RenameForm({ conversation, title, open, onBack, onClose }: Props) {
     void run({
       send: () => rename.mutateAsync({ conversationId: conversation.id, title: name.trim() }),
       failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zmienić nazwy.'),
+      notice: () => ({ title: 'Nazwa zmieniona.' }),
+      isSeen: true,
       done: onClose,
     });
   };

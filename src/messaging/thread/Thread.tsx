@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
 import { Later, useReducedMotion, type LongListRef } from '#/ui';
+import { showNotice } from '#/ui/notices';
 import { useConversation } from '../conversations/queries';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';
@@ -16,6 +17,10 @@ import { ThreadSheets, type Opened } from './ThreadSheets';
 import { useThread } from './use-thread';
 
 const HIGHLIGHT_MS = 1600;
+const FURTHER_BACK = {
+  title: 'Ta wiadomość jest dalej w rozmowie.',
+  body: 'Przewiń do starszych, żeby ją zobaczyć na miejscu.',
+};
 
 type Props = {
   conversationId: string;
@@ -42,11 +47,13 @@ export function Thread({
   const talk = conversation ?? loaded;
   const thread = useThread(conversationId, talk, isOpen);
   const { myId, rows, outbox, seenId } = thread;
-  const pins = useThreadPins(talk, conversationId, thread.newest.data);
+  const [opened, setOpened] = useState<Opened | null>(null);
+  const pins = useThreadPins(talk, conversationId, thread.newest.data, opened?.kind === 'actions');
   const list = useRef<LongListRef<ThreadRow>>(null);
   const foot = useStayAtFoot(list);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const toField = () => field.current?.focus();
   const isStill = useReducedMotion();
-  const [opened, setOpened] = useState<Opened | null>(null);
   /** Where somebody was just led to. */
   const [highlighted, setHighlighted] = useState<Message | null>(null);
 
@@ -60,7 +67,7 @@ export function Thread({
   const jumpTo = (pin: Message) => {
     const index = rows.findIndex(({ message }) => message.id === pin.id);
     pins.setListOpen(index < 0);
-    if (index < 0) return;
+    if (index < 0) return void showNotice(FURTHER_BACK);
     void foot.leadTo(index, !isStill);
     setHighlighted({ ...pin });
   };
@@ -78,6 +85,7 @@ export function Thread({
         outgoing={outbox.find((item) => item.tempId === tempId)}
         onOpen={setOpened}
         onOpenConversation={onOpenConversation}
+        onCorrect={toField}
       />
     );
   };
@@ -100,6 +108,7 @@ export function Thread({
         conversationId={conversationId}
         conversation={talk}
         sessionId={sessionId}
+        field={field}
         onSent={() => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: !isStill }))}
       />
       <Later wanted={opened !== null || pins.isListOpen}>

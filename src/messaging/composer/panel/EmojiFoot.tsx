@@ -1,5 +1,3 @@
-import { Activity, useEffect, useState } from 'react';
-import { loadEmojiData } from '#/messaging/emoji/dataset';
 import { EmojiPanel } from '#/messaging/emoji/panel/EmojiPanel';
 import { KeyboardFoot } from '#/platform/window/keyboard';
 import { useWindowInsets } from '#/ui';
@@ -18,7 +16,6 @@ export function EmojiFoot({
 }: EmojiFootProps) {
   const window = useWindowClass();
   const insets = useWindowInsets();
-  const { isReady, turn } = usePanelAhead(isOpen);
   const bottomInset = compact ? 0 : insets.bottom;
   const heightWhen = (searching: boolean) =>
     emojiPanelHeight({ keyboardHeight, windowHeight: window.height, compact, searching });
@@ -28,43 +25,15 @@ export function EmojiFoot({
   return (
     // While the keyboard comes up for the search, the panel's place is kept.
     <KeyboardFoot height={isOpen ? heightWhen(isSearching && !keyboardHeight) : closedHeight} raised={isSearching}>
-      {(isOpen || isReady) && (
-        <Activity mode={isOpen ? 'visible' : 'hidden'}>
-          <EmojiPanel
-            key={turn}
-            height={heightWhen(isSearching)}
-            bottomInset={bottomInset}
-            onPick={writing.pick}
-            onBackspace={writing.backspace}
-            onSearchingChange={search}
-          />
-        </Activity>
+      {isOpen && (
+        <EmojiPanel
+          height={heightWhen(isSearching)}
+          bottomInset={bottomInset}
+          onPick={writing.pick}
+          onBackspace={writing.backspace}
+          onSearchingChange={search}
+        />
       )}
     </KeyboardFoot>
   );
-}
-
-/** By then the conversation has been drawn. */
-const ONCE_QUIET_MS = 1000;
-
-/**
- * A slow phone would take half a second to open the panel. So its emoji are fetched and it is drawn unseen, bit by bit,
- * while nobody asks for anything else. Each turn begins with a new one.
- */
-function usePanelAhead(isOpen: boolean) {
-  const [isReady, setReady] = useState(false);
-  const [{ wasOpen, turn }, setTurn] = useState({ wasOpen: isOpen, turn: 0 });
-  if (wasOpen !== isOpen) setTurn({ wasOpen: isOpen, turn: isOpen ? turn : turn + 1 });
-
-  useEffect(() => {
-    const timer = setTimeout(() => {
-      // The panel itself asks again for what did not come, and says so.
-      loadEmojiData().then(
-        () => setReady(true),
-        () => {},
-      );
-    }, ONCE_QUIET_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return { isReady, turn };
 }

@@ -2,7 +2,13 @@ import { StyleSheet } from 'react-native';
 import { Icon, Pressable } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';
 
-export function BackspaceKey({ onPress }: { onPress: () => void }) {
+type Props = {
+  onPress: () => void;
+  /** The field beside it has the focus, and it may go with that: a keyboard passes it by. */
+  passing?: boolean;
+};
+
+export function BackspaceKey({ onPress, passing = false }: Props) {
   const { c } = useTheme();
   return (
     <Pressable
@@ -10,6 +16,7 @@ export function BackspaceKey({ onPress }: { onPress: () => void }) {
       role="button"
       aria-label="Usuń znak"
       hitSlop={4}
+      tabIndex={passing ? -1 : 0}
       onPress={onPress}
       style={({ pressed }) => [styles.key, { backgroundColor: pressed ? c.hover : c.fill }]}
     >

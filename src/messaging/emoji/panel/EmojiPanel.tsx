@@ -85,7 +85,7 @@ export function EmojiPanel({ height, bottomInset, onPick, onBackspace, onSearchi
           onBlur={() => search(false)}
           containerStyle={styles.search}
         />
-        {(isSearching || !hasBar) && <BackspaceKey onPress={onBackspace} />}
+        {(isSearching || !hasBar) && <BackspaceKey onPress={onBackspace} passing={isSearching} />}
       </View>
       {!isSearching && query.trim() === '' && (
         <GroupTabs active={active} hasRecents={recents.length > 0} onPress={jump} />
@@ -114,10 +114,10 @@ export function EmojiPanel({ height, bottomInset, onPick, onBackspace, onSearchi
       {!isSearching && (hasBar || held) && (
         <View style={[styles.bar, styles.tones]}>
           {held ? (
-            <OneSkinTone entry={held} onPick={pick} onCancel={() => setHeld(null)} />
+            <OneSkinTone entry={held} width={width} onPick={pick} onCancel={() => setHeld(null)} />
           ) : (
             <>
-              <ToneCaption>Odcień skóry</ToneCaption>
+              <ToneCaption room={width - 272}>Odcień skóry</ToneCaption>
               <SkinTones />
               <BackspaceKey onPress={onBackspace} />
             </>

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
-import { Icon, Pressable, Text } from '#/ui';
+import { Icon, Pressable, Text, useFontScale } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import { SKIN_TONE_COLORS, SKIN_TONE_NAMES, skinTonePref } from '../skin-tone';
 import type { EmojiRecord } from '../types';
@@ -42,14 +42,14 @@ export function SkinTones() {
   );
 }
 
-type OneToneProps = { entry: EmojiRecord; onPick: (glyph: string) => void; onCancel: () => void };
+type OneToneProps = { entry: EmojiRecord; width: number; onPick: (glyph: string) => void; onCancel: () => void };
 
 /** The skin tone of one emoji, just this time. */
-export function OneSkinTone({ entry, onPick, onCancel }: OneToneProps) {
+export function OneSkinTone({ entry, width, onPick, onCancel }: OneToneProps) {
   const { c } = useTheme();
   return (
     <>
-      <ToneCaption>Wybierz odcień</ToneCaption>
+      <ToneCaption room={width - 302}>Wybierz odcień</ToneCaption>
       <View style={styles.tones}>
         {[entry.e, ...(entry.v ?? [])].map((glyph, tone) => (
           <Pressable
@@ -70,11 +70,18 @@ export function OneSkinTone({ entry, onPick, onCancel }: OneToneProps) {
   );
 }
 
-export const ToneCaption = ({ children }: { children: string }) => (
-  <Text variant="label" tone="muted3" numberOfLines={2} style={styles.caption}>
-    {children}
-  </Text>
-);
+/** The longer of its two words, in type of the usual size. */
+const CAPTION_WIDTH = 46;
+
+/** Stands before the skin tones where they leave `room` for it: they say by themselves what they are. */
+export function ToneCaption({ room, children }: { room: number; children: string }) {
+  const hasRoom = room >= CAPTION_WIDTH * useFontScale();
+  return (
+    <Text variant="label" tone="muted3" numberOfLines={2} style={styles.caption}>
+      {hasRoom && children}
+    </Text>
+  );
+}
 
 const styles = StyleSheet.create({
   caption: { flex: 1 },

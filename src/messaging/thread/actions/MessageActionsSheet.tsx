@@ -65,7 +65,7 @@ function Actions({
           icon="pinOff"
           label="Odepnij"
           meta="Zniknie z paska przypiętych."
-          disabled={pins.isBusy}
+          disabled={pins.busyId !== null}
           onPress={() => pins.unpin(id, onClose)}
         />
       )}
@@ -74,7 +74,7 @@ function Actions({
           icon="pin"
           label="Przypnij"
           meta={isFull ? `Możesz przypiąć maksymalnie ${PIN_LIMIT} wiadomości.` : 'Pojawi się na pasku pod nagłówkiem.'}
-          disabled={pins.isBusy || isFull}
+          disabled={pins.busyId !== null || isFull}
           onPress={() => pins.pin(id, onClose)}
         />
       )}
@@ -106,7 +106,7 @@ function Actions({
           onPress={() => onReport(message)}
         />
       )}
-      <ErrorText live>{pins.error && messagingErrorMessage(pins.error, 'Nie udało się zapisać zmiany.')}</ErrorText>
+      <ErrorText live>{pins.error}</ErrorText>
     </View>
   );
 }

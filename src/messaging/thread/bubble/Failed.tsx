@@ -7,8 +7,10 @@ import { Button, Text } from '#/ui';
 import { tellNotice } from '#/ui/notices';
 import { space } from '#/ui/theme';
 
+type Props = { outgoing: OutgoingMessage; spoken?: AccessibilityProps; onCorrect: () => void };
+
 /** Why a message did not go out, and what can be done about it. */
-export function Failed({ outgoing, spoken }: { outgoing: OutgoingMessage; spoken?: AccessibilityProps }) {
+export function Failed({ outgoing, spoken, onCorrect }: Props) {
   const { retry, takeBack, drop } = useOutboxActions();
   const { conversationId, tempId, failure } = outgoing;
   const canWrite = useConversation(conversationId).data?.canPost !== false;
@@ -16,6 +18,7 @@ export function Failed({ outgoing, spoken }: { outgoing: OutgoingMessage; spoken
     const item = takeBack(conversationId, tempId);
     if (!item) return;
     putBack(item);
+    onCorrect();
     tellNotice({ title: 'Wiadomość jest znowu w polu.' });
   };
   return (

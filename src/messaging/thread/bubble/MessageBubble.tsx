@@ -28,6 +28,8 @@ type MessageBubbleProps = {
   onReads?: () => void;
   /** Opens the channel that the message came through. */
   onChannel?: () => void;
+  /** Called once the refused message is in the field again. */
+  onCorrect: () => void;
   /** Opens its pictures, at this one. */
   onPicture: (index: number) => void;
 };
@@ -38,12 +40,13 @@ const ACTIONS = { name: 'longpress', label: 'Akcje wiadomości' };
 export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ...press }: MessageBubbleProps) {
   const { c } = useTheme();
   const { message, mine, dayStart, groupStart, senderHeader } = row;
-  const { onActions, onReads, onChannel, onPicture } = press;
+  const { onActions, onReads, onChannel, onCorrect, onPicture } = press;
   const { id, body, attachments = [], sentAt } = message;
   const isFailed = outgoing?.status === 'failed';
   const isLarge = attachments.length === 0 && isEmojiOnly(body);
   const spoken = {
     accessible: true,
+    role: 'group' as const,
     'aria-label': spokenMessage(message, mine, senderName),
     ...(onActions && { accessibilityActions: [ACTIONS], onAccessibilityAction: onActions }),
   };
@@ -84,7 +87,7 @@ export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ..
           />
         </Pressable>
         {isFailed ? (
-          <Failed outgoing={outgoing} spoken={below} />
+          <Failed outgoing={outgoing} spoken={below} onCorrect={onCorrect} />
         ) : (
           <Meta message={message} mine={mine} seen={seen} outgoing={outgoing} onReads={onReads} spoken={below} />
         )}

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useWriteRunner } from '#/api/write';
 import { useMessagingActions } from '#/messaging/actions';
@@ -6,6 +7,7 @@ import { canManage, typeOf } from '#/messaging/conversations/rules';
 import type { Conversation } from '#/messaging/conversations/types';
 import { useOutboxActions } from '#/messaging/outbox/outbox';
 import { Button, ErrorText } from '#/ui';
+import { tellNotice } from '#/ui/notices';
 import { AnnouncementsFooter } from './AnnouncementsFooter';
 import { ReadOnlyFooter } from './ReadOnlyFooter';
 
@@ -14,11 +16,12 @@ type Props = {
   /** Missing until it is known: then one may write already. */
   conversation?: Conversation;
   sessionId?: string | null;
+  field: ComponentProps<typeof Composer>['field'];
   onSent: () => void;
 };
 
 /** The place to write, or the reason why there is none. */
-export function ThreadFooter({ conversationId, conversation, sessionId = null, onSent }: Props) {
+export function ThreadFooter({ conversationId, conversation, sessionId = null, field, onSent }: Props) {
   const { send } = useOutboxActions();
   const { archive } = useMessagingActions();
   const { run, busy, error } = useWriteRunner();
@@ -27,6 +30,7 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, o
     return (
       <Composer
         conversationId={conversationId}
+        field={field}
         allowCamera={!sessionId}
         compactEmoji={Boolean(sessionId)}
         onSend={(body, attachments) => {
@@ -41,6 +45,7 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, o
     run({
       send: () => archive.mutateAsync({ conversationId, archived: false }),
       failed: (failure) => messagingErrorMessage(failure, 'Nie udało się przywrócić kanału.'),
+      done: () => tellNotice({ title: 'Kanał przywrócony z archiwum.' }),
     });
   return (
     <ReadOnlyFooter text="Kanał jest zarchiwizowany. Nowych wiadomości nie wyślesz.">
