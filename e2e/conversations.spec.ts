@@ -53,6 +53,13 @@ test('a picture is looked at closely, also without two fingers', async ({ page, 
   await viewer.getByRole('button', { name: 'Pomniejsz' }).click();
   await viewer.getByRole('button', { name: 'Poprzednie zdjęcie' }).click();
   await expect(viewer.getByText('kąt.png')).toBeVisible();
+  const finger = await page.context().newCDPSession(page);
+  await finger.send('Emulation.setTouchEmulationEnabled', { enabled: true });
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 330, y: 400 }] });
+  for (const x of [300, 260, 200, 140, 80, 40])
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x, y: 400 }] });
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await expect(viewer.getByText('bryła.png')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(viewer).toBeHidden();
 });
@@ -162,13 +169,12 @@ test('who closes a lesson before the conversation with its teacher opens is not 
 const tasks = (first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, place) => `Zadanie ${first + place}`);
 
-/** The numbers of the messages in view, from the top to the foot. */
+/** The numbers of the messages in view, as they are read out. */
 const numbersIn = (page: Page) =>
   page.evaluate(() =>
     [...document.querySelectorAll('[aria-label*=": Zadanie "]')]
       .map((row) => ({ box: row.getBoundingClientRect(), label: row.getAttribute('aria-label')! }))
       .filter(({ box }) => box.bottom > 0 && box.top < innerHeight)
-      .toSorted((a, b) => a.box.top - b.box.top)
       .map(({ label }) => Number(/Zadanie (\d+)/.exec(label)![1])),
   );
 
@@ -182,6 +188,14 @@ test('a long thread is read back while new messages come: each is there once, an
   await page.goto(`/messages/${conversation}`);
   await signIn('hania');
   await expect(page.getByLabel(/: Zadanie 120, /)).toBeVisible();
+
+  school.control.fail({ path: `/conversations/${conversation}/messages`, method: 'POST', status: 409 });
+  await write(page, 'Które?');
+  await page.getByRole('button', { name: 'Usuń', exact: true }).click();
+  await expect(page.getByText('Które?')).toBeHidden();
+  await expect(page.getByLabel(/: Zadanie 120, /)).toBeInViewport({ ratio: 1 });
+  const inView = await numbersIn(page);
+  expect(inView).toEqual(tasks(inView[0]!, 120).map((_, place) => inView[0]! + place));
 
   const cursors: (string | null)[] = [];
   await page.route(/\/messages\?.*cursor=/, (route) => {

@@ -17,7 +17,7 @@ const awayFromFoot = <Row>(list: LongListRef<Row>) =>
  */
 export function useStayAtFoot<Row>(list: RefObject<LongListRef<Row> | null>) {
   const isThere = useRef(true);
-  const before = useRef({ y: 0, away: 0 });
+  const before = useRef({ y: 0, away: 0, height: 0 });
   const follow = () => {
     if (isThere.current) list.current?.scrollToEnd({ animated: false });
   };
@@ -31,11 +31,13 @@ export function useStayAtFoot<Row>(list: RefObject<LongListRef<Row> | null>) {
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
       const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
       const { y } = contentOffset;
-      const away = contentSize.height - layoutMeasurement.height - y;
-      // Rows that grow move the foot away, and nobody has left it then.
+      const { height } = contentSize;
+      const away = height - layoutMeasurement.height - y;
+      const last = before.current;
+      // Rows that come, go or grow move the foot away, and the list then corrects its place: nobody has left it.
       if (away < NEAR_PX) isThere.current = true;
-      else if (y < before.current.y && away > before.current.away) isThere.current = false;
-      before.current = { y, away };
+      else if (height === last.height && y < last.y && away > last.away) isThere.current = false;
+      before.current = { y, away, height };
     },
     onContentSizeChange: follow,
     onLayout: follow,

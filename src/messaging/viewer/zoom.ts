@@ -44,7 +44,11 @@ export function useZoom({ width, height, active, onZoomChange }: Page) {
     scheduleOnRN(report, next > 1);
   };
 
+  // A browser lets a finger turn the pages only where each gesture allows it.
+  const touchAction = isZoomed ? 'none' : 'pan-x';
   const pinch = usePinchGesture({
+    // @ts-expect-error -- an option of the browser that the types hide. The detector's own one gets lost.
+    touchAction,
     onUpdate: (event) => {
       scale.set(Math.min(MAX_SCALE, Math.max(1, startScale.get() * event.scale)));
     },
@@ -56,6 +60,8 @@ export function useZoom({ width, height, active, onZoomChange }: Page) {
   });
   // Else the finger turns the pages.
   const pan = usePanGesture({
+    // @ts-expect-error -- likewise
+    touchAction,
     enabled: isZoomed,
     averageTouches: true,
     onUpdate: ({ translationX, translationY }) => {
@@ -68,6 +74,8 @@ export function useZoom({ width, height, active, onZoomChange }: Page) {
     },
   });
   const doubleTap = useTapGesture({
+    // @ts-expect-error -- likewise
+    touchAction,
     numberOfTaps: 2,
     onActivate: () => settle(scale.get() > LEAST_ZOOM ? 1 : DOUBLE_TAP_SCALE),
   });

@@ -126,8 +126,11 @@ if (globalThis.document) {
   new MutationObserver((records) => {
     const followed = [...openers, ...left, ...(holder ? [holder] : [])];
     for (const record of records)
-      for (const gone of record.removedNodes)
+      for (const gone of record.removedNodes) {
+        // Only put elsewhere.
+        if (gone.isConnected) continue;
         for (const element of followed.map(heirOf)) if (gone.contains(element)) heirs.set(element, placeOf(record));
+      }
     settle();
   }).observe(document, { childList: true, subtree: true, attributeFilter: ['inert', 'disabled'] });
 }

@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import type { Ref } from 'react';
+import type { ComponentRef, Ref, RefObject } from 'react';
 import { View, type ViewProps } from 'react-native';
+import { useReadingOrder } from '#/platform/focus/reading-order';
 import { Refresh } from './Refresh';
 
 export type LongListRef<Row> = FlashListRef<Row>;
@@ -11,11 +12,14 @@ export type LongListProps<Row> = Omit<FlashListProps<Row>, 'onRefresh' | 'refres
   onRefresh?: () => unknown;
 };
 
+type CellProps = ViewProps & { ref: RefObject<ComponentRef<typeof View> | null>; index: number };
+
 /**
  * A row may be measured when the list has become too short for it, as while somebody types what they look for. The list
  * library throws then, and an error while measuring would end the app.
  */
-function Cell({ onLayout, ...rest }: ViewProps) {
+function Cell({ ref, index, onLayout, ...rest }: CellProps) {
+  useReadingOrder(ref, index);
   const measure: ViewProps['onLayout'] = (event) => {
     try {
       onLayout?.(event);
@@ -23,7 +27,7 @@ function Cell({ onLayout, ...rest }: ViewProps) {
       // The row is gone: its size no longer matters.
     }
   };
-  return <View {...rest} onLayout={measure} />;
+  return <View {...rest} ref={ref} onLayout={measure} />;
 }
 
 /**

@@ -1,4 +1,4 @@
-import { StyleSheet, View, type AccessibilityProps } from 'react-native';
+import { StyleSheet, View, type AccessibilityProps, type TextStyle } from 'react-native';
 import type { Message } from '#/messaging/messages/types';
 import { Text } from '#/ui';
 import { glyph, radius, useTheme } from '#/ui/theme';
@@ -37,7 +37,12 @@ export function Content({ message, mine, isLarge, isFailed, isLocal, isFaint, on
     >
       {hasText && (
         // Where one can no longer write, the words of a refused message can at least be copied.
-        <Text {...spoken} selectable={isFailed} tone={mine ? 'inherit' : 'text'} style={mine && { color: c.limeInk }}>
+        <Text
+          {...spoken}
+          selectable={isFailed}
+          tone={mine ? 'inherit' : 'text'}
+          style={[styles.words, mine && { color: c.limeInk }]}
+        >
           {body}
         </Text>
       )}
@@ -60,4 +65,6 @@ const styles = StyleSheet.create({
   bubble: { gap: 6, borderWidth: 1, borderRadius: radius.bubble },
   text: { paddingVertical: 7, paddingHorizontal: 11 },
   files: { padding: 3 },
+  // By itself a browser's bubble is as wide as its longest word, such as a link.
+  words: { overflowWrap: 'anywhere' } as TextStyle,
 });
