@@ -61,6 +61,7 @@ export function PinCard({ pin, place, count, pins, onJump }: Props) {
             variant="ghost"
             icon="pinOff"
             label="Odepnij"
+            disabled={pins.busyId !== null}
             loading={pins.busyId === id}
             onPress={() => pins.unpin(id)}
           />

@@ -1,5 +1,4 @@
 import { View } from 'react-native';
-import { messagingErrorMessage } from '#/api/refusals';
 import { ErrorState, ErrorText, Sheet, Skeleton, Text } from '#/ui';
 import { space } from '#/ui/theme';
 import type { Message } from '../messages/types';

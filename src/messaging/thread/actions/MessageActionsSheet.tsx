@@ -1,5 +1,4 @@
 import { View } from 'react-native';
-import { messagingErrorMessage } from '#/api/refusals';
 import { dayAndTime } from '#/messaging/conversations/days';
 import { canPinMessage } from '#/messaging/conversations/rules';
 import type { Conversation } from '#/messaging/conversations/types';
