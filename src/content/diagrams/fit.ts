@@ -13,8 +13,10 @@ import type { Diagram, DiagramLayout } from './layout/types';
 export type DiagramCandidate = {
   geometry: DiagramGeometry;
   layout: DiagramLayout;
-  /** Known without the layout, which takes longer. */
+  /** Known without a layout, which takes longer. */
   leastWidth: number;
+  /** Known before labels that cover each other get more room, which takes longer still. */
+  draftWidth: number;
   /** Its rows are the diagram's columns. */
   turned: boolean;
 };
@@ -36,12 +38,16 @@ const once = <Made extends object>(make: () => Made) => {
 
 function candidate(geometry: DiagramGeometry, turned: boolean, sized: () => SizedDiagram): DiagramCandidate {
   const plan = once(() => planDiagram(sized(), geometry));
-  const layout = once(() => plan().layOut());
+  const draft = once(() => plan().layOut());
+  const layout = once(() => plan().makeRoom(draft()));
   return {
     geometry,
     turned,
     get leastWidth() {
       return plan().leastWidth;
+    },
+    get draftWidth() {
+      return draft().width;
     },
     get layout() {
       return layout();
@@ -78,11 +84,13 @@ export function knownCandidates(diagram: Diagram): Candidates {
 /** The first that fits, a little enlarged where there is room; else the one whose letters stay the largest. */
 export function pickFit(candidates: Candidates, width = 0, maxScale = DIAGRAM_MAX_SCALE): DiagramFit {
   if (width <= 0) return { ...candidates[0], scale: 1, scrolls: false };
-  const fitting = candidates.find((one) => one.leastWidth <= width && one.layout.width <= width);
+  const fitting = candidates.find(
+    (one) => one.leastWidth <= width && one.draftWidth <= width && one.layout.width <= width,
+  );
   if (fitting) return { ...fitting, scale: Math.min(maxScale, width / fitting.layout.width), scrolls: false };
 
   const fontAt = (drawn: number, { geometry }: DiagramCandidate) => (width / drawn) * geometry.fontSize;
-  const fontOf = (one: DiagramCandidate) => fontAt(one.layout.width, one);
+  const fontOf = (one: DiagramCandidate) => fontAt(one.draftWidth, one);
   // From the densest on: most of the others need no layout to be ruled out.
   const clearest = candidates.reduceRight((best, next) =>
     fontAt(next.leastWidth, next) >= fontOf(best) && fontOf(next) >= fontOf(best) ? next : best,

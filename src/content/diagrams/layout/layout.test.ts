@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { diagramCandidates } from '../fit';
 import { DIAGRAM_GEOMETRY } from './geometry';
 import { layoutDiagram } from './layout';
-import { laid, LOOKS_LIKE_ONE, mixUps } from './mix-ups';
+import { laid, looksLikeOne } from './mix-ups';
 import { boxesOverlap } from './shapes';
 
 type Edge = [from: string, to: string, label?: string];
@@ -133,6 +133,11 @@ describe('a cycle', () => {
       ],
     ],
     [
+      'a food web',
+      ['Trawa 0 1', 'Zboże 2 1', 'Konik 0 0', 'Mysz 2 0'],
+      [['Trawa', 'Konik'], ['Trawa', 'Mysz'], ['Zboże', 'Mysz']], // prettier-ignore
+    ],
+    [
       'five nodes with seven arrows',
       ['Plan 1 0', 'Kod 2 1', 'Testy 2 2', 'Wdrożenie 0 2', 'Opinie 0 1'],
       [
@@ -160,8 +165,12 @@ describe('a cycle', () => {
       for (const [place, label] of labels.entries())
         expect([...layout.nodes, ...labels.slice(0, place)].filter((box) => boxesOverlap(box, label))).toEqual([]);
       for (const { from, to, points } of layout.edges) {
-        const others = layout.edges.filter((other) => other.from !== from && other.to !== to && other.from !== to);
-        expect(others.filter((other) => mixUps(laid(points), [laid(other.points)]) >= LOOKS_LIKE_ONE)).toEqual([]);
+        const alike = layout.edges.filter((other) => looksLikeOne(laid(points), laid(other.points)));
+        expect(alike.filter((other) => other.from !== from && other.to !== to && other.from !== to)).toEqual([]);
+        // Who comes along at the end would seem to lead to where the other one went from the start.
+        const origins = alike.filter((other) => other.to === to && other.from !== from);
+        const targets = alike.filter((other) => other.from === from && other.to !== to);
+        expect(origins.length * targets.length).toBe(0);
       }
     }
   });

@@ -4,7 +4,7 @@ import type { DiagramGeometry } from './geometry';
 import { gridOf, lengthOf, middleOf, type DiagramGrid } from './grid';
 import { placeLabel } from './labels';
 import { linksOf, type Link } from './links';
-import { laid, LOOKS_LIKE_ONE, mixUps, type LaidRoute } from './mix-ups';
+import { laid, LOOKS_LIKE_ONE, looksLikeOne, mixUps, type LaidRoute } from './mix-ups';
 import { pointAt, segmentBox, segmentsOf, shiftToRight, type Path } from './path';
 import { chooseRoute } from './routes';
 import { boundsOf, boxAround, boxesOverlap, centre, grow, move, type Box } from './shapes';
@@ -64,8 +64,9 @@ export function planDiagram({ cells, links }: SizedDiagram, geometry: DiagramGeo
   const grid = gridOf(cells, links, geometry);
   return {
     leastWidth: lengthOf(grid.columns) + 2 * geometry.padding,
-    layOut: () => {
-      let layout = layOut(cells, links, grid, geometry);
+    layOut: () => layOut(cells, links, grid, geometry),
+    /** The same again and again with more room, until no label lies over another one. */
+    makeRoom: (layout: DiagramLayout) => {
       // More arrows than authors may send would take too long.
       const rooms = links.length > LIMITS.diagramEdgesMax ? [] : MORE_ROOM;
       for (const { x, y } of rooms) {
@@ -79,32 +80,51 @@ export function planDiagram({ cells, links }: SizedDiagram, geometry: DiagramGeo
 }
 
 /** Finished coordinates for one geometry. Authors make mistakes: whatever can't be drawn is left out. */
-export const layoutDiagram = (diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth) =>
-  planDiagram(sizeDiagram(diagram, geometry, measure), geometry).layOut();
+export function layoutDiagram(diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth) {
+  const plan = planDiagram(sizeDiagram(diagram, geometry, measure), geometry);
+  return plan.makeRoom(plan.layOut());
+}
 
 /** Arrows that begin or end together may share their way, and so may two opposite ones. */
 const mayShare = (a: Link, b: Link) => a.from === b.from || a.to === b.to || (a.from === b.to && a.to === b.from);
 
+/** Tells how much a route of this arrow would get mixed up with those that lie there. */
+function mixUpsOf(link: Link, links: readonly Link[], routes: readonly LaidRoute[]) {
+  const laidLinks = routes.map((route, index) => ({ ...links[index]!, route }));
+  const others = laidLinks.filter((other) => !mayShare(link, other)).map(({ route }) => route);
+  // Whoever shares the start of its way with one and the end with another seems to lead from the second to the first.
+  const begun = laidLinks.filter(({ from, to }) => from === link.from && to !== link.to);
+  const ended = laidLinks.filter(({ from, to }) => to === link.to && from !== link.from);
+  const joined = begun.flatMap((first) =>
+    ended
+      .filter(({ from }) => from !== first.to && !links.some((one) => one.from === from && one.to === first.to))
+      .map((second) => [first.route, second.route]),
+  );
+  return (route: LaidRoute) => {
+    const joins = joined.some((both) => both.every((other) => looksLikeOne(route, other)));
+    return mixUps(route, others) + (joins ? LOOKS_LIKE_ONE : 0);
+  };
+}
+
 /** The first arrows find their way before the others are there, so those that are in each other's way try again. */
 function layRoutes(links: readonly Link[], cells: readonly Cell[], grid: DiagramGrid, geometry: DiagramGeometry) {
   const routes: LaidRoute[] = [];
-  const arrowsAround = (link: Link) => routes.filter((_, index) => !mayShare(link, links[index]!));
-  const lay = ({ from, to }: Link, arrows: readonly LaidRoute[]) => {
+  const lay = ({ from, to }: Link, troubleOf: (route: LaidRoute) => number) => {
     const boxes = cells.filter((cell) => cell !== from && cell !== to);
-    return laid(chooseRoute(from, to, { boxes, arrows }, grid, geometry));
+    return laid(chooseRoute(from, to, { boxes, troubleOf }, grid, geometry));
   };
-  for (const link of links) routes.push(lay(link, arrowsAround(link)));
+  for (const link of links) routes.push(lay(link, mixUpsOf(link, links, routes)));
   let areApart = true;
   for (const [index, link] of links.entries()) {
-    const arrows = arrowsAround(link);
-    if (mixUps(routes[index]!, arrows) === 0) continue;
+    const troubleOf = mixUpsOf(link, links, routes);
+    if (troubleOf(routes[index]!) === 0) continue;
     areApart = false;
-    routes[index] = lay(link, arrows);
+    routes[index] = lay(link, troubleOf);
   }
   // Those that still look like one keep to their own right, as opposite arrows do.
   return links.map((link, index): Arrow => {
     const route = routes[index]!;
-    const keepsRight = link.isTwoWay || (!areApart && mixUps(route, arrowsAround(link)) >= LOOKS_LIKE_ONE);
+    const keepsRight = link.isTwoWay || (!areApart && mixUpsOf(link, links, routes)(route) >= LOOKS_LIKE_ONE);
     return { ...link, keepsRight, route: keepsRight ? shiftToRight(route.path, TWO_WAY_SHIFT) : route.path };
   });
 }

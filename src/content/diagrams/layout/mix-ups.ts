@@ -42,6 +42,8 @@ function costBeside(route: LaidRoute, other: LaidRoute): number {
   return cost;
 }
 
+export const looksLikeOne = (a: LaidRoute, b: LaidRoute) => costBeside(a, b) === LOOKS_LIKE_ONE;
+
 /** How much a route gets mixed up with those of other arrows. */
 export function mixUps(route: LaidRoute, others: readonly LaidRoute[]): number {
   let sum = 0;

@@ -3,7 +3,7 @@
 import type { Cell } from './cells';
 import type { DiagramGeometry } from './geometry';
 import { lanesBeside, lengthOf, type DiagramGrid } from './grid';
-import { laid, mixUps, type LaidRoute } from './mix-ups';
+import { laid, type LaidRoute } from './mix-ups';
 import { pathLength, segmentsOf, type Path } from './path';
 import { bottom, centre, grow, right, segmentHitsBox, type Box, type Point } from './shapes';
 
@@ -85,7 +85,11 @@ function edgePoint(box: Box, target: Point): Point {
   return { x: x + share * dx, y: y + share * dy };
 }
 
-type Around = { boxes: readonly Box[]; arrows: readonly LaidRoute[] };
+type Around = {
+  boxes: readonly Box[];
+  /** How much a route would get mixed up with other arrows, in gaps between columns. */
+  troubleOf: (route: LaidRoute) => number;
+};
 
 /** Round the other boxes where that is possible, then apart from other arrows, then short, then with few corners. */
 export function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramGrid, geometry: DiagramGeometry): Path {
@@ -108,7 +112,7 @@ export function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramG
     if (least >= lowest) continue;
     const cost = least + HIT_COST * countHits(route);
     if (cost >= lowest) continue;
-    const trouble = cost - least + geometry.gapX * mixUps(laid(route), around.arrows);
+    const trouble = cost - least + geometry.gapX * around.troubleOf(laid(route));
     if (least + trouble < lowest) [best, lowest] = [route, least + trouble];
     const isStraight = route.length === 2;
     if (isStraight && trouble === 0) break;
