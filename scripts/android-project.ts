@@ -10,7 +10,7 @@ const OPTIONAL = ['camera', 'camera.autofocus', 'microphone', 'bluetooth'];
 const FOLLOWED = ['density', 'fontScale'];
 
 /** React Native finds the italics of a font only under its own name with this ending. */
-const ITALICS = ['400Regular', '500Medium', '700Bold'];
+const ITALICS = ['400Regular', '500Medium', '600SemiBold', '700Bold'];
 
 const withManifest: ConfigPlugin = (config) =>
   withAndroidManifest(config, (project) => {
