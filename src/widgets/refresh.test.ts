@@ -4,12 +4,16 @@ import type { WidgetLesson, WidgetSnapshot } from './data/types';
 // The phone's: a browser has no widgets.
 import { refreshWidgets } from './refresh.ts';
 
-const { loadWidgetSnapshot, redrawWidgets } = vi.hoisted(() => ({
+const { loadWidgetSnapshot, removeStoredData, ...homeScreen } = vi.hoisted(() => ({
   loadWidgetSnapshot: vi.fn(),
+  removeStoredData: vi.fn(),
+  isAnyPlaced: vi.fn(),
   redrawWidgets: vi.fn(),
 }));
+const { isAnyPlaced, redrawWidgets } = homeScreen;
 vi.mock('./data/load', () => ({ loadWidgetSnapshot }));
-vi.mock('#/platform/system/home-widgets', () => ({ redrawWidgets }));
+vi.mock('./data/stored', () => ({ removeStoredData }));
+vi.mock('#/platform/system/home-widgets', () => homeScreen);
 
 const MINUTE_MS = 60_000;
 const start = new Date('2027-03-03T13:00').getTime();
@@ -28,6 +32,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: start });
   vi.clearAllMocks();
   loadWidgetSnapshot.mockResolvedValue({ kind: 'signedOut' });
+  isAnyPlaced.mockResolvedValue(true);
   redrawWidgets.mockResolvedValue(undefined);
 });
 afterEach(() => vi.useRealTimers());
@@ -50,6 +55,13 @@ test('the next person gets a run of their own', async () => {
   beginStay();
   await Promise.all([earlier, refreshWidgets()]);
   expect(loads()).toEqual([false, true]);
+});
+
+test('without a widget nobody asks the school, and no plan stays on the phone', async () => {
+  isAnyPlaced.mockResolvedValue(false);
+  await refreshWidgets({ force: true });
+  expect(loads()).toEqual([]);
+  expect(removeStoredData).toHaveBeenCalledOnce();
 });
 
 test('one widget that fails does not hold up the others', async () => {

@@ -1,7 +1,8 @@
 // Keeps the widgets up to date while the app runs.
 import { currentStay } from '#/api/stay';
-import { redrawWidgets } from '#/platform/system/home-widgets';
+import { isAnyPlaced, redrawWidgets } from '#/platform/system/home-widgets';
 import { loadWidgetSnapshot } from './data/load';
+import { removeStoredData } from './data/stored';
 import type { WidgetSnapshot } from './data/types';
 import { renderSnapshot, WIDGET_NAMES } from './drawing/snapshot';
 import { nextBoundaryAt } from './plans/phase';
@@ -22,11 +23,17 @@ function wakeAtBoundary(snapshot: WidgetSnapshot) {
   if (delay <= LONGEST_TIMER_MS) timer = setTimeout(() => void refreshWidgets(), delay);
 }
 
+async function redrawAll(force: boolean) {
+  const snapshot = await loadWidgetSnapshot({ force });
+  for (const name of WIDGET_NAMES) await redrawWidgets(name, () => renderSnapshot(name, snapshot)).catch(() => {});
+  wakeAtBoundary(snapshot);
+}
+
 async function run(force: boolean) {
   try {
-    const snapshot = await loadWidgetSnapshot({ force });
-    for (const name of WIDGET_NAMES) await redrawWidgets(name, () => renderSnapshot(name, snapshot)).catch(() => {});
-    wakeAtBoundary(snapshot);
+    if (await isAnyPlaced(WIDGET_NAMES)) await redrawAll(force);
+    // One that is added later asks for itself. What an earlier one has left may be the plan of somebody who is gone.
+    else await removeStoredData();
   } catch {
     // Android itself has them drawn anew every half hour.
   }

@@ -5,6 +5,7 @@ import type { FlexWidgetProps, TextWidgetProps } from 'react-native-android-widg
 type HomeWidgets = typeof import('./home-widgets');
 
 export const onWidgetTask: HomeWidgets['onWidgetTask'] = () => {};
+export const isAnyPlaced: HomeWidgets['isAnyPlaced'] = async () => false;
 export const redrawWidgets: HomeWidgets['redrawWidgets'] = async () => {};
 
 const sizeOf = (size?: 'wrap_content' | 'match_parent' | number): DimensionValue | undefined =>

@@ -1,4 +1,4 @@
-import { test } from '../fixtures.ts';
+import { expect, test } from '../fixtures.ts';
 
 const THREE_HOURS_MS = 3 * 3_600_000;
 const SIGNED_OUT = 'Zaloguj się w aplikacji, aby zobaczyć lekcje.';
@@ -19,4 +19,23 @@ test('a widget shows the plan, says when it is old, and forgets who signs out', 
   await phone.press('Wyloguj');
   await phone.press('Wyloguj');
   await phone.seesOnWidget('DayPlan', SIGNED_OUT);
+});
+
+test('the plan is fetched only for a widget that stands on the home screen', async ({ phone, school, signIn }) => {
+  const plans = async () =>
+    (await school.control.requests('/me')).filter(({ headers }) => headers['x-client'] === 'mobile/widget').length;
+  await signIn('zofia');
+  await phone.show(false);
+  await phone.show(true);
+  await phone.restart();
+  await phone.sees('Dziś');
+  expect(await plans()).toBe(0);
+
+  await phone.addWidget('Counters');
+  await phone.seesOnWidget('Counters', 'nowe wiadomości');
+  const before = await plans();
+  expect(before).toBeGreaterThan(0);
+  // It still stands there when the app is opened again.
+  await phone.restart();
+  await expect.poll(plans).toBeGreaterThan(before);
 });

@@ -1,9 +1,9 @@
-// The phone's home screen, with at most one widget of a name.
+// The phone's home screen, with at most one widget of a name. It stays as it is when the app is closed.
 import { call } from './events.ts';
+import { widgets } from './memory.ts';
 
-/** What each has shown, the latest last. */
-const widgets = new Map<string, string[]>();
-const idOf = (name: string) => [...widgets.keys()].indexOf(name) + 1;
+const isPlaced = (name: string) => widgets.get(name) !== null;
+const idOf = (name: string) => widgets.keys().indexOf(name) + 1;
 
 const textsOf = ({ props, children = [] }: any): string[] => [
   ...(props.text ? [props.text] : []),
@@ -11,8 +11,9 @@ const textsOf = ({ props, children = [] }: any): string[] => [
 ];
 
 export const homeScreen = {
-  getWidgetInfo: async (name: string) => (widgets.has(name) ? [{ widgetName: name, widgetId: idOf(name) }] : []),
-  drawWidgetById: ({ light }: any, name: string) => void widgets.get(name)!.push(textsOf(light).join('\n')),
+  getWidgetInfo: async (name: string) => (isPlaced(name) ? [{ widgetName: name, widgetId: idOf(name) }] : []),
+  drawWidgetById: ({ light }: any, name: string) =>
+    widgets.set(name, [widget(name), textsOf(light).join('\n')].filter(Boolean).join('\n\n')),
 };
 
 let lastTask = 0;
@@ -24,11 +25,11 @@ const ask = (widgetName: string, widgetAction: string) =>
   });
 
 export function addWidget(name: string) {
-  widgets.set(name, []);
+  widgets.set(name, '');
   ask(name, 'WIDGET_ADDED');
 }
 export function redrawWidget(name: string) {
-  if (!widgets.has(name)) widgets.set(name, []);
+  if (!isPlaced(name)) widgets.set(name, '');
   ask(name, 'WIDGET_UPDATE');
 }
-export const widget = (name: string): string => (widgets.get(name) ?? []).join('\n\n');
+export const widget = (name: string): string => widgets.get(name) ?? '';
