@@ -40,8 +40,10 @@ export function CalendarBody({ data, mode, folding, today, teacher, onSelect, on
     const isForeign = severalTeach && !teacher && lesson.instructorId !== uid;
     return isForeign ? withTeacher(label, nameOf(lesson.instructorId)) : label;
   };
-  const colorOf = ({ instructorId }: ScheduledLesson) =>
-    severalTeach ? instructorColors(instructorId, scheme === 'dark')?.bar : undefined;
+  const colors = new Map(
+    severalTeach ? instructorIds.map((id) => [id, instructorColors(id, scheme === 'dark')?.bar]) : [],
+  );
+  const colorOf = ({ instructorId }: ScheduledLesson) => colors.get(instructorId);
 
   const shared = { days, today, lessons, folding, nameOf: labelOf, colorOf, onSelect };
   const lessonsInView =

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { useTimed } from '#/platform/clock';
 import { tileState, tileStateLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
@@ -15,8 +16,11 @@ type Props = {
   onSelect: (lesson: ScheduledLesson) => void;
 };
 
-/** A lesson in its day, to press and to read out. */
-export function GridTile({ tile, name, topic, color, hourHeight, onSelect }: Props) {
+/**
+ * A lesson in its day, to press and to read out. Topics come in one after the other, and of hundreds of lessons only those
+ * that get one are drawn again.
+ */
+export const GridTile = memo(function GridTile({ tile, name, topic, color, hourHeight, onSelect }: Props) {
   const { lesson } = tile;
   const state = useTimed((now) => tileState(lesson, now));
   const isMovable = useTimed((now) => movableUntil(lesson) > now.getTime());
@@ -32,4 +36,4 @@ export function GridTile({ tile, name, topic, color, hourHeight, onSelect }: Pro
       onPress={() => onSelect(lesson)}
     />
   );
-}
+});
