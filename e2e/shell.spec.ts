@@ -144,10 +144,14 @@ test('midnight passes over the first page of each tab', async ({ page, school, b
     }
   };
   await says({ Dziś: 'Jutro · 60 min', Nauka: 'dokończycie jutro o 0:15', Lekcje: '· Piątek', Wiadomości: '23:57' });
+  // The bell asks only while it shows.
+  const bell = async () => (await school.control.requests('/notifications/unread-count')).length;
+  const asked = await bell();
   const minutes = 5 * 60_000;
   school.control.moveClock(minutes);
   await page.clock.fastForward(minutes);
   await expect(page.getByText('23:57')).toBeHidden();
+  expect(await bell()).toBe(asked);
   await says({ Lekcje: '· Jutro', Nauka: 'dokończycie dziś o 0:15', Dziś: 'Dziś · 60 min' });
 });
 

@@ -2,5 +2,11 @@ import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
 import { getUnreadCount } from './api';
 
-export const useUnreadNotifications = () =>
-  useQuery({ queryKey: [ROOT.notifications, 'unread-count'], queryFn: getUnreadCount, refetchInterval: 30_000 });
+const POLL_MS = 30_000;
+
+export const useUnreadNotifications = (polls = true) =>
+  useQuery({
+    queryKey: [ROOT.notifications, 'unread-count'],
+    queryFn: getUnreadCount,
+    refetchInterval: polls && POLL_MS,
+  });

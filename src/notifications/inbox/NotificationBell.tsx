@@ -2,9 +2,14 @@ import { useRouter } from 'expo-router';
 import { IconButton } from '#/ui';
 import { useUnreadNotifications } from '../queries';
 
-export function NotificationBell() {
+type Props = {
+  /** Asks again and again for what has come. */
+  polls?: boolean;
+};
+
+export function NotificationBell({ polls }: Props) {
   const router = useRouter();
-  const unread = useUnreadNotifications().data?.count ?? 0;
+  const unread = useUnreadNotifications(polls).data?.count ?? 0;
   return (
     <IconButton icon="bell" label="Powiadomienia" dot={unread > 0} onPress={() => router.dismissTo('/notifications')} />
   );

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { NotificationBell } from '#/notifications/inbox/NotificationBell';
 import { useCurrentUser } from '#/session/auth';
@@ -23,7 +24,7 @@ export function HomeHeader({ greeting, orgName }: Props) {
           </Text>
         )}
       </View>
-      <NotificationBell />
+      <NotificationBell polls={useIsFocused()} />
     </View>
   );
 }
