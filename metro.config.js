@@ -14,7 +14,14 @@ config.cacheVersion = JSON.stringify([app, index.replace(/^export \{ (\w+)[^}]*\
 // A file is read once something of it is used, not with the first one that names it: the start needs less than half of
 // them. What must run at a fixed time is imported for that alone (`import './it'`), which still happens at once. The tabs'
 // heaviest screens are read whole, since that happens before anybody presses: see src/platform/tab-code.ts.
-const readWhole = ['staff/calendar', 'staff/lesson-sheet', 'student/lessons', 'student/detail'].flatMap((folder) => {
+const readWhole = [
+  'staff/calendar',
+  'staff/home',
+  'staff/lesson-sheet',
+  'student/detail',
+  'student/home',
+  'student/lessons',
+].flatMap((folder) => {
   const path = `${__dirname}/src/${folder}`;
   return readdirSync(path, { encoding: 'utf8', recursive: true }).map((name) => [`${path}/${name}`, true]);
 });

@@ -2,19 +2,19 @@ import { ctx } from 'expo-router/_ctx';
 
 const ONCE_QUIET_MS = 1000;
 
-const ignore = () => {};
-const readAhead = (load: () => Promise<unknown>) => void load().catch(ignore);
+type View = { load: () => Promise<unknown> };
 
-/**
- * Reads the code of a person's tabs in advance: what a browser fetches only after the press leaves the page empty for a
- * moment, and a phone is busy with reading. The first view is the one that shows. `without` is the tab that this person
- * does not have.
- */
-export function loadTabCode([first, ...others]: { load: () => Promise<unknown> }[], without: string): void {
-  if (first) readAhead(first.load);
+const ignore = () => {};
+
+/** Reads a view's code before it shows: a browser has to fetch it first, and a phone is busy with it for a moment. */
+export const readAhead = ({ load }: View): void => void load().catch(ignore);
+
+/** Reads the code of a person's tabs before they are pressed. `without` is the tab that this person does not have. */
+export function loadTabCode(views: readonly View[], without: string): void {
   setTimeout(() => {
-    others.forEach(({ load }) => readAhead(load));
+    views.forEach(readAhead);
     for (const route of ctx.keys())
-      if (route.startsWith('./(tabs)/') && !route.startsWith(`./(tabs)/${without}`)) readAhead(async () => ctx(route));
+      if (route.startsWith('./(tabs)/') && !route.startsWith(`./(tabs)/${without}`))
+        readAhead({ load: async () => ctx(route) });
   }, ONCE_QUIET_MS);
 }

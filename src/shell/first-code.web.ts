@@ -5,3 +5,5 @@ import '#/routes/(tabs)/_layout';
 import '#/routes/(tabs)/lessons/_layout';
 import '#/routes/(tabs)/messages/_layout';
 import '#/routes/(tabs)/work/_layout';
+// Browsers block a window that opens only after some work: the way to the sign-in page is ready before anybody presses.
+import '#/session/provider/sign-in';

@@ -4,14 +4,22 @@ import { useEffect } from 'react';
 import { unsent } from '#/api/unsent';
 import { hydrateOutbox } from '#/messaging/outbox/outbox';
 import { onBackground, onForeground } from '#/platform/app-state';
+import { readAhead } from '#/platform/tab-code';
 import type { AuthContextValue } from '#/session/auth';
 import { ensurePushRegistration, giveUpOldAddress, makeUpPushRegistration } from '#/session/push';
 import { refreshWidgets } from '#/widgets/refresh';
+import { viewsOf } from '../role-views';
 
 /** The order counts: effects of one change run from top to bottom. */
 export function useSessionEffects({ user, tenant, loading, signedIn }: AuthContextValue) {
   const uid = user?.uid;
   const tid = tenant?.tid;
+  const home = user && viewsOf(user)[0];
+
+  // Mostly the person is known before the service has renewed their tokens. The home is ready by then.
+  useEffect(() => {
+    if (home) readAhead(home);
+  }, [home]);
 
   useEffect(() => {
     if (uid && tid) ensurePushRegistration().catch(() => {});
