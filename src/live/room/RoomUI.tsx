@@ -89,9 +89,11 @@ export function RoomUI({
   }
 
   const view = stageView(room, { id: counterpartId, name: counterpartName });
+  // Nobody is waited for in a cancelled lesson.
+  const time = lesson?.status === 'CANCELLED' ? null : lesson;
   const clock: ClockProps = {
-    startsAt: lesson?.startsAt,
-    endsAt: lesson?.endsAt,
+    startsAt: time?.startsAt,
+    endsAt: time?.endsAt,
     teacherId: lesson?.instructorId,
     people: room.people,
   };

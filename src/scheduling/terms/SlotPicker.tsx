@@ -49,6 +49,9 @@ export function SlotPicker({
   const [mode, setMode] = useState<'terms' | 'custom'>('terms');
   const [start, setStart] = useState(() => firstCustomStart(customStart, free.opened));
 
+  // A term of one's own is chosen from the start. Where it was taken back, free ones are offered again.
+  if (mode === 'custom' && !chosen) setMode('terms');
+
   if (!allowCustom && free.isEmpty && emptyContent) return emptyContent;
 
   const switchTo = (next: 'terms' | 'custom') => {
