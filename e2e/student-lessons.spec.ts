@@ -24,7 +24,8 @@ test('a student asks for another term, the teacher agrees, later cancels, and bo
   school.control.fail({ path: '/term-proposals', method: 'POST', status: 409, problem: { code: 'slot_taken' } });
   await press(page, 'Wyślij prośbę');
   await expect(page.getByRole('alert')).toHaveText('Ten termin jest już zajęty. Wybierz inny.');
-  await expect(chosen.first()).toBeVisible();
+  await expect(chosen).toHaveCount(0);
+  await freeTerm(page).nth(1).click();
   await press(page, 'Wyślij prośbę');
   await expect(page.getByText('Prośba wysłana')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Wycofaj prośbę' })).toBeVisible();
