@@ -55,11 +55,14 @@ test('a picture is looked at closely, also without two fingers', async ({ page, 
   await expect(viewer.getByText('kąt.png')).toBeVisible();
   const finger = await page.context().newCDPSession(page);
   await finger.send('Emulation.setTouchEmulationEnabled', { enabled: true });
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 330, y: 400 }] });
-  for (const x of [300, 260, 200, 140, 80, 40])
-    await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x, y: 400 }] });
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-  await expect(viewer.getByText('bryła.png')).toBeVisible();
+  // A finger that comes while the page still turns only stops it.
+  await expect(async () => {
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 330, y: 400 }] });
+    for (const x of [300, 260, 200, 140, 80, 40])
+      await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x, y: 400 }] });
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await expect(viewer.getByText('bryła.png')).toBeVisible({ timeout: 1000 });
+  }).toPass();
   await page.keyboard.press('Escape');
   await expect(viewer).toBeHidden();
 });
