@@ -1,4 +1,5 @@
 // How the calendar takes a week of 500 lessons on a slow tablet.
+import { LOOK_MS } from './tools.mjs';
 
 const LESSONS = 500;
 const DRAG_STEPS = 60;
@@ -15,7 +16,7 @@ export async function measureCalendar(browser, { origin }, signIn, slowdown) {
   await page.goto(origin);
   const tab = page.getByRole('tab', { name: /Lekcje/ });
   await tab.waitFor();
-  await page.waitForLoadState('networkidle');
+  await page.waitForTimeout(LOOK_MS);
   const devtools = await context.newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
 

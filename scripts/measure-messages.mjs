@@ -1,9 +1,8 @@
 // How a slow phone takes a conversation of a thousand messages.
+import { LOOK_MS } from './tools.mjs';
 
 const MESSAGES = 1000;
 const RUNS = 5;
-/** So long somebody looks at the list, while the code of other screens comes. */
-const LOOK_MS = 2500;
 /** As many of them as are above the composer while one writes. */
 const READ_BACK = 500;
 const STEP_PX = 160;

@@ -1,4 +1,5 @@
 // How a slow phone takes a course of a whole school year.
+import { LOOK_MS } from './tools.mjs';
 
 const LESSONS = 120;
 const STEPS = 60;
@@ -16,7 +17,7 @@ export async function measurePath(browser, { origin }, signIn, slowdown) {
   await page.goto(origin);
   const tab = page.getByRole('tab', { name: /Nauka/ });
   await tab.waitFor();
-  await page.waitForLoadState('networkidle');
+  await page.waitForTimeout(LOOK_MS);
   const devtools = await context.newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
 

@@ -15,6 +15,8 @@ const RUNS = 5;
 const CPU_SLOWDOWN = 4;
 /** Code that comes later than this is fetched in advance, for other screens. */
 const SETTLE_MS = 500;
+/** What most starts are like: the app was away for longer than an access token lives, and the service is far. */
+const LATER = { awayMs: 20 * 60_000, latency: 300 };
 
 await install();
 console.log('Measuring (about five minutes)…');
@@ -46,8 +48,11 @@ const brotli = (body) => brotliCompressSync(body, { params: { [constants.BROTLI_
 // Asked at each frame: the usual waiting looks only now and then.
 const isThere = (text) => document.getElementById('root')?.textContent.includes(text);
 
-/** Opens the page as a slow phone would: once for what it loads, then a few times for the middle time. */
-async function open(origin, text, prepare) {
+/**
+ * Opens the page as a slow phone would: once for what it loads, then a few times for the middle time, each so much later
+ * than the one before.
+ */
+async function open(origin, text, prepare, { awayMs = 0, latency = 0 } = {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, reducedMotion: 'reduce' });
   await prepare?.(await context.newPage(), origin);
   const times = [];
@@ -57,6 +62,12 @@ async function open(origin, text, prepare) {
     const page = await context.newPage();
     const devtools = await context.newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
+    const line = { offline: false, downloadThroughput: -1, uploadThroughput: -1 };
+    if (latency > 0) await devtools.send('Network.emulateNetworkConditions', { ...line, latency });
+    if (awayMs > 0) {
+      await fetch(`${origin}/control/expireTokens`, { method: 'POST' });
+      await page.addInitScript(setClockAhead, (count + 1) * awayMs);
+    }
     if (count === 0) page.on('response', (response) => loaded.push(response));
     const began = performance.now();
     await page.goto(origin, { waitUntil: 'commit' });
@@ -72,6 +83,17 @@ async function open(origin, text, prepare) {
   }
   await context.close();
   return { ms: times.toSorted((a, b) => a - b)[Math.floor(RUNS / 2)], code };
+}
+
+/** Runs in the page, before anything else. */
+function setClockAhead(ms) {
+  const { now } = Date;
+  globalThis.Date = class extends Date {
+    static now = () => now() + ms;
+    constructor(...given) {
+      super(...(given.length > 0 ? given : [now() + ms]));
+    }
+  };
 }
 
 /** In KB, as it would travel. Fonts come after the first draw, and data is not code. */
@@ -101,6 +123,8 @@ const phone = await measurePhone('dist-phone', 'pelvan.');
 const blank = await open(blankSchool.origin, 'pelvan');
 const login = await open(school.origin, 'Zaloguj się');
 const kept = await open(school.origin, 'Dziś', signIn);
+const later = await open(school.origin, 'Dziś', signIn, LATER);
+const lessons = await open(school.origin, 'Kolejne lekcje', signIn, LATER);
 const calendar = await measureCalendar(browser, school, signIn, CPU_SLOWDOWN);
 /** The quiz of the first lesson of mathematics. */
 const QUIZ =
@@ -144,7 +168,13 @@ console.table({
   'start in Node, ms': Math.round(phone),
   'times the blank app': Number((phone / blankPhone).toFixed(2)),
 });
-console.table([row('blank', blank), row('sign-in', login), row('home, session kept', kept)]);
+console.table([
+  row('blank', blank),
+  row('sign-in', login),
+  row('home, session kept', kept),
+  row(`the same after 20 minutes, latency ${LATER.latency} ms`, later),
+  row('its lessons', lessons),
+]);
 console.log(`A week of 500 lessons at ${CPU_SLOWDOWN}× slowdown:`);
 console.table({
   'press on the tab to the first lessons, ms': Math.round(calendar.first),
