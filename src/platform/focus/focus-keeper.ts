@@ -30,7 +30,7 @@ function heirOf(element: Element): Element {
 
 function isInView(element: Element): boolean {
   const { top, bottom } = element.getBoundingClientRect();
-  return bottom > 0 && top < innerHeight;
+  return element.checkVisibility() && bottom > 0 && top < innerHeight;
 }
 
 /** What stands now where something was taken out; at the end of a list, the last title before, in view if one is. */
@@ -80,10 +80,10 @@ function settle() {
     if (!holder.matches(':disabled')) giveFocus(holder);
   } else if (below && !isCovered(heirOf(below))) {
     giveFocus(below);
-  } else if (holder.isConnected) {
-    const screen = screenOver(holder);
+  } else if (isCovered(heirOf(holder))) {
+    const screen = screenOver(heirOf(holder));
     if (!screen) return;
-    left.push(holder);
+    if (holder.isConnected) left.push(holder);
     readTitleOf(screen);
   } else giveFocus(holder);
 }

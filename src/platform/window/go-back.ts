@@ -1,4 +1,4 @@
-import { useCanGoBack, useFocusEffect, useNavigation, useRouter, useSegments, type Href } from 'expo-router';
+import { useCanGoBack, useFocusEffect, useNavigation, useRoute, useRouter, useSegments, type Href } from 'expo-router';
 import { useBackButton } from './back';
 
 /**
@@ -16,6 +16,15 @@ export function useGoBack(fallback: Href): () => void {
   // Android would leave the app.
   useBackButton(goBack, !useCanGoBack());
   return goBack;
+}
+
+/** Leads down to the screen that asks, if others have come on top of it. */
+export function useReturnHere(): () => void {
+  const navigation = useNavigation<{ isFocused: () => boolean; popTo: (name: string, params?: object) => void }>();
+  const { name, params } = useRoute();
+  return () => {
+    if (!navigation.isFocused()) navigation.popTo(name, params);
+  };
 }
 
 /** In place of a screen that isn't for this person, or that there is none: leads to a tab. */

@@ -1,10 +1,10 @@
-import { useLocalSearchParams, usePreventRemove } from 'expo-router';
+import { useIsFocused, useLocalSearchParams, usePreventRemove } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useOnline } from '#/api/cache/online';
 import { useStore } from '#/api/store';
 import type { SessionKind } from '#/learning/sessions/types';
-import { useGoBack } from '#/platform/window/go-back';
+import { useGoBack, useReturnHere } from '#/platform/window/go-back';
 import { SafeAreaView } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import { TestNav } from '../bar/TestNav';
@@ -74,6 +74,8 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
   const item = items.find(({ position }) => position === current);
 
   const goBack = useGoBack('/');
+  const returnHere = useReturnHere();
+  const isFocused = useIsFocused();
   /** Where a notification wanted to lead, had the session not been finished first. */
   const onward = useRef<() => void>(undefined);
   const leave = () => {
@@ -88,7 +90,11 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
   }, [isFinishing]);
   // Back, the close button, a notification that leads down to a tab: whatever would close the session asks the same.
   const exit = exitAction(state);
-  usePreventRemove(exit !== 'leave', ({ repeat }) => exit !== 'leave' && ask({ sheet: exit, leave: repeat }));
+  usePreventRemove(exit !== 'leave', ({ repeat }) => {
+    if (exit === 'leave') return;
+    returnHere();
+    ask({ sheet: exit, leave: repeat });
+  });
 
   if (phase === 'summary' && summary && session) {
     return (
@@ -133,7 +139,7 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
       )}
       {content()}
       <ExitSheets
-        open={asked?.sheet ?? null}
+        open={isFocused && asked ? asked.sheet : null}
         onClose={() => ask(null)}
         session={session}
         unanswered={unanswered}

@@ -36,7 +36,9 @@ test('a review waits beneath the message that a notification opens', async ({ ph
   await phone.goBack();
   await phone.sees('Dalej');
 
-  // A tab's own page lies beneath the review, which asks before it goes.
+  // A tab's own page lies beneath the review, which asks before it goes, also from under another screen.
+  await phone.tapNotification(message);
+  await phone.sees('Treść wiadomości');
   await phone.tapNotification({ type: 'MESSAGE_RECEIVED' });
   await phone.press('Zakończ');
   await phone.press('Gotowe');
