@@ -5,6 +5,7 @@ import { looksLikeCode } from '#/content/code/looks';
 import { withMath } from '#/content/formulas/tex';
 import { isWebUrl, openWebLink } from '#/content/web-link';
 import { SubmissionFiles } from '#/files/student/SubmissionFiles';
+import { softKeyboard } from '#/platform/window/soft-keyboard';
 import { Button, Card, Chip, Columns, ErrorText, Labeled, MarkdownLite, MONO, Screen, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
@@ -76,6 +77,9 @@ function useAtRest<Value>(latest: Value) {
     const timer = setTimeout(() => setResting(!isTyping), isTyping ? 0 : REST_MS);
     return () => clearTimeout(timer);
   }, [isTyping]);
+  // A field keeps the focus after its keyboard was put away.
+  useEffect(() => softKeyboard.onHidden(() => setTyping(false)), []);
+  useEffect(() => softKeyboard.onShown(() => setTyping(true)), []);
   if (isResting && !isTyping && shown !== latest) setShown(latest);
   return [shown, setTyping] as const;
 }
