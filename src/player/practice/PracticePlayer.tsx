@@ -89,7 +89,8 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
     if (isFinishing) hideKeyboard();
   }, [isFinishing]);
   // Back, the close button, a notification that leads down to a tab: whatever would close the session asks the same.
-  const exit = exitAction(state);
+  const leaving = { ...state, isOver };
+  const exit = exitAction(leaving);
   usePreventRemove(exit !== 'leave', ({ repeat }) => {
     if (exit === 'leave') return;
     returnHere();
@@ -126,7 +127,7 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
 
   return (
     <SafeAreaView edges={SIDES} style={{ flex: 1, backgroundColor: c.bg }}>
-      <TopBar onClose={leave} closeLabel={closeLabel(state, kind)}>
+      <TopBar onClose={leave} closeLabel={closeLabel(leaving, kind)}>
         {session && <SessionBar state={state} streak={streak} />}
       </TopBar>
       {isTest && isPlaying && items.length > 0 && (
@@ -139,7 +140,7 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
       )}
       {content()}
       <ExitSheets
-        open={isFocused && asked ? asked.sheet : null}
+        open={isFocused && !isOver && asked ? asked.sheet : null}
         onClose={() => ask(null)}
         session={session}
         unanswered={unanswered}

@@ -8,9 +8,14 @@ import type { PlayerState } from '../state/types';
 
 export type ExitAction = 'leave' | 'confirm-leave-test' | 'confirm-assignment' | 'confirm-finish';
 
-export function exitAction(state: Pick<PlayerState, 'session' | 'phase' | 'results' | 'finishFailures'>): ExitAction {
-  const { session, phase, finishFailures } = state;
-  if (!session || phase === 'summary' || phase === 'failed' || session.status === 'FINISHED') return 'leave';
+type Leaving = Pick<PlayerState, 'session' | 'phase' | 'results' | 'finishFailures'> & {
+  /** The time is up: no question is left to come back to. */
+  isOver?: boolean;
+};
+
+export function exitAction(state: Leaving): ExitAction {
+  const { session, phase, finishFailures, isOver } = state;
+  if (!session || isOver || phase === 'summary' || phase === 'failed' || session.status === 'FINISHED') return 'leave';
   if (session.kind === 'TEST') return 'confirm-leave-test';
   // Who can't finish for want of a connection may go all the same: the server has the answers.
   if (session.kind === 'PREVIEW' || answeredCount(state) === 0 || finishFailures > 0) return 'leave';
@@ -25,7 +30,7 @@ const CLOSE_LABELS: Record<ExitAction, string> = {
 };
 
 /** `kind` is known before the session is. */
-export const closeLabel = (state: Parameters<typeof exitAction>[0], kind: SessionKind | null) =>
+export const closeLabel = (state: Leaving, kind: SessionKind | null) =>
   CLOSE_LABELS[kind === 'TEST' && state.phase !== 'summary' ? 'confirm-leave-test' : exitAction(state)];
 
 export function assignmentExitText(dueAt: string | null, now: Instant): string {

@@ -47,7 +47,7 @@ test.each([
   expect(mistakesStart(sessionOf({}), summary)).toEqual(start);
 });
 
-test.each<[Partial<PracticeSession> | null, Partial<PlayerState>, string, string]>([
+test.each<[Partial<PracticeSession> | null, Partial<PlayerState> & { isOver?: boolean }, string, string]>([
   [{}, { results: {} }, 'leave', 'Zamknij'],
   [{}, {}, 'confirm-finish', 'Zakończ i wyjdź'],
   [{}, { finishFailures: 1 }, 'leave', 'Zamknij'],
@@ -58,6 +58,7 @@ test.each<[Partial<PracticeSession> | null, Partial<PlayerState>, string, string
   [{ assignmentId: 'a' }, { results: {} }, 'leave', 'Zamknij'],
   [{ kind: 'PREVIEW' }, {}, 'leave', 'Zamknij'],
   [{ kind: 'TEST' }, { results: {} }, 'confirm-leave-test', 'Wyjdź ze sprawdzianu'],
+  [{ kind: 'TEST' }, { isOver: true }, 'leave', 'Wyjdź ze sprawdzianu'],
   [null, { phase: 'failed' }, 'leave', 'Zamknij'],
 ])('leaving %j in the state %j takes "%s"', (session, fields, action, label) => {
   const results = { 0: { result: 'CORRECT', explanation: '', points: 0, willReturn: false } } as const;
