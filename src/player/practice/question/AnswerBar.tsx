@@ -6,7 +6,7 @@ import { emptyAnswer, hasAnswer } from '#/player/questions/rules';
 import { CONTENT_MAX } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import type { Player } from '../player';
-import { answeredCount, answerFrozen, errorsOf } from '../state/reading';
+import { answerFrozen, canSkip, errorsOf } from '../state/reading';
 import type { PlayerState } from '../state/types';
 import { ErrorBar, OfflineNote } from './ErrorBar';
 import { Footer } from './Footer';
@@ -18,7 +18,7 @@ export function AnswerBar({ player, state, item }: AnswerBarProps) {
   const { c } = useTheme();
   const insets = useSafeAreaInsets();
   const isOnline = useOnline();
-  const { session, items, drafts, sending, revealed } = state;
+  const { session, drafts, sending, revealed } = state;
   const { position, type, view } = item;
   const isSending = sending !== null;
   const errors = errorsOf(state);
@@ -45,7 +45,7 @@ export function AnswerBar({ player, state, item }: AnswerBarProps) {
           sending={isSending}
           disabled={!isOnline || isSending || answerFrozen(state, position)}
           revealed={revealed.includes(position)}
-          canSkip={items.length - answeredCount(state) > 1}
+          canSkip={canSkip(state)}
           onCheck={player.check}
           onDontKnow={() => empty && player.send(empty)}
           onReveal={() => player.dispatch({ type: 'reveal', position })}

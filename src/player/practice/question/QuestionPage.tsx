@@ -12,7 +12,7 @@ import { CONTENT_MAX, Scroller, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space, useWindowClass } from '#/ui/theme';
 import type { Player } from '../player';
-import { answerFrozen, ordinalOf } from '../state/reading';
+import { answerFrozen, canSkip, ordinalOf } from '../state/reading';
 import type { PlayerState } from '../state/types';
 import { AnswerBar } from './AnswerBar';
 import { ErrorBar } from './ErrorBar';
@@ -68,7 +68,7 @@ export function QuestionPage({ player, state, session, item, titles, onFlag }: Q
             response={drafts[position] ?? {}}
             onChange={(response) => player.dispatch({ type: 'draft', position, response })}
             result={result}
-            canSkip
+            canSkip={canSkip(state)}
             onSubmit={player.check}
             frozen={answerFrozen(state, position)}
             lessonTitle={session.kind === 'LESSON' ? null : titles.get(lessonId)}

@@ -11,6 +11,9 @@ export const answeredCount = ({ results }: Part<'results'>) => Object.keys(resul
 export const allAnswered = ({ items, results }: Part<'items' | 'results'>) =>
   items.length > 0 && items.every(({ position }) => results[position]);
 
+/** Another question is open, so the one on screen can be left for later. */
+export const canSkip = (state: Part<'items' | 'results'>) => state.items.length - answeredCount(state) > 1;
+
 /** The answer is on its way, or nobody knows whether it arrived: it stays as it is. */
 export const answerFrozen = ({ pending }: Part<'pending'>, position: number) => pending[position] !== undefined;
 
