@@ -19,9 +19,12 @@ export const learnLinkParams = ({ assignment, course }: { assignment?: RoutePara
   courseId: routeId(course),
 });
 
+/** An address for the router, which is also a text. */
+type Address = string & Href;
+
 const withIds = (path: string, ids: Record<string, string | null | undefined>) => {
   const parts = Object.entries(ids).flatMap(([name, id]) => (isId(id) ? [`${name}=${id}`] : []));
-  return parts.length > 0 ? `${path}?${parts.join('&')}` : path;
+  return (parts.length > 0 ? `${path}?${parts.join('&')}` : path) as Address;
 };
 
 type LearnLink = { assignmentId?: string | null; courseId?: string | null; report?: boolean };
@@ -44,7 +47,7 @@ export const learnNoteHref = (materialId: string, lessonId?: OptionalId, courseI
 type Way = Pick<ReturnType<typeof useRouter>, 'navigate'>;
 
 export const openLesson = (router: Way, lessonId: string, courseId?: OptionalId) =>
-  router.navigate(learnLessonHref(lessonId, courseId) as Href);
+  router.navigate(learnLessonHref(lessonId, courseId));
 
 export const practiceParams = ({ courseId, kind, lessonId, testId, assignmentId }: PracticeStart) => ({
   id: 'new',

@@ -21,7 +21,7 @@ type Props = {
   onChange: (change: PreferencesChange) => void;
 };
 
-/** Which news comes by which way. */
+/** For each kind of notification, the channels that it comes through. */
 export function ChannelGrid({ preferences, failed, onChange }: Props) {
   const scale = useFontScale();
   return (

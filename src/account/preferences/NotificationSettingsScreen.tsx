@@ -4,14 +4,14 @@ import { useCurrentUser } from '#/session/auth';
 import { ErrorState, Screen, Section, Skeleton } from '#/ui';
 import { AssistantSummaries } from './AssistantSummaries';
 import { ChannelGrid } from './ChannelGrid';
-import { usePreferences } from './queries';
+import { useNotificationPreferences } from './queries';
 import { QuietHoursForm } from './QuietHoursForm';
 import { seesAssistantSummaries } from './rules';
 import { SaveError } from './SaveError';
 
 export function NotificationSettingsScreen() {
   const { roles } = useCurrentUser();
-  const { query, saves } = usePreferences();
+  const { query, saves } = useNotificationPreferences();
   const preferences = query.data;
   return (
     <Screen title="Powiadomienia" onBack={useGoBack('/profile')} onRefresh={query.refetch} maxWidth={720}>

@@ -3,7 +3,7 @@ import { useCurrentUser } from '#/session/auth';
 import { fetchAssistantSettings, fetchPreferences, saveAssistantSettings, savePreferences } from './api';
 import { useSaves } from './saving';
 
-export function usePreferences() {
+export function useNotificationPreferences() {
   const queryKey = ['notification-preferences', useCurrentUser().uid];
   return { query: useQuery({ queryKey, queryFn: fetchPreferences }), saves: useSaves(queryKey, savePreferences) };
 }

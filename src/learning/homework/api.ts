@@ -66,10 +66,10 @@ export async function getHomeworkSummary(courseId: string): Promise<HomeworkSumm
 export const getMyCodeTask = (assignmentId: string) =>
   call<MyCodeTask>(appClient().GET('/code-tasks/my/{assignmentId}', { params: { path: { assignmentId } } }));
 
-export type HandIn = { assignmentId: string; content: string; key?: string; attachmentIds?: readonly string[] };
+export type NewSubmission = { assignmentId: string; content: string; key?: string; attachmentIds?: readonly string[] };
 
 /** One key for each hand-in: sent again after a lost reply, it is stored once. */
-export const submitWork = ({ assignmentId, content, key, attachmentIds = [] }: HandIn) =>
+export const submitWork = ({ assignmentId, content, key, attachmentIds = [] }: NewSubmission) =>
   call<{ id: string }>(
     appClient().POST('/submissions', {
       params: { header: idem(key) },

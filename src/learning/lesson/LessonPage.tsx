@@ -1,4 +1,4 @@
-import { useRouter, type Href } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import type { CurriculumLesson } from '#/courses/curriculum/types';
 import { useCurrentUser } from '#/session/auth';
@@ -57,7 +57,7 @@ export function LessonPage({ page, courseId, lesson }: Props) {
           <InteractiveCard
             isPassed={lesson.interactivePassed === true}
             onStart={startQuiz}
-            onNote={() => router.navigate(learnWholeNoteHref(lessonId, courseId) as Href)}
+            onNote={() => router.navigate(learnWholeNoteHref(lessonId, courseId))}
           />
         </Rise>
       )}

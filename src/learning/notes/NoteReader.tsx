@@ -1,4 +1,4 @@
-import { useLocalSearchParams, useRouter, type Href } from 'expo-router';
+import { useLocalSearchParams, useRouter } from 'expo-router';
 import { hasFailed, isWaiting } from '#/api/read';
 import { curriculumErrorText } from '#/courses/curriculum/errors';
 import { useCurriculumLesson, useCurriculumStructure } from '#/courses/curriculum/queries';
@@ -39,7 +39,7 @@ function Note({ materialId, lessonId, requestedId }: Props) {
   const lesson = useCurriculumLesson(courseId, structure.data?.id, lessonId, isUnlocked);
   const notes = lessonNotes(lesson.data);
   const note = notes.find(({ id }) => id === materialId);
-  const goBack = useGoBack(learnLessonHref(lessonId, courseId) as Href);
+  const goBack = useGoBack(learnLessonHref(lessonId, courseId));
 
   const kicker = location ? `${location.moduleTitle} · ${location.lesson.title}` : 'Notatka';
   if (courseId && note?.body) {
@@ -53,7 +53,7 @@ function Note({ materialId, lessonId, requestedId }: Props) {
         lessonTitle={location?.lesson.title ?? ''}
         courseId={courseId}
         onBack={goBack}
-        onChoose={(id) => router.replace(learnNoteHref(id, lessonId, courseId) as Href)}
+        onChoose={(id) => router.replace(learnNoteHref(id, lessonId, courseId))}
       />
     );
   }

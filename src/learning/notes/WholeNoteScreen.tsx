@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useLocalSearchParams, type Href } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useMemo } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { NoteItemView } from '#/content/screens/views/WholeNoteView';
@@ -33,7 +33,7 @@ function WholeNote({ lessonId, requestedId }: { lessonId: string; requestedId: s
     <Reader
       kicker={location ? `${location.moduleTitle} · ${location.lesson.title}` : 'Lekcja'}
       title="Notatka"
-      onBack={useGoBack(learnLessonHref(lessonId, courseId) as Href)}
+      onBack={useGoBack(learnLessonHref(lessonId, courseId))}
     >
       {failed ? (
         <ErrorState message={curriculumErrorText(content.error, 'notatki')} onRetry={() => void failed.refetch()} />

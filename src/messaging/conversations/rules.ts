@@ -1,11 +1,10 @@
 // How a conversation is called, who is in it, and what its reader may do. `myId` is the signed-in person's.
+import type { NameOf } from '#/session/people/directory';
 import { plural } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import type { Message } from '../messages/types';
 import { FAILED_PREFIX, TEMP_PREFIX } from '../outbox/model';
 import type { Conversation, ConversationType } from './types';
-
-type NameOf = (userId: string) => string | undefined;
 
 const SCHOOL_ANNOUNCEMENTS = 'Ogłoszenia szkoły';
 

@@ -11,6 +11,7 @@ import { TestNav } from '../bar/TestNav';
 import { TopBar } from '../bar/TopBar';
 import { FlagSheet } from '../sheets/FlagSheet';
 import { PracticeSummary } from '../summary/PracticeSummary';
+import { useAutoFinish } from './auto-finish';
 import { useHabit, useLessonTitles } from './course';
 import type { Player } from './player';
 import { QuestionPage } from './question/QuestionPage';
@@ -21,7 +22,6 @@ import { SessionBar } from './session/SessionBar';
 import { StartError } from './session/StartError';
 import { Counting, NoQuestions, Preparing } from './session/Waiting';
 import { answeredCount, testNav } from './state/reading';
-import { useHandIn } from './use-hand-in';
 import { usePlayer } from './use-player';
 
 const SIDES = ['top', 'right', 'left'] as const;
@@ -60,7 +60,7 @@ type SessionPageProps = {
 
 function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPageProps) {
   const { c } = useTheme();
-  const isOver = useHandIn(player);
+  const isOver = useAutoFinish(player);
   const isOnline = useOnline();
   const state = useStore(player);
   const { phase, session, items, current, summary, error } = state;

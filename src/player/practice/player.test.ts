@@ -4,8 +4,8 @@ import { notices } from '#/ui/notices';
 import { idOf } from '../../../school/base/index.ts';
 import { courseIds } from '../../../school/people/directory.ts';
 import { be, client, onScreen, school } from '../../../test/school';
+import { useAutoFinish } from './auto-finish';
 import { createPlayer, type Player } from './player';
-import { useHandIn } from './use-hand-in';
 
 vi.mock('#/platform/app-state', () => ({ onForeground: () => () => {} }));
 vi.mock('#/platform/touch/haptics', () => ({ haptic: new Proxy({}, { get: () => () => {} }) }));
@@ -94,7 +94,7 @@ test('an answer without a reply goes again shortly before the time is up', async
   control.fail({ path: ANSWERS, cut: 'before' });
   player.send(RIGHT);
   await vi.waitFor(() => expect(player.get().sending).toBeNull());
-  onScreen(() => useHandIn(player));
+  onScreen(() => useAutoFinish(player));
   const deadlineAt = new Date(Date.now() + 9000).toISOString();
   player.dispatch({ type: 'synced', session: { ...player.get().session!, deadlineAt } });
   await vi.waitFor(() => expect(player.get().results).toHaveProperty('0'));

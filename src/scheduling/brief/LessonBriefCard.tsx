@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { NameOf } from '#/session/people/directory';
 import { Card, Chip, Text, type ChipTone } from '#/ui';
 import { space } from '#/ui/theme';
 import { useLessonBrief } from '../topics/queries';
@@ -7,7 +8,7 @@ import { briefParts } from './rules';
 
 type Props = {
   lessonId: string;
-  nameOf?: (userId: string) => string | undefined;
+  nameOf?: NameOf;
   enabled?: boolean;
   compact?: boolean;
 };

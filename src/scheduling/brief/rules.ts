@@ -1,4 +1,5 @@
 // A lesson's place in its course: what to know before it, and what became of its topic.
+import type { NameOf } from '#/session/people/directory';
 import { plural } from '#/ui/dates';
 import type { HeldTopic, ScheduledLesson } from '../lessons/types';
 import type { LessonBrief, TopicSubject } from '../topics/api';
@@ -38,8 +39,6 @@ function homeworkChips({ homework }: LessonBrief) {
     { count: homework?.submitted ?? 0, word: 'oddane', tone: 'positive' as const },
   ].flatMap(({ count, word, tone }) => (count > 0 ? { label: `${count} ${word}`, tone } : []));
 }
-
-type NameOf = (userId: string) => string | undefined;
 
 /** What the brief has to say, cut short where there is little room; null when that is nothing. */
 export function briefParts(brief: LessonBrief, { nameOf, compact }: { nameOf?: NameOf; compact?: boolean } = {}) {

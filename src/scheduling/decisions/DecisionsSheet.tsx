@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useAiArtifacts } from '#/courses/artifacts/queries';
 import { useUserDirectory } from '#/session/people/directory';
+import type { NameOf } from '#/session/people/directory';
 import { Segmented, Sheet } from '#/ui';
 import { useInboxCount, useViewerSide } from '../proposals/queries';
 import { SummariesPane } from '../summaries/SummariesPane';
-import { InboxBody, type NameOf } from './list/InboxBody';
+import { InboxBody } from './list/InboxBody';
 import { tabLabel, waitingSummary } from './texts';
 
 export type DecisionsTab = 'requests' | 'summaries';
@@ -38,7 +39,7 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
 
   const requestCount = inbox.data?.pendingMyActionCount;
   const summaryCount = isStaff ? summaries.data?.length : 0;
-  const name = (id: string) => nameOf?.(id) ?? directory.name(id);
+  const name: NameOf = (id) => nameOf?.(id) ?? directory.name(id);
   const paneOf = (pane: DecisionsTab) => ({ display: pane === shown ? 'flex' : 'none' }) as const;
 
   return (

@@ -4,6 +4,7 @@ import { errorMessage } from '#/api/error-text';
 import { readState } from '#/api/read';
 import { useArtifactActions, type useAiArtifacts } from '#/courses/artifacts/queries';
 import type { AiArtifact } from '#/courses/artifacts/types';
+import type { NameOf } from '#/session/people/directory';
 import { EmptyState, ErrorState, ErrorText, Skeleton } from '#/ui';
 import { showNotice } from '#/ui/notices';
 import { dotted } from '#/ui/text/dotted';
@@ -15,7 +16,7 @@ const DEFAULT_NOTE = 'Do poprawy';
 
 type Props = {
   summaries: ReturnType<typeof useAiArtifacts>;
-  nameOf: (userId: string) => string | null | undefined;
+  nameOf: NameOf;
   /** Told whether a note has been written and not sent. */
   onDirtyChange: (isDirty: boolean) => void;
 };

@@ -103,7 +103,7 @@ export function useLessonTopics(lessons: readonly ScheduledLesson[], enabled = t
   return { topicOf: ({ id }: Pick<ScheduledLesson, 'id'>): TopicInfo | undefined => guesses.get(id) };
 }
 
-/** What stands where a lesson's topic does; pass the lessons that show one. */
+/** The topic to show for each lesson, its own or a likely one; pass the lessons that show one. */
 export function useTopicLabels(lessons: readonly ScheduledLesson[]) {
   const { user } = useAuth();
   const { title } = useCourses();

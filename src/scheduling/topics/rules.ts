@@ -73,7 +73,7 @@ export function guessTopics({ linked, past, next, trees, entries, curricula }: K
   return guesses;
 }
 
-/** What stands where a lesson's topic does; a forecast is marked by a tilde. */
+/** The topic to show for a lesson, its own or a likely one; a forecast is marked by a tilde. */
 export function topicLabel(
   { topic }: Pick<ScheduledLesson, 'topic'>,
   guess?: TopicInfo | null,

@@ -4,13 +4,14 @@ import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTodoActions } from '#/scheduling/todo/queries';
 import { absentIds, toggleId } from '#/scheduling/todo/rules';
 import { useScheduleWrite } from '#/scheduling/writing/write';
+import type { NameOf } from '#/session/people/directory';
 import { Button, FormError, OptionRow, Sheet, Text, useOpened } from '#/ui';
 import { fmtDayShort, fmtRange } from '#/ui/dates';
 
 type Props = {
   /** The group lesson to record; null closes the sheet. */
   lesson: ScheduledLesson | null;
-  nameOf?: (userId: string) => string | undefined;
+  nameOf?: NameOf;
   onClose: () => void;
 };
 

@@ -4,7 +4,7 @@ import { useCurrentUser } from '#/session/auth';
 import { FormError, QueryState, Segmented, Sheet } from '#/ui';
 import { useDuty } from './duty/duty';
 import { DutyFooter, DutyTab } from './duty/DutyTab';
-import { usePreferences } from './preferences/preferences';
+import { useSchedulingPreferences } from './preferences/preferences';
 import { PreferencesFooter, PreferencesTab } from './preferences/PreferencesTab';
 import { useTimeOff } from './time-off/time-off';
 import { TimeOffFooter, TimeOffTab } from './time-off/TimeOffTab';
@@ -23,7 +23,7 @@ export function AvailabilitySheet({ open, onClose }: Props) {
   const [tab, setTab] = useState<(typeof TABS)[number]['id']>('duty');
   const duty = useDuty(uid, open);
   const timeOff = useTimeOff(uid, open && tab === 'off');
-  const preferences = usePreferences(uid, open);
+  const preferences = useSchedulingPreferences(uid, open);
 
   const { error } = { duty, off: timeOff, prefs: preferences }[tab];
   return (

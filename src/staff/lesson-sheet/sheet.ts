@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useNow } from '#/platform/clock';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { TopicInfo } from '#/scheduling/topics/rules';
+import type { NameOf } from '#/session/people/directory';
 import { useSettled } from '#/ui';
 import { addDays } from '#/ui/dates';
 import { useLessonWrites } from './actions/writes';
@@ -33,7 +34,7 @@ export type LessonSheetProps = SheetHost & {
   topicInfo?: TopicInfo;
   /** The lesson was dropped at another time: only the move is asked about. */
   dropStart?: Date;
-  nameOf?: (userId: string) => string | undefined;
+  nameOf?: NameOf;
 };
 
 type Host = SheetHost & { open: boolean };

@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { KeptKey } from '#/api/kept-key';
-import { ApiError } from '#/api/problems';
+import { isRefusal, leavesDoubt, type KeptKey } from '#/api/kept-key';
 import { unsent } from '#/api/unsent';
 import { useStudentFiles } from '#/files/student/use-student-files';
 import { haptic } from '#/platform/touch/haptics';
@@ -18,10 +17,6 @@ import {
 import { HOMEWORK_KEY, useFetchSubmissions, useSubmitWork } from '../queries';
 import { homeworkAction } from '../rules';
 import type { HomeworkItem } from '../types';
-
-const FORMS = { LINK: 'LINK', FILE: 'FILE' } as const;
-
-const isAnswered = (failure: unknown) => failure instanceof ApiError && failure.status > 0 && failure.status < 500;
 
 /** The answer to one task as it is written, and its way to the teacher. */
 export function useHandIn({ assignment, submission, state }: HomeworkItem, open: boolean, onDone: () => void) {
@@ -44,7 +39,7 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
     if (!open) dropFiles();
   }, [open]);
 
-  const form = submissionForm === 'LINK' || submissionForm === 'FILE' ? FORMS[submissionForm] : 'TEXT';
+  const form = submissionForm === 'LINK' || submissionForm === 'FILE' ? submissionForm : 'TEXT';
   const isCorrection = homeworkAction({ assignment, submission, state }) === 'resubmit';
   const { attachmentIds, ...attached } = files.summary;
   const check = validateAnswer(form, text, attached);
@@ -63,13 +58,11 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
     try {
       await submit({ assignmentId: id, content, attachmentIds: fileIds, key: kept.current.key });
     } catch (failure) {
-      if (failure instanceof ApiError && failure.status === 409)
-        void client.invalidateQueries({ queryKey: HOMEWORK_KEY });
-      if (isAnswered(failure)) throw failure;
+      if (leavesDoubt(failure)) void client.invalidateQueries({ queryKey: HOMEWORK_KEY });
+      if (isRefusal(failure)) throw failure;
       // The reply may be lost and the work stored.
       const now = await fetchSubmissions(courseId).catch(() => []);
       if (!submissionLanded(now, id, content, idBefore)) throw failure;
-      void client.invalidateQueries({ queryKey: HOMEWORK_KEY });
     }
     unsent.remove(draft);
   }

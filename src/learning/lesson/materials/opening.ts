@@ -30,7 +30,7 @@ export function useMaterials(lessonId: string, courseId: string | null | undefin
 
   const open = async ({ id, title, open: target }: MaterialRow) => {
     const fail = (body: string) => showNotice({ title, body, tone: 'error' });
-    if (target.kind === 'note') router.navigate(learnNoteHref(id, lessonId, courseId) as '/learn/note/[id]');
+    if (target.kind === 'note') router.navigate(learnNoteHref(id, lessonId, courseId));
     if (target.kind === 'url' && !(await openWebLink(target.url))) fail('Nie udało się otworzyć linku.');
     if (target.kind !== 'file' || openingId !== null) return;
     setOpeningId(id);

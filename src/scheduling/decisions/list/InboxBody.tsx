@@ -5,6 +5,7 @@ import { useNow } from '#/platform/clock';
 import { useInbox, useViewerSide } from '#/scheduling/proposals/queries';
 import type { InboxItem } from '#/scheduling/proposals/types';
 import { useAuth } from '#/session/auth';
+import type { NameOf } from '#/session/people/directory';
 import { useUserDirectory } from '#/session/people/directory';
 import { Banner, ErrorState, Section, Skeleton, Text } from '#/ui';
 import { showNotice } from '#/ui/notices';
@@ -13,8 +14,6 @@ import { isMyDecision, newestFirst } from '../rules';
 import { otherSide } from '../texts';
 import { useDeciding } from './deciding';
 import { DecisionCard } from './DecisionCard';
-
-export type NameOf = (userId: string) => string | null | undefined;
 
 type Props = {
   /** Loads the proposals only while true. */

@@ -14,7 +14,7 @@ const DEFAULTS: PreferenceValues = {
 };
 
 /** How a teacher's free terms are cut: stored, and as they are being changed. */
-export function usePreferences(instructorId: string, enabled: boolean) {
+export function useSchedulingPreferences(instructorId: string, enabled: boolean) {
   const query = usePrefs(instructorId, enabled);
   const { updatePrefs } = useAvailabilityActions();
   const { run, busy, error } = useScheduleWrite(enabled);
@@ -52,4 +52,4 @@ export function usePreferences(instructorId: string, enabled: boolean) {
   };
 }
 
-export type Preferences = ReturnType<typeof usePreferences>;
+export type Preferences = ReturnType<typeof useSchedulingPreferences>;

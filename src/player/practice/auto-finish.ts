@@ -11,7 +11,7 @@ const LAST_CALL_MS = 10_000;
 const TIME_UP_NOTE = 'Czas minął — sprawdzian oddany automatycznie.';
 
 /** What is handed in by itself: a session with every question answered, and one whose time is up. Gives whether it is. */
-export function useHandIn(player: Player): boolean {
+export function useAutoFinish(player: Player): boolean {
   const state = useStore(player);
   const { session, phase, current, error, finishFailures } = state;
   const isOnline = useOnline();
