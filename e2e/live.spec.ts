@@ -280,6 +280,15 @@ test('without a camera and a microphone one still comes in, and reads why nobody
     await page.keyboard.press('ArrowRight');
     await expect(page.locator(':focus')).toHaveAccessibleName(name);
   }
+  // Escape takes away what lies on top: the emoji, then the chat.
+  await press(page, 'Czat');
+  const chat = page.getByRole('dialog', { name: 'Wiadomości' });
+  await chat.getByRole('button', { name: 'Emoji' }).click();
+  for (const part of [chat.getByRole('group', { name: 'Panel emoji' }), chat]) {
+    await expect(part).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(part).toBeHidden();
+  }
 
   // Who can't come in tries again, and is told when it is too late.
   await page.reload();

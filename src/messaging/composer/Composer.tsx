@@ -4,6 +4,7 @@ import { useStore } from '#/api/store';
 import { onForeground } from '#/platform/app-state';
 import { keepsFocus } from '#/platform/focus/keeps-focus';
 import { haptic } from '#/platform/touch/haptics';
+import { useEscape } from '#/platform/window/back';
 import { IconButton } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { removeDraft, restorePendingCamera, retryDraft, tellLostFiles } from '../drafts/actions';
@@ -69,19 +70,14 @@ function MessageComposer({
     writing.placeCaret();
     panel.backToField();
   };
+  useEscape(backToField, panel.isOpen);
   const send = () => {
     haptic.light();
     submit(conversationId, writing, onSend);
   };
 
   return (
-    <View
-      {...keepsFocus}
-      onKeyDown={({ nativeEvent }) => {
-        if (nativeEvent.key === 'Escape' && panel.isOpen) backToField();
-      }}
-      style={[styles.composer, { backgroundColor: c.surface, borderTopColor: c.line }]}
-    >
+    <View {...keepsFocus} style={[styles.composer, { backgroundColor: c.surface, borderTopColor: c.line }]}>
       <Notices conversationId={conversationId} attachments={attachments} />
       {attachments && (
         <AttachmentChips

@@ -18,3 +18,6 @@ export function useBackButton(onBack: () => void, active = true) {
     return () => subscription.remove();
   }, [isAsked]);
 }
+
+/** The same for a browser's Escape key: what is `active` goes before the window around it. Elsewhere the key means Back. */
+export const useEscape: typeof useBackButton = () => {};
