@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { Labeled } from '../controls/Labeled';
+import type { Named } from '../named';
 import { space } from '../theme';
 import { ChoiceChip } from './ChoiceChip';
 
 type ChipFieldProps<Id> = {
   label: string;
-  items: readonly { id: Id; label: string }[];
+  items: readonly ({ id: Id; label: string } & Named)[];
   /** The chosen one, if any is. */
   value?: Id;
   onChange: (id: Id) => void;
@@ -21,6 +22,7 @@ export function ChipField<Id extends string | number | boolean | null>(props: Ch
           <ChoiceChip
             key={String(item.id)}
             label={item.label}
+            accessibilityLabel={item.accessibilityLabel}
             selected={item.id === value}
             onPress={() => onChange(item.id)}
           />

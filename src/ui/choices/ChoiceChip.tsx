@@ -1,9 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { Pressable } from '../controls/Pressable';
+import type { Named } from '../named';
 import { Text } from '../text/Text';
 import { radius, useTheme } from '../theme';
 
-type ChoiceChipProps = {
+type ChoiceChipProps = Named & {
   label: string;
   selected?: boolean;
   onPress?: () => void;
@@ -11,11 +12,12 @@ type ChoiceChipProps = {
   meta?: string;
 };
 
-export function ChoiceChip({ label, selected = false, onPress, meta }: ChoiceChipProps) {
+export function ChoiceChip({ label, selected = false, onPress, meta, accessibilityLabel }: ChoiceChipProps) {
   const { c } = useTheme();
   return (
     <Pressable
       role="button"
+      aria-label={accessibilityLabel}
       aria-pressed={selected}
       accessibilityState={{ selected }}
       onPress={onPress}

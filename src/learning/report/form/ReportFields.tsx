@@ -2,6 +2,7 @@ import { useRef, type ComponentRef } from 'react';
 import type { TextInput } from 'react-native';
 import { StudentFilesField } from '#/files/field/StudentFilesField';
 import { ChipField, Input, Labeled, Text } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
 import { ReportFiles } from '../files/ReportFiles';
 import {
   DIFFICULTY_LABEL,
@@ -15,10 +16,14 @@ import {
 import type { ReportChips } from '../types';
 import type { ReportWriting } from './writing';
 
-const YES_NO = [
-  { id: true, label: 'Tak' },
-  { id: false, label: 'Nie' },
-];
+/** Answers to one of several such questions, which those who can't see it are told too. */
+const yesNo = (question: string) =>
+  [true, false].map((id) => {
+    const label = id ? 'Tak' : 'Nie';
+    return { id, label, accessibilityLabel: sentences(question, label) };
+  });
+const PLAN_DONE = yesNo('Plan zrobiony');
+const STUCK = yesNo('Utknąłem?');
 const MINUTES = REPORT_MINUTES.map((id) => ({ id, label: minutesLabel(id) }));
 const DIFFICULTY = REPORT_DIFFICULTY.map((id) => ({ id, label: DIFFICULTY_LABEL[id] }));
 
@@ -38,7 +43,7 @@ export function ReportFields({ writing }: { writing: ReportWriting }) {
       <ChipField
         label="Plan zrobiony"
         value={chips.planDone}
-        items={YES_NO}
+        items={PLAN_DONE}
         onChange={(value) => toggle('planDone', value)}
       />
       <ChipField
@@ -53,7 +58,7 @@ export function ReportFields({ writing }: { writing: ReportWriting }) {
         items={DIFFICULTY}
         onChange={(value) => toggle('difficulty', value)}
       />
-      <ChipField label="Utknąłem?" value={chips.stuck} items={YES_NO} onChange={(value) => toggle('stuck', value)} />
+      <ChipField label="Utknąłem?" value={chips.stuck} items={STUCK} onChange={(value) => toggle('stuck', value)} />
       <Labeled label="Notatka">
         <Input
           ref={noteField}
