@@ -83,3 +83,28 @@ for (const [person, ways] of OPENS)
       await expect(page.locator(':focus')).toHaveAccessibleName(row);
     }
   });
+
+test('the messages of a conversation are one stop on the way to the field, which has the focus again after sending', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('zofia');
+  await page.getByRole('tab', { name: /^Wiadomości/ }).press('Enter');
+  await button(page, /^Kacper Wilczek/).press('Enter');
+  const focused = page.locator(':focus');
+  await expect(focused).toHaveRole('heading');
+  const newest = /^Kacper Wilczek: I weź cyrkiel/;
+  await expect(page.getByLabel(newest)).toBeVisible();
+  await button(page, 'Wszystkie przypięte').focus();
+  await page.keyboard.press('Tab');
+  await expect(focused).toHaveAccessibleName(newest);
+  await page.keyboard.press('ArrowUp');
+  await expect(focused).toHaveAccessibleName(/^Kacper Wilczek: Dobry humor/);
+  await page.keyboard.press('Tab');
+  await expect(focused).toHaveAccessibleName('Dodaj załącznik');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('Mam dwa.');
+  await button(page, 'Wyślij').press('Enter');
+  await expect(page.getByLabel(/^Ty: Mam dwa/)).toBeVisible();
+  await expect(focused).toHaveAccessibleName('Treść wiadomości');
+});

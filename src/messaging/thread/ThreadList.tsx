@@ -65,42 +65,46 @@ export function ThreadList({ list, foot, thread, conversation, counterpartName, 
   }
   const loadOlder = () => void older.loadOlder();
   return (
-    <LongList
-      ref={list}
-      onScroll={foot.onScroll}
-      onContentSizeChange={foot.onContentSizeChange}
-      onLayout={foot.onLayout}
-      data={rows}
-      keyExtractor={({ message }) => message.id}
-      renderItem={({ item }) => render(item)}
-      onStartReachedThreshold={0.6}
-      onStartReached={loadOlder}
-      maintainVisibleContentPosition={{ startRenderingFromBottom: true }}
-      contentContainerStyle={{ paddingHorizontal: gutter, paddingVertical: space.sm }}
-      ListHeaderComponent={
-        older.hasMore ? (
-          <View style={styles.older}>
-            {older.loading ? (
-              <ActivityIndicator aria-label="Wczytywanie starszych wiadomości" />
-            ) : (
-              <Button
-                size="sm"
-                variant="ghost"
-                label={older.failed ? 'Nie udało się. Spróbuj ponownie' : 'Wczytaj starsze wiadomości'}
-                onPress={loadOlder}
-              />
-            )}
-          </View>
-        ) : (
-          // What one has just written is there before the rest.
-          unread
-        )
-      }
-    />
+    // The messages that the list takes in and out while one scrolls are no news.
+    <View role="log" aria-live="off" style={styles.log}>
+      <LongList
+        ref={list}
+        onScroll={foot.onScroll}
+        onContentSizeChange={foot.onContentSizeChange}
+        onLayout={foot.onLayout}
+        data={rows}
+        keyExtractor={({ message }) => message.id}
+        renderItem={({ item }) => render(item)}
+        onStartReachedThreshold={0.6}
+        onStartReached={loadOlder}
+        maintainVisibleContentPosition={{ startRenderingFromBottom: true }}
+        contentContainerStyle={{ paddingHorizontal: gutter, paddingVertical: space.sm }}
+        ListHeaderComponent={
+          older.hasMore ? (
+            <View style={styles.older}>
+              {older.loading ? (
+                <ActivityIndicator aria-label="Wczytywanie starszych wiadomości" />
+              ) : (
+                <Button
+                  size="sm"
+                  variant="ghost"
+                  label={older.failed ? 'Nie udało się. Spróbuj ponownie' : 'Wczytaj starsze wiadomości'}
+                  onPress={loadOlder}
+                />
+              )}
+            </View>
+          ) : (
+            // What one has just written is there before the rest.
+            unread
+          )
+        }
+      />
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  log: { flex: 1 },
   list: { flex: 1, justifyContent: 'flex-end' },
   skeleton: { gap: space.md, paddingVertical: space.lg },
   ghost: { height: 40, borderRadius: radius.bubble },

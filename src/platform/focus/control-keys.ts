@@ -3,9 +3,10 @@ const CHOICES = '[role="radio"], [role="tab"]';
 const PRESSED_BY_SPACE = `${CHOICES}, [role="switch"], [role="checkbox"], [role="option"]`;
 const STEPS: Record<string, number> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
-// A strip of choices is one stop for the Tab key. The arrow keys lead on inside it.
-const STRIP = '[role="radiogroup"], [role="tablist"], [role="toolbar"]';
-const IN_STRIP = `${CHOICES}, [role="toolbar"] :is(button, [role="switch"])`;
+// A strip of choices is one stop for the Tab key, and so are the messages of a conversation. The arrow keys lead on inside.
+const LOG = '[role="log"]';
+const STRIP = `[role="radiogroup"], [role="tablist"], [role="toolbar"], ${LOG}`;
+const IN_STRIP = `${CHOICES}, [role="toolbar"] :is(button, [role="switch"]), ${LOG} :is(button, a, [role="group"])`;
 const CHOSEN = '[aria-checked="true"], [aria-selected="true"], [aria-pressed="true"]';
 
 const neighbours = (control: Element) => [
@@ -13,6 +14,10 @@ const neighbours = (control: Element) => [
 ];
 
 let isTab = false;
+
+function makeStop(stop: HTMLElement) {
+  for (const control of neighbours(stop)) control.tabIndex = control === stop ? 0 : -1;
+}
 
 function press(event: KeyboardEvent) {
   isTab = event.key === 'Tab';
@@ -24,10 +29,15 @@ function press(event: KeyboardEvent) {
     if (!event.repeat) control.click();
   }
 
+  if (!control.matches(IN_STRIP)) return;
+  // Others may have come since it got the focus.
+  makeStop(control);
   const step = STEPS[event.key];
-  if (step && control.matches(IN_STRIP)) {
+  if (step) {
     const strip = neighbours(control);
-    strip.at((strip.indexOf(control) + step) % strip.length)?.focus();
+    const next = strip.indexOf(control) + step;
+    // Messages have a first and a last one, choices go round.
+    (control.closest(LOG) ? strip[next] : strip.at(next % strip.length))?.focus();
     event.preventDefault();
   }
 }
@@ -36,8 +46,10 @@ function enter({ target, relatedTarget }: FocusEvent) {
   if (!(target instanceof HTMLElement) || !target.matches(IN_STRIP)) return;
   const strip = neighbours(target);
   const isEntry = isTab && !strip.includes(relatedTarget as HTMLElement);
-  const stop = (isEntry && strip.find((control) => control.matches(CHOSEN))) || target;
-  for (const control of strip) control.tabIndex = control === stop ? 0 : -1;
+  // The newest message is the one nearest to where one writes.
+  const first = target.closest(LOG) ? strip.at(-1) : strip.find((control) => control.matches(CHOSEN));
+  const stop = (isEntry && first) || target;
+  makeStop(stop);
   if (stop !== target) stop.focus();
 }
 

@@ -5,3 +5,7 @@ export const keepsFocus: typeof import('./keeps-focus').keepsFocus = {
     if (event.target && !isField(event.target)) event.preventDefault();
   },
 };
+
+export const leaveButton: typeof import('./keeps-focus').leaveButton = (field) => {
+  if (document.activeElement instanceof HTMLButtonElement) field?.focus();
+};
