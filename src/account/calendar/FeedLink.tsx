@@ -1,12 +1,16 @@
 import { confirm } from '#/platform/dialogs';
 import { shareText } from '#/platform/files/share';
 import { openLink } from '#/platform/links';
+import { env } from '#/session/env';
 import { Button, Input, Text } from '#/ui';
 import { fmtDigits, fmtSeconds } from '#/ui/dates';
 import { showNotice } from '#/ui/notices';
 import type { CalendarFeed } from './api';
-import { googleCalendarUrl } from './links';
 import type { useCalendarFeed } from './queries';
+
+/** The page of a web calendar that subscribes to the feed. */
+const googleCalendarUrl = (feed: string) =>
+  `${env.webCalendar}/calendar/render?cid=${encodeURIComponent(feed.replace(/^https?:/, 'webcal:'))}`;
 
 const LABEL = 'Link do subskrypcji';
 

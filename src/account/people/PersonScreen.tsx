@@ -1,21 +1,55 @@
+import { useQuery } from '@tanstack/react-query';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
+import { ROOT } from '#/api/keys';
+import { studentEnrollmentsQuery, type Enrollment } from '#/courses/enrollments';
 import { useConversationWith } from '#/messaging/conversations/opening';
 import { useNow } from '#/platform/clock';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
+import { personLessons } from '#/scheduling/lessons/api';
 import { LessonChip } from '#/scheduling/lessons/LessonChip';
+import { peopleOn } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { PeopleKind } from '#/scheduling/people/queries';
 import { useAuth, useCurrentUser } from '#/session/auth';
-import { useCourses } from '#/session/people/directory';
+import { useCourses, usePeople } from '#/session/people/directory';
 import { initialsOf } from '#/session/people/initials';
 import { Avatar, Button, Chip, ErrorText, ListRow, Screen, Text } from '#/ui';
 import { fmtStart } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { PersonCard } from './PersonCard';
-import { usePerson } from './queries';
-import { enrollmentLabel } from './rules';
+
+/** Where a student stands in a course. */
+function enrollmentLabel(
+  { status, pausedAt, accessUntil }: Pick<Enrollment, 'status' | 'pausedAt' | 'accessUntil'>,
+  now: Date,
+): string {
+  if (status !== 'ACTIVE') return 'zakończony';
+  if (pausedAt) return 'wstrzymany';
+  return accessUntil && Date.parse(accessUntil) < now.getTime() ? 'dostęp minął' : 'aktywny';
+}
+
+const STALE_MS = 60_000;
+
+/** What staff may see of a person, and the names in it. */
+function usePerson(id: string, kind: PeopleKind) {
+  const as = kind === 'team' ? 'instructor' : 'student';
+  const lessons = (when: 'next' | 'past') => ({
+    queryKey: [ROOT.lessons, 'person', id, as, when],
+    queryFn: () => personLessons({ personId: id, as, when }),
+    staleTime: STALE_MS,
+  });
+  const enrollments = useQuery(studentEnrollmentsQuery(id, kind === 'students'));
+  const next = useQuery(lessons('next'));
+  const past = useQuery(lessons('past'));
+  const people = usePeople([
+    id,
+    ...(enrollments.data ?? []).map(({ instructorId }) => instructorId),
+    ...peopleOn([...(next.data ?? []), ...(past.data ?? [])]),
+  ]);
+  return { enrollments, next, past, people };
+}
 
 export function PersonRoute() {
   const { id, kind } = useLocalSearchParams<{ id?: string; kind?: string }>();

@@ -3,8 +3,19 @@ import { ROOT } from '#/api/keys';
 import { hasFailed } from '#/api/read';
 import { useAuth } from '#/session/auth';
 import { fetchCoverageEntries, fetchCoverageTree } from './api';
-import { classCoverage } from './rules';
-import type { CoverageSubject } from './types';
+import type { CoverageSubject, ClassStates, CoverageEntry, CoverageTree } from './types';
+
+function classCoverage(tree?: CoverageTree | null, entries?: readonly CoverageEntry[] | null): ClassStates | null {
+  const begun = new Set(
+    entries?.filter(({ status }) => status === 'IN_PROGRESS').map(({ curriculumLessonId }) => curriculumLessonId),
+  );
+  const states = new Map(
+    tree?.nodes.flatMap(({ lessonId, state }) =>
+      lessonId ? [[lessonId, state === 'DONE' ? 'done' : begun.has(lessonId) ? 'current' : 'upcoming'] as const] : [],
+    ),
+  );
+  return states.size > 0 ? states : null;
+}
 
 const STALE_MS = 60_000;
 

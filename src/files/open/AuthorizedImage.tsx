@@ -1,9 +1,35 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
-import { ImageView } from '#/platform/files/ImageView';
-import { renewImageRights } from './image-rights';
-import { authorizedImageSource } from './image-source';
+import { refreshAccessToken, apiUrl, authHeaders } from '#/api/client';
+import { ImageView, type ImageSource } from '#/platform/files/ImageView';
+
+/**
+ * A picture of the service, read with the person's rights. The view loads anew whenever it gets another object, so keep
+ * one for as long as it shows the same picture. The cache knows it by its address, whatever the token.
+ */
+function authorizedImageSource(url: string): ImageSource {
+  const uri = apiUrl(url);
+  return { uri, headers: authHeaders(), cacheKey: uri };
+}
+
+/** Pictures that fail together have most likely met an expired token: one new one serves them all. */
+const IMAGE_REFRESH_MIN_MS = 30_000;
+
+let running: Promise<void> | null = null;
+let endedAt = -Infinity;
+
+/** Renews the rights with which pictures are read, unless that was done a moment ago. Never fails. */
+function renewImageRights(): Promise<void> {
+  if (running) return running;
+  if (Date.now() - endedAt < IMAGE_REFRESH_MIN_MS) return Promise.resolve();
+  const settle = () => {
+    endedAt = Date.now();
+    running = null;
+  };
+  running = refreshAccessToken().then(settle, settle);
+  return running;
+}
 
 type Look = {
   contentFit?: 'cover' | 'contain';

@@ -1,10 +1,33 @@
 // The person's own camera, microphone and loudspeaker during a call.
-import { ConnectionState, RoomEvent, Track, type Room } from 'livekit-client';
+import { ConnectionState, RoomEvent, Track, MediaDeviceFailure, type Room } from 'livekit-client';
 import { createStore } from '#/api/store';
 import { switchSpeaker } from '#/platform/media/media-room';
 import type { AudioMode, RoomChoices } from '../lobby/choices';
-import { deviceProblem, type Device } from './problems';
 import { AUDIO_MODES } from './settings';
+
+type Device = 'microphone' | 'camera';
+
+const TEXTS: Record<Device, Record<'denied' | 'missing' | 'other', string>> = {
+  microphone: {
+    denied: 'Aplikacja nie ma zgody na mikrofon. Inni Cię nie słyszą.',
+    missing: 'Nie znaleziono mikrofonu. Inni Cię nie słyszą.',
+    other: 'Nie udało się włączyć mikrofonu. Może używa go inna aplikacja.',
+  },
+  camera: {
+    denied: 'Aplikacja nie ma zgody na kamerę. Inni Cię nie widzą.',
+    missing: 'Nie znaleziono kamery. Inni Cię nie widzą.',
+    other: 'Nie udało się włączyć kamery. Może używa jej inna aplikacja.',
+  },
+};
+
+/** Why a device could not be switched on. */
+function deviceProblem(device: Device, failure: unknown): string {
+  const reason = MediaDeviceFailure.getFailure(failure);
+  // Phones have a name of their own for a refusal, which the SDK doesn't know.
+  const isRefused = (failure as { name?: string } | null)?.name === 'SecurityError';
+  if (isRefused || reason === MediaDeviceFailure.PermissionDenied) return TEXTS[device].denied;
+  return reason === MediaDeviceFailure.NotFound ? TEXTS[device].missing : TEXTS[device].other;
+}
 
 type DeviceState = {
   speaker: boolean;

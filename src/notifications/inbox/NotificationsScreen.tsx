@@ -1,4 +1,6 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
+import { ROOT } from '#/api/keys';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useNow } from '#/platform/clock';
 import { useGoBack } from '#/platform/window/go-back';
@@ -7,11 +9,25 @@ import { useAuth } from '#/session/auth';
 import { Button, LongList, QueryState, Screen, Text } from '#/ui';
 import { startOfDay } from '#/ui/dates';
 import { space } from '#/ui/theme';
+import { listNotifications, markAllRead, markRead } from '../api';
 import { useOpenScreen } from '../open';
 import type { NotificationItem } from '../types';
 import { NotificationRow } from './NotificationRow';
-import { useMarkingRead, useNotifications } from './queries';
 import { inboxRows, type Action } from './rules';
+
+const SHOWN = 50;
+
+const useNotifications = () =>
+  useQuery({ queryKey: [ROOT.notifications, 'list'], queryFn: () => listNotifications({ limit: SHOWN }) });
+
+function useMarkingRead() {
+  const client = useQueryClient();
+  const onSuccess = () => client.invalidateQueries({ queryKey: [ROOT.notifications] });
+  return {
+    one: useMutation({ mutationFn: markRead, onSuccess }),
+    all: useMutation({ mutationFn: markAllRead, onSuccess }),
+  };
+}
 
 export function NotificationsScreen() {
   const openScreen = useOpenScreen();

@@ -1,8 +1,9 @@
 import { Suspense } from 'react';
 import { CallProvider } from '#/live/call';
 import { lazyView } from '#/platform/lazy-view';
-import { useAuth } from '#/session/auth';
+import { useAuth, type AuthContextValue } from '#/session/auth';
 import { useEventStream } from '#/session/event-stream';
+import { sessionGate } from '#/session/failure';
 import { PendingActivationGate } from '../gates/PendingActivationGate';
 import { SessionErrorScreen } from '../gates/SessionErrorScreen';
 import { TenantPicker } from '../gates/TenantPicker';
@@ -10,9 +11,24 @@ import { usePushEvents } from '../links/push-events';
 import { LoginScreen } from '../login/LoginScreen';
 import { AppStack } from './AppStack';
 import { CallHost } from './CallHost';
-import { gateOf } from './gate';
 import { useSessionEffects } from './session-effects';
 import { Waiting } from './Waiting';
+
+type Session = Pick<
+  AuthContextValue,
+  'loading' | 'leaving' | 'signedIn' | 'hasEmptyMembershipsClaim' | 'needsTenantChoice' | 'sessionError' | 'user'
+>;
+type Gate = 'loading' | 'login' | 'activation' | 'error' | 'picker' | 'legal' | 'app';
+
+/** The one thing that shows: what stands first between the person and the app, or the app itself. */
+function gateOf({ user, needsTenantChoice, sessionError, ...session }: Session): Gate {
+  if (session.loading || session.leaving) return 'loading';
+  if (!session.signedIn) return 'login';
+  if (session.hasEmptyMembershipsClaim) return 'activation';
+  const account = sessionGate({ needsTenantChoice, sessionError, hasUser: user !== null });
+  if (account) return account;
+  return user?.pendingLegalAcceptance.length ? 'legal' : 'app';
+}
 
 // Few people ever see it, and it brings the kit's moving parts along.
 const LegalAcceptanceGate = lazyView(() => import('../legal/LegalAcceptanceGate'), 'LegalAcceptanceGate');

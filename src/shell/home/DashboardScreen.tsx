@@ -7,7 +7,11 @@ import { useMyTenant } from '#/session/school';
 import { Screen } from '#/ui';
 import { Waiting } from '../frame/Waiting';
 import { BillingDashboard, StaffDashboard, StudentDashboard } from '../role-views';
-import { greetingAt } from './greeting';
+
+function greetingAt(now: Date): string {
+  const hour = now.getHours();
+  return hour >= 4 && hour < 18 ? 'Dzień dobry' : 'Dobry wieczór';
+}
 
 export const DashboardScreen = () => (
   <Suspense fallback={<Waiting />}>

@@ -1,11 +1,15 @@
 import { useRouter } from 'expo-router';
 import { Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isWaiting } from '#/api/read';
+import { useAiArtifacts } from '#/courses/artifacts/queries';
 import { useNow } from '#/platform/clock';
 import { lazyView } from '#/platform/lazy-view';
 import { AiCreditsNotice } from '#/review/credits/AiCreditsNotice';
 import { peopleOn } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useInboxCount } from '#/scheduling/proposals/queries';
+import { useLessonTodo } from '#/scheduling/todo/queries';
 import { useCurrentUser } from '#/session/auth';
 import { useCourses, usePeople } from '#/session/people/directory';
 import { ROLE_LABEL } from '#/session/roles';
@@ -19,8 +23,20 @@ import { daySummary } from './day/rules';
 import { FreedSlots } from './freed-slots/FreedSlots';
 import { HomeHeader } from './HomeHeader';
 import { ToMarkList } from './marking/ToMarkList';
-import { useWaiting } from './queries';
-import { firstWaiting, waitingTitle, type HomeSheet, type StaffRole } from './rules';
+import { firstWaiting, waitingTitle, type HomeSheet, type StaffRole, type Waiting } from './rules';
+
+/** What waits for the person. A source that is not there, or not yet, counts as nothing. */
+function useWaiting(): Waiting & { isCounting: boolean } {
+  const inbox = useInboxCount();
+  const summaries = useAiArtifacts({ audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' });
+  const todo = useLessonTodo();
+  return {
+    requests: inbox.data?.pendingMyActionCount ?? 0,
+    summaries: summaries.data?.length ?? 0,
+    todo: todo.data,
+    isCounting: [inbox, summaries, todo].some(isWaiting),
+  };
+}
 
 // The sheets bring half of the app's staff side along. The day shows before they are there.
 const HomeSheets = lazyView(() => import('./HomeSheets'), 'HomeSheets');

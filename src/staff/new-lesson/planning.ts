@@ -1,4 +1,7 @@
+import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { readState } from '#/api/read';
+import { studentEnrollmentsQuery } from '#/courses/enrollments';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useGroups } from '#/scheduling/people/queries';
@@ -8,10 +11,29 @@ import { useLessonSeriesActions } from '#/scheduling/series/queries';
 import { termAt } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
-import { usePeople } from '#/session/people/directory';
+import { usePeople, useCourses } from '#/session/people/directory';
 import { deviceZone, fmtDayRange } from '#/ui/dates';
-import { useCourseChoices } from './courses';
 import { draftOf, lessonAt, problemOf, seriesNotice, seriesRule, type LessonDraft, type LessonPreset } from './rules';
+
+/** What a lesson can be about: the courses that the student is enrolled in, or all while nobody is chosen. */
+function useCourseChoices(studentId: string, enabled: boolean) {
+  const query = useQuery(studentEnrollmentsQuery(studentId, enabled && studentId !== ''));
+  const { courses, course, ...directory } = useCourses();
+  const enrollments = readState(query);
+  const active = (query.data ?? []).filter(({ status }) => status === 'ACTIVE');
+  const activeIds = new Set(active.map(({ courseId }) => courseId));
+
+  return {
+    choices: studentId ? courses.filter(({ id }) => activeIds.has(id)) : courses,
+    course,
+    activeIds,
+    /** The student's own teacher in a course. */
+    teacherIn: (courseId: string) => active.find((one) => one.courseId === courseId)?.instructorId ?? '',
+    isLoading: directory.isLoading || enrollments.isLoading,
+    isError: directory.isError || enrollments.isError,
+    refetch: () => Promise.all([directory.refetch(), enrollments.refetch()]),
+  };
+}
 
 export type NewLessonProps = {
   open: boolean;

@@ -1,13 +1,33 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { latestFirst } from '#/scheduling/terms/order';
 import { Button, ErrorState, SectionTitle, Segmented, Skeleton, Text } from '#/ui';
 import { space } from '#/ui/theme';
 import { useLessonTitle } from '../lesson/title';
-import { useSummaries } from '../summary/published';
-import { earlierLessons, EMPTY_TEXT, passes, type EarlierFilter } from './earlier';
+import { useSummaries, type Summaries } from '../summary/published';
 import { EarlierCard } from './EarlierCard';
 import type { useLessonWindow } from './window';
+
+type EarlierFilter = 'all' | 'withSummary' | 'withTasks';
+
+const EMPTY_TEXT: Record<EarlierFilter, string> = {
+  all: 'Brak wcześniejszych lekcji.',
+  withSummary: 'Żadna lekcja nie ma jeszcze podsumowania.',
+  withTasks: 'Brak lekcji z zadaniami.',
+};
+
+/** The latest first. A lesson that nobody has marked yet is over all the same. */
+const earlierLessons = (lessons: readonly ScheduledLesson[], now: Date) =>
+  lessons
+    .filter(({ status, awaiting, endsAt }) => status !== 'CANCELLED' && !awaiting && Date.parse(endsAt) < now.getTime())
+    .sort(latestFirst);
+
+function passes(filter: EarlierFilter, { hasSummary, tasks }: ReturnType<Summaries['of']>): boolean {
+  if (filter === 'withSummary') return hasSummary;
+  return filter === 'all' || tasks.length > 0;
+}
 
 const PAGE_SIZE = 40;
 

@@ -1,10 +1,25 @@
 // What a request for a new lesson builds on: who may be asked, for how long, and what would come of it.
 import { useQuery } from '@tanstack/react-query';
+import { appClient, call } from '#/api/client';
 import { isRefusal } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { previewTermProposal } from '#/scheduling/proposals/api';
-import type { NewLessonRequest, SeriesRuleRequest } from '#/scheduling/requests/types';
-import { getStudentRequestEligibility, getStudentRequestPolicy, previewSeriesRule } from './api';
+import type {
+  NewLessonRequest,
+  SeriesRuleRequest,
+  StudentRequestEligibility,
+  StudentRequestPolicy,
+  WeeklyRule,
+} from '#/scheduling/requests/types';
+
+const getStudentRequestEligibility = () =>
+  call<StudentRequestEligibility>(appClient().GET('/student-request-eligibility'));
+
+const getStudentRequestPolicy = (instructorId: string) =>
+  call<StudentRequestPolicy>(appClient().GET('/student-request-policy', { params: { query: { instructorId } } }));
+
+const previewSeriesRule = (rule: SeriesRuleRequest) =>
+  call<WeeklyRule>(appClient().POST('/lesson-series/preview', { body: rule }));
 
 const STALE_MS = 60_000;
 const AGAIN_MS = 5000;

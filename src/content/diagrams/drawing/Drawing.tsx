@@ -1,12 +1,24 @@
 import { View } from 'react-native';
 import { Svg } from '#/platform/svg';
+import { sentences } from '#/ui/text/sentences';
 import type { DiagramCandidate } from '../fit';
 import type { Box } from '../layout/shapes';
+import type { DiagramLayout } from '../layout/types';
 import type { RevealClock } from './Appear';
-import { describe } from './describe';
 import { EdgeFigure } from './EdgeFigure';
 import { EdgeLabel } from './EdgeLabel';
 import { NodeFigure } from './NodeFigure';
+
+/** A diagram for somebody who listens: its arrows one after another, then what stands alone. */
+function describe({ nodes, edges }: DiagramLayout): string {
+  const labelOf = new Map(nodes.map(({ id, label }) => [id, label]));
+  const arrows = edges.map(
+    ({ from, to, label }) => `${labelOf.get(from)} → ${labelOf.get(to)}${label ? `: ${label.trim()}` : ''}`,
+  );
+  const linked = new Set(edges.flatMap(({ from, to }) => [from, to]));
+  const alone = nodes.filter(({ id }) => !linked.has(id)).map(({ label }) => label);
+  return sentences(...arrows, ...alone);
+}
 
 type DrawingProps = Pick<DiagramCandidate, 'layout' | 'geometry'> & {
   /** What a screen reader calls it. */

@@ -1,14 +1,42 @@
 import { createAnimatedComponent, useAnimatedProps } from 'react-native-reanimated';
 import { Rect as MovingRect, type RectProps } from 'react-native-svg';
 import { Rect } from '#/platform/svg';
-import { useTheme } from '#/ui/theme';
+import { useTheme, type ColorKey, type Palette } from '#/ui/theme';
 import type { DiagramGeometry } from '../layout/geometry';
 import { centre, type Box } from '../layout/shapes';
 import type { DiagramLayoutNode } from '../layout/types';
 import { Appear, type RevealClock } from './Appear';
 import { Lines } from './Lines';
-import { nodeLook } from './looks';
 import { REVEAL, revealAt } from './reveal';
+
+type Colors = readonly [fill: ColorKey, stroke: ColorKey, text: ColorKey];
+
+const PLAIN: Colors = ['surface', 'border2', 'text'];
+const MARKED: Colors = ['lesBg', 'lesFg', 'textHi'];
+const GOOD: Colors = ['okBg', 'okFg', 'okFg'];
+const BAD: Colors = ['dangerBg', 'dangerFg', 'dangerFg'];
+const TONES = new Map<unknown, Colors>([
+  ['info', ['infoBg', 'infoFg', 'infoFg']],
+  ['warn', ['moveBg', 'warnFg', 'warnFg']],
+  ['good', GOOD],
+  ['ok', GOOD],
+  ['bad', BAD],
+  ['danger', BAD],
+  ['accent', ['lesBg', 'accentFg', 'accentFg']],
+]);
+
+/** What a node is drawn with. The one that a student was sent to stands out from all tones. */
+function nodeLook(c: Palette, tone: string | undefined, isMarked: boolean) {
+  const ofTone = TONES.get(tone);
+  const [fill, stroke, text] = isMarked ? MARKED : (ofTone ?? PLAIN);
+  return {
+    fill: c[fill],
+    stroke: c[stroke],
+    text: c[text],
+    strokeWidth: isMarked ? 4 : ofTone ? 2.5 : 2,
+    weight: isMarked || ofTone ? (700 as const) : (600 as const),
+  };
+}
 
 const AnimatedRect = createAnimatedComponent(MovingRect);
 

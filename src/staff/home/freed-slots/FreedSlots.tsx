@@ -1,14 +1,23 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { errorMessage } from '#/api/error-text';
 import { useTodoActions } from '#/scheduling/todo/queries';
 import { freedHeadline, freedOffer } from '#/scheduling/todo/rules';
 import type { FreedSlot } from '#/scheduling/todo/types';
+import { requestErrorMessage, schedulingCode } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NameOf } from '#/session/people/directory';
 import { Button, Chip, FormError, Text, WithEnd } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { HomeCard } from '../HomeCard';
-import { isPending, offerFailure } from './rules';
+
+/** The student already has a proposal for this lesson. */
+const isPending = (failure: unknown) => schedulingCode(failure) === 'proposal_already_pending';
+
+const offerFailure = (failure: unknown) =>
+  schedulingCode(failure) === 'plan_stale'
+    ? 'Ten termin przestał pasować — lista się odświeży.'
+    : requestErrorMessage(failure, errorMessage(failure, 'Nie udało się wysłać propozycji.'));
 
 type Props = { slots: readonly FreedSlot[]; nameOf: NameOf };
 

@@ -1,4 +1,0 @@
-export function greetingAt(now: Date): string {
-  const hour = now.getHours();
-  return hour >= 4 && hour < 18 ? 'Dzień dobry' : 'Dobry wieczór';
-}
