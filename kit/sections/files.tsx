@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { configureApi } from '#/api/client';
 import { StudentFilesField } from '#/files/field/StudentFilesField';
-import { finalFailure } from '#/files/queue/failure';
+import { finalFailure } from '#/files/queue/failures';
 import { newQueuedFile } from '#/files/queue/queue';
 import type { StudentFileItem } from '#/files/student/item';
 import type { SubmittedFile } from '#/files/student/submission';

@@ -1,5 +1,5 @@
 import { createContext, use } from 'react';
-import type { SessionFailure } from './failure';
+import type { SessionFailure } from './failures';
 import type { SelectedTenant } from './tenant';
 import type { Membership, PendingLegalDocument } from './user';
 

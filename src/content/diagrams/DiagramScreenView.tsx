@@ -4,12 +4,12 @@ import { Easing, ReduceMotion, useSharedValue, withTiming } from 'react-native-r
 import { Button, useFontScale, useReducedMotion } from '#/ui';
 import { fontScaleCap, radius, useTheme } from '#/ui/theme';
 import type { DiagramScreen } from '../screens/types';
+import { DiagramZoom } from './DiagramZoom';
 import { Drawing } from './drawing/Drawing';
 import { revealTotal } from './drawing/reveal';
 import { knownCandidates, pickLargeFit, type DiagramFit } from './fit';
 import { centre } from './layout/shapes';
 import { SideScroll } from './SideScroll';
-import { DiagramZoom } from './zoom/DiagramZoom';
 
 type DiagramScreenViewProps = {
   screen: DiagramScreen;

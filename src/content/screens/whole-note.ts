@@ -1,7 +1,7 @@
-import { introBlocks } from '../copy/titles';
 import { escapeInline } from '../escapes';
 import type { MarkdownBlock } from '../markdown/types';
 import { markdownBlocks } from '../sanitizer/sanitize';
+import { introBlocks } from '../titles';
 import { composeFragment } from './compose';
 import { isDiagramScreen, type DiagramScreen, type FragmentBody } from './types';
 

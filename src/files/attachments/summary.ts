@@ -1,8 +1,8 @@
 // How the files of a message are told and shown.
 import { plural } from '#/ui/dates';
+import type { AttachmentKind } from '../mime';
 import { formatBytes } from '../size';
-import { fileTypeLabel } from '../types/label';
-import type { AttachmentKind } from '../types/mime';
+import { fileTypeLabel } from '../type-label';
 
 type Attachment = { kind: AttachmentKind; expired?: boolean };
 

@@ -1,9 +1,9 @@
 import { sizeOf } from '#/platform/files/local-files';
 import type { DeviceFile } from '#/platform/files/pickers';
 import { uuid } from '#/platform/uuid';
+import { attachmentKind, extensionOf, resolveMimeType, type AttachmentKind } from '../mime';
 import { hasEnding } from '../names/extension';
 import { photoFileName } from '../names/made';
-import { attachmentKind, extensionOf, resolveMimeType, type AttachmentKind } from '../types/mime';
 
 /** A chosen file, before anything was done with it. */
 export type PickedFile = {

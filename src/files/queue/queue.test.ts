@@ -2,12 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '#/api/problems';
 import { createStore } from '#/api/store';
 import { sizeOf } from '#/platform/files/local-files';
-import { prepareImage } from '../images/prepare';
 import type { PickedFile } from '../pick/picked-file';
-import { classifyUploadError } from './failure';
+import { prepareImage } from '../prepare-image';
+import { classifyUploadError } from './failures';
 import { createUploadQueue, newQueuedFile, type QueuedFile, type UploadOptions } from './queue';
 
-vi.mock('../images/prepare');
+vi.mock('../prepare-image');
 vi.mock('#/platform/files/local-files');
 
 type Sent = QueuedFile & { attachmentId?: string };

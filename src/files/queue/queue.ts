@@ -3,9 +3,9 @@ import { newIdempotencyKey } from '#/api/client';
 import type { Store } from '#/api/store';
 import type { UploadRequest } from '#/api/upload';
 import { sizeOf } from '#/platform/files/local-files';
-import { prepareImage } from '../images/prepare';
 import type { PickedFile } from '../pick/picked-file';
-import { FILE_GONE, hasReply, type UploadFailure } from './failure';
+import { prepareImage } from '../prepare-image';
+import { FILE_GONE, hasReply, type UploadFailure } from './failures';
 import { uploadWith } from './upload';
 
 export type QueuedFile = {

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { deleteLocalFile, sizeOf } from '#/platform/files/local-files';
-import { prepareImage } from '../images/prepare';
 import { takeRecoveredPhotos } from '../pick/camera-marker';
 import type { PickedFile } from '../pick/picked-file';
+import { prepareImage } from '../prepare-image';
 import { createStudentFiles, type FormOfFiles } from './controller';
 import { DEFAULT_STUDENT_FILE_POLICY } from './policy';
 
 vi.mock('#/platform/files/local-files');
-vi.mock('../images/prepare');
+vi.mock('../prepare-image');
 vi.mock('../pick/camera-marker');
 
 const upload = vi.fn<FormOfFiles['upload']>();

@@ -8,7 +8,7 @@ import { pickFailure, pickFrom, type FileNotice, type PickSource } from '../pick
 import type { PickedFile } from '../pick/picked-file';
 import { createUploadQueue, newQueuedFile } from '../queue/queue';
 import type { VoiceRecording } from '../record/voice';
-import { classifySubmissionUpload } from './failure';
+import { classifySubmissionUpload } from './failures';
 import type { StudentFileItem } from './item';
 import { checkStudentFile, studentFileKind, totalsOf, type StudentFilePolicy } from './policy';
 import { rejectionMessage, rejectionsNotice, type FileRejection } from './rejections';

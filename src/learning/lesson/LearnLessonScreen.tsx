@@ -2,7 +2,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { View } from 'react-native';
 import { hasFailed } from '#/api/read';
 import { useCoverageRefresh } from '#/courses/coverage/use-refresh';
-import { curriculumErrorText } from '#/courses/curriculum/errors';
+import { curriculumErrorText } from '#/courses/curriculum/failures';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { EmptyState, ErrorState, Screen, Skeleton } from '#/ui';

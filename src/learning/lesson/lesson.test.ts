@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { ApiError } from '#/api/problems';
-import { curriculumErrorText } from '#/courses/curriculum/errors';
+import { curriculumErrorText } from '#/courses/curriculum/failures';
 import type { Curriculum, LessonMaterial } from '#/courses/curriculum/types';
 import { examChip, examWindow } from '../exams/rules';
 import type { PathNode } from '../path/types';

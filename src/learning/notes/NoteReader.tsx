@@ -1,6 +1,6 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { hasFailed, isWaiting } from '#/api/read';
-import { curriculumErrorText } from '#/courses/curriculum/errors';
+import { curriculumErrorText } from '#/courses/curriculum/failures';
 import { useCurriculumLesson, useCurriculumStructure } from '#/courses/curriculum/queries';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';

@@ -4,7 +4,7 @@ import { useMemo } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { NoteItemView } from '#/content/screens/views/WholeNoteView';
 import { wholeNoteItems } from '#/content/screens/whole-note';
-import { curriculumErrorText } from '#/courses/curriculum/errors';
+import { curriculumErrorText } from '#/courses/curriculum/failures';
 import { useCurriculumStructure } from '#/courses/curriculum/queries';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { MAX_ATTACHMENTS, MAX_FILE_BYTES } from '#/files/attachments/limits';
-import { MAX_IMAGE_SIDE } from '#/files/images/plan';
+import { MAX_IMAGE_SIDE } from '#/files/image-plan';
 import type { PickSource } from '#/files/pick/pick';
 import { formatBytes } from '#/files/size';
 import { Icon, Pressable, Sheet, Text, type GlyphName } from '#/ui';

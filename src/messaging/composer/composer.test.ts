@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { finalFailure } from '#/files/queue/failure';
+import { finalFailure } from '#/files/queue/failures';
 import { attachmentStore } from '../drafts/store';
 import type { DraftAttachment } from '../drafts/types';
 import { setEmojiData } from '../emoji/dataset';

@@ -6,7 +6,7 @@ import { MAX_ATTACHMENTS, takeWithinLimit, tooManyText, validateAttachment } fro
 import { takeRecoveredPhotos } from '#/files/pick/camera-marker';
 import { pickFailure, pickFrom, type PickSource } from '#/files/pick/pick';
 import type { PickedFile } from '#/files/pick/picked-file';
-import { classifyUploadError } from '#/files/queue/failure';
+import { classifyUploadError } from '#/files/queue/failures';
 import { createUploadQueue } from '#/files/queue/queue';
 import { uploadAttachment } from '../attachments/api';
 import type { MessageAttachment } from '../messages/types';

@@ -2,7 +2,7 @@
 import type { PickedFile } from '#/files/pick/picked-file';
 import { isFileBusy, newQueuedFile } from '#/files/queue/queue';
 import { formatBytes } from '#/files/size';
-import { fileTypeLabel } from '#/files/types/label';
+import { fileTypeLabel } from '#/files/type-label';
 import { RESTORED_FAILURE } from '../outbox/document';
 import type { OutgoingMessage } from '../outbox/types';
 import type { DraftAttachment } from './types';

@@ -2,7 +2,13 @@
 // they arrive as they were written: one that waits for the server holds back those behind it. Files go up meanwhile, and
 // hold back only their own message.
 import { backoffDelay } from '#/api/live/backoff';
-import { classifySendError, classifyUploadError, FILE_GONE, hasReply, type UploadFailure } from '#/files/queue/failure';
+import {
+  classifySendError,
+  classifyUploadError,
+  FILE_GONE,
+  hasReply,
+  type UploadFailure,
+} from '#/files/queue/failures';
 import { rememberLocalPreview } from '../drafts/previews';
 import { missingUploads } from './model';
 import { awaitsServer, heldBack, isReady, refused, resumed, withFailure, withFile } from './outcomes';

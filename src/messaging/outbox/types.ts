@@ -1,4 +1,4 @@
-import type { UploadFailure } from '#/files/queue/failure';
+import type { UploadFailure } from '#/files/queue/failures';
 import type { QueuedFile } from '#/files/queue/queue';
 import type { MessageAttachment } from '../messages/types';
 

@@ -7,7 +7,7 @@ import { useSheetWrite } from '#/ui/sheet-write';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { toggled } from '#/ui/toggled';
-import { reportReviewFailed } from '../failure';
+import { reportReviewFailed } from '../failures';
 import { ReportSheet } from '../reports/ReportSheet';
 import { bulkResultNotice, reasonLabels, reportBadge, reportDay, reportFacts } from '../reports/rules';
 import { useBulkReview, useReportQueue } from './queries';

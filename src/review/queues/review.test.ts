@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { ApiError } from '#/api/problems';
 import { DAY_MS } from '#/ui/dates';
-import { gradingFailed, reportReviewFailed } from '../failure';
+import { gradingFailed, reportReviewFailed } from '../failures';
 import { bulkResultNotice, reportBadge, reportFacts } from '../reports/rules';
 import { ageLabel } from './age';
 import { effectiveScope } from './scope';

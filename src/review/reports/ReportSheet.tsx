@@ -5,7 +5,7 @@ import { Button, Chip, FormError, Section, Sheet, Text, useOpened } from '#/ui';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
-import { reportReviewFailed } from '../failure';
+import { reportReviewFailed } from '../failures';
 import { useReviewReport } from '../queues/queries';
 import { whenLabel } from '../when';
 import { reasonLabels, reportBadge, reportDay, reportFacts } from './rules';

@@ -9,7 +9,7 @@ import { softKeyboard } from '#/platform/window/soft-keyboard';
 import { Button, Card, Chip, Columns, ErrorText, Labeled, MarkdownLite, MONO, Screen, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
-import { TAKEN_TEXT } from '../failure';
+import { TAKEN_TEXT } from '../failures';
 import { whenLabel } from '../when';
 import { applySuggestion, EMPTY_GRADE } from './grade';
 import { GradeForm } from './GradeForm';

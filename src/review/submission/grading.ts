@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useGoBack } from '#/platform/window/go-back';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { confirmDiscard } from '#/ui/sheet/confirm-discard';
-import { gradingFailed } from '../failure';
+import { gradingFailed } from '../failures';
 import { parsePoints } from './grade';
 import { useGradeActions } from './queries';
 import type { GradeDraft, SubmissionDetail } from './types';

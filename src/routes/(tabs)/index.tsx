@@ -1,1 +1,1 @@
-export { DashboardScreen as default } from '#/shell/home/DashboardScreen';
+export { DashboardScreen as default } from '#/shell/DashboardScreen';

@@ -1,5 +1,5 @@
 // Loads the account from the server, showing the device's own copy until the reply is there.
-import { choicesOf, classifySessionFailure, describeSessionFailure } from '../failure';
+import { choicesOf, classifySessionFailure, describeSessionFailure } from '../failures';
 import { restWork, takeOver } from '../leave';
 import { saveSelectedTenant } from '../tenant';
 import { fetchSession, loadCachedMe, membershipOf, saveCachedMe, sessionUserOf, type SessionUser } from '../user';

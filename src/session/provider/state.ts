@@ -1,6 +1,6 @@
 // What the app knows about who is signed in, and where.
 import { createStore, type Store } from '#/api/store';
-import type { SessionFailure } from '../failure';
+import type { SessionFailure } from '../failures';
 import type { SelectedTenant } from '../tenant';
 import type { TokenSet } from '../tokens/token-request';
 import type { Membership, SessionUser } from '../user';

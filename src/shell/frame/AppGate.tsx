@@ -3,7 +3,7 @@ import { CallProvider } from '#/live/call';
 import { lazyView } from '#/platform/lazy-view';
 import { useAuth, type AuthContextValue } from '#/session/auth';
 import { useEventStream } from '#/session/event-stream';
-import { sessionGate } from '#/session/failure';
+import { sessionGate } from '#/session/failures';
 import { PendingActivationGate } from '../gates/PendingActivationGate';
 import { SessionErrorScreen } from '../gates/SessionErrorScreen';
 import { TenantPicker } from '../gates/TenantPicker';

@@ -4,8 +4,8 @@ import { useCurrentUser } from '#/session/auth';
 import { FormError, QueryState, Segmented, Sheet } from '#/ui';
 import { useDuty } from './duty/duty';
 import { DutyFooter, DutyTab } from './duty/DutyTab';
-import { useSchedulingPreferences } from './preferences/preferences';
-import { PreferencesFooter, PreferencesTab } from './preferences/PreferencesTab';
+import { useSchedulingPreferences } from './preferences';
+import { PreferencesFooter, PreferencesTab } from './PreferencesTab';
 import { useTimeOff } from './time-off/time-off';
 import { TimeOffFooter, TimeOffTab } from './time-off/TimeOffTab';
 

@@ -2,7 +2,7 @@ import { DecisionsSheet } from '#/scheduling/decisions/DecisionsSheet';
 import { useLessonTopics } from '#/scheduling/topics/queries';
 import { useCurrentUser } from '#/session/auth';
 import { useCourses, type NameOf } from '#/session/people/directory';
-import { AttendanceSheet } from '../attendance/AttendanceSheet';
+import { AttendanceSheet } from '../AttendanceSheet';
 import { LessonSheet } from '../lesson-sheet/LessonSheet';
 import type { HomeSheet } from './rules';
 

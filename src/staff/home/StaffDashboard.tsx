@@ -20,7 +20,7 @@ import { DailyBriefCard } from './DailyBriefCard';
 import { DayPlan } from './day/DayPlan';
 import { useStaffDay } from './day/queries';
 import { daySummary } from './day/rules';
-import { FreedSlots } from './freed-slots/FreedSlots';
+import { FreedSlots } from './FreedSlots';
 import { HomeHeader } from './HomeHeader';
 import { ToMarkList } from './marking/ToMarkList';
 import { firstWaiting, waitingTitle, type HomeSheet, type StaffRole, type Waiting } from './rules';

@@ -2,7 +2,7 @@ import { InboxSheet } from '#/scheduling/decisions/InboxSheet';
 import { useOpenLesson } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
-import { CancelLessonSheet } from '../cancellation/CancelLessonSheet';
+import { CancelLessonSheet } from '../CancelLessonSheet';
 import { RequestSlotSheet } from '../request/RequestSlotSheet';
 import { ReschedulePicker } from '../reschedule/ReschedulePicker';
 import type { ShownSheet, useLessonSheets } from './sheets';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import { NO_FREE_SLOTS_TEXT } from '../cancellation/rules';
+import { NO_FREE_SLOTS_TEXT } from '../cancellation';
 
 type Props = { onCancelInstead: () => void; onRequestInstead: () => void };
 

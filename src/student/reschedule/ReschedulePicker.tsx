@@ -4,7 +4,7 @@ import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { SlotPicker } from '#/scheduling/terms/SlotPicker';
 import { Banner, ErrorState, FormButtons, FormError, Labeled, OptionRow, Sheet, Skeleton, Text, useOpened } from '#/ui';
 import { fmtDayRange, fmtDayTime } from '#/ui/dates';
-import { proposalText, lateRequestIntroText } from '../cancellation/rules';
+import { proposalText, lateRequestIntroText } from '../cancellation';
 import { NoFreeTerms } from './NoFreeTerms';
 import { useRescheduling } from './rescheduling';
 

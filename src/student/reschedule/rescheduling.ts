@@ -10,7 +10,7 @@ import type { Term } from '#/scheduling/terms/types';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { fmtDayTime } from '#/ui/dates';
-import { rescheduleMode } from '../cancellation/rules';
+import { rescheduleMode } from '../cancellation';
 
 type Wanted = { lesson: ScheduledLesson; open: boolean; isSeries: boolean; onSent: () => void };
 

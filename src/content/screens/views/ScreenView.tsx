@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { screenTitle } from '#/content/copy/titles';
 import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';
+import { screenTitle } from '#/content/titles';
 import { TraceView } from '#/content/traces/TraceView';
 import { Rise, Text } from '#/ui';
 import { space } from '#/ui/theme';

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { introBlocks } from '#/content/copy/titles';
 import { Note } from '#/content/notes/Note';
 import { markdownBlocks } from '#/content/sanitizer/sanitize';
+import { introBlocks } from '#/content/titles';
 import { space } from '#/ui/theme';
 import type { TextScreen } from '../types';
 import { IntroHero, type ScreenIntro } from './IntroHero';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { SCREEN_KIND_LABEL, screenTitle } from '#/content/copy/titles';
 import { Illustration, type PictureName } from '#/content/illustrations/Illustration';
+import { SCREEN_KIND_LABEL, screenTitle } from '#/content/titles';
 import { Float, Rise, Text } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import type { FragmentScreen } from '../types';

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
-import { curriculumErrorText } from '#/courses/curriculum/errors';
+import { curriculumErrorText } from '#/courses/curriculum/failures';
 import type { useCurriculumLesson } from '#/courses/curriculum/queries';
 import { AiLabel, Card, ErrorState, IconTile, ListRow, SectionTitle, Skeleton, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';

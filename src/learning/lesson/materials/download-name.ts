@@ -1,4 +1,4 @@
-import { extensionOf } from '#/files/types/mime';
+import { extensionOf } from '#/files/mime';
 
 // What courses hold besides the files that people send.
 const EXTENSIONS = new Map([

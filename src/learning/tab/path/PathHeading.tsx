@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
-import { curriculumErrorText } from '#/courses/curriculum/errors';
+import { curriculumErrorText } from '#/courses/curriculum/failures';
 import { ErrorState, SectionTitle, Skeleton, Text } from '#/ui';
 import { space } from '#/ui/theme';
 import type { LearnCourse } from '../course';

@@ -1,6 +1,6 @@
 import { DAY_LABELS, merge, minutesOpen } from '#/scheduling/availability/arithmetic';
 import { Button, Labeled, Text } from '#/ui';
-import type { PreferenceValues } from '../preferences/preferences';
+import type { PreferenceValues } from '../preferences';
 import { DayPicker } from './DayPicker';
 import type { Duty } from './duty';
 import { DutyBlock } from './DutyBlock';

@@ -1,8 +1,8 @@
 import { deleteLocalFile, sizeOf } from '#/platform/files/local-files';
 import { withPicture, type Picture } from '#/platform/files/picture';
-import { replaceExtension } from '../names/extension';
-import type { PickedFile } from '../pick/picked-file';
-import { IMAGE_FORMAT_MIME, IMAGE_QUALITY, MAX_IMAGE_SIDE, planImagePreparation, preferOriginal } from './plan';
+import { IMAGE_FORMAT_MIME, IMAGE_QUALITY, MAX_IMAGE_SIDE, planImagePreparation, preferOriginal } from './image-plan';
+import { replaceExtension } from './names/extension';
+import type { PickedFile } from './pick/picked-file';
 
 /**
  * A picture is opened no larger than it may be sent. Where its source didn't tell its real size, one that fills this

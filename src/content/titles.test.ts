@@ -11,8 +11,8 @@ import {
   resumeLine,
   welcomeLead,
 } from '#/player/interactive/copy/welcome';
-import { parseMarkdown } from '../markdown/parse';
-import type { FragmentScreen } from '../screens/types';
+import { parseMarkdown } from './markdown/parse';
+import type { FragmentScreen } from './screens/types';
 import { introBlocks, screenTitle } from './titles';
 
 const item = (position: number, fields: Partial<SessionItem> = {}) => ({ position, ...fields }) as SessionItem;

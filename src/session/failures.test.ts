@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { ApiError } from '#/api/problems';
-import { choicesOf, classifySessionFailure, describeSessionFailure, sessionGate } from './failure';
+import { choicesOf, classifySessionFailure, describeSessionFailure, sessionGate } from './failures';
 
 const refusal = (code?: string, status = 403, extra = {}) => new ApiError('Odmowa', status, { code, ...extra });
 const NOBODY = { hasTenant: false, holdsSession: false };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { ApiError } from '#/api/problems';
-import { classifySubmissionUpload } from '../student/failure';
-import { classifySendError, classifyUploadError } from './failure';
+import { classifySubmissionUpload } from '../student/failures';
+import { classifySendError, classifyUploadError } from './failures';
 
 const refusal = (status: number, body: object | null = null) => new ApiError('Server says no', status, body);
 /** What a person can do: try again, and send the message with it all the same. */

@@ -1,4 +1,4 @@
-import { fileExtension } from '../names/extension';
+import { fileExtension } from './names/extension';
 
 const LABELS = new Map([
   ['application/pdf', 'PDF'],

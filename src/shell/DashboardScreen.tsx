@@ -5,8 +5,8 @@ import { useAuth, useCurrentUser } from '#/session/auth';
 import { roleOf } from '#/session/roles';
 import { useMyTenant } from '#/session/school';
 import { Screen } from '#/ui';
-import { Waiting } from '../frame/Waiting';
-import { BillingDashboard, StaffDashboard, StudentDashboard } from '../role-views';
+import { Waiting } from './frame/Waiting';
+import { BillingDashboard, StaffDashboard, StudentDashboard } from './role-views';
 
 function greetingAt(now: Date): string {
   const hour = now.getHours();

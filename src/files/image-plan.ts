@@ -1,5 +1,5 @@
 // How a picture is made smaller before it is sent.
-import { normalizeMime } from '../types/mime';
+import { normalizeMime } from './mime';
 
 /** In pixels. */
 export const MAX_IMAGE_SIDE = 2048;

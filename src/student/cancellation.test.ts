@@ -6,7 +6,7 @@ import {
   lateCancelText,
   lateRequestIntroText,
   quoteAmount,
-} from './rules';
+} from './cancellation';
 
 const now = new Date('2027-03-04T10:00:00Z');
 

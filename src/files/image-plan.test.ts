@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fitWithin, planImagePreparation, preferOriginal } from './plan';
+import { fitWithin, planImagePreparation, preferOriginal } from './image-plan';
 
 test.each([
   [4032, 3024, 2048, 1536],

@@ -5,9 +5,9 @@ import { ModalWindow } from '#/platform/window/ModalWindow';
 import { IconButton, Rise, Text, useWindowInsets } from '#/ui';
 import { TopLayer } from '#/ui/sheet/TopLayer';
 import { space, useTheme } from '#/ui/theme';
-import { Drawing } from '../drawing/Drawing';
-import type { DiagramFit } from '../fit';
-import { centre, type Point } from '../layout/shapes';
+import { Drawing } from './drawing/Drawing';
+import type { DiagramFit } from './fit';
+import { centre, type Point } from './layout/shapes';
 import { keepInView, pan, wholeScale, windowOf, zoom, type Lens, type Size } from './lens';
 
 const STEP = 1.5;

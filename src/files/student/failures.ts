@@ -1,6 +1,6 @@
 import { ApiError, problemCode } from '#/api/problems';
 import { refusalText } from '#/api/refusals';
-import { classifyUploadError, finalFailure, NOT_SENT, type UploadFailure } from '../queue/failure';
+import { classifyUploadError, finalFailure, NOT_SENT, type UploadFailure } from '../queue/failures';
 import type { StudentFileKind } from './policy';
 
 const REFUSALS = new Map([

@@ -9,7 +9,7 @@ import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NameOf } from '#/session/people/directory';
 import { Button, Chip, FormError, Text, WithEnd } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import { HomeCard } from '../HomeCard';
+import { HomeCard } from './HomeCard';
 
 /** The student already has a proposal for this lesson. */
 const isPending = (failure: unknown) => schedulingCode(failure) === 'proposal_already_pending';

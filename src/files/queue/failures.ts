@@ -3,8 +3,8 @@ import { NETWORK_MESSAGE } from '#/api/error-text';
 import { ApiError, problemCode } from '#/api/problems';
 import { messagingErrorMessage } from '#/api/refusals';
 import { MAX_FILE_BYTES, MAX_IMAGE_BYTES } from '../attachments/limits';
+import type { AttachmentKind } from '../mime';
 import { formatBytes } from '../size';
-import type { AttachmentKind } from '../types/mime';
 
 export type UploadFailure = {
   kind: 'network' | 'storage' | 'tooLarge' | 'unavailable' | 'expired' | 'rejected';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { fileTypeLabel } from './label';
 import { attachmentKind, isAcceptedAttachmentType, resolveMimeType } from './mime';
+import { fileTypeLabel } from './type-label';
 
 test.each([
   ['scan.PDF', undefined, 'application/pdf'],

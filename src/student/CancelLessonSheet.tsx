@@ -8,7 +8,7 @@ import { useScheduleWrite } from '#/scheduling/writing/write';
 import { useCurrentUser } from '#/session/auth';
 import { Banner, Button, ErrorState, FormError, Input, Labeled, Sheet, Skeleton, Text, useOpened } from '#/ui';
 import { fmtDayTime } from '#/ui/dates';
-import { cancelledNotice, freeCancelText, isLateCancel, lateCancelText, quoteAmount } from './rules';
+import { cancelledNotice, freeCancelText, isLateCancel, lateCancelText, quoteAmount } from './cancellation';
 
 type Props = {
   /** The lesson to cancel; null closes the sheet. */
