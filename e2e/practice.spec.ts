@@ -228,6 +228,18 @@ test('the keyboard goes on from what came in place of the pressed button', async
   await expect(page.getByRole('heading', { name: 'Prawda czy fałsz?' })).toBeFocused();
 });
 
+test('by keyboard, a test begins at its question, and the other questions are one stop', async ({ page, signIn }) => {
+  await signIn('zofia');
+  await page.getByRole('tab', { name: /^Nauka/ }).press('Enter');
+  await page.getByRole('button', { name: /^Sprawdzian: od potęg/ }).press('Enter');
+  await page.getByRole('button', { name: 'Zaczynam' }).press('Enter');
+  await expect(page.getByRole('heading', { name: 'Wybierz jedną odpowiedź' })).toBeFocused();
+  for (const stop of ['Oddaj', 'Pytanie 15', 'Wyjdź ze sprawdzianu']) {
+    await page.keyboard.press('Shift+Tab');
+    await expect(page.locator(':focus')).toHaveAccessibleName(stop);
+  }
+});
+
 test('a link from outside can’t begin a test', async ({ page, school, signIn }) => {
   await signIn('zofia');
   await page.goto(`/practice/new?course=${courseIds.matematyka}&kind=TEST&test=${idOf('test/minutowka')}`);

@@ -3,6 +3,8 @@
 // screen that came on top. When that screen has gone, it goes back to where it was.
 
 const HEADINGS = 'h1, h2, h3, h4, h5, h6, [role="heading"]';
+/** What stands in for a screen that is still loading. */
+const LOADING = '[role="progressbar"][aria-busy="true"]';
 const WORDS = 'button, input, [tabindex="0"], [dir="auto"]';
 
 /** What took the place of elements that have gone. */
@@ -58,7 +60,7 @@ function screenOver(element: Element): Element | undefined {
 }
 
 function readTitleOf(place: Element) {
-  const target = place.querySelector(HEADINGS) ?? place.querySelector(WORDS) ?? place;
+  const target = place.querySelector(HEADINGS) ?? place.querySelector(LOADING) ?? place.querySelector(WORDS) ?? place;
   if (!(target instanceof HTMLElement)) return;
   if (target.tabIndex < 0) target.tabIndex = -1;
   target.focus();

@@ -30,7 +30,7 @@ export function TestNav({ cells, onGo, onHandIn, busy }: TestNavProps) {
         ref={strip}
         horizontal
         showsHorizontalScrollIndicator={false}
-        role="group"
+        role="toolbar"
         aria-label="Pytania"
         style={styles.strip}
         contentContainerStyle={styles.cells}
