@@ -182,6 +182,7 @@ test('a conversation that a lesson has opened leads back to the list of all', as
   await page.goto(`/lessons/${idOf('lesson/tomorrow')}`);
   await page.getByRole('button', { name: 'Napisz' }).click();
   await expect(page.getByLabel('Treść wiadomości')).toBeVisible();
+  await expect(page.locator(':focus')).toHaveRole('heading');
   await page.getByRole('button', { name: 'Wstecz' }).click();
   await expect(heading(page, 'Wiadomości')).toBeVisible();
 });

@@ -38,8 +38,8 @@ function isInView(element: Element): boolean {
 /** What stands now where something was taken out; at the end of a list, the last title before, in view if one is. */
 function placeOf({ target, previousSibling }: MutationRecord): Element {
   let before: Node | null = previousSibling;
-  // Bare words are siblings too.
-  while (before && !(before instanceof Element)) before = before.previousSibling;
+  // Bare words are siblings too, and so are the scripts of the page.
+  while (before && !(before instanceof HTMLElement && before.checkVisibility())) before = before.previousSibling;
   let place = before ? before.nextElementSibling : (target as Element).firstElementChild;
   while (place && !place.textContent) place = place.nextElementSibling;
   const titles = [...(before?.querySelectorAll(HEADINGS) ?? [])];
@@ -60,7 +60,8 @@ function screenOver(element: Element): Element | undefined {
 }
 
 function readTitleOf(place: Element) {
-  const target = place.querySelector(HEADINGS) ?? place.querySelector(LOADING) ?? place.querySelector(WORDS) ?? place;
+  const heading = place.matches(HEADINGS) ? place : place.querySelector(HEADINGS);
+  const target = heading ?? place.querySelector(LOADING) ?? place.querySelector(WORDS) ?? place;
   if (!(target instanceof HTMLElement)) return;
   if (target.tabIndex < 0) target.tabIndex = -1;
   target.focus();
@@ -75,7 +76,9 @@ function giveFocus(element: Element) {
 }
 
 function settle() {
-  if (!holder || document.activeElement !== document.body || holder.closest('dialog:not([open])')) return;
+  if (!holder || document.activeElement !== document.body) return;
+  // A dialog that closes gives the focus back by itself.
+  if (holder.isConnected && holder.closest('dialog:not([open])')) return;
   const below = left.at(-1);
   if (holder.isConnected && !isCovered(holder)) {
     // What is busy gets it back when it is done.
