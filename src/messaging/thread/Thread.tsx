@@ -52,7 +52,10 @@ export function Thread({
   const list = useRef<LongListRef<ThreadRow>>(null);
   const foot = useStayAtFoot(list);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
-  const toField = () => field.current?.focus();
+  const takenOut = (isInField: boolean) => {
+    foot.stay();
+    if (isInField) field.current?.focus();
+  };
   const isStill = useReducedMotion();
   /** Where somebody was just led to. */
   const [highlighted, setHighlighted] = useState<Message | null>(null);
@@ -85,7 +88,7 @@ export function Thread({
         outgoing={outbox.find((item) => item.tempId === tempId)}
         onOpen={setOpened}
         onOpenConversation={onOpenConversation}
-        onCorrect={toField}
+        onTakenOut={takenOut}
       />
     );
   };

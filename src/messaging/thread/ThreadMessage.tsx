@@ -17,8 +17,8 @@ type Props = {
   // These stay the same functions, or every message would be drawn anew with each that comes.
   onOpen: (opened: Opened) => void;
   onOpenConversation?: (conversationId: string) => void;
-  /** Called once a refused message is in the field again. */
-  onCorrect: () => void;
+  /** Called once an unsent message has gone, for good or back into the field. */
+  onTakenOut: (isInField: boolean) => void;
 };
 
 /** One message, with what this person can do with it. */
@@ -31,7 +31,7 @@ export function ThreadMessage({
   outgoing,
   onOpen,
   onOpenConversation,
-  onCorrect,
+  onTakenOut,
 }: Props) {
   const { message, mine } = row;
   const { id, viaConversationId: channelId, readCount } = message;
@@ -54,7 +54,7 @@ export function ThreadMessage({
       onActions={hasActions ? showActions : undefined}
       onReads={hasReads ? () => onOpen({ kind: 'reads', messageId: id }) : undefined}
       onChannel={onChannel}
-      onCorrect={onCorrect}
+      onTakenOut={onTakenOut}
       onPicture={(index) => onOpen({ kind: 'pictures', message, index })}
     />
   );

@@ -22,6 +22,10 @@ export function useStayAtFoot<Row>(list: RefObject<LongListRef<Row> | null>) {
     if (isThere.current) list.current?.scrollToEnd({ animated: false });
   };
   return {
+    /** For a change at the foot itself: the list is too short for a moment, and would lose its place. */
+    stay: () => {
+      isThere.current = true;
+    },
     /** Leads somebody to another row, which may well be one of the last. */
     leadTo: async (index: number, animated: boolean) => {
       isThere.current = false;

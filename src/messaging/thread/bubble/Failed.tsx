@@ -7,10 +7,10 @@ import { Button, Text } from '#/ui';
 import { tellNotice } from '#/ui/notices';
 import { space } from '#/ui/theme';
 
-type Props = { outgoing: OutgoingMessage; spoken?: AccessibilityProps; onCorrect: () => void };
+type Props = { outgoing: OutgoingMessage; spoken?: AccessibilityProps; onTakenOut: (isInField: boolean) => void };
 
 /** Why a message did not go out, and what can be done about it. */
-export function Failed({ outgoing, spoken, onCorrect }: Props) {
+export function Failed({ outgoing, spoken, onTakenOut }: Props) {
   const { retry, takeBack, drop } = useOutboxActions();
   const { conversationId, tempId, failure } = outgoing;
   const canWrite = useConversation(conversationId).data?.canPost !== false;
@@ -18,8 +18,12 @@ export function Failed({ outgoing, spoken, onCorrect }: Props) {
     const item = takeBack(conversationId, tempId);
     if (!item) return;
     putBack(item);
-    onCorrect();
+    onTakenOut(true);
     tellNotice({ title: 'Wiadomość jest znowu w polu.' });
+  };
+  const remove = () => {
+    drop(conversationId, tempId);
+    onTakenOut(false);
   };
   return (
     <View style={styles.block}>
@@ -37,7 +41,7 @@ export function Failed({ outgoing, spoken, onCorrect }: Props) {
         ) : (
           canWrite && <Button size="sm" icon="pencil" label="Popraw" onPress={correct} />
         )}
-        <Button size="sm" variant="ghost" icon="trash" label="Usuń" onPress={() => drop(conversationId, tempId)} />
+        <Button size="sm" variant="ghost" icon="trash" label="Usuń" onPress={remove} />
       </View>
     </View>
   );

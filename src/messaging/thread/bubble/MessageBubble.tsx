@@ -28,8 +28,8 @@ type MessageBubbleProps = {
   onReads?: () => void;
   /** Opens the channel that the message came through. */
   onChannel?: () => void;
-  /** Called once the refused message is in the field again. */
-  onCorrect: () => void;
+  /** Called once the unsent message has gone, for good or back into the field. */
+  onTakenOut: (isInField: boolean) => void;
   /** Opens its pictures, at this one. */
   onPicture: (index: number) => void;
 };
@@ -40,7 +40,7 @@ const ACTIONS = { name: 'longpress', label: 'Akcje wiadomości' };
 export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ...press }: MessageBubbleProps) {
   const { c } = useTheme();
   const { message, mine, dayStart, groupStart, senderHeader } = row;
-  const { onActions, onReads, onChannel, onCorrect, onPicture } = press;
+  const { onActions, onReads, onChannel, onTakenOut, onPicture } = press;
   const { id, body, attachments = [], sentAt } = message;
   const isFailed = outgoing?.status === 'failed';
   const isLarge = attachments.length === 0 && isEmojiOnly(body);
@@ -87,7 +87,7 @@ export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ..
           />
         </Pressable>
         {isFailed ? (
-          <Failed outgoing={outgoing} spoken={below} onCorrect={onCorrect} />
+          <Failed outgoing={outgoing} spoken={below} onTakenOut={onTakenOut} />
         ) : (
           <Meta message={message} mine={mine} seen={seen} outgoing={outgoing} onReads={onReads} spoken={below} />
         )}
