@@ -201,9 +201,10 @@ test('a long thread is read back while new messages come: each is there once, an
   expect(inView).toEqual(tasks(inView[0]!, 120).map((_, place) => inView[0]! + place));
 
   const cursors: (string | null)[] = [];
+  let isCutOff = true;
   await page.route(/\/messages\?.*cursor=/, (route) => {
     cursors.push(new URL(route.request().url()).searchParams.get('cursor'));
-    return cursors.length === 1 ? route.abort() : route.continue();
+    return isCutOff ? route.abort() : route.continue();
   });
   await page.getByLabel(/: Zadanie 119, /).hover();
   const scrollUntil = (y: number, isThere: () => Promise<boolean>) =>
@@ -213,6 +214,9 @@ test('a long thread is read back while new messages come: each is there once, an
     }).toPass({ intervals: [100] });
   const again = page.getByRole('button', { name: 'Nie udało się. Spróbuj ponownie' });
   await scrollUntil(-3000, () => again.isVisible());
+  // The list may still be moving, which has it tried again too.
+  await again.click({ trial: true });
+  isCutOff = false;
   await again.click();
   await scrollUntil(-500, async () => (await numbersIn(page))[0]! < 60);
   expect(cursors[1]).toBe(cursors[0]);
