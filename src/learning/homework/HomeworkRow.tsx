@@ -5,9 +5,9 @@ import { AiLabel, Chip, Icon, Pressable, Text, WithEnd } from '#/ui';
 import { assignmentAiLabel } from '#/ui/marks/ai-label';
 import { sentences } from '#/ui/text/sentences';
 import { radius, space, useTheme, type ColorKey } from '#/ui/theme';
-import { homeworkIcon, homeworkMeta } from './copy';
 import { isOpenHomework } from './rules';
 import { homeworkStatusChip } from './status';
+import { homeworkIcon, homeworkMeta } from './texts';
 import type { HomeworkItem, HomeworkState } from './types';
 
 const TILE: Record<HomeworkState, [bg: ColorKey, fg: ColorKey]> = {

@@ -1,7 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { ApiError } from '#/api/problems';
-import { attemptLabel, homeworkChip, homeworkMeta } from './copy';
 import {
   LINK_TEXT,
   submissionKey,
@@ -11,6 +10,7 @@ import {
   validateSubmission,
 } from './hand-in';
 import { attemptsOf, homeworkAction, homeworkItems, latestSubmissions, learnTabBadge, openHomework } from './rules';
+import { attemptLabel, homeworkChip, homeworkMeta } from './texts';
 import type { Assignment, Submission } from './types';
 
 const now = new Date(2025, 2, 4, 12);

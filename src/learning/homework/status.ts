@@ -1,5 +1,5 @@
 import type { ChipTone } from '#/ui';
-import { homeworkChip } from './copy';
+import { homeworkChip } from './texts';
 import type { CodeTaskStatus, HomeworkItem } from './types';
 
 const CODE_TASK_STATUS: Record<CodeTaskStatus, { label: string; tone: ChipTone }> = {

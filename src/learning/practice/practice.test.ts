@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { goalLine, streakLine } from './copy';
 import { streakGrid } from './streak';
+import { goalLine, streakLine } from './texts';
 
 test.each([
   [0, true, 'Zacznij serię — wróć jutro do nauki.'],

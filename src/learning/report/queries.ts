@@ -2,13 +2,31 @@ import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useKeyedMutation } from '#/api/cache/mutation';
+import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { readState } from '#/api/read';
 import { onForeground } from '#/platform/app-state';
 import { isoDate } from '#/ui/dates';
-import { getReportPrefill, getReportSettings, listMyReports, replaceReport, submitReport } from './api';
 import { reportOfDay } from './rules';
-import type { ReportBody } from './types';
+import type { ReportBody, DailyReport, ReportPrefill, ReportSettings } from './types';
+
+const SHOWN = 14;
+
+const getReportSettings = (courseId: string) =>
+  call<ReportSettings>(appClient().GET('/courses/{courseId}/daily-report', { params: { path: { courseId } } }));
+
+const getReportPrefill = (courseId: string, date: string) =>
+  call<ReportPrefill>(appClient().GET('/daily-reports/prefill', { params: { query: { courseId, date } } }));
+
+const listMyReports = async (courseId: string, limit = SHOWN) =>
+  (await call<{ items: DailyReport[] }>(appClient().GET('/daily-reports', { params: { query: { courseId, limit } } })))
+    .items;
+
+const submitReport = (body: ReportBody, key?: string) =>
+  call(appClient().POST('/daily-reports', { params: { header: idem(key) }, body }));
+
+const replaceReport = (reportId: string, body: ReportBody) =>
+  call(appClient().PUT('/daily-reports/{reportId}', { params: { path: { reportId } }, body }));
 
 export const REPORT_KEY = [ROOT.practice, 'daily-report'] as const;
 const SETTINGS_STALE_MS = 60_000;

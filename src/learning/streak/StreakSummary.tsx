@@ -3,8 +3,19 @@ import { Flame, Text } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import { daysLabel } from '../plurals';
 import type { PracticeOverview } from '../practice/types';
-import { streakNote } from './copy';
 import { StreakCalendar } from './StreakCalendar';
+
+type Streak = PracticeOverview['streak'];
+
+/** What keeps the streak alive, and the longest one so far. */
+function streakNote({ days, best, todayDone }: Streak): string {
+  const note = todayDone
+    ? 'Dziś zaliczone'
+    : days > 0
+      ? 'Dziś jeszcze bez sesji — jedna podtrzyma serię'
+      : 'Zacznij serię jedną sesją dziennie';
+  return best > 0 ? `${note} · rekord ${daysLabel(best)}` : note;
+}
 
 /** The streak, the days that make it, and the points that came with them. */
 export function StreakSummary({ overview: { streak, points, days } }: { overview: PracticeOverview }) {

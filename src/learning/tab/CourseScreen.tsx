@@ -1,6 +1,9 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useFocusEffect } from 'expo-router';
 import { Suspense, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { hasFailed } from '#/api/read';
+import { useCoverageRefresh } from '#/courses/coverage/use-refresh';
 import { useNow } from '#/platform/clock';
 import { lazyView } from '#/platform/lazy-view';
 import { Card, Later, Refresh, Screen } from '#/ui';
@@ -8,11 +11,12 @@ import { space, useWindowClass } from '#/ui/theme';
 import type { MyPracticeCourses } from '../course/queries';
 import { useOpenHomework } from '../homework/open';
 import { useHomework, useHomeworkSummary, useOpenHomeworkByCourse } from '../homework/queries';
+import { PRACTICE_KEY } from '../practice/queries';
 import { ReminderSettings } from '../reminder/ReminderSettings';
 import { DailyReportCard } from '../report/DailyReportCard';
 import { StreakSummary } from '../streak/StreakSummary';
 import { useTestStart } from '../tests/start';
-import { useLearnCourse } from './course';
+import { useLearnCourse, type LearnCourse } from './course';
 import { IncomingLink } from './IncomingLink';
 import type { LearnSheet } from './LearnSheets';
 import { HandInCard } from './now/HandInCard';
@@ -23,7 +27,16 @@ import { useOpenNode } from './path/open-node';
 import { PathFooter } from './path/PathFooter';
 import { PathHeading } from './path/PathHeading';
 import { PathList } from './path/PathList';
-import { useLearnRefresh } from './refresh';
+
+const practice = { queryKey: PRACTICE_KEY, type: 'active' } as const;
+
+/** Keeps the tab true: what is old is read again when the student comes back. Gives the way to read all of it now. */
+function useLearnRefresh(mine: MyPracticeCourses, learn: LearnCourse) {
+  const client = useQueryClient();
+  useFocusEffect(() => void client.refetchQueries({ ...practice, stale: true }, { cancelRefetch: false }));
+  useCoverageRefresh(mine.courseId);
+  return () => Promise.all([client.refetchQueries(practice), mine.refetch(), learn.refetch()]);
+}
 
 // The sheets bring forms, files and the recorder along. The course shows before they are there.
 const LearnSheets = lazyView(() => import('./LearnSheets'), 'LearnSheets');

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { EmptyState, ErrorState, Screen, Skeleton } from '#/ui';
 import { space } from '#/ui/theme';
 import { useMyPracticeCourses } from '../course/queries';
-import { LearnHeroSkeleton } from '../hero/LearnHero';
+import { LearnHeroSkeleton } from '../LearnHero';
 import { CourseScreen } from './CourseScreen';
 
 const MAX_WIDTH = 720;

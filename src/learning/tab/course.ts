@@ -6,8 +6,8 @@ import { mainAction, nextLessonId } from '../path/next';
 import { useLearningPath } from '../path/queries';
 import { pathRows } from '../path/rows';
 import type { PathNode } from '../path/types';
-import { testNodeLabel } from '../tests/copy';
 import { useMyTests, type TestItem } from '../tests/queries';
+import { testNodeLabel } from '../tests/texts';
 
 /** All that the learn tab shows of one course. */
 export function useLearnCourse({ courseId, course, selfPaced }: MyPracticeCourses) {

@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { resumePractice } from '../links';
 import { ActionLine } from '../ui/ActionLine';
-import { testTitleOf } from './copy';
 import type { runningTest } from './state';
+import { testTitleOf } from './texts';
 
 type RunningTestLineProps = {
   running: NonNullable<ReturnType<typeof runningTest>>;

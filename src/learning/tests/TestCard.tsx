@@ -4,9 +4,9 @@ import { haptic } from '#/platform/touch/haptics';
 import { Button, Card, Chip, Icon, IconTile, Text } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
-import { testMeta } from './copy';
 import type { TestItem } from './queries';
 import { refusalText, testCardState, testScore, type TestCardState, type TestScore } from './state';
+import { testMeta } from './texts';
 
 type TestCardProps = {
   item: TestItem;

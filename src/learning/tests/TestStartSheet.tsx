@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { useNow } from '#/platform/clock';
 import { Button, Icon, Sheet, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import { testConfirmLines, TEST_TITLE, type ConfirmLine } from './copy';
 import type { TestItem } from './queries';
+import { testConfirmLines, TEST_TITLE, type ConfirmLine } from './texts';
 
 type TestStartSheetProps = {
   /** The test to begin; without one the sheet is closed. */

@@ -3,10 +3,10 @@ import { View } from 'react-native';
 import { SectionTitle } from '#/ui';
 import { space } from '#/ui/theme';
 import { FoldToggle } from '../ui/FoldToggle';
-import { testTitleOf } from './copy';
 import type { TestItem } from './queries';
 import { testCardState, testNeedsAction, testRank } from './state';
 import { TestCard } from './TestCard';
+import { testTitleOf } from './texts';
 
 type TestsSectionProps = {
   items: readonly TestItem[];

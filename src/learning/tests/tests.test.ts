@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { testConfirmLines, testMeta, testNodeLabel } from './copy';
 import { refusalText, testCardState, testScore } from './state';
+import { testConfirmLines, testMeta, testNodeLabel } from './texts';
 import type { MyTestState, PracticeTest, TestAttempt } from './types';
 
 const now = new Date(2025, 2, 4, 12);

@@ -1,16 +1,64 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
+import { hasFailed, isWaiting } from '#/api/read';
+import { useNow } from '#/platform/clock';
 import { Card, Rise, Skeleton, StreakBadge, Text, WithEnd } from '#/ui';
 import { plural } from '#/ui/dates';
 import { space, useTheme } from '#/ui/theme';
-import { GoalRing } from '../hero/GoalRing';
+import { isInteractiveCourse } from '../course/interactive';
+import { useMyPracticeCourses } from '../course/queries';
+import { GoalRing } from '../GoalRing';
+import { useOpenHomeworkByCourse } from '../homework/queries';
 import { openLesson, openPractice } from '../links';
-import { secondaryStart } from '../path/actions';
-import { goalLine } from '../practice/copy';
+import {
+  secondaryStart,
+  learnCardVisible,
+  mainActionTarget,
+  mainActionView,
+  secondaryActions,
+  secondaryView,
+} from '../path/actions';
+import { nodesOf } from '../path/build';
+import { heroCopy } from '../path/hero';
+import { mainAction } from '../path/next';
+import { useLearningPath } from '../path/queries';
+import { goalLine } from '../practice/texts';
+import { useMyTests } from '../tests/queries';
 import { RunningTestLine } from '../tests/RunningTestLine';
+import { runningTest } from '../tests/state';
 import { ActionLine } from '../ui/ActionLine';
 import { PracticeButton } from '../ui/PracticeButton';
-import { useLearnToday } from './today';
+
+/** What the student's home says of learning; null if there is nothing to say, or not enough can be known. */
+function useLearnToday() {
+  const now = useNow();
+  const { courses, courseId, course, selfPaced, isLoading } = useMyPracticeCourses();
+  const { overview, curriculum, path, ready } = useLearningPath(courseId, {
+    selfPaced,
+    classic: !isInteractiveCourse(course),
+  });
+  const running = runningTest(useMyTests(courseId).items);
+  const openByCourse = useOpenHomeworkByCourse(courses.map(({ id }) => id));
+  if (isLoading || isWaiting(overview)) return 'loading';
+  if (!courseId || !overview.data) return null;
+  if (!ready && !hasFailed(curriculum)) return 'loading';
+
+  const main = mainAction(overview.data, path);
+  const openHomework = [...openByCourse.values()].reduce((sum, count) => sum + count, 0);
+  if (!learnCardVisible(main, openHomework) && !running) return null;
+  const [offer] = main.kind === 'CLASS' ? secondaryActions(overview.data, path, main) : [];
+  return {
+    courseId,
+    overview: overview.data,
+    openHomework,
+    title: heroCopy(overview.data, path, main, { now })?.title,
+    action: mainActionView(main),
+    target: mainActionTarget(main, courseId),
+    offer: offer && { action: offer, view: secondaryView(offer, main) },
+    running,
+    titles: new Map(nodesOf(path).map((node) => [node.lessonId, node.title])),
+  };
+}
 
 const homeworkText = (open: number) =>
   open > 0

@@ -1,8 +1,21 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { appClient, call, idem } from '#/api/client';
 import { useKeyedSender } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { myEnrollmentsQuery, type Enrollment } from '#/courses/enrollments';
-import { listWithdrawalRequests, requestWithdrawal, type Withdrawal } from './api';
+import type { WithdrawalRequest } from './rules';
+
+const listWithdrawalRequests = () => call<WithdrawalRequest[]>(appClient().GET('/enrollments/withdrawal-requests'));
+
+type Withdrawal = { enrollmentId: string; reason: string; reasonCode: string };
+
+const requestWithdrawal = ({ enrollmentId, ...body }: Withdrawal, key: string) =>
+  call(
+    appClient().POST('/enrollments/{enrollmentId}/withdrawal-requests', {
+      params: { path: { enrollmentId }, header: idem(key) },
+      body,
+    }),
+  );
 
 const WITHDRAWAL_REQUESTS_KEY = [ROOT.withdrawalRequests] as const;
 

@@ -1,9 +1,18 @@
-import type { ComponentType } from 'react';
+import { useEffect, useRef, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
+import {
+  Easing,
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
 import { CodeBlock } from '#/content/code/CodeBlock';
 import { RichText } from '#/content/inline/RichText';
 import type { QuestionType } from '#/learning/sessions/types';
+import { useReducedMotion } from '#/ui';
 import { font, radius, space, useTheme } from '#/ui/theme';
 import { ChoiceAnswer } from '../answers/choice/ChoiceAnswer';
 import { TrueFalseAnswer } from '../answers/choice/TrueFalseAnswer';
@@ -12,11 +21,50 @@ import { GapsAnswer } from '../answers/gaps/GapsAnswer';
 import { MatchAnswer } from '../answers/match/MatchAnswer';
 import { OrderAnswer } from '../answers/order/OrderAnswer';
 import { TextAnswer } from '../answers/text/TextAnswer';
+import { pop } from '../figures/pop';
 import { isKnownQuestionType, type PanelTone } from '../questions/rules';
 import type { AnswerWidgetProps } from '../questions/types';
-import { useCardMotion } from './motion';
 import { QuestionHeader } from './QuestionHeader';
 import { UnknownQuestion } from './UnknownQuestion';
+
+const { Never } = ReduceMotion;
+const ENTER = { duration: 240, easing: Easing.out(Easing.cubic), reduceMotion: Never };
+const GOOD = { to: 1.03, duration: 110, damping: 10, stiffness: 220 };
+
+const noMore = () =>
+  withSequence(
+    Never,
+    withTiming(-9, { duration: 45 }),
+    withTiming(9, { duration: 70 }),
+    withTiming(-7, { duration: 65 }),
+    withTiming(6, { duration: 60 }),
+    withTiming(0, { duration: 50 }),
+  );
+
+/** A question slides in, jumps at a good answer and shakes its head at a wrong one: once for each `feedbackSeq`. */
+function useCardMotion(feedbackSeq: number, tone: PanelTone | null) {
+  const reduced = useReducedMotion();
+  const enter = useSharedValue(reduced ? 1 : 0);
+  const shake = useSharedValue(0);
+  const scale = useSharedValue(1);
+  useEffect(() => {
+    enter.set(reduced ? 1 : withTiming(1, ENTER));
+  }, [enter, reduced]);
+
+  const played = useRef(feedbackSeq);
+  useEffect(() => {
+    if (played.current === feedbackSeq) return;
+    played.current = feedbackSeq;
+    if (reduced) return;
+    if (tone === 'ok') scale.set(pop(GOOD));
+    if (tone === 'bad') shake.set(noMore());
+  }, [feedbackSeq, tone, reduced, scale, shake]);
+
+  return useAnimatedStyle(() => ({
+    opacity: enter.get(),
+    transform: [{ translateX: (1 - enter.get()) * 24 + shake.get() }, { scale: scale.get() }],
+  }));
+}
 
 const WIDGETS: Record<Exclude<QuestionType, 'FLASHCARD'>, ComponentType<AnswerWidgetProps>> = {
   SINGLE: ChoiceAnswer,

@@ -7,10 +7,10 @@ import { Button, CONTENT_MAX, Text } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import { panelTone } from '../questions/rules';
 import type { ItemResult } from '../questions/types';
-import { feedbackHint } from './copy';
 import { LOOKS } from './look';
 import { usePanelMotion } from './motion';
 import { RightAnswer } from './RightAnswer';
+import { feedbackHint } from './texts';
 import { Verdict } from './Verdict';
 
 type FeedbackPanelProps = {

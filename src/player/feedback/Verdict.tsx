@@ -5,9 +5,9 @@ import { Flame, Text, WithEnd } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import { ResultMark } from '../figures/glyphs';
 import { panelTone } from '../questions/rules';
-import { comboLabel, feedbackTitle } from './copy';
 import { LOOKS } from './look';
 import { PointsBadge } from './PointsBadge';
+import { comboLabel, feedbackTitle } from './texts';
 
 type VerdictProps = {
   verdict: AnswerVerdict;

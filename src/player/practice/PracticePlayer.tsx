@@ -13,14 +13,14 @@ import { FlagSheet } from '../sheets/FlagSheet';
 import { PracticeSummary } from '../summary/PracticeSummary';
 import { useAutoFinish } from './auto-finish';
 import { useHabit, useLessonTitles } from './course';
+import { closeLabel, exitAction } from './exit';
 import type { Player } from './player';
 import { QuestionPage } from './question/QuestionPage';
-import { closeLabel, exitAction } from './rules/exit';
-import { parseStartParams, type PracticeParams } from './rules/start';
 import { ExitSheets, type ExitSheet } from './session/ExitSheets';
 import { SessionBar } from './session/SessionBar';
 import { StartError } from './session/StartError';
 import { Counting, NoQuestions, Preparing } from './session/Waiting';
+import { parseStartParams, type PracticeParams } from './start';
 import { answeredCount, testNav } from './state/reading';
 import { usePlayer } from './use-player';
 

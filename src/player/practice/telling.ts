@@ -11,7 +11,7 @@ import { announce } from '#/platform/reading/announce';
 import { haptic } from '#/platform/touch/haptics';
 import { showNotice } from '#/ui/notices';
 import { sentences } from '#/ui/text/sentences';
-import { feedbackTitle } from '../feedback/copy';
+import { feedbackTitle } from '../feedback/texts';
 import { correctInWords } from '../questions/correct';
 import { panelTone } from '../questions/rules';
 import { headlineOf } from '../summary/headline';

@@ -5,7 +5,7 @@ import { useStore } from '#/api/store';
 import { firstParam, routeId, takeChosenTest } from '#/learning/links';
 import { useSetParams } from '#/platform/window/own-params';
 import { createPlayer, type Player } from './player';
-import { parseStartParams, type PracticeParams } from './rules/start';
+import { parseStartParams, type PracticeParams } from './start';
 
 /** Plays what the address names: a session to go on with, or a new one, which the address names from then on. */
 export function usePlayer(params: PracticeParams): Player {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { goalLine, streakLine } from '#/learning/practice/copy';
 import { usePracticeOverview } from '#/learning/practice/queries';
+import { goalLine, streakLine } from '#/learning/practice/texts';
 import type { SessionSummary } from '#/learning/sessions/types';
 import { Card, Flame, ProgressRing, Text, useReducedMotion, WithEnd } from '#/ui';
 import { display, space, useTheme } from '#/ui/theme';

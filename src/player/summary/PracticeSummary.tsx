@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { quizOutcome } from '#/learning/path/todo';
-import { KIND_LABEL } from '#/learning/sessions/copy';
+import { KIND_LABEL } from '#/learning/sessions/texts';
 import type { PracticeSession, SessionSummary } from '#/learning/sessions/types';
 import { revealSummaryText } from '#/learning/tests/reveal';
 import { announce } from '#/platform/reading/announce';

@@ -5,7 +5,7 @@ import { usePracticeOverview } from '#/learning/practice/queries';
 import type { PracticeSession, PracticeStart, SessionSummary } from '#/learning/sessions/types';
 import { Button, CONTENT_MAX, SafeAreaView } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import { againStart, mistakesStart } from '../practice/rules/start';
+import { againStart, mistakesStart } from '../practice/start';
 
 type WaysOnProps = { summary: SessionSummary; session: PracticeSession; onDone: () => void };
 

@@ -1,6 +1,6 @@
 import type { SessionSummary } from '#/learning/sessions/types';
 import { sentences } from '#/ui/text/sentences';
-import { summaryHeadline } from '../feedback/copy';
+import { summaryHeadline } from '../feedback/texts';
 import { accuracyPct } from './rules';
 
 /** The one figure of a session. A test whose result is withheld still tells how many answers were right. */

@@ -3,7 +3,7 @@ import { SubmissionFiles } from '#/files/student/SubmissionFiles';
 import { dayLabel } from '#/learning/dates';
 import { useNow } from '#/platform/clock';
 import { Labeled, MONO, Text } from '#/ui';
-import { attemptLabel } from '../copy';
+import { attemptLabel } from '../texts';
 import type { Assignment, Submission } from '../types';
 import { Panel } from './Panel';
 

@@ -5,7 +5,6 @@ import { unsent } from '#/api/unsent';
 import { useStudentFiles } from '#/files/student/use-student-files';
 import { haptic } from '#/platform/touch/haptics';
 import { useSheetWrite } from '#/ui/sheet-write';
-import { submittedNotice } from '../copy';
 import {
   SUBMISSION_MAX,
   submissionKey,
@@ -16,6 +15,7 @@ import {
 } from '../hand-in';
 import { HOMEWORK_KEY, useFetchSubmissions, useSubmitWork } from '../queries';
 import { homeworkAction } from '../rules';
+import { submittedNotice } from '../texts';
 import type { HomeworkItem } from '../types';
 
 /** The answer to one task as it is written, and its way to the teacher. */

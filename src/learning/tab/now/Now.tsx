@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { hasFailed } from '#/api/read';
 import type { MyPracticeCourses } from '#/learning/course/queries';
 import { accessNotice, ENDED_COURSE_TEXT, ENDED_COURSE_TITLE, isEnded } from '#/learning/course/rules';
-import { LearnHero, LearnHeroSkeleton } from '#/learning/hero/LearnHero';
+import { LearnHero, LearnHeroSkeleton } from '#/learning/LearnHero';
 import { openLesson, openPractice } from '#/learning/links';
 import { isTest, nodesOf } from '#/learning/path/build';
 import { RunningTestLine } from '#/learning/tests/RunningTestLine';

@@ -1,12 +1,30 @@
 import { useState } from 'react';
-import { StyleSheet, View, type TextInputProps } from 'react-native';
+import { StyleSheet, View, type TextInputProps, type TextStyle } from 'react-native';
+import type { AnswerVerdict } from '#/learning/sessions/types';
 import { MAX_TEXT } from '#/player/questions/texts';
 import type { AnswerWidgetProps } from '#/player/questions/types';
 import { Input, MONO, Text, useReveal } from '#/ui';
-import { font, radius, useTheme } from '#/ui/theme';
+import { font, radius, useTheme, type Palette } from '#/ui/theme';
 import { useAnswer } from '../answer';
-import { fieldColors } from './look';
 import { QuickKeys } from './QuickKeys';
+
+/** A typed answer has no right element to mark, so the field itself takes the colours of the verdict. */
+function fieldColors(c: Palette, verdict: AnswerVerdict | null, text: string): TextStyle {
+  switch (verdict) {
+    case 'CORRECT':
+      return { borderColor: c.okBd, backgroundColor: c.okBg, color: c.okFg };
+    case 'NEAR':
+      return { borderColor: c.warnBd, backgroundColor: c.moveBg, color: c.warnFg };
+    case 'WRONG':
+      return { borderColor: c.dangerBd, backgroundColor: c.dangerBg, color: c.dangerFg };
+    case 'KNOWN':
+    case 'UNKNOWN':
+    case 'RECORDED':
+    case null:
+    default:
+      return { borderColor: verdict || text ? c.lesBd : c.border2, backgroundColor: c.surface, color: c.text };
+  }
+}
 
 /** Nothing helps with the answer, or changes what was typed. */
 export const UNAIDED: TextInputProps = {

@@ -7,10 +7,16 @@ import { useFocusHere } from '#/platform/focus/focus';
 import { haptic } from '#/platform/touch/haptics';
 import { RightAnswer } from '#/player/feedback/RightAnswer';
 import { Rise, Text } from '#/ui';
-import { display, radius, space, useTheme } from '#/ui/theme';
+import { display, radius, space, useTheme, type ColorKey } from '#/ui/theme';
 import { feedbackTone, repeatsExplanation, RESULT_TITLE, type FeedbackTone } from '../copy/answers';
-import { LOOKS } from './look';
 import { VerdictBadge } from './VerdictBadge';
+
+const LOOKS: Record<FeedbackTone, { bg: ColorKey; border: ColorKey; fg: ColorKey }> = {
+  good: { bg: 'okBg', border: 'okBd', fg: 'okFg' },
+  near: { bg: 'moveBg', border: 'warnBd', fg: 'warnFg' },
+  bad: { bg: 'dangerBg', border: 'dangerBd', fg: 'dangerFg' },
+  neutral: { bg: 'surface', border: 'border', fg: 'text' },
+};
 
 const FEEL: Record<FeedbackTone, () => void> = {
   good: haptic.success,

@@ -1,4 +1,4 @@
-import { FailureView } from '#/player/screen/FailureView';
+import { FailureView } from '#/player/FailureView';
 
 type ProblemProps = { text: string; onBack: () => void; onRetry?: () => void };
 

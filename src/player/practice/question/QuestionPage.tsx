@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { KIND_LABEL } from '#/learning/sessions/copy';
+import { KIND_LABEL } from '#/learning/sessions/texts';
 import type { PracticeSession, SessionItem } from '#/learning/sessions/types';
 import { announce } from '#/platform/reading/announce';
 import { KeyboardSpace } from '#/platform/window/keyboard';

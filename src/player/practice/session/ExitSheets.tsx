@@ -5,7 +5,7 @@ import type { PracticeSession } from '#/learning/sessions/types';
 import { useNow } from '#/platform/clock';
 import { ChoiceSheet } from '#/player/sheets/ChoiceSheet';
 import { ConfirmSheet } from '#/player/sheets/ConfirmSheet';
-import { assignmentExitText, leaveTestText, unansweredLine, type ExitAction } from '../rules/exit';
+import { assignmentExitText, leaveTestText, unansweredLine, type ExitAction } from '../exit';
 
 export type ExitSheet = Exclude<ExitAction, 'leave'> | 'hand-in';
 

@@ -1,6 +1,6 @@
 import { startErrorRetryable, startErrorText } from '#/learning/sessions/failures';
 import type { SessionKind } from '#/learning/sessions/types';
-import { FailureView } from '#/player/screen/FailureView';
+import { FailureView } from '#/player/FailureView';
 
 type StartErrorProps = {
   /** Null where the address didn't say what to start. */

@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { Centered } from '#/player/screen/Centered';
+import { Centered } from '#/player/Centered';
 import { Button, CONTENT_MAX, Skeleton, Text } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import { ErrorBar } from '../question/ErrorBar';

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { PracticeSession, SessionSummary } from '#/learning/sessions/types';
-import { initialPlayer } from '../state/reducer';
-import type { PlayerState } from '../state/types';
 import { assignmentExitText, closeLabel, exitAction, leaveTestText, unansweredLine } from './exit';
 import { againStart, mistakesStart, parseStartParams } from './start';
+import { initialPlayer } from './state/reducer';
+import type { PlayerState } from './state/types';
 
 test.each([
   [

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { feedbackHint, feedbackTitle, summaryHeadline } from './copy';
+import { feedbackHint, feedbackTitle, summaryHeadline } from './texts';
 
 test.each([
   ['CORRECT', 7, false, 'Dokładnie tak!'],
