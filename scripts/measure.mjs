@@ -25,13 +25,8 @@ await buildWeb('dist-blank', './scripts/blank');
 await buildWeb('dist-kit', './kit');
 await buildPhone('dist-phone-blank', './scripts/blank');
 await buildPhone();
-// As for a release: without what nothing imports, which takes longer to build, and with the lines of the source in a
-// file of their own.
 const options = ['--platform', 'android', '--source-maps', '--output-dir', 'dist-android'];
-const android = await run('expo', ['export', ...options], {
-  EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1',
-  EXPO_UNSTABLE_TREE_SHAKING: '1',
-});
+const android = await run('expo', ['export', ...options]);
 if (!android.ok) fail('The Android code could not be built.', android.output);
 
 const filesOf = (folder) =>
