@@ -6,8 +6,7 @@ import { assignmentAiLabel } from '#/ui/marks/ai-label';
 import { sentences } from '#/ui/text/sentences';
 import { radius, space, useTheme, type ColorKey } from '#/ui/theme';
 import { isOpenHomework } from './rules';
-import { homeworkStatusChip } from './status';
-import { homeworkIcon, homeworkMeta } from './texts';
+import { homeworkStatusChip, homeworkIcon, homeworkMeta } from './texts';
 import type { HomeworkItem, HomeworkState } from './types';
 
 const TILE: Record<HomeworkState, [bg: ColorKey, fg: ColorKey]> = {

@@ -1,9 +1,14 @@
 import { queryOptions, useMutation, useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
 import { ROOT } from '#/api/keys';
 import { dataOf, readNow, readState } from '#/api/read';
 import { useNow } from '#/platform/clock';
+import { useMyPracticeCourses } from '../course/queries';
+import { openPractice } from '../links';
 import { getHomeworkSummary, getMyCodeTask, listAssignments, listSubmissions, submitWork } from './api';
-import { homeworkItems, openHomework } from './rules';
+import { homeworkItems, openHomework, learnTabBadge } from './rules';
+import type { HomeworkItem } from './types';
 
 type CourseId = string | null | undefined;
 
@@ -92,4 +97,29 @@ export function useSubmitWork() {
 export function useFetchSubmissions() {
   const client = useQueryClient();
   return (courseId: string) => readNow(client, submissionsQuery(courseId));
+}
+
+/** The count on the learn tab: open homework of all the student's courses. */
+export function useLearnTabBadge(enabled: boolean): number | '99+' | undefined {
+  const { courses } = useMyPracticeCourses(enabled);
+  const open = useOpenHomeworkByCourse(enabled ? courses.map(({ id }) => id) : [], enabled);
+  return learnTabBadge(open.values());
+}
+
+/** Lets a screen open the tasks of its course. It draws one `<HomeworkSheet {...homework.sheet} />`. */
+export function useOpenHomework(items: readonly HomeworkItem[]) {
+  const router = useRouter();
+  const [opened, open] = useState<string | null>(null);
+  const close = () => open(null);
+  return {
+    open,
+    sheet: {
+      item: items.find(({ assignment }) => assignment.id === opened) ?? null,
+      onClose: close,
+      onPractice: ({ assignment: { id, courseId } }: HomeworkItem) => {
+        close();
+        openPractice(router, { courseId, kind: 'REVIEW', assignmentId: id });
+      },
+    },
+  };
 }

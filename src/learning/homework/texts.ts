@@ -2,7 +2,7 @@ import type { ChipTone, GlyphName } from '#/ui';
 import type { Instant } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { dayLabel, dueLabel } from '../dates';
-import type { HomeworkItem, HomeworkState, Submission } from './types';
+import type { HomeworkItem, HomeworkState, Submission, CodeTaskStatus } from './types';
 
 const CHIPS: Record<HomeworkState, { label: string; tone: ChipTone }> = {
   returned: { label: 'do poprawy', tone: 'danger' },
@@ -57,3 +57,23 @@ export const submittedNotice = (isResubmission: boolean, reviewRequired?: boolea
   title: isResubmission ? 'Poprawka oddana' : 'Praca oddana',
   body: reviewRequired === false ? 'Oddanie zapisane — zobaczysz je w zadaniu.' : 'Nauczyciel dostanie powiadomienie.',
 });
+
+const CODE_TASK_STATUS: Record<CodeTaskStatus, { label: string; tone: ChipTone }> = {
+  TODO: { label: 'Do zrobienia', tone: 'neutral' },
+  IN_PROGRESS: { label: 'W trakcie', tone: 'pend' },
+  NEEDS_FIX: { label: 'Do poprawy', tone: 'danger' },
+  IN_REVIEW: { label: 'Do sprawdzenia', tone: 'warn' },
+  PASSED: { label: 'Zaliczone', tone: 'ok' },
+  FAILED: { label: 'Niezaliczone', tone: 'danger' },
+  EXCUSED: { label: 'Zwolnione', tone: 'neutral' },
+};
+
+/** How the student stands in a task; in one that is solved in the code editor, how its tests stand. */
+export function homeworkStatusChip(item: HomeworkItem): { label: string; tone: ChipTone; dot: boolean } | null {
+  const { codeTask } = item.assignment;
+  if (!codeTask) return { ...homeworkChip(item), dot: false };
+  const { status } = codeTask;
+  // A newer server may know more of them.
+  const chip = status && Object.hasOwn(CODE_TASK_STATUS, status) ? CODE_TASK_STATUS[status] : null;
+  return chip && { ...chip, dot: status === 'EXCUSED' };
+}

@@ -6,7 +6,7 @@ import { Card, ErrorState, Rise, SectionTitle } from '#/ui';
 import { space } from '#/ui/theme';
 import { CodeExams } from '../exams/CodeExams';
 import { HomeworkRow } from '../homework/HomeworkRow';
-import { useOpenHomework } from '../homework/open';
+import { useOpenHomework } from '../homework/queries';
 import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
 import { learnWholeNoteHref, openInteractiveLesson, openPractice } from '../links';
 import { TEST_TYPES } from '../path/build';

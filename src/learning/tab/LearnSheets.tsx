@@ -1,10 +1,9 @@
 import { hasFailed, isWaiting } from '#/api/read';
 import { CourseSheet } from '../course/CourseSheet';
 import type { MyPracticeCourses } from '../course/queries';
-import type { useOpenHomework } from '../homework/open';
 import { HomeworkPickerSheet } from '../homework/picker/HomeworkPickerSheet';
 import { pickerLessons } from '../homework/picker/rules';
-import type { useHomework, useHomeworkSummary } from '../homework/queries';
+import type { useOpenHomework, useHomework, useHomeworkSummary } from '../homework/queries';
 import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
 import { GoalSheet } from '../practice/GoalSheet';
 import { ReminderSheet } from '../reminder/ReminderSheet';

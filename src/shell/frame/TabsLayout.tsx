@@ -1,7 +1,7 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { useEffect, type ComponentProps, type ReactNode } from 'react';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useLearnTabBadge } from '#/learning/homework/badge';
+import { useLearnTabBadge } from '#/learning/homework/queries';
 import { useEmojiPanelOpen } from '#/messaging/composer/panel/use-emoji-panel';
 import { useUnreadMessages } from '#/messaging/conversations/queries';
 import { loadTabCode } from '#/platform/tab-code';

@@ -10,7 +10,7 @@ import { space, useTheme } from '#/ui/theme';
 import { AgendaList } from './agenda/AgendaList';
 import type { Folding } from './folding';
 import { CalendarGrid } from './grid/CalendarGrid';
-import type { Drop } from './grid/drag/drag';
+import type { Drop } from './grid/drag';
 import type { CalendarData } from './queries';
 import { initialMinute, withTeacher, type CalendarMode, type Teacher } from './rules';
 

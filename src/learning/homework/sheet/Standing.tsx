@@ -6,7 +6,7 @@ import { Chip, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { awaitsReview } from '../rules';
-import { homeworkStatusChip } from '../status';
+import { homeworkStatusChip } from '../texts';
 import type { HomeworkItem } from '../types';
 import { Callout } from './Callout';
 

@@ -8,16 +8,32 @@ import { useTopicLabels } from '#/scheduling/topics/queries';
 import { useTheme } from '#/ui/theme';
 import type { Folding } from '../folding';
 import { LessonTile } from '../tiles/LessonTile';
+import { hasDetail } from '../tiles/rules';
 import type { LessonTexts } from './DayColumn';
 import { DayColumns } from './DayColumns';
 import { DayHeaders } from './DayHeaders';
-import type { Drop } from './drag/drag';
-import { DragArea } from './drag/DragArea';
-import { usePageSwipe } from './drag/swipe';
-import { PAD_BOTTOM, PAD_TOP, topOf } from './geometry';
+import { usePageSwipe, type Drop } from './drag';
+import { DragArea } from './DragArea';
+import { PAD_BOTTOM, PAD_TOP, topOf, dayRecords, gridSize, tilesOf } from './geometry';
 import { HourLabels, Hours } from './Hours';
-import { useGridLayout } from './layout';
 import { NowLine } from './NowLine';
+
+type Content = {
+  days: readonly Date[];
+  lessons: readonly ScheduledLesson[];
+  templates: readonly AvailabilityTemplate[];
+  timeOff: readonly UnavailabilityPeriod[];
+};
+
+/** What each day holds, and where it stands. It stays the same until its content or the width does not. */
+function useGridLayout({ days, lessons, templates, timeOff }: Content) {
+  const [width, setWidth] = useState(0);
+  const size = gridSize(width, days.length);
+  const records = dayRecords(days, lessons, templates, timeOff);
+  const tiles = records.map((record) => tilesOf(record, size));
+  const detailed = tiles.flatMap((some) => some.filter(hasDetail).map(({ lesson }) => lesson));
+  return { width, setWidth, size, records, tiles, detailed };
+}
 
 type Props = Omit<LessonTexts, 'topicOf'> & {
   days: readonly Date[];

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';
-import { slotLabel, topOf, type GridSize, type Slot } from '../geometry';
+import { slotLabel, topOf, type GridSize, type Slot } from './geometry';
 
 const LABEL_HEIGHT = 20;
 

@@ -5,9 +5,9 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { haptic } from '#/platform/touch/haptics';
 import { usePageHold } from '#/platform/window/page-hold';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { movableUntil } from '#/staff/calendar/rules';
 import { timeAt } from '#/ui/dates';
-import { boxAt, slotAt, type GridSize, type Slot, type Tile, type TileBox } from '../geometry';
+import { movableUntil } from '../rules';
+import { boxAt, slotAt, type GridSize, type Slot, type Tile, type TileBox } from './geometry';
 
 const LONG_PRESS_MS = 320;
 
@@ -115,3 +115,25 @@ const boxOf = ({ lesson, left, top, width, height }: Tile, column: number, { col
   height,
   movableUntil: movableUntil(lesson),
 });
+
+const FAR_ENOUGH = 60;
+
+/** Turns the page of a calendar by a swipe to the side. */
+export function usePageSwipe(onSwipe: (pages: 1 | -1) => void) {
+  const holdPage = usePageHold();
+  // The gesture counts its way from where it became active, 40 in.
+  const from = useSharedValue(0);
+  return usePanGesture({
+    // @ts-expect-error -- an option of the browser that the types hide. The detector's own one gets lost.
+    touchAction: 'pan-y',
+    activeOffsetX: [-40, 40],
+    failOffsetY: [-12, 12],
+    onBegin: ({ absoluteX }) => from.set(absoluteX),
+    onActivate: () => scheduleOnRN(holdPage, true),
+    onDeactivate: ({ absoluteX, canceled }) => {
+      scheduleOnRN(holdPage, false);
+      const way = absoluteX - from.get();
+      if (!canceled && Math.abs(way) > FAR_ENOUGH) scheduleOnRN(onSwipe, way < 0 ? 1 : -1);
+    },
+  });
+}

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { useTheme } from '#/ui/theme';
-import type { GridSize, Tile } from '../geometry';
 import { useTileDrag, type Drop } from './drag';
 import { DropTarget } from './DropTarget';
+import type { GridSize, Tile } from './geometry';
 
 type Props = {
   days: readonly Date[];
