@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useAuth } from '#/session/auth';
+import { showNotice } from '#/ui/notices';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { canPinIn } from '../conversations/rules';
@@ -9,6 +10,9 @@ import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';
 import { usePins } from './queries';
 import { movePin, ownPins, pinsSignature } from './rules';
+
+const PINNED = { title: 'Wiadomość przypięta.', lost: 'Nie udało się przypiąć wiadomości.' };
+const UNPINNED = { title: 'Wiadomość odpięta.', lost: 'Nie udało się odpiąć wiadomości.' };
 
 /** The pins of a conversation, and all that can be done with them. */
 export function useThreadPins(
@@ -39,7 +43,21 @@ export function useThreadPins(
     clearError();
     reorderPins.reset();
   };
-  const change = (action: typeof pin, messageId: string, title: string, done?: () => void) =>
+  // Quick moves follow one another without waiting, so they don't go the way of a single write.
+  const isListShown = useRef(false);
+  useEffect(() => {
+    isListShown.current = isListOpen;
+    return () => {
+      isListShown.current = false;
+    };
+  }, [isListOpen]);
+  const reorder = (messageIds: string[]) =>
+    reorderPins.mutateAsync({ conversationId, messageIds }).catch((failure: unknown) => {
+      const title = messagingErrorMessage(failure, 'Nie udało się zmienić kolejności przypiętych wiadomości.');
+      if (!isListShown.current) showNotice({ title, tone: 'error' });
+    });
+
+  const change = (action: typeof pin, messageId: string, { title, lost }: typeof PINNED, done?: () => void) =>
     void run({
       key: messageId,
       send: async () => {
@@ -48,6 +66,7 @@ export function useThreadPins(
         known.current = null;
       },
       failed: errorText,
+      lost,
       notice: () => ({ title }),
       isSeen: true,
       done,
@@ -69,11 +88,11 @@ export function useThreadPins(
     busyId: busy,
     error: error ?? (reorderPins.error && errorText(reorderPins.error)),
     clearErrors,
-    pin: (messageId: string, done: () => void) => change(pin, messageId, 'Wiadomość przypięta.', done),
-    unpin: (messageId: string, done?: () => void) => change(unpin, messageId, 'Wiadomość odpięta.', done),
+    pin: (messageId: string, done: () => void) => change(pin, messageId, PINNED, done),
+    unpin: (messageId: string, done?: () => void) => change(unpin, messageId, UNPINNED, done),
     move: (messageId: string, step: number) => {
       const messageIds = movePin(query.data ?? [], messageId, step);
-      if (messageIds) reorderPins.mutate({ conversationId, messageIds });
+      if (messageIds) void reorder(messageIds);
     },
   };
 }

@@ -33,6 +33,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
     run({
       send: () => archive.mutateAsync({ conversationId, archived: !archivedAt }),
       failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zapisać zmiany.'),
+      lost: archivedAt ? 'Nie udało się przywrócić kanału.' : 'Nie udało się zarchiwizować kanału.',
       notice: () => ({ title: archivedAt ? 'Kanał przywrócony z archiwum.' : 'Kanał zarchiwizowany.' }),
       isSeen: true,
       done: close,
@@ -41,6 +42,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
     run({
       send: () => mute.mutateAsync({ conversationId, muted: !muted }),
       failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zapisać zmiany.'),
+      lost: muted ? 'Nie udało się włączyć powiadomień rozmowy.' : 'Nie udało się wyciszyć rozmowy.',
       notice: () => ({ title: muted ? 'Powiadomienia włączone.' : 'Rozmowa wyciszona.' }),
       isSeen: true,
     });
