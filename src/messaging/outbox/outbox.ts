@@ -1,19 +1,59 @@
 // The app's own outbox.
-import { hashKey, onlineManager } from '@tanstack/react-query';
+import { hashKey, onlineManager, focusManager } from '@tanstack/react-query';
 import { queryClient } from '#/api/cache/cache';
 import { newIdempotencyKey } from '#/api/client';
-import { finishing } from '#/api/stay';
+import { finishing, currentStay } from '#/api/stay';
 import { uploadWith } from '#/files/queue/upload';
+import { showNotice, tellNotice } from '#/ui/notices';
 import { uploadAttachment } from '../attachments/api';
 import { appendMessage } from '../cache';
+import { getConversation } from '../conversations/api';
+import { conversationTitle } from '../conversations/rules';
+import type { Conversation } from '../conversations/types';
 import { attachmentStore } from '../drafts/store';
-import { CONVERSATIONS_KEY, messagesKey } from '../keys';
+import { CONVERSATIONS_KEY, messagesKey, detailKey, listKey } from '../keys';
 import { sendMessageWithAttachments } from '../messages/api';
 import type { OutboxOwner } from './document';
 import { createOutbox } from './engine';
-import { onRefused } from './refusals';
+import { isWatched, onRefused } from './refusals';
 import { outboxDisk } from './storage';
-import { tellRefused } from './telling';
+import type { OutgoingMessage } from './types';
+
+const NOT_SENT = { title: 'Nie wysłano wiadomości', tone: 'error' } as const;
+
+const foreground = () =>
+  new Promise<void>((resolve) => {
+    if (focusManager.isFocused()) return resolve();
+    const stop = focusManager.subscribe((isFocused) => {
+      if (!isFocused) return;
+      stop();
+      resolve();
+    });
+  });
+
+async function titleOf(id: string, myId: string | undefined): Promise<string> {
+  const conversation =
+    queryClient.getQueryData<Conversation[]>(listKey)?.find((one) => one.id === id) ??
+    (await queryClient.fetchQuery<Conversation>({
+      queryKey: detailKey(id),
+      queryFn: () => getConversation(id),
+      staleTime: Infinity,
+    }));
+  return conversationTitle(conversation, myId, () => undefined);
+}
+
+/** Tells a person of their messages that were refused, or have waited for too long. */
+async function tellRefused(items: readonly OutgoingMessage[], myId: string | undefined): Promise<void> {
+  const stay = currentStay();
+  await foreground();
+  const here = items.find(({ conversationId }) => isWatched(conversationId));
+  const elsewhere = items.filter(({ conversationId }) => !isWatched(conversationId));
+  const ids = [...new Set(elsewhere.map(({ conversationId }) => conversationId))];
+  const titles = await Promise.all(ids.map((id) => titleOf(id, myId).catch(() => '')));
+  if (stay.aborted) return;
+  if (here) tellNotice({ ...NOT_SENT, body: here.failure?.message });
+  if (ids.length > 0) showNotice({ ...NOT_SENT, body: titles.filter(Boolean).join(', ') });
+}
 
 const { hydrate, sentBefore, ...actions } = createOutbox({
   store: attachmentStore,

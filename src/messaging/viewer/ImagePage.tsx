@@ -1,12 +1,121 @@
-import { useImperativeHandle, type Ref } from 'react';
+import { useImperativeHandle, useEffect, useEffectEvent, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { GestureDetector } from 'react-native-gesture-handler';
+import {
+  GestureDetector,
+  usePanGesture,
+  usePinchGesture,
+  useSimultaneousGestures,
+  useTapGesture,
+} from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
+import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 import { AuthorizedImage } from '#/files/open/AuthorizedImage';
 import { attachmentUrl } from '../attachments/api';
 import { localPreviewOf } from '../drafts/previews';
 import type { MessageAttachment } from '../messages/types';
-import { useZoom } from './zoom';
+
+const MAX_SCALE = 4;
+const DOUBLE_TAP_SCALE = 2.5;
+/** Nobody sees a smaller zoom than this. */
+const LEAST_ZOOM = 1.01;
+
+type Page = { width: number; height: number; active: boolean; onZoomChange: (isZoomed: boolean) => void };
+
+/** How far the picture may go to either side: as far as it hangs over the page. */
+const within = (way: number, scale: number, size: number) => {
+  'worklet';
+  const most = (size * (scale - 1)) / 2;
+  return Math.min(most, Math.max(-most, way));
+};
+
+/** Two fingers, one, and a double tap on a picture. It follows them even while the app is busy. */
+function useZoom({ width, height, active, onZoomChange }: Page) {
+  const [isZoomed, setZoomed] = useState(false);
+  const scale = useSharedValue(1);
+  const startScale = useSharedValue(1);
+  const x = useSharedValue(0);
+  const y = useSharedValue(0);
+  const startX = useSharedValue(0);
+  const startY = useSharedValue(0);
+
+  const report = (next: boolean) => {
+    setZoomed(next);
+    onZoomChange(next);
+  };
+  const settle = (next: number) => {
+    'worklet';
+    scale.set(withTiming(next));
+    startScale.set(next);
+    if (next === 1) {
+      x.set(withTiming(0));
+      y.set(withTiming(0));
+      startX.set(0);
+      startY.set(0);
+    }
+    scheduleOnRN(report, next > 1);
+  };
+
+  // A browser lets a finger turn the pages only where each gesture allows it.
+  const touchAction = isZoomed ? 'none' : 'pan-x';
+  const pinch = usePinchGesture({
+    // @ts-expect-error -- an option of the browser that the types hide. The detector's own one gets lost.
+    touchAction,
+    onUpdate: (event) => {
+      scale.set(Math.min(MAX_SCALE, Math.max(1, startScale.get() * event.scale)));
+    },
+    onDeactivate: () => {
+      if (scale.get() <= LEAST_ZOOM) return settle(1);
+      startScale.set(scale.get());
+      scheduleOnRN(report, true);
+    },
+  });
+  // Else the finger turns the pages.
+  const pan = usePanGesture({
+    // @ts-expect-error -- likewise
+    touchAction,
+    enabled: isZoomed,
+    averageTouches: true,
+    onUpdate: ({ translationX, translationY }) => {
+      x.set(within(startX.get() + translationX, scale.get(), width));
+      y.set(within(startY.get() + translationY, scale.get(), height));
+    },
+    onDeactivate: () => {
+      startX.set(x.get());
+      startY.set(y.get());
+    },
+  });
+  const doubleTap = useTapGesture({
+    // @ts-expect-error -- likewise
+    touchAction,
+    numberOfTaps: 2,
+    onActivate: () => settle(scale.get() > LEAST_ZOOM ? 1 : DOUBLE_TAP_SCALE),
+  });
+
+  // A page that is left is whole again when one comes back.
+  const [wasActive, setWasActive] = useState(active);
+  if (active !== wasActive) {
+    setWasActive(active);
+    setZoomed(false);
+  }
+  const reset = useEffectEvent(() => {
+    for (const factor of [scale, startScale]) factor.set(1);
+    for (const way of [x, y, startX, startY]) way.set(0);
+  });
+  useEffect(() => {
+    if (!active) reset();
+  }, [active]);
+
+  const style = useAnimatedStyle(() => ({
+    transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
+  }));
+  return {
+    /** For those who can't pinch. */
+    toggle: () => settle(isZoomed ? 1 : DOUBLE_TAP_SCALE),
+    gesture: useSimultaneousGestures(pinch, pan, doubleTap),
+    style,
+  };
+}
 
 export type ImagePageRef = { toggleZoom: () => void };
 

@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, View, type FlatList, type TextInput } fr
 import { softKeyboard } from '#/platform/window/soft-keyboard';
 import { ErrorState, SearchField, Text } from '#/ui';
 import { space, useTheme, useWindowClass } from '#/ui/theme';
+import { emojiData, loadEmojiData } from '../dataset';
 import { emojiRecents } from '../recents';
 import type { EmojiRecord } from '../types';
 import { BackspaceKey } from './BackspaceKey';
@@ -10,7 +11,24 @@ import { EmojiGrid } from './EmojiGrid';
 import { GroupTabs } from './GroupTabs';
 import { columnsFor, headerKey, panelRows, RESULTS, sectionOf, type EmojiPanelRow } from './rows';
 import { OneSkinTone, SkinTones, ToneCaption } from './SkinTones';
-import { usePanelData } from './use-panel-data';
+
+/** The emoji, once they are there, and those used before the panel opened: they keep their places while it is open. */
+function usePanelData() {
+  const [records, setRecords] = useState(emojiData);
+  const [recents, setRecents] = useState(emojiRecents.list);
+  const [hasFailed, setFailed] = useState(false);
+
+  const load = () => {
+    setFailed(false);
+    loadEmojiData().then(setRecords, () => setFailed(true));
+  };
+  useEffect(() => {
+    loadEmojiData().then(setRecords, () => setFailed(true));
+    void emojiRecents.load().then(setRecents);
+  }, []);
+
+  return { records, recents, hasFailed, retry: load };
+}
 
 type EmojiPanelProps = {
   height: number;
