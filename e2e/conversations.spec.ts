@@ -170,7 +170,7 @@ test('who closes a lesson before the conversation with its teacher opens is not 
 });
 
 const tasks = (first: number, last: number) =>
-  Array.from({ length: last - first + 1 }, (_, place) => `Zadanie ${first + place}`);
+  Array.from({ length: last - first + 1 }, (_, index) => `Zadanie ${first + index}`);
 
 /** The numbers of the messages in view, as they are read out. */
 const numbersIn = (page: Page) =>
@@ -198,7 +198,7 @@ test('a long thread is read back while new messages come: each is there once, an
   await expect(page.getByText('Które?')).toBeHidden();
   await expect(page.getByLabel(/: Zadanie 120, /)).toBeInViewport({ ratio: 1 });
   const inView = await numbersIn(page);
-  expect(inView).toEqual(tasks(inView[0]!, 120).map((_, place) => inView[0]! + place));
+  expect(inView).toEqual(tasks(inView[0]!, 120).map((_, index) => inView[0]! + index));
 
   const cursors: (string | null)[] = [];
   let isCutOff = true;
@@ -239,7 +239,7 @@ test('a long thread is read back while new messages come: each is there once, an
   const seen = new Set<number>();
   const look = async () => {
     const numbers = await numbersIn(page);
-    expect(numbers).toEqual(numbers.map((_, at) => numbers[0]! + at));
+    expect(numbers).toEqual(numbers.map((_, index) => numbers[0]! + index));
     numbers.forEach((number) => seen.add(number));
     return numbers;
   };

@@ -68,7 +68,7 @@ test('a lesson is planned over another one only when the teacher insists', async
   const sent = (await school.control.requests('/lessons')).filter(({ method }) => method === 'POST');
   const endsAt = [at(1, '17:45'), at(1, '17:30'), at(1, '17:30')];
   expect(sent.map(({ body }) => body)).toMatchObject(
-    endsAt.map((end, place) => ({ startsAt: at(1, '16:45'), endsAt: end, force: place === 2 })),
+    endsAt.map((end, index) => ({ startsAt: at(1, '16:45'), endsAt: end, force: index === 2 })),
   );
 });
 

@@ -214,7 +214,7 @@ test('the keyboard alone reaches every control', async ({ page }) => {
     const controls = page.locator(
       ':is([role=button], [role=radio], [role=switch], [role=tab], input, textarea):not([aria-disabled=true], :disabled)',
     );
-    const missed = new Set(await controls.evaluateAll((all) => all.map((one, place) => (one.id ||= `c${place}`))));
+    const missed = new Set(await controls.evaluateAll((all) => all.map((one, index) => (one.id ||= `c${index}`))));
     expect(missed.size).toBeGreaterThan(0);
     for (let stops = missed.size * 4; stops > 0 && missed.size > 0; stops -= 1) {
       // The arrow keys lead on where several controls are one stop.

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { ListRow, LongList } from '#/ui';
 import Part from '../Part';
 
-const ROWS = Array.from({ length: 2000 }, (_, place) => `Osoba ${place + 1}`);
+const ROWS = Array.from({ length: 2000 }, (_, index) => `Osoba ${index + 1}`);
 
 export default function Lists() {
   return (

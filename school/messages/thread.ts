@@ -35,8 +35,8 @@ function say(me: User, conversation: Conversation, fields: Partial<Message> & Pi
 /** For tests: lets somebody write to another person. */
 export function writeTo(other: User, me: User, bodies: readonly string[]) {
   const conversation = conversationsOf(me).find(({ type, members }) => type === 'DIRECT' && members.has(other.id))!;
-  bodies.forEach((body, place) =>
-    say(me, conversation, { senderId: me.id, body, sentAt: iso(now() - bodies.length + place) }),
+  bodies.forEach((body, index) =>
+    say(me, conversation, { senderId: me.id, body, sentAt: iso(now() - bodies.length + index) }),
   );
 }
 

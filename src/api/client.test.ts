@@ -75,10 +75,14 @@ test('a write that meets an expired token goes out once more, with the same key 
 
 test('fifty calls that meet an expired token cause one renewal, and each goes out twice with its own key', async () => {
   const renew = expiredSession();
-  await Promise.all(Array.from({ length: 50 }, (_, at) => call(appClient().POST('/notes', { body: { at } }))));
+  await Promise.all(
+    Array.from({ length: 50 }, (_, index) => call(appClient().POST('/notes', { body: { at: index } }))),
+  );
   expect(renew).toHaveBeenCalledOnce();
   expect(server).toHaveBeenCalledTimes(100);
-  const writes = server.mock.calls.map(([, { body }], at) => `${body} ${sentHeaders[at]!.get('Idempotency-Key')}`);
+  const writes = server.mock.calls.map(
+    ([, { body }], index) => `${body} ${sentHeaders[index]!.get('Idempotency-Key')}`,
+  );
   expect(new Set(writes).size).toBe(50);
 });
 
@@ -182,7 +186,7 @@ test('the trace keeps the last 20 calls', async () => {
   reply(() => json(200, {}));
   for (let at = 0; at < 21; at++) await call(appClient().GET('/lessons', { params: { query: { at } } }));
   expect(getApiTrace().map(({ url }) => Number(url.split('=')[1]))).toEqual(
-    Array.from({ length: 20 }, (_, at) => 20 - at),
+    Array.from({ length: 20 }, (_, index) => 20 - index),
   );
 });
 

@@ -84,11 +84,11 @@ export function LearnHero({ overview, path, main, courseId, classes, onStart, on
       )}
       {offers.length > 0 && (
         <View style={[styles.offers, { borderTopColor: c.line }]}>
-          {offers.map((offer, place) => (
+          {offers.map((offer, index) => (
             <ActionLine
               key={offer.kind}
               {...secondaryView(offer, main)}
-              last={place === offers.length - 1}
+              last={index === offers.length - 1}
               onPress={() => onStart(secondaryStart(offer, courseId))}
             />
           ))}

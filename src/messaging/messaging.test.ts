@@ -61,7 +61,7 @@ test('what others wrote before one’s own message is there, though that was sen
   await be('zofia');
   const thread = onScreen(() => ({ newest: useMessages(zofia), older: useOlderMessages(zofia) }));
   await waitFor(() => expect(thread.current.older.hasMore).toBe(true));
-  const missed = Array.from({ length: 60 }, (_, place) => `Wiadomość ${place}`);
+  const missed = Array.from({ length: 60 }, (_, index) => `Wiadomość ${index}`);
   control.write('kacper', 'zofia', ...missed);
   appendMessage(client, await sendMessageWithAttachments(zofia, text('Już jestem')));
   await thread.current.newest.refetch();

@@ -7,8 +7,8 @@ import { planOf } from './plan.ts';
 export const fragmentId = (lesson: Lesson, place: number) => idOf(`fragment/${lesson.key}/${place}`);
 
 export const contentOf = (lesson: Lesson): InteractiveContent => ({
-  fragments: planOf(lesson).fragments.map(({ title, screens }, place): LessonFragment => ({
-    id: fragmentId(lesson, place),
+  fragments: planOf(lesson).fragments.map(({ title, screens }, index): LessonFragment => ({
+    id: fragmentId(lesson, index),
     title,
     body: { screens },
     bodyHash: idOf(JSON.stringify(screens)),

@@ -13,11 +13,11 @@ const CHECKS = 3;
 /** A lesson that nobody has planned: its note is read part by part. */
 function planFromNote({ key, title, note = '' }: Lesson): Plan {
   const parts = note.split(/^#{2,3} /m).filter((part) => part.trim());
-  const askable = questionsOf(key).flatMap(({ type }, place) => (type === 'DRAWING' ? [] : [place]));
-  const fragments = parts.map((part, place): PlannedFragment => {
+  const askable = questionsOf(key).flatMap(({ type }, index) => (type === 'DRAWING' ? [] : [index]));
+  const fragments = parts.map((part, index): PlannedFragment => {
     const [heading = title, ...text] = part.split('\n');
-    const screens: FragmentScreen[] = [{ id: `${key}-${place}`, type: 'TEXT', markdown: text.join('\n').trim() }];
-    return { title: heading, screens, asks: askable[place] };
+    const screens: FragmentScreen[] = [{ id: `${key}-${index}`, type: 'TEXT', markdown: text.join('\n').trim() }];
+    return { title: heading, screens, asks: askable[index] };
   });
   return { fragments, check: askable.slice(parts.length).slice(0, CHECKS) };
 }

@@ -74,7 +74,7 @@ function reasonsFor(lesson: Lesson, item: SessionItem): Pick<AnswerResult, 'opti
 /** Where an answer leads: on, or back to the place that explains it and to one more question. */
 export function leadOn(session: Session, item: SessionItem): Partial<AnswerResult> {
   const lesson = lessonOfSession(session);
-  const part = planOf(lesson).fragments.findIndex((_, place) => fragmentId(lesson, place) === item.fragmentId);
+  const part = planOf(lesson).fragments.findIndex((_, index) => fragmentId(lesson, index) === item.fragmentId);
   const fragment = session.interactive?.fragments[part];
   const planned = planOf(lesson).fragments[part];
   if (item.role === 'CHECK' || !fragment || !planned) return reasonsFor(lesson, item);

@@ -8,7 +8,7 @@ import type { Question } from './question.ts';
 export type LessonQuestion = Question & { id: string; lesson: string };
 
 const questions = Object.entries({ ...matematyka, ...python }).flatMap(([lesson, asked]) =>
-  asked.map((one, place): LessonQuestion => ({ ...one, id: idOf(`question/${lesson}/${place}`), lesson })),
+  asked.map((one, index): LessonQuestion => ({ ...one, id: idOf(`question/${lesson}/${index}`), lesson })),
 );
 const byId = new Map(questions.map((one) => [one.id, one]));
 

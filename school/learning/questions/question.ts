@@ -15,7 +15,7 @@ export type Question = {
 type Why = Pick<Question, 'explanation'> & Partial<Question>;
 const why = (given: string | Why): Why => (typeof given === 'string' ? { explanation: given } : given);
 
-const optionsOf = (texts: string[]) => texts.map((text, place) => ({ id: 'abcdef'.charAt(place), text }));
+const optionsOf = (texts: string[]) => texts.map((text, index) => ({ id: 'abcdef'.charAt(index), text }));
 
 /** One of the options is right, counted from 0. */
 export const single = (prompt: string, texts: string[], right: number, more: string | Why): Question => ({

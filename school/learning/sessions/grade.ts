@@ -8,7 +8,7 @@ const withoutAccents = (text: string) => plain(text).normalize('NFD').replace(/\
 
 const lessOne = (text: string) => [
   text,
-  ...Array.from(text, (_, place) => text.slice(0, place) + text.slice(place + 1)),
+  ...Array.from(text, (_, index) => text.slice(0, index) + text.slice(index + 1)),
 ];
 
 /** One letter too many, missing, wrong or in its neighbour's place. */
@@ -23,7 +23,7 @@ function gradeText(given: string, accepted: string[]): AnswerVerdict {
 }
 
 const isSame = (given: readonly string[] = [], wanted: readonly string[] = []) =>
-  given.length === wanted.length && given.every((one, place) => one === wanted[place]);
+  given.length === wanted.length && given.every((one, index) => one === wanted[index]);
 
 const numberIn = (text = '') => (text.trim() ? Number(text.replace(',', '.').replace(/\s/g, '')) : NaN);
 

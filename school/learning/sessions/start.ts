@@ -22,7 +22,7 @@ const refuse = (code: string, detail?: string) => new Problem(409, code, detail 
 /** Every so many, so that a test has something of each of its lessons. */
 function spread(questions: LessonQuestion[], count: number): LessonQuestion[] {
   const step = Math.max(1, questions.length / count);
-  return Array.from({ length: Math.min(count, questions.length) }, (_, place) => questions[Math.floor(place * step)]!);
+  return Array.from({ length: Math.min(count, questions.length) }, (_, index) => questions[Math.floor(index * step)]!);
 }
 
 const questionsOfLessons = (courseId: string, lessonIds: string[]) =>

@@ -18,7 +18,7 @@ export function PersonCard<Item>({ title, query, emptyText, renderRow }: Props<I
       {isWaiting(query) && <Skeleton rows={2} />}
       {hasFailed(query) && <ErrorState compact onRetry={() => void query.refetch()} />}
       {items?.length === 0 && <Text tone="muted">{emptyText}</Text>}
-      {items?.map((item, place) => renderRow(item, place === items.length - 1))}
+      {items?.map((item, index) => renderRow(item, index === items.length - 1))}
     </Section>
   );
 }

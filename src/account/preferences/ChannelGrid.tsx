@@ -35,8 +35,8 @@ export function ChannelGrid({ preferences, failed, onChange }: Props) {
               {category}
             </Text>
             <View style={styles.channels}>
-              {offered.map(({ channel, label }, place) => {
-                const { flexBasis, minWidth } = COLUMNS[place % 2 === 0 ? 0 : 1];
+              {offered.map(({ channel, label }, index) => {
+                const { flexBasis, minWidth } = COLUMNS[index % 2 === 0 ? 0 : 1];
                 return (
                   <View key={channel} style={{ flexBasis, minWidth: minWidth * scale }}>
                     <Switch

@@ -6,8 +6,8 @@ type Answer = (request: HttpRequest) => Response | Promise<Response>;
 
 /** An event stream; a cut one breaks in place of ending. */
 const events = (seqs: number[], { last = 'delta', cut = false } = {}): Answer => {
-  const lines = seqs.map((seq, at) => {
-    const type = at === seqs.length - 1 ? last : 'delta';
+  const lines = seqs.map((seq, index) => {
+    const type = index === seqs.length - 1 ? last : 'delta';
     return new TextEncoder().encode(`id: ${seq}\ndata: ${JSON.stringify({ type, turnId: 't1' })}\n\ndata: {}\n\n`);
   });
   const body = new ReadableStream({

@@ -51,8 +51,8 @@ export function CodeLines({ code, language, marked, current }: CodeLinesProps) {
                 </Text>
                 <Text style={styles.code}>
                   {tokens.length === 0 && ' '}
-                  {tokens.map(({ kind, text }, place) => (
-                    <Text key={place} tone="inherit" style={[styles.code, { color: c[COLORS[kind]] }]}>
+                  {tokens.map(({ kind, text }, token) => (
+                    <Text key={token} tone="inherit" style={[styles.code, { color: c[COLORS[kind]] }]}>
                       {text}
                     </Text>
                   ))}

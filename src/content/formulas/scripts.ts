@@ -1,6 +1,7 @@
 // Small raised and lowered characters. Few exist: what has none stands in brackets.
 const PLAIN = Array.from('0123456789+-=()nixkm');
-const tableOf = (characters: string) => new Map(Array.from(characters, (character, i) => [PLAIN[i], character]));
+const tableOf = (characters: string) =>
+  new Map(Array.from(characters, (character, index) => [PLAIN[index], character]));
 
 const SCRIPTS = {
   '^': tableOf('⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾ⁿⁱˣᵏᵐ'),

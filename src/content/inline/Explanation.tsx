@@ -11,14 +11,14 @@ export function Explanation({ text, color }: { text: string; color?: string }) {
   const heading = [base, { fontFamily: font(700), color: c.textHi }];
   return (
     <View style={styles.lines}>
-      {blocks(text).map((line, place) =>
+      {blocks(text).map((line, index) =>
         line.kind === 'li' ? (
-          <View key={place} style={styles.item}>
+          <View key={index} style={styles.item}>
             <Text style={[base, { minWidth: line.n ? 18 : 10 }]}>{line.n ? `${line.n}.` : '•'}</Text>
             <RichText plainCode text={line.text} style={[base, styles.fill]} />
           </View>
         ) : (
-          <RichText key={place} plainCode text={line.text} style={line.kind === 'h' ? heading : base} />
+          <RichText key={index} plainCode text={line.text} style={line.kind === 'h' ? heading : base} />
         ),
       )}
     </View>

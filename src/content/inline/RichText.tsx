@@ -35,9 +35,9 @@ export function RichText({ text, mono, plainCode, note, onLink, codeFontSize, st
   const linkProps = ({ url }: InlineRun) => url && textLink(url, () => onLink?.(url));
   return (
     <Text {...rest} style={[mono && { fontFamily: MONO }, style]}>
-      {runs.map((run, place) =>
+      {runs.map((run, index) =>
         run.bold || run.italic || run.code || run.url ? (
-          <Span key={place} {...linkProps(run)} style={styleOf(run)}>
+          <Span key={index} {...linkProps(run)} style={styleOf(run)}>
             {run.text}
           </Span>
         ) : (

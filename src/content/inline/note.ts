@@ -106,8 +106,8 @@ export function inlineRuns(text: string | null | undefined): InlineRun[] {
       add(piece);
       continue;
     }
-    piece.forEach((part, i) => {
-      if (i > 0) {
+    piece.forEach((part, index) => {
+      if (index > 0) {
         mark++;
         // The last one of an odd number has no partner.
         if (mark === marks && marks % 2 === 1) add({ text: '**' });

@@ -87,9 +87,9 @@ const heading = (level: number, text: string): MarkdownBlock => ({ kind: 'headin
 /** Lines of one paragraph flow together, but for those that end with a backslash or two spaces. */
 const flow = (lines: readonly string[]) =>
   lines
-    .map((line, i) => {
+    .map((line, index) => {
       const text = line.replace(/\\$/, '').trim();
-      if (i === lines.length - 1) return text;
+      if (index === lines.length - 1) return text;
       return text + (line.endsWith('\\') || line.endsWith('  ') ? '\n' : ' ');
     })
     .join('');

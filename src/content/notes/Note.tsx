@@ -12,8 +12,8 @@ export function Note({ blocks }: { blocks: MarkdownBlock[] }) {
   const shown = useDeferredValue(blocks, blocks.slice(0, FIRST_BLOCKS));
   return (
     <View style={{ gap: space.md }}>
-      {shown.map((block, place) => (
-        <NoteBlock key={place} block={block} />
+      {shown.map((block, index) => (
+        <NoteBlock key={index} block={block} />
       ))}
     </View>
   );

@@ -35,9 +35,9 @@ export function NoteBlock({ block, depth = 0 }: NoteBlockProps) {
     case 'list':
       return (
         <View style={styles.blocks}>
-          {block.items.map((item, place) => (
-            <View key={place} style={[styles.item, depth > 0 && styles.nested]}>
-              <ItemMarker list={block} place={place} depth={depth} />
+          {block.items.map((item, index) => (
+            <View key={index} style={[styles.item, depth > 0 && styles.nested]}>
+              <ItemMarker list={block} place={index} depth={depth} />
               <View style={[styles.blocks, styles.content]}>{drawAll(item.blocks, depth + 1)}</View>
             </View>
           ))}
@@ -63,7 +63,7 @@ export function NoteBlock({ block, depth = 0 }: NoteBlockProps) {
 }
 
 const drawAll = (blocks: MarkdownBlock[], depth: number) =>
-  blocks.map((block, place) => <NoteBlock key={place} block={block} depth={depth} />);
+  blocks.map((block, index) => <NoteBlock key={index} block={block} depth={depth} />);
 
 const styles = StyleSheet.create({
   blocks: { gap: 6 },

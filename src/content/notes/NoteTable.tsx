@@ -47,8 +47,8 @@ export function NoteTable({ table: { header, align, rows } }: NoteTableProps) {
           <View style={[styles.row, { borderBottomWidth: 1, borderColor: c.border, backgroundColor: c.fill }]}>
             {drawRow(header, true)}
           </View>
-          {rows.map((cells, place) => (
-            <View key={place} style={[styles.row, place > 0 && { borderTopWidth: 1, borderColor: c.line }]}>
+          {rows.map((cells, index) => (
+            <View key={index} style={[styles.row, index > 0 && { borderTopWidth: 1, borderColor: c.line }]}>
               {drawRow(cells)}
             </View>
           ))}

@@ -24,10 +24,10 @@ const diagramList = ({ nodes = [], edges = [] }: DiagramScreen) => {
 
 const stepList = (steps: TraceStep[]) =>
   steps
-    .map(({ note = '', state = [] }, i) => {
+    .map(({ note = '', state = [] }, index) => {
       const values = state.map(({ name, value }) => `${escapeInline(name)} = ${escapeInline(value)}`);
       // A number alone would be no item, and the steps after it would count anew.
-      return `${i + 1}. ${[escapeInline(note), values.join('; ')].filter(Boolean).join(' — ') || '—'}`;
+      return `${index + 1}. ${[escapeInline(note), values.join('; ')].filter(Boolean).join(' — ') || '—'}`;
     })
     .join('\n');
 

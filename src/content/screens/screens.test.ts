@@ -19,8 +19,8 @@ describe('a body is checked', () => {
 
   test.each<[string, unknown[], string[]]>([
     ['without screens', [], ['screens required']],
-    ['with 12 screens', Array.from({ length: 12 }, (_, i) => text(`${i}`)), []],
-    ['with 13 screens', Array.from({ length: 13 }, (_, i) => text(`${i}`)), ['screens too_many']],
+    ['with 12 screens', Array.from({ length: 12 }, (_, index) => text(`${index}`)), []],
+    ['with 13 screens', Array.from({ length: 13 }, (_, index) => text(`${index}`)), ['screens too_many']],
     ['with a blank text', [text('a', ' \n')], ['screens/0/markdown required']],
     ['with a text of full length', [text('a', '🙂'.repeat(2000))], []],
     ['with a longer text', [text('a', 'a'.repeat(4001))], ['screens/0/markdown too_long']],

@@ -36,7 +36,7 @@ const needsText = (value: unknown, max: number, path: string) =>
 const outOfRange = (value: unknown, min: number, max: number, path: string) =>
   issue(!(Number.isInteger(value) && Number(value) >= min && Number(value) <= max), path, 'out_of_range');
 const unknownLines = (lines: readonly number[] | undefined, code: unknown, path: string) =>
-  listOf(lines).flatMap((line, i) => outOfRange(line, LIMITS.lineMin, linesOf(code), `${path}/${i}`));
+  listOf(lines).flatMap((line, index) => outOfRange(line, LIMITS.lineMin, linesOf(code), `${path}/${index}`));
 
 const codeIssues = ({ code, highlightLines, body }: CodeScreen, path: string) => [
   ...needsText(code, LIMITS.codeMax, `${path}/code`),
@@ -51,8 +51,8 @@ function diagramIssues({ nodes, edges, body }: DiagramScreen, path: string): Val
     ...issue(listOf(nodes).length > LIMITS.diagramNodesMax, `${path}/nodes`, 'too_many'),
     ...issue(listOf(edges).length > LIMITS.diagramEdgesMax, `${path}/edges`, 'too_many'),
     ...tooLong(body, LIMITS.markdownMax, `${path}/body`),
-    ...listOf(nodes).flatMap(({ id, label, row, col }, i) => {
-      const at = `${path}/nodes/${i}`;
+    ...listOf(nodes).flatMap(({ id, label, row, col }, index) => {
+      const at = `${path}/nodes/${index}`;
       const isTaken = ids.has(id);
       ids.add(id);
       return [
@@ -62,10 +62,10 @@ function diagramIssues({ nodes, edges, body }: DiagramScreen, path: string): Val
         ...issue(isTaken, `${at}/id`, 'duplicate_id'),
       ];
     }),
-    ...listOf(edges).flatMap(({ from, to, label }, i) => [
-      ...issue(!ids.has(from), `${path}/edges/${i}/from`, 'unknown_reference'),
-      ...issue(!ids.has(to), `${path}/edges/${i}/to`, 'unknown_reference'),
-      ...tooLong(label, LIMITS.edgeLabelMax, `${path}/edges/${i}/label`),
+    ...listOf(edges).flatMap(({ from, to, label }, index) => [
+      ...issue(!ids.has(from), `${path}/edges/${index}/from`, 'unknown_reference'),
+      ...issue(!ids.has(to), `${path}/edges/${index}/to`, 'unknown_reference'),
+      ...tooLong(label, LIMITS.edgeLabelMax, `${path}/edges/${index}/label`),
     ]),
   ];
 }
@@ -74,9 +74,9 @@ const traceIssues = ({ steps, code }: TraceScreen, path: string) => [
   ...issue(listOf(steps).length === 0, `${path}/steps`, 'required'),
   ...issue(listOf(steps).length > LIMITS.traceStepsMax, `${path}/steps`, 'too_many'),
   ...tooLong(code, LIMITS.codeMax, `${path}/code`),
-  ...listOf(steps).flatMap(({ note, lines }, i) => [
-    ...tooLong(note, LIMITS.traceNoteMax, `${path}/steps/${i}/note`),
-    ...unknownLines(lines, code, `${path}/steps/${i}/lines`),
+  ...listOf(steps).flatMap(({ note, lines }, index) => [
+    ...tooLong(note, LIMITS.traceNoteMax, `${path}/steps/${index}/note`),
+    ...unknownLines(lines, code, `${path}/steps/${index}/lines`),
   ]),
 ];
 
@@ -125,14 +125,14 @@ export function validateFragmentBody(body: FragmentBody): ValidationIssue[] {
   return [
     ...issue(screens.length < LIMITS.screensMin, 'screens', 'required'),
     ...issue(screens.length > LIMITS.screensMax, 'screens', 'too_many'),
-    ...screens.flatMap((screen, i) => {
+    ...screens.flatMap((screen, index) => {
       const isTaken = byId.has(screen.id);
       if (!isTaken) byId.set(screen.id, screen);
-      return [...issue(isTaken, `screens/${i}/id`, 'duplicate_id'), ...contentIssues(screen, `screens/${i}`)];
+      return [...issue(isTaken, `screens/${index}/id`, 'duplicate_id'), ...contentIssues(screen, `screens/${index}`)];
     }),
-    ...screens.flatMap(({ anchors }, i) =>
+    ...screens.flatMap(({ anchors }, index) =>
       listOf(anchors).flatMap((anchor, a) => {
-        const path = `screens/${i}/anchors/${a}`;
+        const path = `screens/${index}/anchors/${a}`;
         const isTaken = anchorIds.has(anchor.id);
         anchorIds.add(anchor.id);
         return [

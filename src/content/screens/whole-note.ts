@@ -14,7 +14,7 @@ export type NoteItem = { key: string } & (
 type TitledFragment = { title: string; body: FragmentBody };
 
 const toItems = (blocks: readonly MarkdownBlock[], key: string): NoteItem[] =>
-  blocks.map((block, place) => ({ kind: 'md', key: `${key}-${place}`, block }));
+  blocks.map((block, index) => ({ kind: 'md', key: `${key}-${index}`, block }));
 
 const blocksOf = (text: string, key: string) => toItems(markdownBlocks(text), key);
 
@@ -23,10 +23,10 @@ const textBelow = ({ caption = '', body = '' }: DiagramScreen) =>
 
 /** Diagrams stay drawings; everything else becomes text. */
 export const wholeNoteItems = (fragments: readonly TitledFragment[], withTitles = true): NoteItem[] =>
-  fragments.flatMap(({ title, body }, i) => [
-    ...(withTitles && title.trim() ? blocksOf(`## ${escapeInline(title)}`, `f${i}-title`) : []),
+  fragments.flatMap(({ title, body }, index) => [
+    ...(withTitles && title.trim() ? blocksOf(`## ${escapeInline(title)}`, `f${index}-title`) : []),
     ...(body.screens ?? []).flatMap((screen, j): NoteItem[] => {
-      const key = `f${i}-s${j}`;
+      const key = `f${index}-s${j}`;
       if (!isDiagramScreen(screen)) {
         const blocks = markdownBlocks(composeFragment({ screens: [screen] }));
         return toItems(j === 0 ? introBlocks(blocks, title) : blocks, key);

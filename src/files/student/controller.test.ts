@@ -60,7 +60,7 @@ test('a recording is deleted from the device once it was sent, or when it is ref
 
 test('a form that is full names what it left out, and leaves a recording to whoever made it', async () => {
   const form = open();
-  const names = Array.from({ length: 13 }, (_, at) => `${at + 1}.pdf`);
+  const names = Array.from({ length: 13 }, (_, index) => `${index + 1}.pdf`);
   await form.addPicked(names.map((name) => file(name)));
   expect(form.notice.get()?.text).toBe('11.pdf: możesz dodać najwyżej 10 plików. Pominięto jeszcze 2.');
   const voice = { uri: 'file:///1.m4a', durationSec: 5 };

@@ -32,8 +32,8 @@ export function useCourseClasses(courseId: string | null | undefined, enabled = 
 /** The AI summary of each class, as far as there is one. */
 export function useClassSummaries(classes: readonly ScheduledLesson[], enabled = true) {
   const reads = useQueries({ queries: classes.map(({ id }) => artifactsQuery({ sessionId: id }, enabled)) });
-  return classes.map((lesson, at) => {
-    const read = reads[at];
+  return classes.map((lesson, index) => {
+    const read = reads[index];
     return { lesson, ...pickStudentSummary(read?.data), isLoading: read !== undefined && isWaiting(read) };
   });
 }

@@ -5,8 +5,8 @@ import { HomeworkSection } from './HomeworkSection';
 import type { HomeworkItem, HomeworkState } from './types';
 
 const items = (...states: HomeworkState[]) =>
-  states.map((state, at) => ({
-    assignment: { id: String(at), title: `Zadanie ${at}`, submissionForm: 'TEXT', points: 5, dueAt: null },
+  states.map((state, index) => ({
+    assignment: { id: String(index), title: `Zadanie ${index}`, submissionForm: 'TEXT', points: 5, dueAt: null },
     submission: null,
     state,
   })) as HomeworkItem[];

@@ -31,11 +31,11 @@ export function HomeworkSection({ items, onOpen }: Props) {
             last={done.length === 0}
           />
         )}
-        {shown.map((item, place) => (
+        {shown.map((item, index) => (
           <HomeworkRow
             key={item.assignment.id}
             item={item}
-            last={place === shown.length - 1 && !folds}
+            last={index === shown.length - 1 && !folds}
             onOpen={onOpen}
           />
         ))}

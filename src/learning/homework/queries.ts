@@ -59,9 +59,9 @@ export function useOpenHomeworkByCourse(courseIds: readonly string[], enabled = 
   const submissions = useQueries({ queries: courseIds.map((id) => submissionsQuery(id, enabled)), combine: dataOf });
   const now = useNow();
   const open = new Map<string, number>();
-  courseIds.forEach((courseId, at) => {
-    const tasks = assignments[at];
-    const handIns = submissions[at];
+  courseIds.forEach((courseId, index) => {
+    const tasks = assignments[index];
+    const handIns = submissions[index];
     if (tasks && handIns) open.set(courseId, openHomework(homeworkItems(tasks, handIns, now)));
   });
   return open;

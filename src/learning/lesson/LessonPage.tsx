@@ -79,11 +79,11 @@ export function LessonPage({ page, courseId, lesson }: Props) {
         <Rise index={2} style={styles.section}>
           <SectionTitle title="Zadania domowe" count={tasks.length} />
           <Card kind="rows">
-            {tasks.map((item, place) => (
+            {tasks.map((item, index) => (
               <HomeworkRow
                 key={item.assignment.id}
                 item={item}
-                last={place === tasks.length - 1}
+                last={index === tasks.length - 1}
                 onOpen={({ assignment }) => homework.open(assignment.id)}
               />
             ))}

@@ -12,8 +12,8 @@ export function useLessonCourse(lessonId: string, requestedId: string | null) {
   const isUnsure = ids.length > 1 && !(requestedId && ids.includes(requestedId));
   const reads = useQueries({ queries: ids.map((id) => curriculumQuery(id, isUnsure)) });
   const curricula = new Map<string, Curriculum | null>();
-  ids.forEach((id, place) => {
-    const read = reads[place];
+  ids.forEach((id, index) => {
+    const read = reads[index];
     // One that failed to load has no say.
     if (read && hasFailed(read)) curricula.set(id, null);
     else if (read?.data !== undefined) curricula.set(id, read.data);

@@ -27,10 +27,10 @@ export function course(modules: Planned[][], kind: PathKind = {}, overview: Part
     id: 'c',
     courseId: 'c',
     version: 1,
-    modules: named.map((module, at) => ({
-      id: `${at}`,
-      title: `M${at}`,
-      position: at,
+    modules: named.map((module, index) => ({
+      id: `${index}`,
+      title: `M${index}`,
+      position: index,
       lessons: module.map((lesson, position) => ({
         type: 'LESSON',
         description: null,

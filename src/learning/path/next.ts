@@ -45,7 +45,7 @@ export function nextLessonId(path: LearningPath): string | null {
   if (!path.byClasses) return null;
   const nodes = nodesOf(path);
   const current = nodes.findIndex((node) => node.lessonId === path.currentLessonId);
-  return nodes.find((node, at) => current >= 0 && at > current && !isTest(node))?.lessonId ?? null;
+  return nodes.find((node, index) => current >= 0 && index > current && !isTest(node))?.lessonId ?? null;
 }
 
 /** The lessons from the current one to a later one, both included: what stands before a lesson that is still closed. */

@@ -67,19 +67,19 @@ export function pathRows(path: LearningPath, nextLessonId: string | null = null)
         done: nodes.filter((node) => node.classState === 'done').length,
         lessons: nodes.length,
       },
-      ...nodes.map((node, i): PathRow => {
-        const isLast = i === nodes.length - 1;
+      ...nodes.map((node, index): PathRow => {
+        const isLast = index === nodes.length - 1;
         return {
           type: 'node',
           key: `n-${node.lessonId}`,
           node,
-          x: nodeOffset(i),
-          prevX: i === 0 ? null : nodeOffset(i - 1),
-          nextX: isLast ? null : nodeOffset(i + 1),
+          x: nodeOffset(index),
+          prevX: index === 0 ? null : nodeOffset(index - 1),
+          nextX: isLast ? null : nodeOffset(index + 1),
           current: node.lessonId === path.currentLessonId,
           next: node.lessonId === nextLessonId && node.unlocked,
-          walkedIn: i > 0 && start + i <= walked,
-          walkedOut: !isLast && start + i + 1 <= walked,
+          walkedIn: index > 0 && start + index <= walked,
+          walkedOut: !isLast && start + index + 1 <= walked,
         };
       }),
     ];

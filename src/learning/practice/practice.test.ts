@@ -21,7 +21,7 @@ test.each([
 });
 
 test('the last row of the streak is this week', () => {
-  const days = Array.from({ length: 35 }, (_, place) => place === 0 || place === 34);
+  const days = Array.from({ length: 35 }, (_, index) => index === 0 || index === 34);
   const sunday = streakGrid(days, new Date(2026, 2, 8, 23)).flat();
   expect(sunday.map(({ value }) => value)).toEqual(days);
   expect(sunday.findIndex(({ today }) => today)).toBe(34);

@@ -29,8 +29,8 @@ export function StreakCalendar({ days }: { days: readonly boolean[] }) {
           </Text>
         ))}
       </View>
-      {streakGrid(days, useNow()).map((week, at) => (
-        <View key={at} style={styles.week}>
+      {streakGrid(days, useNow()).map((week, index) => (
+        <View key={index} style={styles.week}>
           {week.map((cell, day) => (
             <View key={WEEKDAYS[day]} style={[styles.column, styles.cell, colorsOf(c, cell)]} />
           ))}

@@ -40,8 +40,8 @@ export function TestStartSheet({ item, title, onClose, onConfirm }: TestStartShe
       }
     >
       {item &&
-        testConfirmLines(item.test, item.my, now).map((line, place) => (
-          <Line key={line.text} {...line} main={place < 3} />
+        testConfirmLines(item.test, item.my, now).map((line, index) => (
+          <Line key={line.text} {...line} main={index < 3} />
         ))}
     </Sheet>
   );

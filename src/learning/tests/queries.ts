@@ -40,8 +40,8 @@ export function useMyTests(courseId: string | null | undefined, enabled = true) 
     })),
     combine: shownOf,
   });
-  const items = tests.map((test, at): TestItem => {
-    const { my = null, failed = false, refetch } = states[at] ?? {};
+  const items = tests.map((test, index): TestItem => {
+    const { my = null, failed = false, refetch } = states[index] ?? {};
     return { test, my, failed, retry: () => void refetch?.() };
   });
   const read = readState(list);

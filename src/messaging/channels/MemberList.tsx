@@ -25,7 +25,7 @@ const part = (title: string, people: readonly ConversationMember[]): Row[] =>
     ? []
     : [
         { title: `${title} · ${people.length}` },
-        ...people.map((member, place) => ({ member, last: place === people.length - 1 })),
+        ...people.map((member, index) => ({ member, last: index === people.length - 1 })),
       ];
 
 /** Senders first, each part under its heading. */

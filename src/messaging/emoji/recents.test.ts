@@ -5,7 +5,7 @@ function recentsWith(stored: string | null) {
   const kept = { get: vi.fn(async () => stored), set: vi.fn(async (_key: string, _value: string) => {}) };
   return { ...createRecents(kept), kept, saved: () => JSON.parse(kept.set.mock.lastCall![1]) as string[] };
 }
-const many = Array.from({ length: 30 }, (_, i) => String(i));
+const many = Array.from({ length: 30 }, (_, index) => String(index));
 
 test.each([
   [JSON.stringify(many), many.slice(0, RECENTS_MAX)],

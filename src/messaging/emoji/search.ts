@@ -38,7 +38,7 @@ export function search(query: string, limit = 40): EmojiRecord[] {
   if (wanted === '') return [];
   const words = foldedWords();
   return emojiData()
-    .map((record, place) => ({ record, score: scoreOf(record, words[place]!, wanted) }))
+    .map((record, index) => ({ record, score: scoreOf(record, words[index]!, wanted) }))
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score)
     .slice(0, limit)

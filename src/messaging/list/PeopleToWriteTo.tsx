@@ -16,7 +16,7 @@ export function PeopleToWriteTo({ people, labelOf, conversation: { start, openin
   const { c } = useTheme();
   return (
     <View>
-      {people.map(({ id, name }, place) => (
+      {people.map(({ id, name }, index) => (
         <ListRow
           key={id}
           title={name}
@@ -26,7 +26,7 @@ export function PeopleToWriteTo({ people, labelOf, conversation: { start, openin
           chevron
           busy={id === openingId}
           disabled={openingId !== null}
-          last={place === people.length - 1}
+          last={index === people.length - 1}
           onPress={() => start(id)}
         />
       ))}

@@ -22,8 +22,8 @@ export const buildThreadRows = (
   myId: string | undefined,
   withSenders: boolean,
 ): ThreadRow[] =>
-  messages.map((message, place) => {
-    const before = messages[place - 1];
+  messages.map((message, index) => {
+    const before = messages[index - 1];
     const mine = isMine(message, myId);
     const dayStart = !before || !sameDay(before.sentAt, message.sentAt);
     const isSameWriter = before && (mine ? isMine(before, myId) : before.senderId === message.senderId);

@@ -38,8 +38,8 @@ function Burst({ colors, count = 44, origin = ABOVE_THE_MIDDLE }: Omit<ConfettiP
   }, [clock]);
   return (
     <View aria-hidden style={styles.overlay}>
-      {confettiPieces({ width, height, colors, count, origin }).map((piece, place) => (
-        <Paper key={place} piece={piece} clock={clock} height={height} />
+      {confettiPieces({ width, height, colors, count, origin }).map((piece, index) => (
+        <Paper key={index} piece={piece} clock={clock} height={height} />
       ))}
     </View>
   );

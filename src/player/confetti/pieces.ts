@@ -42,7 +42,7 @@ const SEED = 46;
 /** Every burst in one window looks the same. The order of the draws matters. */
 export function confettiPieces({ width, height, colors, count, origin }: Burst): Piece[] {
   const draw = randomFrom(SEED);
-  return Array.from({ length: count }, (_, place) => ({
+  return Array.from({ length: count }, (_, index) => ({
     x0: width * origin.x + (draw() - 0.5) * 40,
     y0: height * origin.y + (draw() - 0.5) * 20,
     vx: (draw() - 0.5) * Math.min(width, 700) * 1.1,
@@ -52,7 +52,7 @@ export function confettiPieces({ width, height, colors, count, origin }: Burst):
     w: 6 + 5 * draw(),
     h: 9 + 7 * draw(),
     round: draw() < 0.25,
-    color: colors[place % colors.length] ?? 'transparent',
+    color: colors[index % colors.length] ?? 'transparent',
     delay: 0.12 * draw(),
     spin: 2 + 4 * draw(),
   }));

@@ -24,13 +24,13 @@ export const Mastery = ({ mastery, titles }: MasteryProps) => (
       {[...mastery]
         .sort((a, b) => gainOf(b) - gainOf(a))
         .slice(0, LESSONS_SHOWN)
-        .map(({ lessonId, before, after }, place) => (
+        .map(({ lessonId, before, after }, index) => (
           <MasteryBar
             key={lessonId}
             title={titles.get(lessonId) ?? 'Lekcja'}
             before={before}
             after={after}
-            delay={600 + 150 * place}
+            delay={600 + 150 * index}
           />
         ))}
     </View>

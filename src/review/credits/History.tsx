@@ -18,7 +18,7 @@ export function History({ charges, total }: { charges: readonly CreditCharge[]; 
   return (
     <>
       {total !== undefined && <Text weight={600}>{`Razem: ${kr(total)}`}</Text>}
-      {charges.map((charge, place) => {
+      {charges.map((charge, index) => {
         const { title, detail, amount } = chargeLine(charge);
         return (
           <ListRow
@@ -26,7 +26,7 @@ export function History({ charges, total }: { charges: readonly CreditCharge[]; 
             title={dotted(title, detail)}
             subtitle={fmtDateTime(charge.occurredAt)}
             right={<Text tone={TONES[charge.status as keyof typeof TONES] ?? 'text'}>{amount}</Text>}
-            last={place === charges.length - 1}
+            last={index === charges.length - 1}
           />
         );
       })}

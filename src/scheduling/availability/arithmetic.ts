@@ -55,7 +55,7 @@ export const patternOf = (templates: readonly AvailabilityTemplate[]): DutyPatte
   new Map(WEEK.map((day) => [day, templateRanges(templates, day)]));
 
 const sameRanges = (a: MinuteRange[], b: MinuteRange[]) =>
-  a.length === b.length && a.every(({ from, to }, at) => from === b[at]?.from && to === b[at]?.to);
+  a.length === b.length && a.every(({ from, to }, index) => from === b[index]?.from && to === b[index]?.to);
 
 /** What must be written so that the stored hours equal the pattern. A changed day is written anew as a whole. */
 export function patternDiff(templates: readonly AvailabilityTemplate[], pattern: DutyPattern) {

@@ -5,7 +5,11 @@ import { briefParts, lessonSubject } from './rules';
 
 const brief = (fields: Partial<LessonBrief>): LessonBrief => ({ weakAreas: [], absentMissedTopics: [], ...fields });
 const topics = (count: number) =>
-  Array.from({ length: count }, (_, at) => ({ curriculumLessonId: `${at}`, title: `T${at}`, studentId: 's1' }));
+  Array.from({ length: count }, (_, index) => ({
+    curriculumLessonId: `${index}`,
+    title: `T${index}`,
+    studentId: 's1',
+  }));
 
 test('a brief with nothing to say is none', () => {
   const empty = { lastSummary: { text: '  ' }, homework: { toGrade: 0, missing: 0, submitted: 0 } };

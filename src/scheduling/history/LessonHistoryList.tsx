@@ -30,8 +30,8 @@ export function LessonHistoryList({ lessonId, enabled = true }: Props) {
   if (events.length === 0) return <Text variant="caption">Bez zmian od zaplanowania.</Text>;
   return (
     <View>
-      {events.map((event, place) => {
-        const isLast = place === events.length - 1;
+      {events.map((event, index) => {
+        const isLast = index === events.length - 1;
         return (
           <View key={event.id} accessible style={styles.event}>
             <View style={styles.track}>

@@ -52,7 +52,7 @@ export function groupTerms(
   recommended: readonly { startsAt: string }[],
   zone: string,
 ): TermGroups {
-  const places = new Map(recommended.map(({ startsAt }, place) => [Date.parse(startsAt), place]));
+  const places = new Map(recommended.map(({ startsAt }, index) => [Date.parse(startsAt), index]));
   const placeOf = ({ startsAt }: Term) => places.get(Date.parse(startsAt));
   const grouped = terms.map((term) => ({ ...term, recommended: placeOf(term) !== undefined }));
   const days = new Map<string, GroupedTerm[]>();

@@ -83,8 +83,8 @@ export function useLessonTopics(lessons: readonly ScheduledLesson[], enabled = t
     combine: dataOf,
   });
   const courses = new Set([
-    ...nextPairs.filter((_, at) => trees[at]?.nodes.length).map(({ courseId }) => courseId),
-    ...pastPairs.filter((_, at) => entries[at]?.length).map(({ courseId }) => courseId),
+    ...nextPairs.filter((_, index) => trees[index]?.nodes.length).map(({ courseId }) => courseId),
+    ...pastPairs.filter((_, index) => entries[index]?.length).map(({ courseId }) => courseId),
     ...linked.map(({ courseId }) => courseId ?? ''),
   ]);
   const curricula = useQueries({
@@ -96,7 +96,7 @@ export function useLessonTopics(lessons: readonly ScheduledLesson[], enabled = t
     linked,
     past,
     next,
-    trees: new Map(nextPairs.map((pair, at) => [pairKey(pair), trees[at]])),
+    trees: new Map(nextPairs.map((pair, index) => [pairKey(pair), trees[index]])),
     entries: entries.flatMap((some) => some ?? []),
     curricula,
   });

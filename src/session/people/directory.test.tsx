@@ -30,7 +30,7 @@ function inSession() {
 }
 
 test('names are asked for once each, 200 at a time', async () => {
-  const ids = Array.from({ length: 450 }, (_, at) => `id${at}`);
+  const ids = Array.from({ length: 450 }, (_, index) => `id${index}`);
   const entries = await fetchUserDirectory(['b', 'a', 'b', '', null, ...ids]);
   expect(entries.slice(0, 3)).toEqual([
     { id: 'b', fullName: 'Bartek Lis' },

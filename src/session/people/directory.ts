@@ -50,8 +50,8 @@ const distinct = (ids: readonly Id[]) => [...new Set(ids.filter((id): id is stri
 
 export async function fetchUserDirectory(ids: readonly Id[]): Promise<DirectoryEntry[]> {
   const wanted = distinct(ids);
-  const chunks = Array.from({ length: Math.ceil(wanted.length / IDS_PER_REQUEST) }, (_, at) =>
-    wanted.slice(at * IDS_PER_REQUEST, (at + 1) * IDS_PER_REQUEST),
+  const chunks = Array.from({ length: Math.ceil(wanted.length / IDS_PER_REQUEST) }, (_, index) =>
+    wanted.slice(index * IDS_PER_REQUEST, (index + 1) * IDS_PER_REQUEST),
   );
   const replies = await Promise.all(
     chunks.map((chunk) =>

@@ -46,11 +46,11 @@ export function FreedSlots({ slots, nameOf }: Props) {
 
   return (
     <HomeCard title="Wolne terminy">
-      {shown.map((slot, place) => {
+      {shown.map((slot, index) => {
         const { lessonId, state, candidate } = slot;
         const name = candidate?.studentName ?? nameOf(candidate?.studentId) ?? 'Uczeń';
         return (
-          <View key={lessonId} style={[styles.row, place > 0 && [styles.further, { borderTopColor: c.line }]]}>
+          <View key={lessonId} style={[styles.row, index > 0 && [styles.further, { borderTopColor: c.line }]]}>
             <Text weight={600}>{freedHeadline(slot)}</Text>
             <WithEnd
               room={130}

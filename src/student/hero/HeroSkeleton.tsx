@@ -14,8 +14,8 @@ export function HeroSkeleton() {
   const { c } = useTheme();
   return (
     <HeroCard label="Ładowanie">
-      {BARS.map((bar, place) => (
-        <View key={place} style={[styles.bar, bar, { backgroundColor: c.limeTint }]} />
+      {BARS.map((bar, index) => (
+        <View key={index} style={[styles.bar, bar, { backgroundColor: c.limeTint }]} />
       ))}
     </HeroCard>
   );

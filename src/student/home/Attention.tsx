@@ -34,7 +34,7 @@ export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
   if (items.length === 0) return null;
   return (
     <Card kind="rows">
-      {items.map(({ kind, count, title, subtitle }, place) => (
+      {items.map(({ kind, count, title, subtitle }, index) => (
         <ListRow
           key={kind}
           left={<IconTile icon={kind === 'proposals' ? 'inbox' : 'message'} tone="info" />}
@@ -42,7 +42,7 @@ export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
           subtitle={subtitle}
           right={<CountBadge count={count} size={22} />}
           chevron
-          last={place === items.length - 1}
+          last={index === items.length - 1}
           onPress={() => (kind === 'proposals' ? onOpenInbox() : router.dismissTo('/messages'))}
         />
       ))}

@@ -40,8 +40,8 @@ export function LastSummary({ lesson, summary: { text, label, tasks } }: Props) 
             <Text variant="label" upper tone="muted2">
               Do zrobienia
             </Text>
-            {tasks.slice(0, SHOWN_TASKS).map((task, place) => (
-              <Text key={place} variant="caption" numberOfLines={2}>{`•\u00a0${task}`}</Text>
+            {tasks.slice(0, SHOWN_TASKS).map((task, index) => (
+              <Text key={index} variant="caption" numberOfLines={2}>{`•\u00a0${task}`}</Text>
             ))}
             {more > 0 && <Text variant="caption" tone="muted">{`i ${more} więcej`}</Text>}
           </View>

@@ -40,7 +40,7 @@ export function NextLessons({ lessons, now, nameOf, onOpen }: Props) {
         />
       }
     >
-      {lessons.map((lesson, place) => {
+      {lessons.map((lesson, index) => {
         const { id, startsAt, endsAt, instructorId } = lesson;
         const change = changeLabel(lesson);
         return (
@@ -53,7 +53,7 @@ export function NextLessons({ lessons, now, nameOf, onOpen }: Props) {
             rightLabel={change ?? undefined}
             room={160}
             chevron
-            last={place === lessons.length - 1}
+            last={index === lessons.length - 1}
             onPress={() => onOpen(lesson)}
           />
         );

@@ -22,7 +22,7 @@ export function UpcomingLessons({ lessons, now, onOpen }: Props) {
     <View style={{ gap: space.sm }}>
       <SectionTitle title={`Kolejne terminy · ${plural(lessons.length, 'lekcja', 'lekcje', 'lekcji')}`} />
       <Card kind="rows">
-        {shown.map((lesson, place) => {
+        {shown.map((lesson, index) => {
           const { id, startsAt, endsAt, awaiting } = lesson;
           const change = awaiting ? 'prośba o termin' : CHANGE[studentProposalState(lesson)];
           return (
@@ -35,7 +35,7 @@ export function UpcomingLessons({ lessons, now, onOpen }: Props) {
               rightLabel={change ?? undefined}
               room={160}
               chevron
-              last={hidden === 0 && place === shown.length - 1}
+              last={hidden === 0 && index === shown.length - 1}
               onPress={() => onOpen(lesson)}
             />
           );

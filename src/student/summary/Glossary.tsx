@@ -23,8 +23,8 @@ export function Glossary({ entries }: { entries: readonly GlossaryEntry[] }) {
         <Icon name={isOpen ? 'chevronUp' : 'chevronDown'} color={c.muted3} />
       </Pressable>
       {isOpen &&
-        entries.map(([term, meaning], place) => (
-          <View key={place} style={styles.entry}>
+        entries.map(([term, meaning], index) => (
+          <View key={index} style={styles.entry}>
             <Text weight={600} style={styles.grow}>
               {term}
             </Text>

@@ -74,8 +74,8 @@ function Grouped({ markdown, outline }: { markdown: string; outline?: string }) 
                 {hint}
               </Text>
             </View>
-            {sections.map(({ heading, body }, place) => (
-              <View key={place} style={{ gap: space.xs }}>
+            {sections.map(({ heading, body }, index) => (
+              <View key={index} style={{ gap: space.xs }}>
                 {heading && heading !== title && <Text weight={600}>{heading}</Text>}
                 {body && <MarkdownLite compact text={body} />}
               </View>

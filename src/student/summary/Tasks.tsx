@@ -9,8 +9,8 @@ export function Tasks({ tasks }: { tasks: readonly string[] }) {
       <Text variant="label" upper tone="muted2" role="heading" aria-level={2}>
         Do zrobienia
       </Text>
-      {tasks.map((task, place) => (
-        <View key={place} style={styles.task}>
+      {tasks.map((task, index) => (
+        <View key={index} style={styles.task}>
           <View style={[styles.box, { borderColor: c.border2 }]} />
           <Text style={styles.text}>{task}</Text>
         </View>

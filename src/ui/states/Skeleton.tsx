@@ -8,9 +8,9 @@ export function Skeleton({ rows = 3, height = 56 }: { rows?: number; height?: nu
   return (
     <View accessible role="progressbar" aria-label="Ładowanie" aria-busy>
       <Pulse style={{ gap: space.sm }}>
-        {Array.from({ length: rows }, (_, place) => (
+        {Array.from({ length: rows }, (_, index) => (
           <View
-            key={place}
+            key={index}
             style={{
               height,
               // On a light page the fill alone can hardly be seen.
@@ -18,7 +18,7 @@ export function Skeleton({ rows = 3, height = 56 }: { rows?: number; height?: nu
               borderColor: c.line,
               borderRadius: radius.panel,
               backgroundColor: c.fill,
-              opacity: Math.max(0.1, 1 - 0.18 * place),
+              opacity: Math.max(0.1, 1 - 0.18 * index),
             }}
           />
         ))}

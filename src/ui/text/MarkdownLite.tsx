@@ -15,8 +15,8 @@ type MarkdownLiteProps = {
 export function MarkdownLite({ text = '', compact = false }: MarkdownLiteProps) {
   return (
     <View style={styles.column}>
-      {parseMarkdown(text).map((line, place) => (
-        <LineView key={place} line={line} compact={compact} first={place === 0} />
+      {parseMarkdown(text).map((line, index) => (
+        <LineView key={index} line={line} compact={compact} first={index === 0} />
       ))}
     </View>
   );
@@ -46,8 +46,8 @@ function LineView({ line, compact, first }: { line: Line; compact: boolean; firs
   if (line.kind === 'row') {
     return (
       <View style={[styles.row, { borderBottomColor: c.line }]}>
-        {line.cells.map((runs, place) => (
-          <Text key={place} weight={place === 0 ? 600 : 400} style={styles.fill}>
+        {line.cells.map((runs, index) => (
+          <Text key={index} weight={index === 0 ? 600 : 400} style={styles.fill}>
             <Runs runs={runs} />
           </Text>
         ))}
@@ -64,10 +64,10 @@ function LineView({ line, compact, first }: { line: Line; compact: boolean; firs
 function Runs({ runs }: { runs: Run[] }) {
   const { c } = useTheme();
   const code = { color: c.infoFg, fontFamily: MONO };
-  return runs.map(({ kind, text }, place) => {
+  return runs.map(({ kind, text }, index) => {
     if (kind === 'plain') return keepWords(text);
     return (
-      <Text key={place} weight={700} style={kind === 'code' && code}>
+      <Text key={index} weight={700} style={kind === 'code' && code}>
         {text}
       </Text>
     );

@@ -85,11 +85,11 @@ function withBars(children: ReactNode, color: string): ReactNode {
   const bar = { color: 'transparent', backgroundColor: color, borderRadius: 4 };
   return Children.map(children, (part) =>
     hasNameToCome(part)
-      ? part.split(NAMES_TO_COME).map((piece, place) =>
-          place % 2 === 0 ? (
+      ? part.split(NAMES_TO_COME).map((piece, index) =>
+          index % 2 === 0 ? (
             piece
           ) : (
-            <NativeText key={place} style={bar}>
+            <NativeText key={index} style={bar}>
               {piece}
             </NativeText>
           ),

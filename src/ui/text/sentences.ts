@@ -4,5 +4,5 @@ const ENDED = /[.!?…]”?$/;
 export const sentences = (...texts: (string | false | null | undefined)[]): string =>
   texts
     .filter((text): text is string => Boolean(text))
-    .map((text, place, { length }) => (place === length - 1 || ENDED.test(text) ? text : `${text}.`))
+    .map((text, index, { length }) => (index === length - 1 || ENDED.test(text) ? text : `${text}.`))
     .join(' ');

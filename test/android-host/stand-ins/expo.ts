@@ -28,7 +28,8 @@ const known: Record<string, object> = {
   },
   ExpoCrypto: {
     randomUUID: uuid,
-    getRandomValues: (array: Uint8Array) => array.forEach((_, i) => (array[i] = Math.floor(Math.random() * 256))),
+    getRandomValues: (array: Uint8Array) =>
+      array.forEach((_, index) => (array[index] = Math.floor(Math.random() * 256))),
     digestStringAsync: (algorithm: string, text: string, { encoding }: { encoding: string }) =>
       ask('digest', { algorithm, text, encoding }),
   },

@@ -60,7 +60,7 @@ const known = {
   createSerializableLEGACY: (fields: object) => packFields(fields),
   createSerializableTurboModuleLike: (fields: object) => packFields(fields),
   createSerializableMap: (keys: unknown[], values: unknown[]) =>
-    pack((world) => new world.Map(keys.map((key, i) => [open(key, world), open(values[i], world)]))),
+    pack((world) => new world.Map(keys.map((key, index) => [open(key, world), open(values[index], world)]))),
   createSerializableSet: (values: unknown[]) => pack((world) => new world.Set(values.map((one) => open(one, world)))),
   createSerializableError: (name: string, message: string) =>
     pack((world) => Object.assign(new world.Error(message), { name })),
@@ -94,7 +94,7 @@ const known = {
   scheduleOnUI: (worklets: Packed, args: Packed) =>
     later(() => {
       const all = open(args, there);
-      open(worklets, there).forEach((run: (...args: unknown[]) => void, i: number) => run(...all[i]));
+      open(worklets, there).forEach((run: (...args: unknown[]) => void, index: number) => run(...all[index]));
     }),
   scheduleOnRN: (run: object, args?: Packed) => later(() => open(run, here)(...(open(args, here) ?? []))),
   handlePromise: (settle: object, value: Packed) => later(() => open(settle, here)(open(value, here))),

@@ -10,12 +10,12 @@ const trace = { get: getApiTrace, subscribe: subscribeApiTrace };
 export function Calls() {
   const { apiBaseUrl } = useAuth();
   const calls = useStore(trace);
-  return calls.map(({ at, method, url, status, ms }, place) => (
+  return calls.map(({ at, method, url, status, ms }, index) => (
     <ListRow
       key={`${at} ${method} ${url}`}
       title={`${method} ${url.replace(apiBaseUrl, '')}`}
       subtitle={`${status} · ${ms} ms · ${fmtSeconds(at)}`}
-      last={place === calls.length - 1}
+      last={index === calls.length - 1}
     />
   ));
 }

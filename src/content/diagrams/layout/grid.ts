@@ -20,9 +20,9 @@ const sizesOf = (cells: readonly Cell[], place: 'column' | 'row', size: 'width' 
 
 function trackOf(sizes: number[], gaps: number[]): Track {
   let end = 0;
-  const starts = sizes.map((size, place) => {
+  const starts = sizes.map((size, index) => {
     const start = end;
-    end += size + (gaps[place] ?? 0);
+    end += size + (gaps[index] ?? 0);
     return start;
   });
   return { starts, sizes, gaps };

@@ -50,7 +50,7 @@ function placeLabels(arrows: readonly Arrow[], cells: readonly Cell[], arrow: nu
 /** No label lies over another one or over a node. */
 const isReadable = ({ nodes, edges }: DiagramLayout) => {
   const labels = edges.flatMap(({ labelBox }) => labelBox ?? []);
-  return labels.every((label, at) => ![...nodes, ...labels.slice(0, at)].some((box) => boxesOverlap(box, label)));
+  return labels.every((label, index) => ![...nodes, ...labels.slice(0, index)].some((box) => boxesOverlap(box, label)));
 };
 
 /** How much further apart columns and rows may move for labels: rows first, as there is always room below. */

@@ -32,8 +32,8 @@ export function TasksToPick({ tasks, lists, onBack, onPick }: Props) {
       {isEmpty && !lists.isError && !lists.isLoading && <Text tone="muted">Brak zadań.</Text>}
       {shown.length > 0 && (
         <Card kind="rows">
-          {shown.map((item, place) => (
-            <HomeworkRow key={item.assignment.id} item={item} last={place === shown.length - 1} onOpen={onPick} />
+          {shown.map((item, index) => (
+            <HomeworkRow key={item.assignment.id} item={item} last={index === shown.length - 1} onOpen={onPick} />
           ))}
         </Card>
       )}

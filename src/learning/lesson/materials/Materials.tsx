@@ -75,12 +75,12 @@ export function Materials({ lessonId, courseId, lesson }: Props) {
       )}
       {rows.length > 0 && (
         <Card kind="rows">
-          {rows.map((row, place) => (
+          {rows.map((row, index) => (
             <MaterialLine
               key={row.id}
               row={row}
               isBusy={openingId === row.id}
-              last={place === rows.length - 1}
+              last={index === rows.length - 1}
               onOpen={() => void open(row)}
             />
           ))}

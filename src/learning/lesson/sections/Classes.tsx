@@ -36,8 +36,8 @@ export function Classes({ classes, count, summaries, isDone }: Props) {
       {count === 0 && !classes.isLoading && !classes.isError && <Text tone="muted">{none}</Text>}
       {summaries.length > 0 && (
         <Card kind="rows">
-          {summaries.map((summary, place) => (
-            <ClassLine key={summary.lesson.id} {...summary} last={place === summaries.length - 1} />
+          {summaries.map((summary, index) => (
+            <ClassLine key={summary.lesson.id} {...summary} last={index === summaries.length - 1} />
           ))}
         </Card>
       )}

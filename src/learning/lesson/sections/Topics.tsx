@@ -13,11 +13,11 @@ export function Topics({ topics, isUnlocked }: Props) {
     <View style={{ gap: space.sm }}>
       <SectionTitle title="Tematy lekcji" count={topics.length} />
       <Card kind="panel" style={{ gap: space.md }}>
-        {inOrder.map(({ id, title }, place) => (
+        {inOrder.map(({ id, title }, index) => (
           <View key={id} style={styles.row}>
             <View style={[styles.number, { backgroundColor: c.fill }]}>
               <Text variant="label" tone="muted">
-                {place + 1}
+                {index + 1}
               </Text>
             </View>
             <Text tone={isUnlocked ? 'text' : 'muted'} style={styles.title}>

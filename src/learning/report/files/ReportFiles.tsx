@@ -21,14 +21,14 @@ export function ReportFiles({ reportId, attachmentIds, large = false }: Props) {
   return (
     <View style={{ gap: large ? space.md : space.xs }}>
       <View style={large ? styles.column : styles.tiles}>
-        {attachmentIds.map((id, place) => (
+        {attachmentIds.map((id, index) => (
           <File
             key={id}
             url={reportFileUrl(reportId, id)}
-            place={place + 1}
+            place={index + 1}
             isOpening={openingId === id}
             isBusy={openingId !== null}
-            onOpen={(isVoice) => void open(openableReportFile(reportId, id, place, isVoice))}
+            onOpen={(isVoice) => void open(openableReportFile(reportId, id, index, isVoice))}
           />
         ))}
       </View>

@@ -57,13 +57,13 @@ const People = ({ title, people, empty, now }: PeopleProps) => (
       </Text>
     )}
     <View>
-      {people.map(({ userId, displayName, readAt }, place) => (
+      {people.map(({ userId, displayName, readAt }, index) => (
         <ListRow
           key={userId}
           title={displayName ?? 'Bez nazwy'}
           subtitle={readAt && dayAndTime(readAt, now)}
           left={<NameAvatar name={displayName} size={32} />}
-          last={place === people.length - 1}
+          last={index === people.length - 1}
         />
       ))}
     </View>

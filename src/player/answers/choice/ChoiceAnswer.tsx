@@ -20,7 +20,7 @@ export function ChoiceAnswer({ item, response, onChange, result, frozen }: Answe
 
   return (
     <View role={isMulti ? undefined : 'radiogroup'} style={styles.list}>
-      {options.map(({ id, text }, place) => {
+      {options.map(({ id, text }, index) => {
         const isChosen = isMulti ? (optionIds ?? []).includes(id) : id === optionId;
         return (
           <Option
@@ -31,7 +31,7 @@ export function ChoiceAnswer({ item, response, onChange, result, frozen }: Answe
             isMulti={isMulti}
             isChosen={isChosen}
             state={tileState(isChosen, result !== null, right?.includes(id))}
-            hint={`Opcja ${place + 1} z ${options.length}`}
+            hint={`Opcja ${index + 1} z ${options.length}`}
             disabled={frozen || result !== null}
             onPick={isMulti ? toggle : pickOne}
           />

@@ -13,16 +13,16 @@ export function GapText({ text, isCode, drawGap }: GapTextProps) {
   if (!isCode) {
     return (
       <View style={styles.prose}>
-        {gapLines(withMath(text), false).map((line, place) => (
-          <ProseLine key={place} line={line} drawGap={drawGap} />
+        {gapLines(withMath(text), false).map((line, index) => (
+          <ProseLine key={index} line={line} drawGap={drawGap} />
         ))}
       </View>
     );
   }
   return (
     <CodeFrame>
-      {gapLines(text, true).map((line, place) => (
-        <CodeLine key={place} line={line} drawGap={drawGap} />
+      {gapLines(text, true).map((line, index) => (
+        <CodeLine key={index} line={line} drawGap={drawGap} />
       ))}
     </CodeFrame>
   );

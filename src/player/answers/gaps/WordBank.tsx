@@ -34,12 +34,12 @@ export function WordBank({ words, values, target, isCode, graded, disabled, onPi
         </Text>
       )}
       <View style={styles.words}>
-        {words.map((word, place) => {
+        {words.map((word, index) => {
           const text = <Text style={[WORD, isCode && { fontFamily: MONO }]}>{isCode ? word : withMath(word)}</Text>;
-          return used[place] ? (
-            <Ghost key={place}>{text}</Ghost>
+          return used[index] ? (
+            <Ghost key={index}>{text}</Ghost>
           ) : (
-            <Animated.View key={place} entering={zoom}>
+            <Animated.View key={index} entering={zoom}>
               <Tile
                 state="idle"
                 label={word}

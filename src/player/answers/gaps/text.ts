@@ -22,8 +22,8 @@ const gapIn = (piece: string) => ({ kind: 'gap' as const, index: Number(piece.sl
 
 /** Code keeps its own spaces, so its pieces stand side by side. */
 function codeLine(line: string): GapLine {
-  const segments = piecesOf(line.replace(/^[ \t]+/, '')).map((piece, place): GapSegment =>
-    GAP.test(piece) ? { ...gapIn(piece), glue: place > 0 } : { kind: 'text', text: piece, glue: true },
+  const segments = piecesOf(line.replace(/^[ \t]+/, '')).map((piece, index): GapSegment =>
+    GAP.test(piece) ? { ...gapIn(piece), glue: index > 0 } : { kind: 'text', text: piece, glue: true },
   );
   return { indent: indentOf(line), segments };
 }

@@ -3,7 +3,7 @@ export const gapValues = (values: readonly string[] | undefined, count: number):
   Array.from({ length: count }, (_, gap) => values?.[gap] ?? '');
 
 const withValue = (values: readonly string[], gap: number, value: string) =>
-  values.map((old, place) => (place === gap ? value : old));
+  values.map((old, index) => (index === gap ? value : old));
 
 /** Puts a word into the chosen gap, or into the first empty one. */
 export function fillGap(values: readonly string[], word: string, target: number | null = null): string[] {

@@ -40,8 +40,13 @@ export function MatchAnswer({ item, response, onChange, result, frozen }: Answer
       <View style={styles.columns}>
         {SIDES.map((side) => (
           <View key={side} style={styles.column}>
-            {cells[side].map((cell, place) => (
-              <Cell key={place} cell={cell} disabled={frozen || result !== null} onTap={() => tap({ side, place })} />
+            {cells[side].map((cell, index) => (
+              <Cell
+                key={index}
+                cell={cell}
+                disabled={frozen || result !== null}
+                onTap={() => tap({ side, place: index })}
+              />
             ))}
           </View>
         ))}

@@ -26,9 +26,9 @@ export function matchCells(view: ItemView, { pairs, pick, graded, correct }: Sho
     return partnerOf(known, left) === partnerOf(pairs, left) ? 'correct' : 'wrong';
   };
   const cells = (side: Side, texts: readonly string[], partners: readonly (string | null)[]) =>
-    texts.map((text, place): MatchCell => {
-      const left = partners[place] ?? null;
-      const state = stateOf(side, place, left);
+    texts.map((text, index): MatchCell => {
+      const left = partners[index] ?? null;
+      const state = stateOf(side, index, left);
       const fix = side === 'left' && state === 'wrong' && known ? partnerOf(known, text) : null;
       return { text, state, pair: left === null ? -1 : pairIndex(lefts, pairs, left), fix };
     });

@@ -56,29 +56,29 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
               : 'Stukaj wiersze poniżej po kolei. Stuknięcie ułożonego zdejmuje go.'}
           </Text>
         )}
-        {placed.map((text, place) => (
-          <Animated.View key={`${place} ${text}`} entering={fade} layout={glide}>
+        {placed.map((text, index) => (
+          <Animated.View key={`${index} ${text}`} entering={fade} layout={glide}>
             <Piece
               {...shared}
               text={text}
-              number={isWords ? undefined : place + 1}
-              state={tileState(true, isGraded, right && right[place] === text)}
+              number={isWords ? undefined : index + 1}
+              state={tileState(true, isGraded, right && right[index] === text)}
               hint="Stuknij, żeby zdjąć"
               group={`${id} placed`}
-              onPress={() => takeBack(place)}
+              onPress={() => takeBack(index)}
             />
           </Animated.View>
         ))}
       </View>
       <View style={[layout, isWords && styles.centred]}>
-        {pool.map((text, place) => {
-          if (used[place] && !isWords) return null;
-          return used[place] ? (
-            <Ghost key={place}>
+        {pool.map((text, index) => {
+          if (used[index] && !isWords) return null;
+          return used[index] ? (
+            <Ghost key={index}>
               <TileText text={text} state="idle" style={WORD} />
             </Ghost>
           ) : (
-            <Animated.View key={place} entering={zoom} layout={glide}>
+            <Animated.View key={index} entering={zoom} layout={glide}>
               <Piece
                 {...shared}
                 text={text}

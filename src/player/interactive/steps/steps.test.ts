@@ -21,7 +21,7 @@ const item = (position: number, role: ItemRole | undefined, fragmentId: string, 
   ({ position, role, fragmentId, ...(isAnswered && { answer: { result: 'WRONG' } }) }) as SessionItem;
 
 const session = (statuses: FragmentStatus[], items: SessionItem[] = [], status = 'IN_PROGRESS') => {
-  const fragments = statuses.map((one, place) => ({ fragmentId: 'abc'.charAt(place), status: one }));
+  const fragments = statuses.map((one, index) => ({ fragmentId: 'abc'.charAt(index), status: one }));
   return { status, items, interactive: { fragments } } as PracticeSession;
 };
 const screens = (fragmentId: string): PlayerStep => ({ kind: 'SCREENS', fragmentId, screenIndex: 0 });
@@ -150,7 +150,7 @@ test('what is done, and what is remembered least', () => {
   const given = session(['PASSED', 'SCREENS_DONE'], [item(0, 'CHECK', 'a', true), item(1, 'CHECK', 'a')]);
   expect(answeredShare(given)).toBe(2 / 4);
   expect(answeredShare(session([]))).toBe(0);
-  const remembered = [undefined, 0.4, 0.4].map((retrievability, place) => ({ fragmentId: `${place}`, retrievability }));
+  const remembered = [undefined, 0.4, 0.4].map((retrievability, index) => ({ fragmentId: `${index}`, retrievability }));
   expect(weakestFragmentId({ interactive: { fragments: remembered } } as PracticeSession)).toBe('1');
   expect(weakestFragmentId(session([]))).toBeNull();
 });

@@ -45,7 +45,7 @@ export const ordinalOf = (items: readonly SessionItem[], position: number | null
   inOrder(items).findIndex((item) => item.position === position) + 1;
 
 export const testNav = ({ items, results, seen, current }: Part<'items' | 'results' | 'seen' | 'current'>) =>
-  inOrder(items).map(({ position }, place): NavCell => {
+  inOrder(items).map(({ position }, index): NavCell => {
     const state = results[position] ? 'answered' : seen.includes(position) ? 'skipped' : 'todo';
-    return { position, n: place + 1, state: position === current ? 'current' : state };
+    return { position, n: index + 1, state: position === current ? 'current' : state };
   });

@@ -11,9 +11,9 @@ export function ReadySuggestion({ suggestion, onInsert, onDismiss }: Props) {
   return (
     <View style={{ gap: space.sm }}>
       {points != null && <Text variant="title" tone="hi">{`${points} / ${maxPoints} pkt`}</Text>}
-      {checks.map(({ met, criterion, note }, place) => (
+      {checks.map(({ met, criterion, note }, index) => (
         <Text
-          key={place}
+          key={index}
           variant="caption"
           tone={met ? 'text2' : 'warn'}
           aria-label={`${met ? 'Spełnione' : 'Niespełnione'}: ${sentences(criterion, note)}`}

@@ -23,9 +23,9 @@ export function DutyTab({ duty: { pattern, day, setDay, edit }, lessons }: Props
       </Text>
       <DayPicker pattern={pattern} day={day} onDay={setDay} />
       <Labeled label={DAY_LABELS[day] ?? ''} hint={dutyHint(minutesOpen(blocks))}>
-        {blocks.map((block, place) => (
+        {blocks.map((block, index) => (
           <DutyBlock
-            key={place}
+            key={index}
             block={block}
             lessonMinutes={lessons.defaultLessonDurationMinutes}
             breakMinutes={lessons.breakMinutes}

@@ -9,7 +9,7 @@ export function PlannedTimeOff({ timeOff: { planned, busy, remove } }: { timeOff
   if (planned.length === 0) return null;
   return (
     <Labeled label="Zaplanowane wolne">
-      {planned.map((period, place) => (
+      {planned.map((period, index) => (
         <ListRow
           key={period.id}
           title={`${fmtDayShort(period.startsAt)} → ${fmtDayShort(Date.parse(period.endsAt) - 1)}`}
@@ -24,7 +24,7 @@ export function PlannedTimeOff({ timeOff: { planned, busy, remove } }: { timeOff
               onPress={() => remove(period)}
             />
           }
-          last={place === planned.length - 1}
+          last={index === planned.length - 1}
         />
       ))}
     </Labeled>

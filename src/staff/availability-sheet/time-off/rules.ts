@@ -43,7 +43,7 @@ export const withFirstDay = ({ to }: Days, picked: Date) => daysFrom(startOfDay(
 export const withLastDay = ({ from }: Days, picked: Date) => daysFrom(from, startOfDay(picked));
 
 export function periodsOf({ from, to, isWholeDays, hours }: TimeOffForm): Term[] {
-  const days = Array.from({ length: daysBetween(from, to) + 1 }, (_, place) => addDays(from, place));
+  const days = Array.from({ length: daysBetween(from, to) + 1 }, (_, index) => addDays(from, index));
   return timeOffPeriods({ days, hours: isWholeDays ? undefined : hours });
 }
 

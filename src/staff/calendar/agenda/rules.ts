@@ -18,11 +18,11 @@ export const agendaRows = (days: readonly Date[], lessons: readonly ScheduledLes
     if (held.length === 0) return [];
     return [
       { kind: 'day', day, count: held.length },
-      ...held.map((lesson, at) => ({
+      ...held.map((lesson, index) => ({
         kind: 'lesson' as const,
         lesson,
-        isFirst: at === 0,
-        isLast: at === held.length - 1,
+        isFirst: index === 0,
+        isLast: index === held.length - 1,
       })),
     ];
   });

@@ -46,12 +46,12 @@ export function ToMarkList({ items, total, next, nameOf, titleOf, onOpen, onAtte
         canSelectAll && <Button label="Zaznacz wszystkie" variant="ghost" size="sm" onPress={marking.selectAll} />
       }
     >
-      {shown.map(({ lesson, attendanceRequired }, place) => (
+      {shown.map(({ lesson, attendanceRequired }, index) => (
         <ToMarkRow
           key={lesson.id}
           lesson={lesson}
           label={labelOf(lesson)}
-          isFirst={place === 0}
+          isFirst={index === 0}
           isSelected={selected.has(lesson.id)}
           onToggle={() => marking.toggle(lesson.id)}
           onOpen={() => onOpen(lesson)}
