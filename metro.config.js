@@ -4,12 +4,13 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// The app's settings and the kit's index are compiled into other files, which the bundler's cache doesn't take into
-// account by itself. What stands in the file of its own name, such as Button, is found without the index; and where the
-// project lies changes nothing, so all checkouts on a machine share the cache.
+// The app's settings, the kit's index and what reads it are compiled into other files, which the bundler's cache doesn't
+// take into account by itself. What stands in the file of its own name, such as Button, is found without the index; and
+// where the project lies changes nothing, so all checkouts on a machine share the cache.
 const { _internal, ...app } = getConfig(__dirname, { skipSDKVersionRequirement: true }).exp;
 const index = readFileSync(`${__dirname}/src/ui/index.ts`, 'utf8');
-config.cacheVersion = JSON.stringify([app, index.replace(/^export \{ (\w+)[^}]*\} from '\.\/\1';\n/gm, '')]);
+const imports = readFileSync(`${__dirname}/scripts/kit-imports.cjs`, 'utf8');
+config.cacheVersion = JSON.stringify([app, imports, index.replace(/^export \{ (\w+)[^}]*\} from '\.\/\1';\n/gm, '')]);
 
 // A file is read once something of it is used, not with the first one that names it: the start needs less than half of
 // them. What must run at a fixed time is imported for that alone (`import './it'`), which still happens at once. The tabs'

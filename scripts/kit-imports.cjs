@@ -4,10 +4,13 @@ const { readFileSync } = require('node:fs');
 const path = require('node:path');
 
 const kit = path.join(__dirname, '../src/ui');
+const index = path.join(kit, 'index.ts');
+const placeOf = (name, importer) =>
+  name.startsWith('#/') ? path.join(kit, '..', name.slice(2)) : path.resolve(path.dirname(importer), name);
 const readHomes = () =>
   new Map(
-    [...readFileSync(path.join(kit, 'index.ts'), 'utf8').matchAll(/export \{([^}]+)\} from '([^']+)'/g)].flatMap(
-      ([, names, file]) => names.split(',').map((name) => [name.trim().replace('type ', ''), path.resolve(kit, file)]),
+    [...readFileSync(index, 'utf8').matchAll(/export \{([^}]+)\} from '([^']+)'/g)].flatMap(([, names, file]) =>
+      names.split(',').map((name) => [name.trim().replace('type ', ''), placeOf(file, index)]),
     ),
   );
 let homes = readHomes();
@@ -22,7 +25,7 @@ module.exports = ({ types: t }) => ({
   visitor: {
     ImportDeclaration(declaration, { filename }) {
       const { specifiers, source, importKind } = declaration.node;
-      if (importKind === 'type' || !filename || path.resolve(path.dirname(filename), source.value) !== kit) return;
+      if (importKind === 'type' || !filename || placeOf(source.value, filename) !== kit) return;
       declaration.replaceWithMultiple(
         specifiers.map((specifier) =>
           t.importDeclaration(
