@@ -8,6 +8,7 @@ const done = vi.hoisted(() => [] as string[]);
 const note = vi.hoisted(() => (step: string) => async () => void done.push(step));
 vi.mock('#/api/unsent', () => ({ unsent: { restore: note('take up unsent work') } }));
 vi.mock('#/messaging/outbox/outbox', () => ({ hydrateOutbox: note('take up the outbox') }));
+vi.mock('#/platform/tab-code', () => ({ readAhead: () => {} }));
 vi.mock('#/session/push', () => ({
   ensurePushRegistration: note('register for push'),
   giveUpOldAddress: note('give up the old address'),
