@@ -1,4 +1,5 @@
 // A message is written by thumb: emoji, files, and what stands in their way.
+
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { expect, test } from './fixtures.ts';

@@ -1,4 +1,5 @@
 // One day at the school, as a teacher and his student live it side by side. Nobody reloads anything.
+
 import type { Browser, Page } from '@playwright/test';
 import type { AccountName } from '../school/people/people.ts';
 import type { School } from '../school/school.ts';

@@ -1,4 +1,5 @@
 // The second of two quick taps lands on whatever has come to the place of what the first one pressed.
+
 import type { Locator, Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { lessonOf } from '../school/learning/lessons.ts';

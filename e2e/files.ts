@@ -1,4 +1,5 @@
 // What tests hand over as files.
+
 import type { Locator, Page } from '@playwright/test';
 import { paper } from '../school/learning/paper.ts';
 

@@ -1,4 +1,5 @@
 // What every browser test starts from: the app as it was built, and a demo school that no other test touches.
+
 import { expect, test as base, type Browser, type Page } from '@playwright/test';
 import type { AccountName } from '../school/people/people.ts';
 import { startSchool, type School } from '../school/school.ts';

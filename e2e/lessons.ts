@@ -1,4 +1,5 @@
 // What tests do with one lesson.
+
 import type { Locator, Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { expect, fieldsOf } from './fixtures.ts';

@@ -1,4 +1,5 @@
 // What people do in the composer of a conversation.
+
 import type { Page } from '@playwright/test';
 import { chooseFiles, type File } from './files.ts';
 

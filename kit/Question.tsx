@@ -1,4 +1,5 @@
 // A question as the players show it, but graded here: an answer is right if it is the sample's.
+
 import { useState } from 'react';
 import type { AnswerVerdict, QuestionResponse } from '#/learning/sessions/types';
 import { QuestionView } from '#/player/card/QuestionView';

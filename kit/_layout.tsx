@@ -1,4 +1,5 @@
 // A page outside the app, for the people who work on it: every part of the kit with its states.
+
 import { QueryClientProvider } from '@tanstack/react-query';
 import { Slot } from 'expo-router';
 import { SafeAreaProvider } from 'react-native-safe-area-context';

@@ -1,4 +1,5 @@
 // Diagrams as authors draw them, and some that nobody should.
+
 import type { DiagramScreen } from '#/content/screens/types';
 
 type Node = [id: string, row: number, col: number, label: string, tone?: string];

@@ -1,4 +1,5 @@
 // Both themes side by side. Each stands in a window of its own, so that the parts see the chosen width.
+
 import { useState } from 'react';
 import { View } from 'react-native';
 import { Button } from '#/ui';

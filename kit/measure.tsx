@@ -1,4 +1,5 @@
 // What `npm run measure` times: a press stands for the reply of the service, from which something is drawn.
+
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';

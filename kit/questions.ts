@@ -1,4 +1,5 @@
 // A question of every type, with what makes its answer right.
+
 import type { CorrectAnswer, ItemView, QuestionResponse, QuestionType, SessionItem } from '#/learning/sessions/types';
 
 export type Sample = {

@@ -1,4 +1,5 @@
 // node school/main.ts [--port 4300] [--web dist] [--app http://…] [--controls] [--sign-ins FILE]
+
 import { parseArgs } from 'node:util';
 import { accounts, type AccountName } from './people/people.ts';
 import { startSchool } from './school.ts';

@@ -1,4 +1,5 @@
 // The app's own client against the school, so that the two agree on the protocol.
+
 import { afterAll, afterEach, expect, test } from 'vitest';
 import {
   fetchAssistantSettings,

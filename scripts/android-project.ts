@@ -1,4 +1,5 @@
 // What the Android project needs beside what the packages write into it.
+
 import { copyFile, mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { AndroidConfig, withAndroidManifest, withDangerousMod, type ConfigPlugin } from 'expo/config-plugins';

@@ -1,4 +1,5 @@
 // npm run dev: the app rebuilt at each change, beside a demo school that starts anew with its own changes.
+
 import { mkdirSync } from 'node:fs';
 import { freePort, install, start } from './tools.mjs';
 

@@ -1,4 +1,5 @@
 // node scripts/draw-icons.mjs: draws the app's icons from the logo's mark, after a change of src/ui/icons/Logo.tsx.
+
 import { findChromium } from './tools.mjs';
 
 const BACKGROUND = '#0c0d11';

@@ -1,4 +1,5 @@
 // npm run e2e [-- calendar]: the browser tests, or those of some files, against the app as it is now.
+
 import { install, prepareBrowserTests, start } from './tools.mjs';
 
 await install();

@@ -1,5 +1,6 @@
-import { writeFileSync } from 'node:fs';
 // node scripts/emoji-data.mjs: writes the emoji of the messages' emoji panel, after an update of emojibase-data.
+
+import { writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 
 const require = createRequire(import.meta.url);

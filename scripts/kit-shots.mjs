@@ -1,5 +1,6 @@
 // node scripts/kit-shots.mjs [section…]: pictures of the kit page, or of some of its sections, at each window class
 // and in both themes, in dist-kit/shots.
+
 import { buildWeb, findChromium, startSchool } from './tools.mjs';
 
 const sections = process.argv.slice(2);

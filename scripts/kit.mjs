@@ -1,4 +1,5 @@
 // npm run kit: every part of the kit with its states, in both themes side by side, rebuilt at each change.
+
 import { freePort, install, start } from './tools.mjs';
 
 await install();

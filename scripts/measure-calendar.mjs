@@ -1,4 +1,5 @@
 // How the calendar takes a week of 500 lessons on a slow tablet.
+
 import { LOOK_MS } from './tools.mjs';
 
 const LESSONS = 500;

@@ -1,4 +1,5 @@
 // How long somebody waits for the other's face: the way of a call from the press on "join" to the first picture.
+
 import { idOf } from '../school/base/ids.ts';
 
 const RUNS = 5;

@@ -1,4 +1,5 @@
 // How a slow phone takes a conversation of a thousand messages.
+
 import { LOOK_MS } from './tools.mjs';
 
 const MESSAGES = 1000;

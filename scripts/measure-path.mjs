@@ -1,4 +1,5 @@
 // How a slow phone takes a course of a whole school year.
+
 import { LOOK_MS } from './tools.mjs';
 
 const LESSONS = 120;

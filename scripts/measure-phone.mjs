@@ -1,4 +1,5 @@
 // How the Android bundle starts, beside that of a blank app: from its first line to its first words, in Node's engine.
+
 import { startPhone } from '../test/android-host/phone.ts';
 
 const RUNS = 15;

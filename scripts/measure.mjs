@@ -1,4 +1,5 @@
 // npm run measure: sizes and speeds, in one run on one machine. Nothing fails here; the table is what we steer by.
+
 import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';

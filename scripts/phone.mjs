@@ -1,4 +1,5 @@
 // npm run phone [-- calendar]: what people do in the Android app as it is now, or what some files have of it.
+
 import { buildPhone, install, start } from './tools.mjs';
 
 await install();

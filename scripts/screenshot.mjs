@@ -1,4 +1,5 @@
 // node scripts/screenshot.mjs: the picture in the README, taken of the app as it is, on a Wednesday afternoon.
+
 import { buildWeb, findChromium, install, startSchool } from './tools.mjs';
 
 const AFTERNOON = '2027-01-13T14:20:00+01:00';

@@ -1,4 +1,5 @@
 // npm start: everything from a fresh checkout to the app in a browser, with a demo school behind it.
+
 import { buildWeb, freePort, install, start } from './tools.mjs';
 
 await install();

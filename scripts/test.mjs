@@ -1,4 +1,5 @@
 // npm test: every check there is, side by side where one does not need the other.
+
 import { readFileSync, rmSync } from 'node:fs';
 import { buildPhone, compilePhone, install, prepareBrowserTests, run } from './tools.mjs';
 
@@ -24,8 +25,8 @@ await install();
 console.log('Running every check (six to ten minutes)…');
 rmSync('test-results', { recursive: true, force: true });
 
-const types = () => step('types', run('sh', ['-c', 'expo customize tsconfig.json && tsc --noEmit']));
-const lint = () => step('lint and format', run('sh', ['-c', 'oxlint --type-aware --deny-warnings && oxfmt --check .']));
+const types = () => step('types', run('npm', ['run', 'types']));
+const lint = () => step('lint and format', run('npm', ['run', 'lint']));
 const units = () =>
   step(
     'unit tests',

@@ -1,4 +1,5 @@
 // npm run types, lint, format and unit: one tool, once its packages are there.
+
 import { install, start } from './tools.mjs';
 
 await install();

@@ -1,4 +1,5 @@
 // What the commands share. Plain JavaScript: it runs before anything is installed, on Node 20 too.
+
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';

@@ -1,4 +1,5 @@
 // A demo school for one test file, and the app's calls and hooks as the person who is signed in there has them.
+
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { cleanup, configure, renderHook } from '@testing-library/react';
 import { Window } from 'happy-dom';

@@ -1,4 +1,5 @@
 // What the two of them do about a lesson.
+
 import { button, openTab, press, seen, until, type Person } from './person.ts';
 
 export async function plan(teacher: Person) {

@@ -1,4 +1,5 @@
 // Somebody at the app, who does as people do: looks for the sign that it has worked, and tries again what has failed.
+
 import type { Locator, Page } from '@playwright/test';
 import { expect } from '../fixtures.ts';
 

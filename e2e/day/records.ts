@@ -1,4 +1,5 @@
 // What the school has of the day, in the words of its own records.
+
 import { idOf } from '../../school/base/index.ts';
 import { assignmentId } from '../../school/learning/hand-in.ts';
 import { courseIds } from '../../school/people/directory.ts';

@@ -1,4 +1,5 @@
 // What a bad connection and a full phone do to people.
+
 import type { Request, Route } from '@playwright/test';
 import type { School } from '../../school/school.ts';
 import { expect } from '../fixtures.ts';

@@ -1,5 +1,6 @@
-import { choosePicture } from '../files.ts';
 // What they write to each other, and what the school tells them.
+
+import { choosePicture } from '../files.ts';
 import { expect } from '../fixtures.ts';
 import { button, openTab, press, seen, until, type Person } from './person.ts';
 

@@ -1,4 +1,5 @@
 // Learning, homework and what is written about it.
+
 import type { Page } from '@playwright/test';
 import { choosePicture } from '../files.ts';
 import { expect } from '../fixtures.ts';

@@ -1,4 +1,5 @@
 // Adding files to homework: the field as forms have it, on the kit page, with a real school behind it.
+
 import { expect, test as base, type Page } from '@playwright/test';
 import { assignmentId } from '../../school/learning/hand-in.ts';
 import { paper } from '../../school/learning/paper.ts';

@@ -1,4 +1,5 @@
 // The kit page: what every screen is built from, tried once and for all.
+
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { startSchool, type School } from '../../school/school.ts';
 import { faults } from '../faults.ts';

@@ -1,4 +1,5 @@
 // Every type of question on the kit page, which grades the answers itself.
+
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { startSchool, type School } from '../../school/school.ts';
 import { faults } from '../faults.ts';

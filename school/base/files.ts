@@ -1,4 +1,5 @@
 // Uploaded files, in memory until the next reset.
+
 import type { Context } from 'hono';
 import type { Tenant } from '../people/schools.ts';
 import { newId } from './ids.ts';

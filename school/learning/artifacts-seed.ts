@@ -1,4 +1,5 @@
 // What AI has written about Zofia's lessons: published summaries, one that waits for her teacher, a brief for him.
+
 import type { SentArtifact } from '#/courses/artifacts/api.ts';
 import { at, idOf } from '../base/index.ts';
 import { user } from '../people/people.ts';

@@ -1,4 +1,5 @@
 // How each student has done in the tests so far.
+
 import type { SentTestState } from '#/learning/tests/api.ts';
 import { at, idOf, iso, perSchool } from '../base/index.ts';
 import { user, type User } from '../people/people.ts';

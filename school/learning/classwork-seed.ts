@@ -1,4 +1,5 @@
 // What the whole class has handed in and a teacher still has to look at.
+
 import type { SentAssignment, SentSubmission } from '#/learning/homework/api.ts';
 import { at, minutesAgo } from '../base/index.ts';
 import { user, users } from '../people/people.ts';

@@ -1,4 +1,5 @@
 // How far the classes of a student or a group are in a course, as the lessons held so far tell it.
+
 import type { SentEntry, SentTree } from '#/courses/coverage/api.ts';
 import { idOf, Problem, routes } from '../base/index.ts';
 import { courses } from '../people/directory.ts';

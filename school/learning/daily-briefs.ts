@@ -1,4 +1,5 @@
 // What a member of staff should know of a day, put together from the timetable.
+
 import type { DailyBrief } from '#/courses/artifacts/types.ts';
 import { at, iso, newId, perSchool, Problem, routes } from '../base/index.ts';
 import { isStaff, user, users, type User } from '../people/people.ts';

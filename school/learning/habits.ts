@@ -1,4 +1,5 @@
 // How each student keeps at it: the streak, today's sessions against the daily goal, the points, the reminder.
+
 import type { SentReminder } from '#/learning/practice/api.ts';
 import type { SessionSummary } from '#/learning/sessions/types.ts';
 import { perSchool } from '../base/index.ts';

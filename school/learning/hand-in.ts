@@ -1,4 +1,5 @@
 // How the seeds write down what a student hands in.
+
 import type { SentAssignment, SentAttachment, SentSubmission } from '#/learning/homework/api.ts';
 import { at, idOf } from '../base/index.ts';
 import { user } from '../people/people.ts';

@@ -1,4 +1,5 @@
 // The homework that a fresh school has: for Zofia, some in every state and of every form.
+
 import type { SentAssignment, SentSubmission } from '#/learning/homework/api.ts';
 import { at, minutesAgo } from '../base/index.ts';
 import { courseIds } from '../people/directory.ts';

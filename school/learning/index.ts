@@ -1,4 +1,5 @@
 // All that a school knows of what its students learn.
+
 import { artifactRoutes } from './artifacts.ts';
 import { coverageRoutes } from './coverage.ts';
 import { curriculumRoutes } from './curriculum.ts';

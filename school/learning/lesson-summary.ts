@@ -1,4 +1,5 @@
 // What the school's AI writes about a lesson once its teacher asks for it.
+
 import type { SentArtifact } from '#/courses/artifacts/api.ts';
 import { emit, iso, newId } from '../base/index.ts';
 import { notify } from '../notifications/notifications.ts';

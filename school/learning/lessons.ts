@@ -1,4 +1,5 @@
 // The lessons of every course, in their order. How far someone is with them stands in progress.ts.
+
 import { idOf, onReset, Problem } from '../base/index.ts';
 import { courseIds } from '../people/directory.ts';
 import { matematyka } from './programmes/matematyka.ts';

@@ -1,4 +1,5 @@
 // A course of a whole school year, to look at and to measure.
+
 import { idOf } from '../base/index.ts';
 import { courseIds } from '../people/directory.ts';
 import { lessonsOf, modulesOf } from './lessons.ts';

@@ -1,4 +1,5 @@
 // What is in the files that came with the school: photographed pages of squared paper, and a whistled tune.
+
 import type { Context } from 'hono';
 import { png } from '../base/png.ts';
 import { wav } from '../base/wav.ts';

@@ -1,4 +1,5 @@
 // How each student stands with the lessons of a course: what is practised, what is completed, what is open.
+
 import type { SentCompletion } from '#/learning/practice/api.ts';
 import type { LessonPractice } from '#/learning/practice/types.ts';
 import { at, perSchool } from '../base/index.ts';

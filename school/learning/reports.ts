@@ -1,4 +1,5 @@
 // Students' short accounts of their days, and what their teachers say of them.
+
 import type { DailyReport, ReportBody, ReportSettings } from '#/learning/report/types.ts';
 import {
   at,

@@ -1,5 +1,6 @@
 // Tests of the courses: one passed, one open, one in progress, one failed for good, one still ahead; one of a minute,
 // and one for the teacher's eyes only.
+
 import type { SentTest } from '#/learning/tests/api.ts';
 import { at, found, idOf, now, perSchool } from '../base/index.ts';
 import type { User } from '../people/people.ts';

@@ -1,4 +1,5 @@
 // Students who ask to leave a course; the school hasn't answered the new requests yet.
+
 import type { WithdrawalRequest } from '#/learning/withdrawal/rules.ts';
 import { at, bodyOf, found, iso, perSchool, Problem, routes } from '../base/index.ts';
 import { courseIds } from '../people/directory.ts';

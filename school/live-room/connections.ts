@@ -1,4 +1,5 @@
 // Each person has two connections to the school: one for what they send, one for what they get.
+
 import { createRequire } from 'node:module';
 import { SessionDescription, SignalTarget, TrickleRequest } from '@livekit/protocol';
 import type { Send } from './signal.ts';

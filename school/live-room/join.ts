@@ -1,4 +1,5 @@
 // One person in a room: sound and pictures are passed on as they come. That does for a few people on one machine.
+
 import {
   ConnectionQuality,
   ConnectionQualityUpdate,

@@ -1,4 +1,5 @@
 // What lets a person into the room of one lesson: signed claims, in the form that the call SDK knows.
+
 import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto';
 import { now } from '../base/index.ts';
 

@@ -1,4 +1,5 @@
 // Who is in which room, and what everyone there is told.
+
 import { ParticipantInfo_State, ParticipantUpdate, Room, RoomUpdate, type ParticipantInfo } from '@livekit/protocol';
 import { onReset } from '../base/index.ts';
 import type { Send } from './signal.ts';

@@ -1,4 +1,5 @@
 // The address of the lessons' rooms.
+
 import type { Server } from 'node:http';
 import { Hono } from 'hono';
 import { WebSocketServer } from 'ws';

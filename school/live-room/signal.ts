@@ -1,4 +1,5 @@
 // The messages of the call SDK, as they go over the socket.
+
 import { SignalRequest, SignalResponse } from '@livekit/protocol';
 import type { WebSocket } from 'ws';
 

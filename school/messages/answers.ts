@@ -1,4 +1,5 @@
 // Oliwia and Antek answer by themselves, so that a person who tries the app alone sees a conversation live.
+
 import { emit, iso, later, onReset } from '../base/index.ts';
 import { users, type AccountName } from '../people/people.ts';
 import { isUnread, listenersOf, threadOf } from './post.ts';

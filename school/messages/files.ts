@@ -1,4 +1,5 @@
 // The files that the people of the school have sent, made when somebody looks at them.
+
 import { png } from '../base/png.ts';
 import type { Attachment } from './types.ts';
 

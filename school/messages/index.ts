@@ -1,4 +1,5 @@
 // What people write to each other.
+
 import { channelRoutes } from './channels.ts';
 import { conversationRoutes } from './conversations.ts';
 import { pinRoutes } from './pins.ts';

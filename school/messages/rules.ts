@@ -1,4 +1,5 @@
 // What the service refuses, and with which words.
+
 import { Problem } from '../base/index.ts';
 import { isEnrolled } from '../learning/enrollments.ts';
 import { courses } from '../people/directory.ts';

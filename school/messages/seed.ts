@@ -1,4 +1,5 @@
 // The conversations that a fresh school has, all of them placed around the present moment.
+
 import { idOf, iso } from '../base/index.ts';
 import { isEnrolled } from '../learning/enrollments.ts';
 import { courseIds } from '../people/directory.ts';

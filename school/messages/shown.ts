@@ -1,4 +1,5 @@
 // Records as the service sends them to whoever asks.
+
 import type { Conversation as ConversationReply } from '#/messaging/conversations/types.ts';
 import type { MessageReply } from '#/messaging/messages/api.ts';
 import { users, type User } from '../people/people.ts';

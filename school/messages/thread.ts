@@ -1,4 +1,5 @@
 // The messages of a conversation, and the files that go with them.
+
 import { bodyOf, emit, found, iso, now, page, receiveFile, routes, sendFile } from '../base/index.ts';
 import type { User } from '../people/people.ts';
 import { answerSoon } from './answers.ts';

@@ -1,4 +1,5 @@
 // What the school keeps about its conversations. What it shows of them is worked out for whoever asks: see threads.ts.
+
 import type { Audience, ConversationType, MembershipRule } from '#/messaging/conversations/types.ts';
 import type { MessageAttachment } from '#/messaging/messages/types.ts';
 import { newId } from '../base/index.ts';

@@ -1,4 +1,5 @@
 // What has come to people in the last days.
+
 import { at, idOf, minutesAgo } from '../base/index.ts';
 import { courseIds } from '../people/directory.ts';
 import type { AccountName } from '../people/people.ts';

@@ -1,4 +1,5 @@
 // The signed-in person: who they are in this school, and the school itself.
+
 import type { ServerMembership, SessionUser } from '#/session/user.ts';
 import { iso, newId, onReset, Problem, routes, storageOf } from '../base/index.ts';
 import { pendingDocuments } from './legal.ts';

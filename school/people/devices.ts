@@ -1,4 +1,5 @@
 // Phones that get push notifications. None is ever sent from here.
+
 import { iso, newId, onReset, routes } from '../base/index.ts';
 import { user } from './people.ts';
 

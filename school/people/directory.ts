@@ -1,4 +1,5 @@
 // The people and courses of a school, as everyone's screens look them up.
+
 import type { Course } from '#/session/people/directory.ts';
 import { idOf, page, perSchool, routes } from '../base/index.ts';
 import { isStaff, user, users, type User } from './people.ts';

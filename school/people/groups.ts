@@ -1,4 +1,5 @@
 // Classes that learn together.
+
 import { found, idOf, perSchool, routes } from '../base/index.ts';
 import { courseIds } from './directory.ts';
 import { user, users } from './people.ts';

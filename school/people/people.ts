@@ -1,4 +1,5 @@
 // Who is there. Those of `accounts` can sign in; the others fill the lists of their schools.
+
 import type { TENANT_ROLES } from '#/session/roles.ts';
 import { idOf } from '../base/ids.ts';
 import { onReset } from '../base/state.ts';

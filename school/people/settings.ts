@@ -1,4 +1,5 @@
 // What people set for themselves: how they are notified, the assistant's summaries, the link for their calendar.
+
 import type { CalendarFeed } from '#/account/calendar/api.ts';
 import type {
   AssistantSettings,

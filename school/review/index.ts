@@ -1,4 +1,5 @@
 // What teachers look through, and what the help of AI costs.
+
 import { creditRoutes } from './credits.ts';
 import { workRoutes } from './works.ts';
 

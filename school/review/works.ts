@@ -1,7 +1,8 @@
+// The works that wait for a teacher, and what AI would say of them.
+
 import type { SentSubmission } from '#/learning/homework/api.ts';
 import type { ReviewQueueItem } from '#/review/queues/types.ts';
 import type { SentDetail } from '#/review/submission/api.ts';
-// The works that wait for a teacher, and what AI would say of them.
 import type { AiEstimate, AiSuggestion } from '#/review/submission/suggestion/types.ts';
 import { bodyOf, emit, found, iso, later, page, perSchool, Problem, routes } from '../base/index.ts';
 import { assignmentOf, homework } from '../learning/homework.ts';

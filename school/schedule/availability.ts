@@ -1,4 +1,5 @@
 // When teachers work, when they are off, and the terms that this leaves free.
+
 import type { Context } from 'hono';
 import type {
   NewUnavailability,

@@ -1,4 +1,5 @@
 // Every change of a lesson: a new version, an entry in its history, and word to the people it concerns.
+
 import type { LessonHistoryEvent } from '#/scheduling/lessons/types.ts';
 import type { Term } from '#/scheduling/terms/types.ts';
 import { emit, iso, newId, Problem } from '../base/index.ts';

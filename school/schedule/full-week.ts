@@ -1,4 +1,5 @@
 // A week as the busiest schools have it, to look at and to measure.
+
 import { at, idOf, now } from '../base/index.ts';
 import { users } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';

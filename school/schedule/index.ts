@@ -1,4 +1,5 @@
 // All that a school does about lesson times.
+
 import { availabilityRoutes } from './availability.ts';
 import { lessonAiRoutes } from './lesson-ai.ts';
 import { lessonRoutes } from './lessons.ts';

@@ -1,4 +1,5 @@
 // The video session of each lesson; its sound and pictures go through live-room/.
+
 import type { JoinToken, ServerLiveSession } from '#/live/session/api.ts';
 import { bodyOf, emit, iso, Problem, routes } from '../base/index.ts';
 import { passFor } from '../live-room/pass.ts';

@@ -1,4 +1,5 @@
 // Terms are agreed on by proposals, which go back and forth between the school and the student.
+
 import type { ProposalFields } from '#/scheduling/proposals/api.ts';
 import type {
   ProposalOutcome,

@@ -1,4 +1,5 @@
 // What the school keeps about its lessons. What it sends is worked out from this, for whoever asks, at that moment.
+
 import type { AttendanceEntry, LessonHistoryEvent, LessonLifecycle, ServerLesson } from '#/scheduling/lessons/types.ts';
 import type { TermProposal } from '#/scheduling/proposals/types.ts';
 import type { LessonSeries } from '#/scheduling/series/api.ts';

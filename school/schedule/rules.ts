@@ -1,4 +1,5 @@
 // Who may see and do what with a lesson, how it stands at this moment, and which lessons are in the way of another.
+
 import type { LessonCapabilities, LessonPhaseCode, ServerLesson } from '#/scheduling/lessons/types.ts';
 import type { Term } from '#/scheduling/terms/types.ts';
 import type { TimeConflict } from '#/scheduling/writing/conflicts.ts';

@@ -1,4 +1,5 @@
 // The school's side of the timetable, asked by the app's own calls.
+
 import { beforeEach, expect, test } from 'vitest';
 import { createUnavailability, listFreeWindowTerms } from '#/scheduling/availability/api';
 import { cancelLesson, createLesson, getLesson, listLessons } from '#/scheduling/lessons/api';

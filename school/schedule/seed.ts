@@ -1,4 +1,5 @@
 // The lessons that a fresh school has, all of them placed around the present moment.
+
 import type { HeldTopic } from '#/scheduling/lessons/types.ts';
 import { at, idOf, iso, now } from '../base/index.ts';
 import { lessonOf } from '../learning/lessons.ts';

@@ -1,5 +1,6 @@
-import type { SeriesRuleRequest, WeeklyRule } from '#/scheduling/requests/types.ts';
 // Weekly series: one rule makes many lessons.
+
+import type { SeriesRuleRequest, WeeklyRule } from '#/scheduling/requests/types.ts';
 import type { NewSeriesFields } from '#/scheduling/series/api.ts';
 import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';

@@ -1,4 +1,5 @@
 // What students may ask for.
+
 import type { StudentRequestEligibility, StudentRequestPolicy } from '#/scheduling/requests/types.ts';
 import { at, routes } from '../base/index.ts';
 import { courseIds } from '../people/directory.ts';

@@ -1,4 +1,5 @@
 // What the school expects of a teacher after lessons: outcomes, and new takers for time that became free.
+
 import type {
   FreedSlot,
   MarkOutcome,

@@ -1,4 +1,5 @@
 // What a teacher should know before a lesson, and says about its topic after.
+
 import type { LessonBrief, TopicDecision, TopicSubject } from '#/scheduling/topics/api.ts';
 import { bodyOf, emit, Problem, routes } from '../base/index.ts';
 import { coverageOf } from '../learning/coverage.ts';

@@ -1,5 +1,6 @@
 // The switches for tests. In one process they are called as they are; over HTTP, each is
 // POST /control/NAME with its arguments as a JSON list.
+
 import { Hono } from 'hono';
 import { now, setClock } from '../base/clock.ts';
 import { setStorageLimit } from '../base/files.ts';

@@ -1,6 +1,7 @@
+// What goes wrong on demand, so that tests see how the app takes it.
+
 import { createHash } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
-// What goes wrong on demand, so that tests see how the app takes it.
 import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { createMiddleware } from 'hono/factory';

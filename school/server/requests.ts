@@ -1,4 +1,5 @@
 // The log of what clients sent, for tests to look at.
+
 import type { IncomingMessage } from 'node:http';
 import { onReset } from '../base/state.ts';
 

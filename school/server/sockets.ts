@@ -1,4 +1,5 @@
 // The live connection: who may hear which channel, and how it is kept open.
+
 import type { Server } from 'node:http';
 import { WebSocketServer, type WebSocket } from 'ws';
 import type { ClientFrame, CloseCode, ServerFrame } from '#/api/live/realtime-frames.ts';

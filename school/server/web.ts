@@ -1,4 +1,5 @@
 // Serves the browser build as a good web server does: compressed, hashed files kept for good, one page for all routes.
+
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
 import { promisify } from 'node:util';

@@ -1,4 +1,5 @@
 // The ways out of a school. All ask first when something would be lost.
+
 import { unsent } from '#/api/unsent';
 import { callWarning } from '#/live/call';
 import { attachmentStore } from '#/messaging/drafts/store';

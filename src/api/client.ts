@@ -1,4 +1,5 @@
 // The way every call takes to the school: headers, time limit, one renewal of an expired token, one resend.
+
 import { appVersion } from '#/platform/build-config';
 import { uuid } from '#/platform/uuid';
 import { ApiError, isApiProblem, type ProblemDetails } from './problems';

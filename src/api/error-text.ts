@@ -1,4 +1,5 @@
 // Turns any failure into one Polish sentence.
+
 import { ApiError } from './problems';
 
 export const NETWORK_MESSAGE = 'Brak połączenia. Spróbuj ponownie.';

@@ -154,7 +154,7 @@ export async function nullOn404<T>(read: Promise<T>): Promise<T | null> {
   try {
     return await read;
   } catch (failure) {
-    if (failure instanceof ApiError && failure.status === 404) return null;
+    if (statusOf(failure) === 404) return null;
     throw failure;
   }
 }

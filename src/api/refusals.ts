@@ -1,4 +1,5 @@
 // Why a message, a file or a change of a conversation was refused, in words.
+
 import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from './error-text';
 import { ApiError, problemCode } from './problems';
 

@@ -1,4 +1,5 @@
 // How a picture is made smaller before it is sent.
+
 import { normalizeMime } from './mime';
 
 /** In pixels. */

@@ -1,4 +1,5 @@
 // What kind of file it is, by the type that its source declares and by its name.
+
 import { storedExtension } from './names/extension';
 
 const IMAGE_MIME_TYPES: readonly string[] = [

@@ -1,4 +1,5 @@
 // How the learn screens name a day. Each label has its own weekdays, as its place on the screen allows.
+
 import { daysBetween, fmtClock, fmtDayMonth, type Instant } from '#/ui/dates';
 
 const WEEKDAYS = ['nd', 'pn', 'wt', 'śr', 'czw', 'pt', 'sob'] as const;

@@ -1,4 +1,5 @@
 // What a student sees first every day, against the demo school, without a screen.
+
 import { act, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useEventStream } from '#/session/event-stream';

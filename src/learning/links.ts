@@ -1,5 +1,6 @@
 // The ways to the learn screens and the players. Ids in addresses may come from a link or a push, so only well-formed
 // ones are written, and only those are read.
+
 import type { Href, useRouter } from 'expo-router';
 import { isId } from '#/api/requests/ids';
 import type { PracticeStart } from './sessions/types';

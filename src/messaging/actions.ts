@@ -1,4 +1,5 @@
 // All that a person changes in conversations, but for sending: that is the outbox's.
+
 import { useMutation, useQueryClient, type Query } from '@tanstack/react-query';
 import { useKeyedMutation } from '#/api/cache/mutation';
 import { putConversation, putMuted, putPins, refreshConversation } from './cache';

@@ -1,4 +1,5 @@
 // What a write changes in the cache before the server is asked again. Entries that hold nothing stay empty.
+
 import type { QueryClient } from '@tanstack/react-query';
 import type { Conversation } from './conversations/types';
 import { detailKey, listKey, messagesKey, olderKey, pinsKey } from './keys';

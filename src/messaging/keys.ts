@@ -1,4 +1,5 @@
 // Where conversations stand in the cache. Live events, pushes and sent messages refresh all that lies under the root.
+
 import { ROOT } from '#/api/keys';
 
 export const CONVERSATIONS_KEY = [ROOT.conversations] as const;

@@ -1,4 +1,5 @@
 // The data of conversations against the demo school, without a screen.
+
 import { onlineManager } from '@tanstack/react-query';
 import { act, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';

@@ -1,4 +1,5 @@
 // The web app's addresses, and the screen of this app that shows the same.
+
 import { isId } from '#/api/requests/ids';
 import { learnHref, learnLessonHref } from '#/learning/links';
 

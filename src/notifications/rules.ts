@@ -1,5 +1,6 @@
-import { isRecord } from '#/api/problems';
 // What a notification means to the app: the data it touches, the screen it opens, the kind it is listed under.
+
+import { isRecord } from '#/api/problems';
 import { isId } from '#/api/requests/ids';
 import { learnHref } from '#/learning/links';
 import { appRouteForWebPath } from './paths';

@@ -1,4 +1,5 @@
 // The values that a build carries: which service it talks to.
+
 import Constants from 'expo-constants';
 
 type BuildConfig = {

@@ -1,5 +1,6 @@
 // Browsers have no system dialog that an app may style, and the toolkit's alert does nothing there.
 // A native <dialog> keeps the focus inside, hides the page from screen readers and gives the focus back.
+
 import './dialogs.css';
 import type { Question } from './dialogs';
 import { isStrayPress, noteTouch } from './touch/taps';

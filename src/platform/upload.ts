@@ -1,4 +1,5 @@
 // Sending a file from the device, with progress.
+
 import { Directory, File, Paths, UploadType } from 'expo-file-system';
 import { addressIn, STAGED_FILES } from './files/file-name';
 import { uuid } from './uuid';

@@ -1,4 +1,5 @@
 // The model against the demo school, without a screen.
+
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ROOT } from '#/api/keys';
 import { useJoinToken } from '#/live/session/queries';

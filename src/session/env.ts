@@ -1,4 +1,5 @@
 // Which service this build talks to, read once at the start.
+
 import { buildConfig } from '#/platform/build-config';
 
 const { apex, apiBaseOverride, mobileConfigUrl, oidc, site, webCalendar, connectionCheck } = buildConfig;

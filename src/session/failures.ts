@@ -1,4 +1,5 @@
 // What it means that the session could not be loaded.
+
 import { errorMessage } from '#/api/error-text';
 import { ApiError, messageOf } from '#/api/problems';
 import type { Membership, ServerMembership } from './user';

@@ -1,5 +1,6 @@
 // A stay in a school has two endings. Whoever leaves takes everything along. When the service has ended it, nobody asked
 // for that: what the person has not sent yet waits on the device until they sign in again, or somebody else does.
+
 import { writesFinished } from '#/api/stay';
 import { unsent } from '#/api/unsent';
 import { clearAttachmentCache } from '#/files/open/download-cache';

@@ -1,4 +1,5 @@
 // Tells each school where this device can be reached, and that it no longer can.
+
 import { appClient, call, tenantClient } from '#/api/client';
 import { messageOf } from '#/api/problems';
 import { waitAtMost } from '#/api/requests/time-limit';

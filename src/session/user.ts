@@ -1,4 +1,5 @@
 // The signed-in account as the server knows it, and the copy that the device keeps of it.
+
 import { call, tenantClient } from '#/api/client';
 import { isRecord } from '#/api/problems';
 import { storage } from '#/platform/storage/storage';

@@ -1,4 +1,5 @@
 // Staff and students find different screens in the same tabs. A browser fetches only those of the person there.
+
 import { lazyView } from '#/platform/lazy-view';
 import type { CurrentUser } from '#/session/auth';
 

@@ -1,4 +1,5 @@
 // What it costs to cancel late, and the words for it.
+
 import type { CancellationPreview, ChargeQuote } from '#/scheduling/lessons/types';
 import { pluralForm } from '#/ui/dates';
 import { fmtDecimal } from '#/ui/numbers';

@@ -1,4 +1,5 @@
 // Polish dates, times and counts. A day runs from midnight to midnight where the device is.
+
 import { capital } from './text/capital';
 
 /** A point in time: a date, milliseconds, or the server's ISO text. */

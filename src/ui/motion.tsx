@@ -1,4 +1,5 @@
 // Movement that wraps its children and changes nothing but their opacity and transform.
+
 import { useEffect, type ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Animated, {

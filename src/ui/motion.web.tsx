@@ -1,4 +1,5 @@
 // The browser moves things by itself: no animation library is loaded for it, and no script runs with every frame.
+
 import { useEffectEvent, useLayoutEffect, useRef, type ComponentRef } from 'react';
 import { View } from 'react-native';
 import { useReducedMotion } from '#/platform/reading/motion';

@@ -1,4 +1,5 @@
 // The one short message at the top of the window. A new one replaces the old.
+
 import { currentStay } from '#/api/stay';
 import { createStore } from '#/api/store';
 import { announce } from '#/platform/reading/announce';

@@ -1,4 +1,5 @@
 // What the practice and lesson players share.
+
 import type { ColorKey, Palette } from './theme';
 
 /** The widest column of content. */

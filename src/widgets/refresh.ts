@@ -1,4 +1,5 @@
 // Keeps the widgets up to date while the app runs.
+
 import { currentStay } from '#/api/stay';
 import { isAnyPlaced, redrawWidgets } from '#/platform/system/home-widgets';
 import { loadWidgetSnapshot } from './data/load';

@@ -1,4 +1,5 @@
 // The widgets as Android has them drawn, against the demo school.
+
 import type { JSX, ReactNode } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { beginStay, endStay } from '#/api/stay';

@@ -1,4 +1,5 @@
 // Starts the app as Android would: its own bundle, with stand-ins for what is native.
+
 import { createHash } from 'node:crypto';
 import { globSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';

@@ -1,4 +1,5 @@
 // The phone's video calls, with a camera in the dark and a silent microphone.
+
 import { createConnection, trackInfo, webRtc, type Tell, type Track } from './connection.ts';
 import type { Answer } from './network.ts';
 

@@ -1,4 +1,5 @@
 // A real connection that speaks as WebRTCModule does on Android.
+
 import { createRequire } from 'node:module';
 
 export type Tell = (event: string, body: object) => void;

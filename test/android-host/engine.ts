@@ -1,4 +1,5 @@
 // What runs the app's scripts: Node's own engine, with only the words that the phone's has.
+
 import vm from 'node:vm';
 
 export type Script = { name: string; code: string };

@@ -1,4 +1,5 @@
 // What every run starts from: a phone with the app just installed, and a demo school that no other run touches.
+
 import { expect, test as base } from '@playwright/test';
 import { now } from '../../school/base/index.ts';
 import type { AccountName } from '../../school/people/people.ts';

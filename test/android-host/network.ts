@@ -1,4 +1,5 @@
 // The phone's network: Node's own, which can be cut.
+
 import { WebSocket } from 'ws';
 
 type Give = (topic: string, body: object) => void;

@@ -1,5 +1,6 @@
 // A phone with the app on it, as the one who holds it uses it. Things are called by their label or text, in which "…"
 // stands for any text.
+
 import { findBundle, startApp, type Start } from './app.ts';
 import { inSources } from './sources.ts';
 import type { Actions } from './stand-ins/index.ts';

@@ -1,4 +1,5 @@
 // Where something happened, in the app's own files: its bundle has them all in one.
+
 import { readFileSync } from 'node:fs';
 import { SourceMap } from 'node:module';
 

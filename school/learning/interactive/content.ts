@@ -1,4 +1,5 @@
 // What students read of an interactive lesson.
+
 import type { InteractiveContent, LessonFragment } from '#/learning/sessions/types.ts';
 import { idOf } from '../../base/index.ts';
 import type { Lesson } from '../lessons.ts';

@@ -1,4 +1,5 @@
 // The school's side of interactive lessons, asked by the app's own calls.
+
 import { beforeEach, expect, test } from 'vitest';
 import { validateFragmentBody } from '#/content/screens/validate';
 import {

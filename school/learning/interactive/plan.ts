@@ -1,4 +1,5 @@
 // What an interactive lesson is made of: as its teacher planned it, else part by part from its note.
+
 import type { FragmentScreen } from '#/content/screens/types.ts';
 import type { Lesson } from '../lessons.ts';
 import { questionsOf } from '../questions/index.ts';

@@ -1,4 +1,5 @@
 // How a teacher plans an interactive lesson: parts to read, each with its questions, and some more at the end.
+
 import type { FragmentScreen } from '#/content/screens/types.ts';
 
 export type PlannedFragment = {

@@ -1,4 +1,5 @@
 // What students are asked about each lesson.
+
 import { idOf } from '../../base/index.ts';
 import { matematyka } from './matematyka.ts';
 import { python } from './python.ts';

@@ -1,4 +1,5 @@
 // How a teacher writes questions: what is asked, what is right, and a word on why.
+
 import type { CorrectAnswer, ItemView, QuestionType } from '#/learning/sessions/types.ts';
 import { idOf } from '../../base/index.ts';
 

@@ -1,4 +1,5 @@
 // Whether an answer is right, as a fair teacher would see it.
+
 import type { AnswerVerdict, QuestionResponse } from '#/learning/sessions/types.ts';
 import { Problem } from '../../base/index.ts';
 import type { Question } from '../questions/question.ts';

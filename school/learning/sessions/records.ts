@@ -1,4 +1,5 @@
 // Sessions as the school keeps them: start.ts makes them, answer.ts and finish.ts take them on.
+
 import type { SentSummary } from '#/learning/sessions/api.ts';
 import type { AnswerVerdict, PracticeSession, SessionItem } from '#/learning/sessions/types.ts';
 import { found, perSchool } from '../../base/index.ts';

@@ -1,4 +1,5 @@
 // The school's side of practice and tests, asked by the app's own calls.
+
 import { beforeEach, expect, test } from 'vitest';
 import { answerItem, finishSession, getSession, startSession } from '#/learning/sessions/api';
 import { getMyTest } from '#/learning/tests/api';

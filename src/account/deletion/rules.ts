@@ -1,4 +1,5 @@
 // The request to delete an account: what is sent, and what its answer means.
+
 import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '#/api/error-text';
 import { ApiError, isRecord, problemCode } from '#/api/problems';
 import type { AccountDeletionRequest } from '#/session/account-deletion';

@@ -1,4 +1,5 @@
 // The answers of the school's assistant, event by event. The app has no screen for it yet. A broken stream is taken up again where it ended.
+
 import { newIdempotencyKey } from '../client';
 import { ApiProblem, isApiProblem, isRecord, networkProblem, parseBody, problemFromResponse } from '../problems';
 import { API_PREFIX, authMiddleware, fillPath, type HttpClientOptions, type HttpRequest } from '../requests/http';

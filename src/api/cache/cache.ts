@@ -1,11 +1,12 @@
 // The one cache of server data. Features choose their own stale times and polling; what stands here holds for all.
+
 import { focusManager, onlineManager, QueryClient } from '@tanstack/react-query';
 import { AppState } from 'react-native';
 import { watchOnline } from '#/platform/network';
-import { ApiError } from '../problems';
+import { statusOf } from '../problems';
 import { untilRefreshed } from '../read';
 
-const isRateLimit = (failure: unknown) => failure instanceof ApiError && failure.status === 429;
+const isRateLimit = (failure: unknown) => statusOf(failure) === 429;
 
 export const queryClient = new QueryClient({
   defaultOptions: {

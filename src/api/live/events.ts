@@ -1,4 +1,5 @@
 // What a live event of the school means for the cached data.
+
 import { ROOT } from '../keys';
 
 export type RootKey = readonly [(typeof ROOT)[keyof typeof ROOT]];

@@ -1,4 +1,5 @@
 // The live connection: one socket that carries every channel, and comes back by itself where it left off.
+
 import { onlineManager } from '@tanstack/react-query';
 import { backoffDelay } from './backoff';
 import { createChannels, type ChannelListener, type Heard } from './realtime-channels';

@@ -1,4 +1,5 @@
 // A small REST client: one operation for each method, a path template whose parameters the compiler checks.
+
 import { ApiProblem, isApiProblem, isRecord, networkProblem, problemFromResponse } from '../problems';
 
 export const API_PREFIX = '/api/v1';

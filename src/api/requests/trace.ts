@@ -1,4 +1,5 @@
 // The last calls to the school, for the diagnostics view. Never a token, a body or the live connection's address.
+
 import { messageOf } from '../problems';
 import { createStore } from '../store';
 

@@ -1,4 +1,5 @@
 // How a diagram meets the width of the screen: it is laid out in eight ways, and the roomiest that fits is drawn.
+
 import {
   DIAGRAM_COMPACT_GEOMETRY,
   DIAGRAM_GEOMETRY,

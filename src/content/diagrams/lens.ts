@@ -1,4 +1,5 @@
 // What a frame on the screen shows of a larger drawing.
+
 import type { Box, Point } from './layout/shapes';
 
 export type Size = Pick<Box, 'width' | 'height'>;

@@ -1,4 +1,5 @@
 // Formulas are written in TeX and shown as a line of text.
+
 import { hide } from '../escapes';
 import { toScript, type Script } from './scripts';
 

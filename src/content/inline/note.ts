@@ -1,4 +1,5 @@
 // The markup in a line of a note: code, links, bold, italics and formulas. A backslash makes any sign of it text.
+
 import { hide, hideEscapes, showHidden } from '../escapes';
 import { texToText } from '../formulas/tex';
 import { hidePowers, isLiteral } from './simple';

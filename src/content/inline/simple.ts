@@ -1,5 +1,6 @@
 // The markup of short texts: questions, answers, hints and explanations. They have code, bold, italics and formulas, but
 // no links, and no backslashes that make a sign text.
+
 import { hide, showHidden } from '../escapes';
 import { withMath } from '../formulas/tex';
 

@@ -1,6 +1,7 @@
-import { toScript } from '../formulas/scripts';
 // Lessons are written outside the app, and nothing that runs or leads astray may come in with them. Code stays exactly
 // as written.
+
+import { toScript } from '../formulas/scripts';
 import { parseMarkdown } from '../markdown/parse';
 import { lookAhead } from './ahead';
 import { definedIn, withoutForeignLinks } from './links';

@@ -1,4 +1,5 @@
 // Writes the screens of an interactive lesson as one markdown text, to be read as a note.
+
 import { escapeInline } from '../escapes';
 import { sanitizeMarkdown } from '../sanitizer/sanitize';
 import type { DiagramScreen, FragmentBody, FragmentScreen, TraceStep } from './types';

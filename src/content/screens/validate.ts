@@ -1,4 +1,5 @@
 // Checks the body of a fragment as its authors' tools do. A value of the wrong kind counts as missing.
+
 import {
   LIMITS,
   type CodeScreen,

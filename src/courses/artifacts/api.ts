@@ -1,5 +1,5 @@
 import { appClient, call, idem } from '#/api/client';
-import { ApiError } from '#/api/problems';
+import { statusOf } from '#/api/problems';
 import type { Sent } from '#/api/requests/sent';
 import { audienceOf, reviewStatusOf } from './rules';
 import type { AiArtifact, ArtifactFilter, DailyBrief } from './types';
@@ -72,7 +72,7 @@ export async function fetchDailyBrief(date: string): Promise<DailyBrief | null> 
       (await call<DailyBrief | undefined>(appClient().GET('/daily-briefs', { params: { query: { date } } }))) ?? null
     );
   } catch (failure) {
-    if (failure instanceof ApiError && (failure.status === 404 || failure.status === 403)) return null;
+    if ([403, 404].includes(statusOf(failure))) return null;
     throw failure;
   }
 }

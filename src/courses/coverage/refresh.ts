@@ -1,5 +1,6 @@
 // A student's progress shows in three reads: the course's curriculum, its topic coverage and the practice overview.
 // When progress may have changed, they are read again together.
+
 import type { InvalidateQueryFilters, QueryClient } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
 

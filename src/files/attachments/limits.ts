@@ -1,4 +1,5 @@
 // Which files may go with a message.
+
 import { attachmentKind, isAcceptedAttachmentType, resolveMimeType } from '../mime';
 
 const MEGABYTE = 1_048_576;

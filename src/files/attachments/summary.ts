@@ -1,4 +1,5 @@
 // How the files of a message are told and shown.
+
 import { plural } from '#/ui/dates';
 import type { AttachmentKind } from '../mime';
 import { formatBytes } from '../size';

@@ -1,4 +1,5 @@
 // Names for what comes without one.
+
 import { extensionOf } from '../mime';
 
 const two = (part: number) => String(part).padStart(2, '0');

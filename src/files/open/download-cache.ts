@@ -1,4 +1,5 @@
 // Received files lie on the device until the person leaves the school: what was opened once opens at once.
+
 import { accessToken, apiUrl, authHeaders, refreshAccessToken } from '#/api/client';
 import { toApiError } from '#/api/problems';
 import { traced } from '#/api/requests/trace';

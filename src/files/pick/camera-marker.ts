@@ -1,5 +1,6 @@
 // The camera takes so much memory that a phone may end the app behind it. The marker says which form asked for the
 // photo, so that the photo still gets there.
+
 import { deletePicked, photoFromBeforeRestart } from '#/platform/files/pickers';
 import { storage } from '#/platform/storage/storage';
 import { toPickedFile, type PickedFile } from './picked-file';

@@ -1,4 +1,5 @@
 // Why a file was not sent, and what a person can do about it.
+
 import { NETWORK_MESSAGE } from '#/api/error-text';
 import { ApiError, problemCode } from '#/api/problems';
 import { messagingErrorMessage } from '#/api/refusals';

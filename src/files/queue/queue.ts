@@ -1,4 +1,5 @@
 // From a file that was just added to one that the service has: the same way for every form and every message.
+
 import { newIdempotencyKey } from '#/api/client';
 import type { Store } from '#/api/store';
 import type { UploadRequest } from '#/api/upload';

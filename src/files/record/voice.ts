@@ -1,4 +1,5 @@
 // A voice recording from the first press until it is handed over or thrown away.
+
 import { createStore } from '#/api/store';
 import { deleteLocalFile } from '#/platform/files/local-files';
 import { askForMicrophone, startRecording, type RunningRecording } from '#/platform/media/recorder';

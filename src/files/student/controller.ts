@@ -1,4 +1,5 @@
 // The files of one form. Each is sent as soon as it was added, so that the form itself hands in nothing but their ids.
+
 import { createStore } from '#/api/store';
 import { deleteLocalFile, sizeOf } from '#/platform/files/local-files';
 import { uuid } from '#/platform/uuid';

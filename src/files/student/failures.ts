@@ -1,4 +1,4 @@
-import { ApiError, problemCode } from '#/api/problems';
+import { problemCode, statusOf } from '#/api/problems';
 import { refusalText } from '#/api/refusals';
 import { classifyUploadError, finalFailure, NOT_SENT, type UploadFailure } from '../queue/failures';
 import type { StudentFileKind } from './policy';
@@ -18,7 +18,7 @@ export function classifySubmissionUpload(failure: unknown, kind: StudentFileKind
   const refusal = REFUSALS.get(code);
   if (refusal) return finalFailure(code === 'file_too_large' ? 'tooLarge' : 'rejected', refusal);
   // A task that is gone; for messages the same reply means a conversation.
-  const isUnknownTask = failure instanceof ApiError && failure.status === 404 && !refusalText(failure);
+  const isUnknownTask = statusOf(failure) === 404 && !refusalText(failure);
   if (isUnknownTask) return finalFailure('rejected', NOT_SENT);
   return classifyUploadError(failure, kind === 'IMAGE' ? 'IMAGE' : 'FILE');
 }

@@ -1,4 +1,5 @@
 // Which files a student may add to homework and to the daily report. The ending of the name decides, not the type.
+
 import { MAX_FILE_BYTES, MAX_IMAGE_BYTES } from '../attachments/limits';
 import { storedExtension } from '../names/extension';
 

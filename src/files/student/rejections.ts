@@ -1,4 +1,5 @@
 // Why a file was not taken, in words.
+
 import { formatBytes } from '../size';
 import { DEFAULT_STUDENT_FILE_POLICY, studentFileKind, type RejectionReason } from './policy';
 

@@ -1,4 +1,5 @@
 // Where the files of homework go, and where they are read.
+
 import { apiUrl } from '#/api/client';
 import { fillPath, query } from '#/api/requests/http';
 import { uploadFile, type UploadRequest } from '#/api/upload';

@@ -1,5 +1,6 @@
-import type { CoverageEntry } from '#/courses/coverage/types';
 // A student's live classes, tied to the lessons of the curriculum.
+
+import type { CoverageEntry } from '#/courses/coverage/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { byStart, latestFirst } from '#/scheduling/terms/order';
 

@@ -1,4 +1,5 @@
 // The course a student works in, where there are several. Kept on the device, and forgotten on a change of school.
+
 import { useEffect } from 'react';
 import { createStore, useStore } from '#/api/store';
 import { storage } from '#/platform/storage/storage';

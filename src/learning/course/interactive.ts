@@ -1,4 +1,5 @@
 // In an interactive course lessons are played, part by part; in every other one they are read.
+
 import type { FragmentBody } from '#/content/screens/types';
 import type { CurriculumLesson } from '#/courses/curriculum/types';
 import type { Course } from '#/session/people/directory';

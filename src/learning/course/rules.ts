@@ -1,7 +1,8 @@
+// Which of a student's courses count, which one the learn screens show, and what to say where there is none.
+
 import { hasLesson } from '#/courses/curriculum/rules';
 import type { Curriculum } from '#/courses/curriculum/types';
 import type { Enrollment } from '#/courses/enrollments';
-// Which of a student's courses count, which one the learn screens show, and what to say where there is none.
 import type { Course } from '#/session/people/directory';
 import { fmtDateYear, plural, type Instant } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';

@@ -1,4 +1,5 @@
 // Programming exams, which are taken in the code editor: this app only tells of them.
+
 import type { ChipTone } from '#/ui';
 import { fmtDateTime } from '#/ui/dates';
 import type { CodeExam } from '../tests/types';

@@ -1,4 +1,5 @@
 // From a typed answer to a stored hand-in: the checks before, the key that keeps it single, the words for a failure.
+
 import { newIdempotencyKey } from '#/api/client';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { keepKey, type KeptKey } from '#/api/kept-key';

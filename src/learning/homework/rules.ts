@@ -1,4 +1,5 @@
 // Assignments and hand-ins, joined into the list that a student works through.
+
 import type { Instant } from '#/ui/dates';
 import { badgeLabel } from '#/ui/page/nav-badge';
 import type { Assignment, HomeworkItem, HomeworkState, Submission } from './types';

@@ -1,6 +1,7 @@
+// All that the page of a lesson reads, put together.
+
 import { useCurriculumLesson } from '#/courses/curriculum/queries';
 import { useNow } from '#/platform/clock';
-// All that the page of a lesson reads, put together.
 import { contentAiLabel } from '#/ui/marks/ai-label';
 import { useClassSummaries, useCourseClasses } from '../classes/queries';
 import { classesOfLesson } from '../classes/rules';

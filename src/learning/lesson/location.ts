@@ -1,4 +1,5 @@
 // Where a lesson sits in its course.
+
 import { orderedModules } from '#/courses/curriculum/rules';
 import type { Curriculum, CurriculumLesson } from '#/courses/curriculum/types';
 import { dotted } from '#/ui/text/dotted';

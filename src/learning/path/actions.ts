@@ -1,4 +1,5 @@
 // The buttons under the hero: the one next thing to do, and up to three others.
+
 import type { GlyphName, TileTone } from '#/ui';
 import { questionsLabel } from '../plurals';
 import type { PracticeOverview } from '../practice/types';

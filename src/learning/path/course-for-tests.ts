@@ -1,4 +1,5 @@
 // A small course, as the tests of the path need it.
+
 import type { ClassState } from '#/courses/coverage/types';
 import type { Curriculum, CurriculumLesson } from '#/courses/curriculum/types';
 import type { LessonCompletion, LessonPractice, PracticeOverview } from '../practice/types';

@@ -1,4 +1,5 @@
 // What a student reads at the top of the learn tab.
+
 import type { Instant } from '#/ui/dates';
 import { classDateLabel } from '../dates';
 import { questionsLabel } from '../plurals';

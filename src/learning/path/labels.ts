@@ -1,4 +1,5 @@
 // What is said of one lesson: under its circle on the path, to screen readers, and on its page.
+
 import type { ChipTone } from '#/ui';
 import type { Instant } from '#/ui/dates';
 import { classDateLabel, dayLabel } from '../dates';

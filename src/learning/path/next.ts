@@ -1,4 +1,5 @@
 // Where a student goes from here.
+
 import type { DailyGoal, LessonCompletion, PracticeOverview } from '../practice/types';
 import { isTest, nodesOf } from './build';
 import type { LearningPath, LessonStep, MainAction, PathNode, PracticeAction } from './types';

@@ -1,4 +1,5 @@
 // The path as a list: a header for each module, then its lessons, swaying left and right along one line.
+
 import { isTest, nodesOf } from './build';
 import type { LearningPath, PathModule, PathNode } from './types';
 

@@ -1,4 +1,5 @@
 // What a lesson of a self-paced course still asks for, in words.
+
 import type { GlyphName } from '#/ui';
 import { plural } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';

@@ -1,5 +1,6 @@
 // One notification a day that asks for a practice session, at a time that the student picks.
-import { ApiError } from '#/api/problems';
+
+import { ApiError, statusOf } from '#/api/problems';
 import { deviceZone, hhmm } from '#/ui/dates';
 import type { PracticeReminder } from '../practice/types';
 
@@ -53,7 +54,7 @@ export function reminderView(
   timeZone = FALLBACK_TIME_ZONE,
 ): ReminderView {
   if (!data) {
-    const unsupported = error instanceof ApiError && error.status === 404;
+    const unsupported = statusOf(error) === 404;
     return {
       reminder: { enabled: false, time: DEFAULT_REMINDER_TIME, timeZone },
       unsupported,

@@ -1,4 +1,5 @@
 // A day's report: what it may hold, when it is ready, and the words around it.
+
 import { ApiError, problemCode } from '#/api/problems';
 import { DEFAULT_STUDENT_FILE_POLICY, type StudentFilePolicy } from '#/files/student/policy';
 import type { ChipTone } from '#/ui';

@@ -1,4 +1,5 @@
 // What a failed call means for the player, and what it says of it.
+
 import { isUserFacingText } from '#/api/error-text';
 import { ApiError, isRecord, statusOf } from '#/api/problems';
 import type { SessionKind } from './types';

@@ -1,5 +1,6 @@
 // A session is a run of questions: a quiz, a review, a test, or the questions of an interactive lesson. The server
 // makes the questions, grades the answers and decides what follows; these are its records.
+
 import type { FragmentBody } from '#/content/screens/types';
 
 export type SessionKind = 'LESSON' | 'REVIEW' | 'MISTAKES' | 'PREVIEW' | 'TEST' | 'INTERACTIVE' | 'REPETITION';

@@ -1,4 +1,5 @@
 // Links and notifications that name a course, a task of it or the day's report. What they name may still have to load.
+
 import { useIsFetching, useQueryClient } from '@tanstack/react-query';
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';

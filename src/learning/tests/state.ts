@@ -1,4 +1,5 @@
 // How a test stands for the student, and what can be done with it now.
+
 import type { Instant } from '#/ui/dates';
 import { dueLabel } from '../dates';
 import type { TestItem } from './queries';

@@ -1,4 +1,5 @@
 // What a student reads about a test: on the path, on its card, and before it begins.
+
 import type { GlyphName } from '#/ui';
 import type { Instant } from '#/ui/dates';
 import { questionsLabel } from '../plurals';

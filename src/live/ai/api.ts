@@ -1,4 +1,5 @@
 // Whether the school's AI takes part in a lesson.
+
 import { appClient, call, idem } from '#/api/client';
 
 /** What the service sends; there may be more. */

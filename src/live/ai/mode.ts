@@ -1,4 +1,5 @@
 // What the room and the people in it say about the AI that writes the lesson down.
+
 import type { Person } from '../media/people';
 
 export type RoomAiMode = { known: boolean; enabled: boolean; reason: string | null };

@@ -1,5 +1,6 @@
 // A transcription that was paused stays so until somebody resumes it: also when the teacher comes again, and after a lost
 // connection, with which the room forgets what it was told.
+
 import { storage } from '#/platform/storage/storage';
 import { showNotice } from '#/ui/notices';
 import type { MediaRoom } from '../media/room';

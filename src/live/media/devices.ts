@@ -1,4 +1,5 @@
 // The person's own camera, microphone and loudspeaker during a call.
+
 import { ConnectionState, RoomEvent, Track, MediaDeviceFailure, type Room } from 'livekit-client';
 import { createStore } from '#/api/store';
 import { switchSpeaker } from '#/platform/media/media-room';

@@ -1,4 +1,5 @@
 // Who is in the room, as plain data. The SDK's own objects change without a sign that views could follow.
+
 import { Track, type ConnectionQuality, type Participant, type Room, type VideoTrack } from 'livekit-client';
 
 export type Person = {

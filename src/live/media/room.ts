@@ -1,4 +1,5 @@
 // The connection to a lesson's media room, and what the views need to know of it.
+
 import { ConnectionState, Room, RoomEvent } from 'livekit-client';
 import { createStore } from '#/api/store';
 import { playOthers } from '#/platform/media/media-room';

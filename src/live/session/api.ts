@@ -1,4 +1,5 @@
 // A lesson's video session, named by the lesson's id.
+
 import { appClient, call, idem } from '#/api/client';
 
 /** What the service sends. */

@@ -1,4 +1,4 @@
-import { ApiError } from '#/api/problems';
+import { statusOf } from '#/api/problems';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 
 const OPENS_BEFORE_MS = 3_600_000;
@@ -15,4 +15,4 @@ export function isJoinWindow(
 }
 
 /** The room refuses whoever comes after the end. */
-export const isLessonEndedError = (error: unknown) => error instanceof ApiError && error.status === 409;
+export const isLessonEndedError = (error: unknown) => statusOf(error) === 409;

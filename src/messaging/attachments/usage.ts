@@ -1,4 +1,5 @@
 // The room that a school has for files.
+
 import { useQuery } from '@tanstack/react-query';
 import { appClient, call } from '#/api/client';
 

@@ -1,4 +1,5 @@
 // How a conversation is called, who is in it, and what its reader may do. `myId` is the signed-in person's.
+
 import type { NameOf } from '#/session/people/directory';
 import { plural } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';

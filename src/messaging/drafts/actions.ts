@@ -1,4 +1,5 @@
 // Puts files into the composer of a conversation. Each goes up at once, so that most are there when the message is sent.
+
 import { onlineManager } from '@tanstack/react-query';
 import { currentStay } from '#/api/stay';
 import { unsent } from '#/api/unsent';

@@ -1,4 +1,5 @@
 // The files on this device behind what the person has sent, so that one's own picture isn't downloaded.
+
 import { attachmentStore } from './store';
 
 const previews = new Map<string, string>();

@@ -1,4 +1,5 @@
 // What can be sent with a message, what stays in the composer, and how each file there is told.
+
 import type { PickedFile } from '#/files/pick/picked-file';
 import { isFileBusy, newQueuedFile } from '#/files/queue/queue';
 import { formatBytes } from '#/files/size';

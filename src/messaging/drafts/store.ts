@@ -1,5 +1,6 @@
 // What a person has begun in each conversation: files in the composer, messages on their way, typed text. It lives as
 // long as the person is in the school; the outbox keeps its part on the device.
+
 import { createStore, useStore } from '#/api/store';
 import { unsent } from '#/api/unsent';
 import type { FileNotice } from '#/files/pick/pick';

@@ -1,4 +1,5 @@
 // The phone's engine can't split a text into what a reader sees as one character, so this knows how emoji are built.
+
 import type { TextEdit } from './types';
 
 const JOINER = 0x200d;

@@ -1,4 +1,5 @@
 // The emoji that the app knows. They are read when somebody first needs one: in a browser that is a download.
+
 import type { EmojiRecord } from './types';
 
 type Index = { shortcodes: Map<string, EmojiRecord>; glyphs: Map<string, EmojiRecord> };

@@ -1,4 +1,5 @@
 // The emoji used last. They stay on the device.
+
 import { storage } from '#/platform/storage/storage';
 
 export const RECENTS_MAX = 24;

@@ -1,4 +1,5 @@
 // Finds emoji by Polish and English words and by shortcodes, whatever the case and the accents.
+
 import { fold } from '../match';
 import { emojiData } from './dataset';
 import { FLAGS } from './groups';

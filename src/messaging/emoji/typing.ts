@@ -1,4 +1,5 @@
 // What a text becomes as emoji are typed into it.
+
 import { byShortcode } from './dataset';
 import type { TextEdit } from './types';
 

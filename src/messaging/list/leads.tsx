@@ -1,4 +1,5 @@
 // What stands before the name of a person or a channel.
+
 import { View } from 'react-native';
 import { initialsOf } from '#/session/people/initials';
 import { Avatar, Icon } from '#/ui';

@@ -1,4 +1,5 @@
 // One thread from two sources: the newest page, which is fetched again and again, and the pages read before it.
+
 import type { Message, MessagePage, OlderPages } from './types';
 
 type Sent = Pick<Message, 'sentAt'>;

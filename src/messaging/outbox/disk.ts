@@ -1,4 +1,5 @@
 // The outbox on the device: one text with the messages, and a folder with the files of each.
+
 import type { Folder } from '#/platform/files/folders';
 import { createTurns } from '#/platform/turns';
 import {

@@ -1,4 +1,5 @@
 // The outbox as the device keeps it between two starts of the app: one text, of one person in one school.
+
 import { NETWORK_MESSAGE } from '#/api/error-text';
 import { isRecord } from '#/api/problems';
 import type { UploadFailure } from '#/files/queue/failures';

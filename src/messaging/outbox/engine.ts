@@ -1,4 +1,5 @@
 // The outbox: every message that a person sends stands in it until the server has it, whatever happens in between.
+
 import { forgetLocalPreview, localPreviewOf } from '../drafts/previews';
 import type { DraftAttachment } from '../drafts/types';
 import { isOutboxUri, type OutboxOwner } from './document';

@@ -1,4 +1,5 @@
 // Keeps the outbox on the device, and takes up what the last run of the app left there.
+
 import { outboxSignature, type OutboxOwner } from './document';
 import type { OutboxPorts } from './ports';
 import type { OutgoingMessage } from './types';

@@ -1,4 +1,5 @@
 // A message on its way: what it is made of, how far it is, and how the thread shows it meanwhile.
+
 import type { DraftAttachment } from '../drafts/types';
 import { bySentAt } from '../messages/history';
 import type { Message, MessageAttachment } from '../messages/types';

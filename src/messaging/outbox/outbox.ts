@@ -1,4 +1,5 @@
 // The app's own outbox.
+
 import { hashKey, onlineManager, focusManager } from '@tanstack/react-query';
 import { queryClient } from '#/api/cache/cache';
 import { newIdempotencyKey } from '#/api/client';

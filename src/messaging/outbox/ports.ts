@@ -1,4 +1,5 @@
 // What the outbox needs of the world around it. outbox.ts has the app's own; a test can end them between any two steps.
+
 import type { DraftsStore } from '../drafts/store';
 import type { Message, MessageAttachment } from '../messages/types';
 import type { OutboxDisk } from './disk';

@@ -1,4 +1,5 @@
 // What will not go out by itself is told, wherever its writer is by then: the thread shows it only to those who look.
+
 import { useEffect } from 'react';
 import type { DraftsStore } from '../drafts/store';
 import { awaitsServer } from './outcomes';

@@ -1,6 +1,7 @@
 // Brings to the server what stands in the outbox. The messages of a conversation go out one after the other, so that
 // they arrive as they were written: one that waits for the server holds back those behind it. Files go up meanwhile, and
 // hold back only their own message.
+
 import { backoffDelay } from '#/api/live/backoff';
 import {
   classifySendError,

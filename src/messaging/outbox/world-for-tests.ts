@@ -1,5 +1,6 @@
 // A phone and a school around an outbox, in which nothing happens by itself: each thing that the outbox waits for is a
 // step that the test lets pass, in any order, or never, as when the system ends the app.
+
 import { ApiError } from '#/api/problems';
 import { createDraftsStore } from '../drafts/store';
 import type { DraftAttachment } from '../drafts/types';

@@ -1,4 +1,5 @@
 // All of these give the pins as they stand afterwards, in the order in which they show.
+
 import { appClient, call } from '#/api/client';
 import type { Reply } from '#/api/requests/http';
 import { toMessage, type MessageReply } from '../messages/api';

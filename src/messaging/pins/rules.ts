@@ -1,4 +1,5 @@
 // A conversation holds a few pinned messages. Those that one of its channels has pinned show too, but are not its own.
+
 import type { Message } from '../messages/types';
 
 export const PIN_LIMIT = 10;

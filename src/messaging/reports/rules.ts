@@ -1,4 +1,4 @@
-import { ApiError, problemCode } from '#/api/problems';
+import { statusOf, problemCode } from '#/api/problems';
 import { messagingErrorMessage } from '#/api/refusals';
 import { isLocalMessage } from '../conversations/rules';
 import type { Message } from '../messages/types';
@@ -31,7 +31,7 @@ export type ReportOutcome = { kind: 'sent' | 'error'; text: string };
 /** What a failed report means: one that was there already is as good as sent. */
 export function reportErrorOutcome(failure: unknown): ReportOutcome {
   const code = problemCode(failure);
-  const status = failure instanceof ApiError && !code ? failure.status : null;
+  const status = code ? null : statusOf(failure);
   if (code === 'already_reported' || status === 409) return { kind: 'sent', text: REPORT_ALREADY_TEXT };
   if (status === 404) return { kind: 'error', text: 'Wiadomość już nie istnieje.' };
   const text = messagingErrorMessage(failure, 'Nie udało się wysłać zgłoszenia. Spróbuj ponownie.');

@@ -2,7 +2,7 @@ import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ApiError } from '#/api/problems';
+import { statusOf } from '#/api/problems';
 import { hasFailed } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useGoBack } from '#/platform/window/go-back';
@@ -18,7 +18,7 @@ import { Thread } from './Thread';
 import { ThreadHeader } from './ThreadHeader';
 
 /** The conversation is no longer there for this person, whatever was read of it before. */
-const isGone = (failure: unknown) => failure instanceof ApiError && [403, 404, 410].includes(failure.status);
+const isGone = (failure: unknown) => [403, 404, 410].includes(statusOf(failure));
 
 export function ConversationScreen() {
   const { id } = useLocalSearchParams<{ id: string }>();

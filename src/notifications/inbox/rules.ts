@@ -1,4 +1,5 @@
 // What each notification offers to do, and the day it is listed under.
+
 import type { DecisionsTab } from '#/scheduling/decisions/DecisionsSheet';
 import type { GlyphName } from '#/ui';
 import { daysBetween, fmtDayShort, fmtTime, type Instant } from '#/ui/dates';

@@ -1,4 +1,5 @@
 // Files that the app keeps: what lies in `documents` stays until it is deleted, the system may empty `cache`.
+
 import { Directory, File, Paths } from 'expo-file-system';
 import { addressIn } from './file-name';
 

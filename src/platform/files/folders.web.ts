@@ -1,4 +1,5 @@
 // A browser has no folders for a page: files lie in its database, under their path.
+
 import { inDatabase } from '../storage/database';
 import type { Folder, Path } from './folders';
 

@@ -1,4 +1,5 @@
 // Files of the device wherever they lie, by their address: picked, recorded, prepared.
+
 import { File } from 'expo-file-system';
 
 /** In bytes; 0 for a file that can't be read. */

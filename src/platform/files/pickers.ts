@@ -1,4 +1,5 @@
 // The device's own ways to choose a file. A browser has them too, and the packages know both.
+
 import { getDocumentAsync } from 'expo-document-picker';
 import {
   getPendingResultAsync,

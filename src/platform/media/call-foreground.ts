@@ -1,4 +1,5 @@
 // Android lets an app go on with a call behind other apps only while a notification says so.
+
 import { AppState, PermissionsAndroid, type Permission } from 'react-native';
 import { createTurns } from '../turns';
 

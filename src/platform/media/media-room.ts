@@ -1,4 +1,5 @@
 // A call needs tools that browsers have and phones lack. They are heavy: load this with the call, not with the app.
+
 import { AndroidAudioTypePresets, AudioSession, registerGlobals } from '@livekit/react-native';
 import type { Room, RoomOptions } from 'livekit-client';
 import { askForMicrophone } from './recorder';

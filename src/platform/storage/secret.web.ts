@@ -1,4 +1,5 @@
 // Texts lie in the browser's database, encrypted with a key that scripts can use but never read out.
+
 import { inDatabase } from './database';
 
 type Sealed = { iv: BufferSource; text: BufferSource };

@@ -1,4 +1,5 @@
 // Small values kept on the device between starts. Nothing secret belongs here: see secret.ts.
+
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 export const storage = {

@@ -1,4 +1,5 @@
 // The widgets on the home screen. Android draws each as a picture, from a tree of boxes and texts.
+
 import type { JSX } from 'react';
 import {
   getWidgetInfo,

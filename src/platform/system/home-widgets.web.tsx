@@ -1,4 +1,5 @@
 // A browser has no home screen. It can show what a widget looks like.
+
 import { Text, View, type DimensionValue } from 'react-native';
 import type { FlexWidgetProps, TextWidgetProps } from 'react-native-android-widget';
 

@@ -1,4 +1,5 @@
 // Notifications that reach the device from outside: permission, channels, the device's address, what came and was tapped.
+
 import {
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,

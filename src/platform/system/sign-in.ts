@@ -1,4 +1,5 @@
 // The issuer's own sign-in page, in the in-app browser on the phone and in a window of its own in a browser.
+
 import { AuthRequest, makeRedirectUri, Prompt, type AuthSessionResult } from 'expo-auth-session';
 import { maybeCompleteAuthSession } from 'expo-web-browser';
 import { onIncomingLink, startingLink } from '../links';

@@ -1,4 +1,5 @@
 // Pages that the app writes itself, shown inside a screen.
+
 import type { StyleProp, ViewStyle } from 'react-native';
 import { WebView } from 'react-native-webview';
 

@@ -1,5 +1,6 @@
 // In a browser the toolkit finds a view's place by adding up those of all that it lies in. That takes half a
 // millisecond for each row of a list that has got its size, and a place in the view around it says as much.
+
 import { UIManager } from 'react-native';
 
 type Tell = (x: number, y: number, width: number, height: number, pageX: number, pageY: number) => void;

@@ -1,4 +1,5 @@
 // Every page has a theme, so what each page needs for its keyboard, for Back and to be quick comes with it.
+
 import './back';
 import './quick-measure';
 import '../focus/control-keys';

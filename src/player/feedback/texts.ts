@@ -1,4 +1,5 @@
 // What is said after an answer, and at the end of a session.
+
 import type { AnswerVerdict, SessionSummary } from '#/learning/sessions/types';
 
 const CORRECT = ['Świetnie!', 'Dokładnie tak!', 'Brawo!', 'Tak jest!', 'Znakomicie!', 'Bez pudła!'];

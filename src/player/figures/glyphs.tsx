@@ -1,4 +1,5 @@
 // Signs of the players, where the line art of the kit is too light. The text beside each carries its meaning.
+
 import { Circle, Path, Svg } from '#/platform/svg';
 import { useTheme } from '#/ui/theme';
 

@@ -1,4 +1,5 @@
 // What a session shows of its course beside the questions.
+
 import { useState } from 'react';
 import { useCurriculumStructure } from '#/courses/curriculum/queries';
 import { orderedLessons } from '#/courses/curriculum/rules';

@@ -1,4 +1,5 @@
 // Leaving a session: what it takes, and what it means.
+
 import { dueLabel } from '#/learning/dates';
 import { questionsLabel } from '#/learning/plurals';
 import type { SessionKind } from '#/learning/sessions/types';

@@ -1,4 +1,5 @@
 // What crosses on its way between the student and the school.
+
 import { beforeEach, expect, test, vi } from 'vitest';
 import { notices } from '#/ui/notices';
 import { idOf } from '../../../school/base/index.ts';

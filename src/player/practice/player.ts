@@ -1,4 +1,5 @@
 // A session on its way between the student and the school: the one place that starts it, sends answers and hands it in.
+
 import { onlineManager, type QueryClient } from '@tanstack/react-query';
 import { Keyboard } from 'react-native';
 import { newIdempotencyKey } from '#/api/client';

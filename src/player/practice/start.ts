@@ -1,4 +1,5 @@
 // What a session is started with, and what one may start next.
+
 import { firstParam, routeId, type RouteParam } from '#/learning/links';
 import type { PracticeSession, PracticeStart, SessionSummary } from '#/learning/sessions/types';
 

@@ -1,4 +1,5 @@
 // The right answer, which comes with the verdict.
+
 import type { CorrectAnswer, ItemView, QuestionType } from '#/learning/sessions/types';
 
 function numberInWords({ value, tolerance, unit }: CorrectAnswer): string {

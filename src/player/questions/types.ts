@@ -1,4 +1,5 @@
 // What passes between a question on screen and the player that shows it.
+
 import type { GradedAnswer, QuestionResponse, SessionItem } from '#/learning/sessions/types';
 
 /** The server's verdict on one question, as it is shown. */

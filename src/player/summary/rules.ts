@@ -1,4 +1,5 @@
 // How a finished session went, and whether that is worth a party.
+
 import type { DailyGoal } from '#/learning/practice/types';
 import type { SessionSummary } from '#/learning/sessions/types';
 

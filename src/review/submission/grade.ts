@@ -1,4 +1,5 @@
 // The teacher's entry: what it must be like, and what is added to it with one press.
+
 import type { AiSuggestion } from './suggestion/types';
 import type { GradeDraft } from './types';
 

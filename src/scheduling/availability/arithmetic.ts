@@ -1,4 +1,5 @@
 // Spans of one local day in minutes, and the weekly duty hours made of them.
+
 import { hhmm } from '#/ui/dates';
 import type { AvailabilityTemplate } from './types';
 

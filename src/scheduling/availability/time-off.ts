@@ -1,4 +1,5 @@
 // Time off: the periods made of chosen days, the lessons inside, and what a calendar shows of it.
+
 import { addDays, DAY_SHORT, hhmm, minuteOfDay, sameDay, startOfDay, timeAt } from '#/ui/dates';
 import type { ScheduledLesson } from '../lessons/types';
 import type { Term } from '../terms/types';

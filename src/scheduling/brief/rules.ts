@@ -1,4 +1,5 @@
 // A lesson's place in its course: what to know before it, and what became of its topic.
+
 import type { NameOf } from '#/session/people/directory';
 import { plural } from '#/ui/dates';
 import type { HeldTopic, ScheduledLesson } from '../lessons/types';

@@ -1,4 +1,5 @@
 // One pending proposal and one viewer: whose turn it is, what they may do, and what it is called.
+
 import { canCounter } from '../proposals/rules';
 import type { InboxItem, ViewerSide } from '../proposals/types';
 import { termProblem } from '../terms/rules';

@@ -1,4 +1,5 @@
 // What a decision on a proposal leads to, in words: what is read before it, after it, and when it fails.
+
 import { plural } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import type { NoticeText } from '../proposals/notices';

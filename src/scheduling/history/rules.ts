@@ -1,4 +1,5 @@
 // A lesson's past in words, as the reader would tell it.
+
 import { fmtClock, fmtDayMonth } from '#/ui/dates';
 import type { LessonHistoryEvent } from '../lessons/types';
 import type { ViewerSide } from '../proposals/types';

@@ -1,4 +1,5 @@
 // Lessons in the cache: where they stand, how a write changes them at once, and when they change by themselves.
+
 import type { QueryClient } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
 import type { LessonQuery, LessonStatus, ScheduledLesson } from './types';

@@ -1,4 +1,5 @@
 // The small labels that tell staff how a lesson stands.
+
 import { fmtStart } from '#/ui/dates';
 import type { ViewerSide } from '../proposals/types';
 import { statusLabel, tileState, tileStateLabel, type TileState } from './state';

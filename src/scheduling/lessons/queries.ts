@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
-import { ApiError } from '#/api/problems';
+import { statusOf } from '#/api/problems';
 import { untilRefreshed } from '#/api/read';
 import { previewTermProposal } from '../proposals/api';
 import type { Term } from '../terms/types';
@@ -61,8 +61,7 @@ export const useLesson = (lessonId: string | null | undefined, enabled = true) =
   });
 
 /** The lesson was deleted, whatever copy of it is still there. */
-export const isDeleted = ({ error }: Pick<ReturnType<typeof useLesson>, 'error'>) =>
-  error instanceof ApiError && error.status === 404;
+export const isDeleted = ({ error }: Pick<ReturnType<typeof useLesson>, 'error'>) => statusOf(error) === 404;
 
 /**
  * An open lesson as it stands now, whatever became of it: lists leave out what was cancelled. A request is no lesson yet

@@ -1,4 +1,5 @@
 // How a lesson stands, and the words for it, wherever it is shown.
+
 import type { NameOf } from '#/session/people/directory';
 import { proposalChip } from '../proposals/rules';
 import type { ViewerSide } from '../proposals/types';

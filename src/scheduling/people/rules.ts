@@ -1,4 +1,5 @@
 // Who a new lesson is for.
+
 import type { StudentGroup } from './api';
 
 export const GROUP_REQUIRED_TEXT = 'Wybierz grupę.';

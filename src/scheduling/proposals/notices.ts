@@ -1,4 +1,5 @@
 // What a student reads after asking for another term, and before it.
+
 import type { SentProposal } from './types';
 
 export type NoticeText = { title: string; body: string };

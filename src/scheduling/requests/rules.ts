@@ -1,4 +1,5 @@
 // A student's request for a new lesson, once or weekly.
+
 import type { NewLesson } from '../proposals/api';
 import type { NoticeText } from '../proposals/notices';
 import type { Term } from '../terms/types';

@@ -1,4 +1,5 @@
 // Who can teach a lesson, for the staff's new lesson and for a student's request.
+
 import type { StudentRequestEligibility } from './types';
 
 export const REQUESTS_PAUSED_TEXT = 'Prośby wstrzymane — skontaktuj się ze szkołą.';

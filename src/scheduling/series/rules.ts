@@ -1,4 +1,5 @@
 // Weekly rules in the RRULE form of iCalendar.
+
 import { DAY_LONG, fmtDate } from '#/ui/dates';
 
 const DAY_CODE = ['SU', 'MO', 'TU', 'WE', 'TH', 'FR', 'SA'] as const;

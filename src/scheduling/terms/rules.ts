@@ -1,4 +1,5 @@
 // Free terms as the pickers show them: by day, with the recommended ones marked.
+
 import { DAY_LONG, DAY_SHORT, durationMin, fmtDayShort, fmtRange, MONTH_SHORT, type Instant } from '#/ui/dates';
 import { CHOOSE_SLOT_TEXT, PAST_TERM_TEXT } from '../writing/failures';
 import type { Term } from './types';

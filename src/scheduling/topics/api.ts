@@ -1,4 +1,5 @@
 // What a teacher knows and decides about a lesson's topic.
+
 import { appClient, call, idem } from '#/api/client';
 
 /** What to know before a planned lesson. */

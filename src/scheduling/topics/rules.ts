@@ -1,4 +1,5 @@
 // A lesson without a topic of its own: what it was about by the student's progress, or what comes next.
+
 import type { CoverageEntry, CoverageTree } from '#/courses/coverage/types';
 import type { Curriculum } from '#/courses/curriculum/types';
 import type { ScheduledLesson } from '../lessons/types';

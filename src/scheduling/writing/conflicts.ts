@@ -1,4 +1,5 @@
 // The refusal of a term at which the teacher already has a lesson. Staff may save all the same.
+
 import { ApiError } from '#/api/problems';
 import { fmtDayRange } from '#/ui/dates';
 

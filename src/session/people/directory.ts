@@ -1,4 +1,5 @@
 // Turns the ids of people and courses into names, for every screen alike.
+
 import { useQuery } from '@tanstack/react-query';
 import { appClient, call } from '#/api/client';
 import { ROOT } from '#/api/keys';

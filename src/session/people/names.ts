@@ -1,4 +1,5 @@
 // The names that were once known, kept on the device: when the connection drops, people still have theirs.
+
 import { parseBody } from '#/api/problems';
 import { createStore, useStore } from '#/api/store';
 import { storage } from '#/platform/storage/storage';

@@ -1,4 +1,5 @@
 // What a person can do about who is signed in, and where.
+
 import { restartOtherTabs } from '#/platform/window/tabs';
 import { refreshWidgets } from '#/widgets/refresh';
 import type { AuthContextValue } from '../auth';

@@ -1,4 +1,5 @@
 // Loads the account from the server, showing the device's own copy until the reply is there.
+
 import { choicesOf, classifySessionFailure, describeSessionFailure } from '../failures';
 import { restWork, takeOver } from '../leave';
 import { saveSelectedTenant } from '../tenant';

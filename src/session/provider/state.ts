@@ -1,4 +1,5 @@
 // What the app knows about who is signed in, and where.
+
 import { createStore, type Store } from '#/api/store';
 import type { SessionFailure } from '../failures';
 import type { SelectedTenant } from '../tenant';

@@ -1,4 +1,5 @@
 // Holds the tokens that the app works with, and renews them before they end.
+
 import { onlineManager } from '@tanstack/react-query';
 import { onForeground } from '#/platform/app-state';
 import { MAX_TIMER_MS } from '#/platform/clock';

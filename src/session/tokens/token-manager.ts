@@ -1,5 +1,6 @@
 // Keeps the token set on the device and renews it. Storage is the only truth: another holder may have changed the set
 // since the last look, so every operation begins by reading it.
+
 import { messageOf } from '#/api/problems';
 import { createTurns } from '#/platform/turns';
 import type { TokenOutcome, TokenSet } from './token-request';

@@ -1,5 +1,6 @@
-import { isRecord, messageOf, parseBody } from '#/api/problems';
 // What the issuer is asked for tokens, and what its answers mean.
+
+import { isRecord, messageOf, parseBody } from '#/api/problems';
 import { query } from '#/api/requests/http';
 import { withTimeLimit } from '#/api/requests/time-limit';
 

@@ -1,4 +1,5 @@
 // Where the token set is kept: on the device, and from the first moment of a sign-out only in memory.
+
 import { parseBody } from '#/api/problems';
 import { secureStorage } from '#/platform/storage/secret';
 import type { TokenSet } from './token-request';

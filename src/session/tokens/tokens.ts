@@ -1,4 +1,5 @@
 // The app's one token set, and the issuer that it comes from.
+
 import { withTimeLimit } from '#/api/requests/time-limit';
 import { traced } from '#/api/requests/trace';
 import { oneTabAtATime } from '#/platform/window/tabs';

@@ -1,4 +1,5 @@
 // What follows from a change of person, school or place, whichever screen shows.
+
 import { onlineManager } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { unsent } from '#/api/unsent';

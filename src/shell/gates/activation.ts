@@ -1,4 +1,5 @@
 // Somebody who was invited a moment ago signs in before the school knows them: the account is read again a few times.
+
 import { useEffect, useEffectEvent, useState } from 'react';
 import { createStore, useStore } from '#/api/store';
 

@@ -1,4 +1,5 @@
 // Links that wait: for a signed-in person, or for the answer whether to change the school.
+
 import { createStore } from '#/api/store';
 import type { IncomingLink } from './rules';
 

@@ -1,4 +1,5 @@
 // Notifications that arrive or are tapped, and links that had to wait: each opens its screen, in its own school.
+
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { lossWarning } from '#/account/leaving';

@@ -1,4 +1,5 @@
 // From an address of the service to a screen of the app and the school that it speaks of.
+
 import { appRouteForWebPath } from '#/notifications/paths';
 
 /** `tenantSub` is the school that the link names, if it names one. */

@@ -1,4 +1,5 @@
 // Links and notifications belong to a school, which need not be the one that is open.
+
 import type { Membership } from '#/session/user';
 
 export type TenantDecision =

@@ -1,4 +1,5 @@
 // Whether this version of the app may still run, and whether a newer one is worth a word.
+
 import { isRecord } from '#/api/problems';
 
 export type MobileConfig = {

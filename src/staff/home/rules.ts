@@ -1,6 +1,7 @@
+// What waits for a member of staff: in words, and where to begin.
+
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { LessonTodo } from '#/scheduling/todo/types';
-// What waits for a member of staff: in words, and where to begin.
 import type { AppRole } from '#/session/roles';
 import { plural } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';

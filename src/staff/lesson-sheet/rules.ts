@@ -1,4 +1,5 @@
 // What staff may do with a lesson, and which buttons its sheet has for that.
+
 import { hasEnded, tileState } from '#/scheduling/lessons/state';
 import type { LessonCapabilities, ScheduledLesson } from '#/scheduling/lessons/types';
 import type { Term } from '#/scheduling/terms/types';

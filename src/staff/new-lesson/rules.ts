@@ -1,9 +1,10 @@
+// A new lesson or series while it is planned.
+
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { GROUP_REQUIRED_TEXT, type ParticipantMode } from '#/scheduling/people/rules';
 import { ENROLLMENT_REQUIRED_TEXT } from '#/scheduling/requests/teachers';
 import { rruleDayCode } from '#/scheduling/series/rules';
 import type { Term } from '#/scheduling/terms/types';
-// A new lesson or series while it is planned.
 import { plural } from '#/ui/dates';
 import type { NoticeInput } from '#/ui/notices';
 

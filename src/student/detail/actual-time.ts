@@ -1,4 +1,5 @@
 // When a lesson really took place, by who was in its room.
+
 import type { LiveSession } from '#/live/session/api';
 import { fmtTime, type Instant } from '#/ui/dates';
 

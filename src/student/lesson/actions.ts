@@ -1,4 +1,5 @@
 // What a student can do with a lesson, in the order in which it is offered, and the words for it.
+
 import { isJoinWindow } from '#/live/session/rules';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { studentProposalState } from '#/scheduling/proposals/rules';

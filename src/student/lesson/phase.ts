@@ -1,4 +1,5 @@
 // Where a student's lesson stands in time. All of a screen's texts come from one clock value, so they agree.
+
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { byStart } from '#/scheduling/terms/order';
 import { daysBetween, fmtTime, fmtWeekday, plural, type Instant } from '#/ui/dates';

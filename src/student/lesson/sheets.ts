@@ -1,5 +1,6 @@
 // The sheets that a student's screens open over a lesson. Only one is open at a time: where one leads to the next, they
 // cross.
+
 import { useState } from 'react';
 import { useEnterRoom } from '#/live/session/queries';
 import { haptic } from '#/platform/touch/haptics';

@@ -1,4 +1,5 @@
 // How far back the list of a student's lessons reaches. It grows by whole steps, and never shrinks.
+
 import { useState } from 'react';
 import { useLessons } from '#/scheduling/lessons/queries';
 import { addDays } from '#/ui/dates';

@@ -1,4 +1,5 @@
 // Course, teacher and length of a lesson to ask for: what was chosen, as far as the school offers it.
+
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { readState } from '#/api/read';

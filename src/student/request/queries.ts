@@ -1,4 +1,5 @@
 // What a request for a new lesson builds on: who may be asked, for how long, and what would come of it.
+
 import { useQuery } from '@tanstack/react-query';
 import { appClient, call } from '#/api/client';
 import { isRefusal } from '#/api/kept-key';

@@ -1,4 +1,5 @@
 // The term of a lesson to ask for, once or weekly, and what the school says of it before it is sent.
+
 import { useState } from 'react';
 import { useFreeWindowTerms } from '#/scheduling/availability/queries';
 import { clashCount, endWithTeacher, newLessonRequestBody, seriesRuleRequest } from '#/scheduling/requests/rules';

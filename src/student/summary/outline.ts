@@ -1,4 +1,5 @@
 // The outline of a class summary: which section belongs where, and the tasks and words to learn.
+
 import { isRecord } from '#/api/problems';
 
 export const BUCKETS = ['WHAT', 'REMEMBER', 'TODO', 'TIPS'] as const;

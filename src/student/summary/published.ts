@@ -1,4 +1,5 @@
 // What AI has written for students about their lessons, by lesson.
+
 import { hasFailed, isWaiting } from '#/api/read';
 import { useAiArtifacts } from '#/courses/artifacts/queries';
 import type { AiArtifact, ArtifactType } from '#/courses/artifacts/types';

@@ -1,4 +1,5 @@
 // A summary's markdown, taken apart: its sections, the tasks of a list, the words of a table.
+
 import type { GlossaryEntry } from './outline';
 
 export type SummarySection = { heading: string; body: string };

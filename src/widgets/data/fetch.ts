@@ -1,4 +1,5 @@
 // Asks the school for a plan. Android may do so without starting the app, so nothing here needs what a screen sets up.
+
 import { call, createAppClient } from '#/api/client';
 import { API_PREFIX, type Query } from '#/api/requests/http';
 import type { Page } from '#/api/requests/pages';

@@ -1,5 +1,6 @@
-import { waitAtMost } from '#/api/requests/time-limit';
 // One loader for all who draw widgets: the app, and the tasks that Android starts without it.
+
+import { waitAtMost } from '#/api/requests/time-limit';
 import { currentStay, inStay } from '#/api/stay';
 import { loadSelectedTenant } from '#/session/tenant';
 import { getValidStoredTokens } from '#/session/tokens/tokens';

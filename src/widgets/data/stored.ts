@@ -1,4 +1,5 @@
 // The last plan that the school sent, kept on the device for when there is no connection.
+
 import { isRecord, parseBody } from '#/api/problems';
 import { storage } from '#/platform/storage/storage';
 import type { WidgetData, WidgetLesson } from './types';

@@ -1,4 +1,5 @@
 // Chooses what a widget shows.
+
 import type { JSX } from 'react';
 import { loadWidgetSnapshot } from '../data/load';
 import type { WidgetSnapshot } from '../data/types';

@@ -1,4 +1,5 @@
 // Where a lesson is in time, and when that changes.
+
 import { byStart } from '#/scheduling/terms/order';
 import type { WidgetLesson } from '../data/types';
 

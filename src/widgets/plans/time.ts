@@ -1,4 +1,5 @@
 // How the widgets tell times, shorter than the app.
+
 import { daysBetween, fmtDayMonth } from '#/ui/dates';
 
 const STALE_AFTER_MS = 2 * 3_600_000;

@@ -1,5 +1,6 @@
 // A day at the school, as a teacher and his student live it on their phones. Nobody reloads anything, but phones end
 // the app when they need its room, in the middle of what somebody does.
+
 import { at } from '../../../school/base/index.ts';
 import { expect, test } from '../fixtures.ts';
 import type { Phone } from '../phone.ts';

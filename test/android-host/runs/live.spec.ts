@@ -1,4 +1,5 @@
 // What a video lesson asks of the phone. The room is the demo school's own.
+
 import { idOf } from '../../../school/base/index.ts';
 import { expect, test } from '../fixtures.ts';
 import type { Phone } from '../phone.ts';

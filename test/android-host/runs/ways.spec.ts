@@ -1,4 +1,5 @@
 // Where Back, links and notifications lead.
+
 import { idOf } from '../../../school/base/index.ts';
 import { courseIds } from '../../../school/people/directory.ts';
 import { expect, test } from '../fixtures.ts';

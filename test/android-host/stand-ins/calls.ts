@@ -1,4 +1,5 @@
 // Video calls: the program around the engine connects them.
+
 import { note } from './diary.ts';
 import { ask, askNow, tell } from './outside.ts';
 

@@ -1,4 +1,5 @@
 // What makes files: the camera, the gallery, other apps and the microphone.
+
 import { cachePath, write } from './disk.ts';
 import { show } from './events.ts';
 import { pictures } from './memory.ts';

@@ -1,4 +1,5 @@
 // The phone's files: their bytes as text, by address. They stay when the app is closed.
+
 import { note } from './diary.ts';
 import { files, times } from './memory.ts';
 import { ask } from './outside.ts';

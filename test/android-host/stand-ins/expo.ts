@@ -1,5 +1,6 @@
-import type { Kind } from '../native-names.ts';
 // What Expo's packages find under `expo`: the classes that their modules are made of, and the modules.
+
+import type { Kind } from '../native-names.ts';
 import { audio, documentPicker, imageManipulator, imagePicker } from './devices.ts';
 import { fileSystem } from './disk.ts';
 import { show } from './events.ts';

@@ -1,4 +1,5 @@
 // The views: React makes each as a node that never changes, and hands over a whole tree whenever something did.
+
 import { inert } from './stubs.ts';
 
 export type View = { tag: number; name: string; props: Record<string, any>; handle: unknown; children: View[] };

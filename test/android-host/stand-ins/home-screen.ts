@@ -1,4 +1,5 @@
 // The phone's home screen, with at most one widget of a name. It stays as it is when the app is closed.
+
 import { call } from './events.ts';
 import { widgets } from './memory.ts';
 

@@ -1,4 +1,5 @@
 // The platform's modules that React Native and its packages call.
+
 import { connections } from './calls.ts';
 import { dialogModules } from './dialogs.ts';
 import { emit } from './events.ts';

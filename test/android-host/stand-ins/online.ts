@@ -1,4 +1,5 @@
 // Whether the phone has a connection.
+
 import { emit } from './events.ts';
 
 let connected = true;

@@ -1,4 +1,5 @@
 // What the person lets the app do. Asked for the first time, they say yes.
+
 import { note } from './diary.ts';
 
 type Permission = 'CAMERA' | 'RECORD_AUDIO' | 'POST_NOTIFICATIONS';

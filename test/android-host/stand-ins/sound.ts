@@ -1,4 +1,5 @@
 // Where the sound of a call comes out.
+
 import { note } from './diary.ts';
 
 type Output = 'bluetooth' | 'headset' | 'speaker' | 'earpiece';

@@ -1,4 +1,5 @@
 // What happens to the app from outside: Back, links, notifications, the size of its window.
+
 import { topDialog } from './dialogs.ts';
 import { emit } from './events.ts';
 import { expoModule } from './expo.ts';

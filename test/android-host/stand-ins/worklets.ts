@@ -1,5 +1,6 @@
 // The second thread: animations and gestures run there, in a world of its own. What goes over is packed here and
 // unpacked there. A function that was not made for that thread arrives as one that may only be sent back.
+
 import { boxOf, fabric, viewOf } from './fabric.ts';
 import { inert } from './stubs.ts';
 

@@ -1,4 +1,5 @@
 // Where the laid-out parts of a diagram are drawn.
+
 import { pathLength, type Path } from '../layout/path';
 import type { Point } from '../layout/shapes';
 import type { DiagramLayoutEdge } from '../layout/types';

@@ -1,4 +1,5 @@
 // Puts the labels of arrows where they cover the least.
+
 import { normalAt, pointAt, segmentsOf, type Path } from './path';
 import { boxAround, overlapArea, type Box } from './shapes';
 

@@ -1,4 +1,5 @@
 // Two arrows on one line look like a single one. This finds out before they are drawn.
+
 import { segmentBox, segmentsOf, type Path } from './path';
 import { bottom, boundsOf, right, type Box, type Point } from './shapes';
 

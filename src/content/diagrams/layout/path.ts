@@ -1,4 +1,5 @@
 // A path is a line through points, measured by shares of its length.
+
 import type { Box, Point } from './shapes';
 
 export type Path = readonly Point[];

@@ -1,5 +1,6 @@
 // The way of an arrow from one box to another: straight, round a corner, or through a free lane beside their rows and
 // columns. Every way across is a way down in a diagram that is turned over its diagonal, so each is written once.
+
 import type { Cell } from './cells';
 import type { DiagramGeometry } from './geometry';
 import { lanesBeside, lengthOf, type DiagramGrid } from './grid';

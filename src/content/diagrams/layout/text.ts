@@ -1,4 +1,5 @@
 // Sizes text without drawing it: the same on every device, and before any font has loaded.
+
 import type { DiagramGeometry } from './geometry';
 
 export type Measure = (text: string, fontSize: number) => number;

@@ -1,4 +1,5 @@
 // Which lesson a task belongs to, for those who hand in from the learn tab or a lesson's page.
+
 import type { LearningPath } from '#/learning/path/types';
 import { plural } from '#/ui/dates';
 import { isReport } from '../rules';

@@ -1,5 +1,6 @@
-import { fillPath } from '#/api/requests/http';
 // A lesson's materials: which a student sees, and how each opens.
+
+import { fillPath } from '#/api/requests/http';
 import { readingMinutes } from '#/content/markdown/outline';
 import { isWebUrl } from '#/content/web-link';
 import type { CurriculumLesson, LessonMaterial } from '#/courses/curriculum/types';

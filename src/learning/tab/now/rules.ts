@@ -1,9 +1,10 @@
+// What the top of the learn tab says: where the student is, and how it goes.
+
 import { accessNotice, isEnded } from '#/learning/course/rules';
 import { nodesOf } from '#/learning/path/build';
 import type { LearningPath } from '#/learning/path/types';
 import { completedOfLabel, daysLabel } from '#/learning/plurals';
 import type { PracticeOverview } from '#/learning/practice/types';
-// What the top of the learn tab says: where the student is, and how it goes.
 import type { Course } from '#/session/people/directory';
 import { plural, type Instant } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';

@@ -1,4 +1,5 @@
 // A channel that is still being put together.
+
 import type { CreateChannelInput } from '../types';
 
 export const TITLE_MAX = 120;

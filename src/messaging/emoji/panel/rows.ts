@@ -1,4 +1,5 @@
 // What the emoji panel lists: a header and its rows for each group, or what was found.
+
 import { byGlyph } from '../dataset';
 import { EMOJI_GROUPS } from '../groups';
 import { search } from '../search';

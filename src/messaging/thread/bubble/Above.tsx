@@ -1,4 +1,5 @@
 // What may stand above a message: its day, who wrote it, the channel that it came through.
+
 import { StyleSheet, View } from 'react-native';
 import { relativeDay } from '#/messaging/conversations/days';
 import { senderRole } from '#/messaging/conversations/rules';

@@ -1,4 +1,5 @@
 // The text of a question with gaps: each gap is its number in double square brackets.
+
 import { indentOf } from '#/content/code/looks';
 
 type GapSegment = (

@@ -1,4 +1,5 @@
 // How far a student is in an interactive lesson, and what comes next.
+
 import type { FragmentProgress, PracticeSession, SessionItem } from '#/learning/sessions/types';
 
 /** The screen of a fragment that is shown, perhaps to read a place again and then return to a question. */

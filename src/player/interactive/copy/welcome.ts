@@ -1,4 +1,5 @@
 // What a student reads before an interactive lesson and before its final questions.
+
 import { orderedModules } from '#/courses/curriculum/rules';
 import type { CurriculumModule } from '#/courses/curriculum/types';
 import { questionsLabel } from '#/learning/plurals';

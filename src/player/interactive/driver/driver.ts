@@ -1,4 +1,5 @@
 // An interactive lesson between the student and the school: sends what the student does, and decides what is shown.
+
 import type { QueryClient } from '@tanstack/react-query';
 import { errorMessage } from '#/api/error-text';
 import { CURRICULUM_KEY } from '#/courses/curriculum/queries';

@@ -1,4 +1,5 @@
 // The session as the phone holds it, and how it is kept in step with the school's.
+
 import { finishing } from '#/api/stay';
 import { getSession } from '#/learning/sessions/api';
 import type { PracticeSession } from '#/learning/sessions/types';

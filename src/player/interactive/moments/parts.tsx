@@ -1,4 +1,5 @@
 // What the moments of a lesson are built from: its welcome, the word before the final questions, its result.
+
 import { StyleSheet, View } from 'react-native';
 import { Icon, Text, type GlyphName } from '#/ui';
 import { useTheme } from '#/ui/theme';

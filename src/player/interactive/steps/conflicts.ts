@@ -1,4 +1,5 @@
 // What the school means when it refuses because of how the session stands there.
+
 import { problemCode, statusOf } from '#/api/problems';
 
 /** Every conflict uses up a hint. */

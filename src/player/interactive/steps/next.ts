@@ -1,4 +1,5 @@
 // Where a lesson goes on. The school keeps the student's place; the phone only reads it from the session.
+
 import type { PracticeSession, SessionItem } from '#/learning/sessions/types';
 import type { PlayerStep, ScreensStepNow } from './types';
 

@@ -1,4 +1,5 @@
 // What else a session tells.
+
 import type { InteractiveContent, PracticeSession, SessionItem } from '#/learning/sessions/types';
 
 const fragmentsOf = ({ interactive }: Pick<PracticeSession, 'interactive'>) => interactive?.fragments ?? [];

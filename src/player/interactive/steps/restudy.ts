@@ -1,4 +1,5 @@
 // After a wrong answer the lesson can show once more where it was explained.
+
 import type { FragmentBody, FragmentScreen, ScreenAnchor } from '#/content/screens/types';
 import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
 import type { ScreensStepNow } from './types';

@@ -1,4 +1,5 @@
 // What the screens want to know of a player's state.
+
 import type { QuestionResponse, SessionItem } from '#/learning/sessions/types';
 import type { NavCell, PendingAnswer, PlayerError, PlayerState } from './types';
 

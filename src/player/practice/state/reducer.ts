@@ -1,4 +1,5 @@
 // The only way in which the state of a player changes. What changes nothing gives back the state it was given.
+
 import type { AnswerResult, AnswerVerdict, PracticeSession, SessionItem } from '#/learning/sessions/types';
 import { isPositive, nextUnanswered } from '#/player/questions/rules';
 import type { ItemResult } from '#/player/questions/types';

@@ -1,7 +1,8 @@
+// What a card of the decision list says about its proposal.
+
 import { expiresLabel } from '#/scheduling/proposals/rules';
 import type { InboxItem, ViewerSide } from '#/scheduling/proposals/types';
 import { describeRrule } from '#/scheduling/series/rules';
-// What a card of the decision list says about its proposal.
 import { durationMin, fmtDayShort, fmtRange } from '#/ui/dates';
 import { isMyDecision, isReschedule, isSeries, isUnansweredChoice } from '../rules';
 import { otherSide } from '../texts';

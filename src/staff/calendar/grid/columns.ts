@@ -1,4 +1,5 @@
 // Lessons at the same time stand side by side.
+
 import { byStart } from '#/scheduling/terms/order';
 import type { Term } from '#/scheduling/terms/types';
 

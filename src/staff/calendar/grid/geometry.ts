@@ -1,4 +1,5 @@
 // The time grid in numbers: where everything stands, and which time a point of it means.
+
 import { DAY_MINUTES, isoDay, templateRanges, type MinuteRange } from '#/scheduling/availability/arithmetic';
 import { timeOffInDay, timeOffLabel } from '#/scheduling/availability/time-off';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types';

@@ -1,6 +1,7 @@
+// What a tile looks like and what fits into it.
+
 import { tileStateLabel, type TileState } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-// What a tile looks like and what fits into it.
 import { fmtTime } from '#/ui/dates';
 import { capital } from '#/ui/text/capital';
 import type { ColorKey } from '#/ui/theme';

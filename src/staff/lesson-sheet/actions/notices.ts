@@ -1,5 +1,6 @@
-import type { NoticeText } from '#/scheduling/proposals/notices';
 // What staff read once a change of a lesson is saved.
+
+import type { NoticeText } from '#/scheduling/proposals/notices';
 import { plural } from '#/ui/dates';
 import type { NoticeInput } from '#/ui/notices';
 

@@ -1,5 +1,6 @@
-import { assignmentId } from '../../../../school/learning/hand-in.ts';
 // Adding files to homework, on the kit's page.
+
+import { assignmentId } from '../../../../school/learning/hand-in.ts';
 import { courseIds } from '../../../../school/people/directory.ts';
 import { expect, test as base } from '../../fixtures.ts';
 

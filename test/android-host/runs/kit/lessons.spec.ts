@@ -1,4 +1,5 @@
 // What lessons are made of, on the kit's page.
+
 import { test } from '../../fixtures.ts';
 
 test.use({ beginning: { link: 'pelvan2://parts?only=lessons' } });

@@ -1,4 +1,5 @@
 // Questions of every type, on the kit's page.
+
 import { test } from '../../fixtures.ts';
 
 test.use({ beginning: { link: 'pelvan2://parts?only=questions' } });
