@@ -3,7 +3,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { Slot } from 'expo-router';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { queryClient } from '#/api/cache/cache';
+import { queryClient } from '#/api/cache';
 import { loadFonts } from '#/platform/reading/fonts';
 import { GestureRoot } from '#/platform/touch/GestureRoot';
 import { KeyboardProvider } from '#/platform/window/keyboard';

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 import { RealtimeClient } from '#/api/live/realtime';
-import type { ChannelEvent } from '#/api/live/realtime-frames';
+import type { ChannelEvent } from '#/api/live/realtime-socket';
 import { user, type AccountName } from './people/people.ts';
 import { startSchool } from './school.ts';
 

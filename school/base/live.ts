@@ -1,6 +1,6 @@
 // Live events: what each channel said lately, and who listens.
 
-import type { MessageFrame, ServerFrame } from '#/api/live/realtime-frames.ts';
+import type { MessageFrame, ServerFrame } from '#/api/live/realtime-socket.ts';
 import { newId } from './ids.ts';
 import { onReset } from './state.ts';
 

@@ -3,8 +3,7 @@ import { appClient, call, configureApi, idem, tenantClient } from './client';
 import { ApiError } from './problems';
 import { query, type HttpRequest } from './requests/http';
 import { allPages } from './requests/pages';
-import { probeHost } from './requests/probe';
-import { getApiTrace } from './requests/trace';
+import { probeHost, getApiTrace } from './requests/trace';
 
 vi.mock('#/platform/build-config', () => ({ appVersion: '1.2.3' }));
 

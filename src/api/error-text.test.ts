@@ -10,6 +10,7 @@ import {
   SERVER_MESSAGE,
   SESSION_EXPIRED_MESSAGE,
   TIMEOUT_MESSAGE,
+  toApiError,
 } from './error-text';
 import { ApiError } from './problems';
 
@@ -49,3 +50,20 @@ test.each([
   [`Już ${'a'.repeat(300)}`, false],
   [undefined, false],
 ])('%s reads as a text for the user: %s', (text, expected) => expect(isUserFacingText(text)).toBe(expected));
+
+test.each([
+  [413, { message: 'x' }, 'Plik jest za duży.'],
+  [402, { code: 'STORAGE_LIMIT_EXCEEDED' }, 'Brak miejsca na pliki w planie szkoły.'],
+  [409, { code: 'transcript_expired', detail: 'Już jej nie ma.' }, 'Już jej nie ma.'],
+  [410, { code: 'transcript_expired', detail: ' ' }, expect.stringMatching(/^Transkrypcja tej lekcji/)],
+  [400, { message: 'Zła nazwa.' }, 'Zła nazwa.'],
+  [400, 'plain text', 'HTTP 400'],
+])('an upload refused with %i %o says %s', (status, body, message) => {
+  expect(toApiError(status, body)).toMatchObject({ name: 'ApiError', status, body, message });
+});
+
+test('a refusal for lack of room tells how much there is', () => {
+  const failure = toApiError(402, { code: 'STORAGE_LIMIT_EXCEEDED', limit: 10, used: '9' });
+  expect(failure).toMatchObject({ limit: 10, used: undefined });
+  expect([failure.isStorageLimitExceeded(), failure.isPayloadTooLarge()]).toEqual([true, false]);
+});

@@ -1,6 +1,7 @@
-// Turns any failure into one Polish sentence.
+// Turns any failure into one Polish sentence. Where a subject has words of its own they come first: those of messages and
+// files stand in refusals.ts, others in a feature's failures.ts.
 
-import { ApiError } from './problems';
+import { ApiError, isRecord, STORAGE_LIMIT_CODE } from './problems';
 
 export const NETWORK_MESSAGE = 'Brak połączenia. Spróbuj ponownie.';
 export const SERVER_MESSAGE = 'Serwer jest chwilowo niedostępny. Spróbuj za chwilę.';
@@ -69,3 +70,22 @@ const hadNoReply = (failure: unknown) => (failure instanceof ApiError ? failure.
 /** For a write: where no reply came, a sentence that only names the failure says also what one can do. */
 export const withAdvice = (text: string, failure: unknown): string =>
   hadNoReply(failure) && !/spróbuj/i.test(text) ? `${text} ${NETWORK_ADVICE}` : text;
+
+/** An `ApiError` for a reply that did not pass through the REST client, such as an upload's. */
+export function toApiError(status: number, body: unknown): ApiError {
+  return new ApiError(messageFor(status, body), status, body);
+}
+
+function messageFor(status: number, body: unknown): string {
+  if (status === 413) return 'Plik jest za duży.';
+  if (isRecord(body)) {
+    const code = typeof body.code === 'string' ? body.code.toLowerCase() : '';
+    if (status === 402 && code === STORAGE_LIMIT_CODE) return 'Brak miejsca na pliki w planie szkoły.';
+    if (code === 'transcript_expired')
+      return typeof body.detail === 'string' && body.detail.trim()
+        ? body.detail
+        : 'Transkrypcja tej lekcji została już usunięta — bez zleconego podsumowania przechowujemy ją 30 dni. Podsumowanie nie może już powstać.';
+    if ('message' in body) return String(body.message);
+  }
+  return `HTTP ${status}`;
+}

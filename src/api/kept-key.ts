@@ -1,6 +1,8 @@
+import { useMutation, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { newIdempotencyKey } from './client';
 import { statusOf } from './problems';
+import { currentStay, inStay } from './stay';
 
 export type KeptKey = { key: string; fingerprint: string };
 
@@ -50,3 +52,23 @@ export function createKeyedSender() {
 
 /** One sender for as long as a form is open. */
 export const useKeyedSender = () => useState(createKeyedSender)[0];
+
+/**
+ * A write with what follows its success, and what is to be read again when a failure leaves doubt about what the service
+ * holds. Tried again after a lost reply, the same content is the same write for the service, so it is stored once. It
+ * belongs to the stay of the screen that it came from.
+ */
+export function useKeyedMutation<Variables, Result>(
+  write: (variables: Variables, key: string) => Promise<Result>,
+  done: (client: QueryClient, result: Result, variables: Variables) => unknown,
+  unsure?: (client: QueryClient, variables: Variables) => unknown,
+) {
+  const client = useQueryClient();
+  const send = useKeyedSender();
+  const [stay] = useState(currentStay);
+  return useMutation({
+    mutationFn: (variables: Variables) => inStay(stay, () => send(variables, (key) => write(variables, key))),
+    onSuccess: (result, variables) => done(client, result, variables),
+    onError: (failure, variables) => leavesDoubt(failure) && unsure?.(client, variables),
+  });
+}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ApiError, parseBody, problemCode, problemFromResponse, toApiError } from './problems';
+import { ApiError, parseBody, problemCode, problemFromResponse } from './problems';
 
 const reply = (body: string, status: number, type = 'application/problem+json', statusText = '') =>
   problemFromResponse(new Response(body, { status, statusText, headers: { 'Content-Type': type } }));
@@ -21,23 +21,6 @@ test.each([
   ['{broken', 426, 'application/json', '', 'urn:pelvan:error:upgrade_required', 'HTTP 426'],
 ])('%s without a problem document still becomes a problem', async (body, status, contentType, text, type, title) => {
   expect((await reply(body, status, contentType, text)).problem).toEqual({ type, title, status });
-});
-
-test.each([
-  [413, { message: 'x' }, 'Plik jest za duży.'],
-  [402, { code: 'STORAGE_LIMIT_EXCEEDED' }, 'Brak miejsca na pliki w planie szkoły.'],
-  [409, { code: 'transcript_expired', detail: 'Już jej nie ma.' }, 'Już jej nie ma.'],
-  [410, { code: 'transcript_expired', detail: ' ' }, expect.stringMatching(/^Transkrypcja tej lekcji/)],
-  [400, { message: 'Zła nazwa.' }, 'Zła nazwa.'],
-  [400, 'plain text', 'HTTP 400'],
-])('an upload refused with %i %o says %s', (status, body, message) => {
-  expect(toApiError(status, body)).toMatchObject({ name: 'ApiError', status, body, message });
-});
-
-test('a refusal for lack of room tells how much there is', () => {
-  const failure = toApiError(402, { code: 'STORAGE_LIMIT_EXCEEDED', limit: 10, used: '9' });
-  expect(failure).toMatchObject({ limit: 10, used: undefined });
-  expect([failure.isStorageLimitExceeded(), failure.isPayloadTooLarge()]).toEqual([true, false]);
 });
 
 test('a body is JSON, text or nothing', () => {

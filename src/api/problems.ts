@@ -16,8 +16,7 @@ const ProblemType = {
   unknown: 'about:blank',
 } as const;
 
-const STORAGE_LIMIT_CODE = 'storage_limit_exceeded';
-const TRANSCRIPT_EXPIRED_CODE = 'transcript_expired';
+export const STORAGE_LIMIT_CODE = 'storage_limit_exceeded';
 
 /** A failed call as the transport sees it. Features meet it as an `ApiError`. */
 export class ApiProblem extends Error {
@@ -120,25 +119,6 @@ export async function problemFromResponse(response: Response): Promise<ApiProble
 
 export const networkProblem = (failure: unknown) =>
   new ApiProblem({ type: ProblemType.network, title: 'Network error', status: 0, detail: messageOf(failure) });
-
-/** An `ApiError` for a reply that did not pass through the REST client, such as an upload's. */
-export function toApiError(status: number, body: unknown): ApiError {
-  return new ApiError(messageFor(status, body), status, body);
-}
-
-function messageFor(status: number, body: unknown): string {
-  if (status === 413) return 'Plik jest za duży.';
-  if (isRecord(body)) {
-    const code = typeof body.code === 'string' ? body.code.toLowerCase() : '';
-    if (status === 402 && code === STORAGE_LIMIT_CODE) return 'Brak miejsca na pliki w planie szkoły.';
-    if (code === TRANSCRIPT_EXPIRED_CODE)
-      return typeof body.detail === 'string' && body.detail.trim()
-        ? body.detail
-        : 'Transkrypcja tej lekcji została już usunięta — bez zleconego podsumowania przechowujemy ją 30 dni. Podsumowanie nie może już powstać.';
-    if ('message' in body) return String(body.message);
-  }
-  return `HTTP ${status}`;
-}
 
 export function parseBody(text: string | null | undefined): unknown {
   if (!text) return null;

@@ -1,7 +1,8 @@
 import { safeFileName } from '#/platform/files/file-name';
 import { sendFile, stageFile, type FileUpload, type LocalFile, type StagedFile } from '#/platform/upload';
 import { accessToken, apiUrl, authHeaders, idem, newIdempotencyKey, refreshAccessToken } from './client';
-import { parseBody, toApiError } from './problems';
+import { toApiError } from './error-text';
+import { parseBody } from './problems';
 import { traced } from './requests/trace';
 import { currentStay, inStay } from './stay';
 

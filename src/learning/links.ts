@@ -2,7 +2,7 @@
 // ones are written, and only those are read.
 
 import type { Href, useRouter } from 'expo-router';
-import { isId } from '#/api/requests/ids';
+import { isId } from '#/api/ids';
 import type { PracticeStart } from './sessions/types';
 
 export type RouteParam = string | string[] | undefined;

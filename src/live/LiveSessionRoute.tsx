@@ -1,6 +1,6 @@
 import { useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import { isId } from '#/api/requests/ids';
+import { isId } from '#/api/ids';
 import { useGoBack } from '#/platform/window/go-back';
 import { useCall } from './call';
 

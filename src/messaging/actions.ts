@@ -1,7 +1,7 @@
 // All that a person changes in conversations, but for sending: that is the outbox's.
 
 import { useMutation, useQueryClient, type Query } from '@tanstack/react-query';
-import { useKeyedMutation } from '#/api/cache/mutation';
+import { useKeyedMutation } from '#/api/kept-key';
 import { putConversation, putMuted, putPins, refreshConversation } from './cache';
 import { addMembers, createChannel, removeMember } from './channels/api';
 import type { ConversationMember } from './channels/types';

@@ -1,6 +1,6 @@
 // The web app's addresses, and the screen of this app that shows the same.
 
-import { isId } from '#/api/requests/ids';
+import { isId } from '#/api/ids';
 import { learnHref, learnLessonHref } from '#/learning/links';
 
 const HOME = '/';

@@ -1,7 +1,7 @@
 // What a notification means to the app: the data it touches, the screen it opens, the kind it is listed under.
 
+import { isId } from '#/api/ids';
 import { isRecord } from '#/api/problems';
-import { isId } from '#/api/requests/ids';
 import { learnHref } from '#/learning/links';
 import { appRouteForWebPath } from './paths';
 import type { PushData } from './types';

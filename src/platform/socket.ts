@@ -5,5 +5,5 @@ type SocketWithHeaders = new (
 ) => WebSocket;
 
 /** The headers go out on the phone only: a browser has no way to send them. */
-export const openSocket = (url: string, headers: Record<string, string>): WebSocket =>
+export const openSocketWithHeaders = (url: string, headers: Record<string, string>): WebSocket =>
   new (WebSocket as unknown as SocketWithHeaders)(url, undefined, { headers });

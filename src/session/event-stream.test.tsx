@@ -24,7 +24,7 @@ class FakeSocket extends EventTarget {
 }
 const sockets = vi.hoisted((): FakeSocket[] => []);
 vi.mock('#/platform/socket', () => ({
-  openSocket: (url: string, headers: Record<string, string>) => new FakeSocket(url, headers),
+  openSocketWithHeaders: (url: string, headers: Record<string, string>) => new FakeSocket(url, headers),
 }));
 vi.mock('./env', () => ({ realtimeUrl: () => 'wss://api.test/ws' }));
 

@@ -1,13 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { refreshAccessToken } from '#/api/client';
-import { effectOf, GAP_KEYS } from '#/api/live/events';
+import { effectOf, GAP_KEYS, createRefresher } from '#/api/live/events';
 import { RealtimeClient } from '#/api/live/realtime';
 import type { ChannelListener, Heard } from '#/api/live/realtime-channels';
-import { createRefresher } from '#/api/live/refresh';
 import { TENANT_HEADER } from '#/api/requests/http';
 import { createCoverageBuffer } from '#/courses/coverage/refresh';
-import { openSocket } from '#/platform/socket';
+import { openSocketWithHeaders } from '#/platform/socket';
 import { useAuth } from './auth';
 import { realtimeUrl } from './env';
 
@@ -36,7 +35,7 @@ export function useEventStream(): void {
         token = await refreshAccessToken(token);
       },
       heard: heard.current,
-      createSocket: (url) => openSocket(url, sub ? { [TENANT_HEADER]: sub } : {}),
+      createSocket: (url) => openSocketWithHeaders(url, sub ? { [TENANT_HEADER]: sub } : {}),
     });
 
     const listener: ChannelListener = (event) => {

@@ -1,4 +1,5 @@
-// The answers of the school's assistant, event by event. The app has no screen for it yet. A broken stream is taken up again where it ended.
+// The answers of the school's assistant, event by event. A broken stream is taken up again where it ended. The app has no
+// screen for it yet.
 
 import { newIdempotencyKey } from '../client';
 import { ApiProblem, isApiProblem, isRecord, networkProblem, parseBody, problemFromResponse } from '../problems';

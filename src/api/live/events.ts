@@ -1,5 +1,6 @@
-// What a live event of the school means for the cached data.
+// What a live event of the school means for the cached data, and how that is read again.
 
+import type { QueryClient } from '@tanstack/react-query';
 import { ROOT } from '../keys';
 
 export type RootKey = readonly [(typeof ROOT)[keyof typeof ROOT]];
@@ -47,4 +48,33 @@ export function effectOf(type: string, payload: unknown): EventEffect | null {
   }
   const keys = REFRESHES.find(([types]) => types.includes(type))?.[1];
   return keys ? { keys } : null;
+}
+
+const BURST_MS = 300;
+
+/**
+ * Refreshes what an event concerns, at once. Events come in bursts, above all those that were missed without a
+ * connection: each would call off the reads that the one before has begun. All that follow within the window share one
+ * more refresh at its end.
+ */
+export function createRefresher(cache: QueryClient) {
+  /** Whether something has come since the last refresh. */
+  const windows = new Map<RootKey[0], boolean>();
+
+  const refresh = (root: RootKey[0]) => {
+    void cache.invalidateQueries({ queryKey: [root] });
+    windows.set(root, false);
+    setTimeout(() => {
+      const isStale = windows.get(root);
+      windows.delete(root);
+      if (isStale) refresh(root);
+    }, BURST_MS);
+  };
+
+  return (keys: readonly RootKey[]) => {
+    for (const [root] of keys) {
+      if (windows.has(root)) windows.set(root, true);
+      else refresh(root);
+    }
+  };
 }

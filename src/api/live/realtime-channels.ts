@@ -1,4 +1,4 @@
-import type { ChannelEvent, ClientFrame, ServerFrame, MessageFrame } from './realtime-frames';
+import type { ChannelEvent, ClientFrame, ServerFrame, MessageFrame } from './realtime-socket';
 
 const REMEMBERED_EVENTS = 200;
 

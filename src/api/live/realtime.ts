@@ -3,8 +3,17 @@
 import { onlineManager } from '@tanstack/react-query';
 import { backoffDelay } from './backoff';
 import { createChannels, type ChannelListener, type Heard } from './realtime-channels';
-import { CloseCode, type ClientFrame, type ErrorFrame, type ServerFrame } from './realtime-frames';
-import { addressWith, closeSocket, openSocket, type Credentials, type RealtimeSocket } from './realtime-socket';
+import {
+  CloseCode,
+  addressWith,
+  closeSocket,
+  openSocket,
+  type ClientFrame,
+  type ErrorFrame,
+  type ServerFrame,
+  type Credentials,
+  type RealtimeSocket,
+} from './realtime-socket';
 
 export type ConnectionState = 'idle' | 'connecting' | 'open' | 'reconnecting' | 'closed' | 'replaced';
 

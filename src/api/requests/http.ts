@@ -76,6 +76,11 @@ export const fillPath = (template: string, values: Record<string, string> = {}) 
     return value;
   });
 
+type NullableKey<T> = { [K in keyof T]-?: null extends T[K] ? K : never }[keyof T];
+
+/** A record as the server sends it: a field that the app holds as null may be missing. */
+export type Sent<T> = Omit<T, NullableKey<T>> & Partial<Pick<T, NullableKey<T>>>;
+
 /**
  * Services send null for what they don't have, or leave it out. Here both become the same, so that the defaults of who
  * reads a reply count for both.

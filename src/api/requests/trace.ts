@@ -2,6 +2,7 @@
 
 import { messageOf } from '../problems';
 import { createStore } from '../store';
+import { withTimeLimit } from './time-limit';
 
 type ApiTraceEntry = {
   at: number;
@@ -35,4 +36,12 @@ export async function traced<T extends { status: number }>(
     record(messageOf(failure));
     throw failure;
   }
+}
+
+/** One line on whether a host answers, for the diagnostics view. */
+export async function probeHost(url: string, timeoutMs = 10_000): Promise<string> {
+  const at = Date.now();
+  const probe = (signal: AbortSignal) => fetch(url, { headers: { Accept: 'application/json' }, signal });
+  const result = await withTimeLimit(timeoutMs, probe).then((response) => response.status, messageOf);
+  return `${result} · ${Date.now() - at} ms`;
 }

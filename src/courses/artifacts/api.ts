@@ -1,6 +1,6 @@
 import { appClient, call, idem } from '#/api/client';
 import { statusOf } from '#/api/problems';
-import type { Sent } from '#/api/requests/sent';
+import type { Sent } from '#/api/requests/http';
 import { audienceOf, reviewStatusOf } from './rules';
 import type { AiArtifact, ArtifactFilter, DailyBrief } from './types';
 

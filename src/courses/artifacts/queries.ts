@@ -1,6 +1,5 @@
 import { queryOptions, useMutation, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
-import { useKeyedMutation } from '#/api/cache/mutation';
-import { leavesDoubt } from '#/api/kept-key';
+import { useKeyedMutation, leavesDoubt } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { approveArtifact, composeDailyBrief, fetchAiArtifacts, fetchDailyBrief, rejectArtifact } from './api';
 import type { AiArtifact, ArtifactFilter } from './types';

@@ -1,5 +1,5 @@
 import { appClient, call } from '#/api/client';
-import type { Sent } from '#/api/requests/sent';
+import type { Sent } from '#/api/requests/http';
 import type { CoverageEntry, CoverageSubject, CoverageTree } from './types';
 
 export type SentTree = Sent<Omit<CoverageTree, 'nodes'>> & { nodes: Omit<CoverageTree['nodes'][number], 'started'>[] };

@@ -1,6 +1,6 @@
 import { appClient, call } from '#/api/client';
 import { nullOn404 } from '#/api/problems';
-import type { Sent } from '#/api/requests/sent';
+import type { Sent } from '#/api/requests/http';
 import type { ContentAsset, Curriculum, CurriculumLesson, CurriculumModule, LessonMaterial } from './types';
 
 export type SentLesson = Sent<Omit<CurriculumLesson, 'type' | 'materials' | 'topics'>> & {

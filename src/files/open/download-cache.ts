@@ -1,7 +1,7 @@
 // Received files lie on the device until the person leaves the school: what was opened once opens at once.
 
 import { accessToken, apiUrl, authHeaders, refreshAccessToken } from '#/api/client';
-import { toApiError } from '#/api/problems';
+import { toApiError } from '#/api/error-text';
 import { traced } from '#/api/requests/trace';
 import { currentStay, inStay } from '#/api/stay';
 import { safeFileName } from '#/platform/files/file-name';

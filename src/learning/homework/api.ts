@@ -1,5 +1,5 @@
 import { appClient, call, idem } from '#/api/client';
-import type { Sent } from '#/api/requests/sent';
+import type { Sent } from '#/api/requests/http';
 import type { Assignment, HomeworkSummary, MyCodeTask, Submission, SubmissionAttachment } from './types';
 
 export type SentAssignment = Sent<Assignment>;

@@ -1,8 +1,8 @@
 import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { useKeyedMutation } from '#/api/cache/mutation';
 import { appClient, call, idem } from '#/api/client';
+import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { readState } from '#/api/read';
 import { onForeground } from '#/platform/app-state';

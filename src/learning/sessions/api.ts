@@ -1,6 +1,5 @@
 import { appClient, call, idem } from '#/api/client';
-import type { Reply } from '#/api/requests/http';
-import type { Sent } from '#/api/requests/sent';
+import type { Reply, Sent } from '#/api/requests/http';
 import { toFragmentBody } from '#/content/screens/read';
 import type {
   Answer,

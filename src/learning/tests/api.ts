@@ -1,5 +1,5 @@
 import { appClient, call } from '#/api/client';
-import type { Sent } from '#/api/requests/sent';
+import type { Sent } from '#/api/requests/http';
 import type { CodeExam, MyTestState, PracticeTest, TestAttempt } from './types';
 
 export type SentTest = Sent<Omit<PracticeTest, 'closed'>> & { open?: boolean };

@@ -1,6 +1,6 @@
 import { render } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { toApiError } from '#/api/problems';
+import { toApiError } from '#/api/error-text';
 import { ThemeProvider } from '#/ui/theme';
 import { PeoplePicker } from './PeoplePicker';
 import type { useCandidates } from './queries';

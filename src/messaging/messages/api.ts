@@ -1,5 +1,5 @@
 import { appClient, call, idem } from '#/api/client';
-import { isId } from '#/api/requests/ids';
+import { isId } from '#/api/ids';
 import type { Page } from '#/api/requests/pages';
 import { bySentAt } from './history';
 import type { Message, MessagePage, MessageReads } from './types';

@@ -1,7 +1,7 @@
 // The app's own outbox.
 
 import { hashKey, onlineManager, focusManager } from '@tanstack/react-query';
-import { queryClient } from '#/api/cache/cache';
+import { queryClient } from '#/api/cache';
 import { newIdempotencyKey } from '#/api/client';
 import { finishing, currentStay } from '#/api/stay';
 import { uploadWith } from '#/files/queue/upload';

@@ -1,6 +1,6 @@
-import { useEffect } from 'react';
-import { useForeground } from '#/api/cache/foreground';
-import { useOnline } from '#/api/cache/online';
+import { focusManager } from '@tanstack/react-query';
+import { useEffect, useSyncExternalStore } from 'react';
+import { useOnline } from '#/api/online';
 import { useAuth } from '#/session/auth';
 import { useMessagingActions } from '../actions';
 import { isLocalMessage, typeOf } from '../conversations/rules';
@@ -13,6 +13,12 @@ import { mergeOutgoing } from '../outbox/model';
 import { useWatched } from '../outbox/refusals';
 import type { OutgoingMessage } from '../outbox/types';
 import { buildThreadRows, type ThreadRow } from './rows';
+
+const subscribe = (listener: () => void) => focusManager.subscribe(listener);
+const isFocused = () => focusManager.isFocused();
+
+/** Whether the app is in the foreground, as the cache sees it. */
+const useForeground = (): boolean => useSyncExternalStore(subscribe, isFocused);
 
 /** Where there are several, each message says who wrote it. */
 const hasSenders = (conversation: Conversation | undefined) => {

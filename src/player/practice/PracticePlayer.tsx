@@ -1,7 +1,7 @@
 import { useIsFocused, useLocalSearchParams, usePreventRemove } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { useOnline } from '#/api/cache/online';
+import { useOnline } from '#/api/online';
 import { useStore } from '#/api/store';
 import type { SessionKind } from '#/learning/sessions/types';
 import { useGoBack, useReturnHere } from '#/platform/window/go-back';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useOnline } from '#/api/cache/online';
+import { useOnline } from '#/api/online';
 import { useStore } from '#/api/store';
 import { finishRetryDelayMs } from '#/learning/sessions/failures';
 import { atDeadline } from '../bar/deadline';

@@ -1,5 +1,5 @@
 import { useInfiniteQuery, useQuery, type QueryClient } from '@tanstack/react-query';
-import { useKeyedMutation } from '#/api/cache/mutation';
+import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { bulkReviewReports, fetchHasMyStudents, fetchReports, fetchReviewQueue, reviewReport } from './api';
 import type { QueuePage, ReportFilter, ReviewScope, SubmissionStatus } from './types';

@@ -1,5 +1,5 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient, type QueryKey } from '@tanstack/react-query';
-import { useKeyedMutation } from '#/api/cache/mutation';
+import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import {
   createTemplate,

@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { useKeyedMutation } from '#/api/cache/mutation';
+import { useKeyedMutation } from '#/api/kept-key';
 import { invalidateScheduling } from './refresh';
 
 /**

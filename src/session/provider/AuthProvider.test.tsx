@@ -1,7 +1,7 @@
 import { QueryClientProvider, useMutation } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { queryClient } from '#/api/cache/cache';
+import { queryClient } from '#/api/cache';
 import { appClient, call } from '#/api/client';
 import { unsent } from '#/api/unsent';
 import { useWriteRunner } from '#/api/write';

@@ -1,4 +1,4 @@
-import { queryClient } from '#/api/cache/cache';
+import { queryClient } from '#/api/cache';
 import { SESSION_EXPIRED_MESSAGE } from '#/api/error-text';
 import { beginStay, endStay } from '#/api/stay';
 import { forgetLearnWebUrl } from '#/learning/web-address';

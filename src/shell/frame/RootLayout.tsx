@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { queryClient } from '#/api/cache/cache';
+import { queryClient } from '#/api/cache';
 import { loadFonts } from '#/platform/reading/fonts';
 import { GestureRoot } from '#/platform/touch/GestureRoot';
 import { KeyboardProvider } from '#/platform/window/keyboard';

@@ -1,4 +1,4 @@
-import { useOnline } from '#/api/cache/online';
+import { useOnline } from '#/api/online';
 import { openLink } from '#/platform/links';
 import { Banner } from '#/ui';
 

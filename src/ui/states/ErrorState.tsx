@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { reconnect, useOnline } from '#/api/cache/online';
 import { NETWORK_TEXT } from '#/api/error-text';
+import { reconnect, useOnline } from '#/api/online';
 import { Button } from '../controls/Button';
 import { Icon } from '../icons/Icon';
 import { Text } from '../text/Text';

@@ -1,6 +1,6 @@
 import { render } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { toApiError } from '#/api/problems';
+import { toApiError } from '#/api/error-text';
 import { ThemeProvider } from '../theme';
 import { QueryState, type QueryStateProps } from './QueryState';
 

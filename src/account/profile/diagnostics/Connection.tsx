@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { API_PREFIX } from '#/api/requests/http';
-import { probeHost } from '#/api/requests/probe';
+import { probeHost } from '#/api/requests/trace';
 import { apiBaseUrlFor, env } from '#/session/env';
 import { Button, ListRow } from '#/ui';
 import { space } from '#/ui/theme';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useOnline } from '#/api/cache/online';
+import { useOnline } from '#/api/online';
 import type { SessionItem } from '#/learning/sessions/types';
 import { emptyAnswer, hasAnswer } from '#/player/questions/rules';
 import { CONTENT_MAX } from '#/ui';

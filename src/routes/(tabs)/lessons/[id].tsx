@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
-import { isId } from '#/api/requests/ids';
+import { isId } from '#/api/ids';
 import { ToTab } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { LessonDetailScreen, StaffLessonScreen } from '#/shell/role-views';

@@ -1,6 +1,6 @@
 import { notifyManager, useQueryClient, type QueryState } from '@tanstack/react-query';
 import { useSyncExternalStore } from 'react';
-import { useOnline } from '#/api/cache/online';
+import { useOnline } from '#/api/online';
 import { Banner } from '#/ui';
 
 export const OfflineBar = () => (useOnline() ? null : <OfflineBanner />);

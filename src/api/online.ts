@@ -1,7 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useSyncExternalStore } from 'react';
-import { apiBaseUrl } from '../client';
-import { withTimeLimit } from '../requests/time-limit';
+import { apiBaseUrl } from './client';
+import { withTimeLimit } from './requests/time-limit';
 
 const TRY_LIMIT_MS = 8000;
 /** The least that a try takes: an answer in no time looks like a button that does nothing. */

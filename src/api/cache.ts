@@ -3,8 +3,8 @@
 import { focusManager, onlineManager, QueryClient } from '@tanstack/react-query';
 import { AppState } from 'react-native';
 import { watchOnline } from '#/platform/network';
-import { statusOf } from '../problems';
-import { untilRefreshed } from '../read';
+import { statusOf } from './problems';
+import { untilRefreshed } from './read';
 
 const isRateLimit = (failure: unknown) => statusOf(failure) === 429;
 
