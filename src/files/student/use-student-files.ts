@@ -13,7 +13,8 @@ export function useStudentFiles({
   assignmentId,
   policy = DEFAULT_STUDENT_FILE_POLICY,
   upload = uploadSubmissionFile,
-}: Pick<FormOfFiles, 'assignmentId'> & Partial<FormOfFiles>) {
+  open = true,
+}: Pick<FormOfFiles, 'assignmentId'> & Partial<FormOfFiles> & { open?: boolean }) {
   const [files] = useState(() => createStudentFiles({ assignmentId, policy, upload }));
   const items = useStore(files.items);
   const notice = useStore(files.notice);
@@ -27,6 +28,9 @@ export function useStudentFiles({
     recover();
     return onForeground(recover);
   }, [files, assignmentId]);
+  useEffect(() => {
+    if (!open) files.reset();
+  }, [files, open]);
   useEffect(() => files.close, [files]);
 
   const { addPicked, addVoice, pick, remove, reset, retry } = files;

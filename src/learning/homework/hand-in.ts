@@ -1,11 +1,19 @@
-// From a typed answer to a stored hand-in: the checks before, the key that keeps it single, the words for a failure.
+// From what a student writes to a stored hand-in: the form, its checks, the key that keeps it single, and why it failed.
 
+import { useQueryClient } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
 import { newIdempotencyKey } from '#/api/client';
 import { NETWORK_TEXT } from '#/api/error-text';
-import { keepKey, type KeptKey } from '#/api/kept-key';
+import { keepKey, isRefusal, leavesDoubt, type KeptKey } from '#/api/kept-key';
 import { ApiError, isRecord, problemCode } from '#/api/problems';
-import { latestSubmissions } from './rules';
-import type { Submission, SubmissionForm } from './types';
+import { unsent } from '#/api/unsent';
+import { useStudentFiles } from '#/files/student/use-student-files';
+import { haptic } from '#/platform/touch/haptics';
+import { useSheetWrite } from '#/ui/sheet-write';
+import { HOMEWORK_KEY, useFetchSubmissions, useSubmitWork } from './queries';
+import { latestSubmissions, homeworkAction } from './rules';
+import { submittedNotice, TOO_LATE_TEXT } from './texts';
+import type { Submission, SubmissionForm, HomeworkItem } from './types';
 
 export const SUBMISSION_MAX = 60_000;
 export const LINK_TEXT = 'Wklej pełny adres zaczynający się od https://';
@@ -13,24 +21,93 @@ export const LINK_TEXT = 'Wklej pełny adres zaczynający się od https://';
 const TOO_LONG_TEXT = 'Za długie — najwyżej 60 000 znaków.';
 const LINK = /^https?:\/\/[^\s/?#@]+\.[^\s/?#@]+(?:[/?#]\S*)?$/i;
 
-/** An answer that can't be handed in yet has no error while there is nothing wrong with it. */
-type AnswerCheck = { ok: true; value: string } | { ok: false; error: string | null };
+/** What a student writes for one task, and its way to the teacher. */
+export function useHandIn({ assignment, submission, state }: HomeworkItem, open: boolean, onDone: () => void) {
+  const { id, courseId, submissionForm } = assignment;
+  const draft = `homework/${id}`;
+  const client = useQueryClient();
+  const { mutateAsync: submit } = useSubmitWork();
+  const fetchSubmissions = useFetchSubmissions();
+  const files = useStudentFiles({ assignmentId: id, open });
+  const write = useSheetWrite(open);
+  const kept = useRef<KeptKey>(null);
+  // The text outlives the sheet, its files don't. What was returned is corrected, not written again.
+  const [text, setTextState] = useState(
+    () => (unsent.get(draft) as string | undefined) ?? (state === 'returned' ? (submission?.content ?? '') : ''),
+  );
+
+  const form = submissionForm === 'LINK' || submissionForm === 'FILE' ? submissionForm : 'TEXT';
+  const isCorrection = homeworkAction({ assignment, submission, state }) === 'resubmit';
+  const { attachmentIds, ...attached } = files.summary;
+  const check = validateAnswer(form, text, attached);
+
+  const setText = (next: string) => {
+    const cut = form === 'LINK' ? next : next.slice(0, SUBMISSION_MAX);
+    setTextState(cut);
+    unsent.set(draft, cut);
+    write.clearError();
+  };
+
+  async function send(content: string) {
+    const idBefore = submission?.id ?? null;
+    const fileIds = takesFiles(form) ? attachmentIds : [];
+    kept.current = submissionKey(kept.current, id, `${content}\u0001${fileIds.join(',')}`);
+    try {
+      await submit({ assignmentId: id, content, attachmentIds: fileIds, key: kept.current.key });
+    } catch (failure) {
+      if (leavesDoubt(failure)) void client.invalidateQueries({ queryKey: HOMEWORK_KEY });
+      if (isRefusal(failure)) throw failure;
+      // The reply may be lost and the work stored.
+      const now = await fetchSubmissions(courseId).catch(() => []);
+      if (!submissionLanded(now, id, content, idBefore)) throw failure;
+    }
+    unsent.remove(draft);
+  }
+
+  return {
+    form,
+    text,
+    setText,
+    files,
+    check,
+    isCorrection,
+    isBusy: write.busy !== null,
+    error: write.error,
+    handIn: () => {
+      if (!check.ok) return;
+      void write.run({
+        send: () => send(check.value),
+        failed: submitErrorText,
+        notice: () => submittedNotice(isCorrection, submission?.reviewRequired),
+        done: () => {
+          haptic.light();
+          onDone();
+        },
+      });
+    },
+  };
+}
+
+export type HandIn = ReturnType<typeof useHandIn>;
+
+/** What can't be handed in yet has no error while there is nothing wrong with it. */
+type HandInCheck = { ok: true; value: string } | { ok: false; error: string | null };
 type AttachedFiles = { busy: boolean; failed: boolean; count: number };
 
-const refuse = (error: string | null = null): AnswerCheck => ({ ok: false, error });
+const refuse = (error: string | null = null): HandInCheck => ({ ok: false, error });
 
 export const takesFiles = (form: SubmissionForm) => form === 'TEXT' || form === 'FILE';
 
-/** Checks an answer that is text alone. */
-export function validateSubmission(form: SubmissionForm, text: string): AnswerCheck {
+/** Checks a hand-in that is text alone. */
+export function validateSubmission(form: SubmissionForm, text: string): HandInCheck {
   const value = text.trim();
   if (!value) return refuse();
   if (value.length > SUBMISSION_MAX) return refuse(TOO_LONG_TEXT);
   return form === 'LINK' && !LINK.test(value) ? refuse(LINK_TEXT) : { ok: true, value };
 }
 
-/** Checks an answer that may come with files, or be nothing else. */
-export function validateAnswer(form: SubmissionForm, text: string, files: AttachedFiles): AnswerCheck {
+/** Checks a hand-in that may come with files, or be nothing else. */
+export function validateAnswer(form: SubmissionForm, text: string, files: AttachedFiles): HandInCheck {
   if (form === 'LINK') return validateSubmission(form, text);
   const value = text.trim();
   if (value.length > SUBMISSION_MAX) return refuse(TOO_LONG_TEXT);
@@ -45,7 +122,7 @@ export const submissionKey = (kept: KeptKey | null, id: string, content: string,
 
 const PROBLEM_TEXTS = new Map([
   ['assignment_closed', 'To zadanie jest już zamknięte.'],
-  ['assignment_overdue', 'Termin minął, a nauczyciel nie przyjmuje spóźnionych oddań.'],
+  ['assignment_overdue', TOO_LATE_TEXT],
   ['already_submitted', 'Twoja praca już czeka na ocenę.'],
   ['already_graded', 'To zadanie jest już ocenione.'],
   ['attachment_not_attachable', 'Pliki trzeba dodać ponownie.'],

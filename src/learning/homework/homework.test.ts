@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { ApiError } from '#/api/problems';
+import type { PathModule } from '../path/types';
 import {
   LINK_TEXT,
   submissionKey,
@@ -9,9 +10,19 @@ import {
   validateAnswer,
   validateSubmission,
 } from './hand-in';
-import { attemptsOf, homeworkAction, homeworkItems, latestSubmissions, learnTabBadge, openHomework } from './rules';
-import { attemptLabel, homeworkChip, homeworkMeta } from './texts';
-import type { Assignment, Submission } from './types';
+import {
+  attemptsOf,
+  homeworkAction,
+  homeworkItems,
+  latestSubmissions,
+  learnTabBadge,
+  lessonTasks,
+  openHomework,
+  pickerLessons,
+  tasksOfLesson,
+} from './rules';
+import { attemptLabel, homeworkChip, homeworkMeta, submitActionLabel } from './texts';
+import type { Assignment, HomeworkItem, Submission } from './types';
 
 const now = new Date(2025, 2, 4, 12);
 const day = (days: number) => new Date(2025, 2, 4 + days, 9, 5).toISOString();
@@ -137,7 +148,7 @@ test.each<[string, object, object]>([
   ['a host without a dot', validateAnswer('LINK', 'https://arkusz', files(0)), { ok: false, error: LINK_TEXT }],
   ['a name in the address', validateAnswer('LINK', 'https://ja@arkusz.pl', files(0)), { ok: false, error: LINK_TEXT }],
   ['a link as long as a book', validateAnswer('LINK', 'a'.repeat(60_001), files(0)), tooLong],
-])('an answer of %s is checked', (_, check, expected) => {
+])('a hand-in of %s is checked', (_, check, expected) => {
   expect(check).toEqual(expected);
 });
 
@@ -169,3 +180,44 @@ test('a hand-in has landed when it is the newest, new, and says the same', () =>
   expect(submissionLanded(stored, 'a', 'a', 'new')).toBe(false);
   expect(submissionLanded([submission()], 'a', '', null)).toBe(true);
 });
+
+const module = (title: string, ...lessonIds: string[]) =>
+  ({ id: title, title, nodes: lessonIds.map((lessonId) => ({ lessonId, title: `Lekcja ${lessonId}` })) }) as PathModule;
+
+const count = (lessonId: string | null, open: number) => ({ lessonId, open, total: 5 });
+
+test('lessons with open tasks stand in the order of the path, the course first and strangers last', () => {
+  const summary = { open: 7, lessons: [count('x', 1), count('b', 2), count('a', 3), count('c', 0), count(null, 1)] };
+  const lessons = pickerLessons(summary, { modules: [module('Liczby', 'a', 'c'), module('Figury', 'b', 'a')] });
+  expect(lessons.map(({ title, module: where, open }) => [title, where, open])).toEqual([
+    ['Zadania kursu', null, 1],
+    ['Lekcja a', 'Liczby', 3],
+    ['Lekcja b', 'Figury', 2],
+    ['Lekcja', null, 1],
+  ]);
+  expect(pickerLessons(undefined, { modules: [module('Liczby', 'a')] })).toEqual([]);
+});
+
+const taskOf = (id: string, lessonId: string | null, practiceLessonIds: string[] = [], submissionForm = 'TEXT') =>
+  ({ assignment: { id, lessonId, practiceLessonIds, submissionForm } }) as unknown as HomeworkItem;
+
+const ids = (tasks: HomeworkItem[]) => tasks.map((one) => one.assignment.id);
+
+test('a lesson has its own tasks and those that practise it, but no reports', () => {
+  const items = [
+    taskOf('own', 'a'),
+    taskOf('practice', 'b', ['a']),
+    taskOf('course', null),
+    taskOf('report', 'a', [], 'REPORT'),
+  ];
+  expect(ids(tasksOfLesson(items, 'a'))).toEqual(['own', 'practice']);
+  expect([ids(lessonTasks(items, 'a')), ids(lessonTasks(items, null))]).toEqual([['own'], ['course']]);
+});
+
+test.each([
+  [undefined, 'Wybierz lekcję i zadanie'],
+  [0, 'Wszystko oddane'],
+  [1, '1 otwarte'],
+  [5, '5 otwartych'],
+  [22, '22 otwarte'],
+])('%s open tasks: %s', (open, label) => expect(submitActionLabel(open)).toBe(label));

@@ -107,7 +107,7 @@ export function useLearnTabBadge(enabled: boolean): number | '99+' | undefined {
 }
 
 /** Lets a screen open the tasks of its course. It draws one `<HomeworkSheet {...homework.sheet} />`. */
-export function useOpenHomework(items: readonly HomeworkItem[]) {
+export function useHomeworkSheet(items: readonly HomeworkItem[]) {
   const router = useRouter();
   const [opened, open] = useState<string | null>(null);
   const close = () => open(null);

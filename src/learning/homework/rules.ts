@@ -2,7 +2,9 @@
 
 import type { Instant } from '#/ui/dates';
 import { badgeLabel } from '#/ui/page/nav-badge';
-import type { Assignment, HomeworkItem, HomeworkState, Submission } from './types';
+import type { LearningPath } from '../path/types';
+import { COURSE_TASKS_TITLE } from './texts';
+import type { Assignment, HomeworkItem, HomeworkState, Submission, HomeworkSummary } from './types';
 
 /** What a student should see first. */
 const ORDER: readonly HomeworkState[] = ['returned', 'overdue', 'todo', 'submitted', 'graded', 'closed'];
@@ -92,3 +94,41 @@ export function learnTabBadge(counts: Iterable<number>): number | '99+' | undefi
   for (const count of counts) open += Math.max(0, count);
   return badgeLabel(open);
 }
+
+/** A lesson with open tasks, for a student who looks for the one to hand in. */
+export type PickerLesson = {
+  /** Null for the tasks of the course as a whole. */
+  lessonId: string | null;
+  title: string;
+  module: string | null;
+  open: number;
+  total: number;
+};
+
+/** The lessons with open tasks, in the order of the path. */
+export function pickerLessons(summary: HomeworkSummary | undefined, { modules }: Pick<LearningPath, 'modules'>) {
+  const open = new Map(summary?.lessons.filter((count) => count.open > 0).map((count) => [count.lessonId, count]));
+  const lessons: PickerLesson[] = [];
+  const add = (lessonId: string | null, title: string, module: string | null) => {
+    const count = open.get(lessonId);
+    if (!count) return;
+    open.delete(lessonId);
+    lessons.push({ lessonId, title, module, open: count.open, total: count.total });
+  };
+  add(null, COURSE_TASKS_TITLE, null);
+  for (const { title: module, nodes } of modules)
+    for (const { lessonId, title } of nodes) if (lessonId) add(lessonId, title, module);
+  for (const lessonId of open.keys()) if (lessonId) add(lessonId, 'Lekcja', null);
+  return lessons;
+}
+
+export const lessonTasks = (items: readonly HomeworkItem[], lessonId: string | null) =>
+  items.filter((item) => !isReport(item) && (item.assignment.lessonId ?? null) === lessonId);
+
+/** A lesson's own tasks, and those that practise it. */
+export const tasksOfLesson = (items: readonly HomeworkItem[], lessonId: string) =>
+  items.filter(
+    (item) =>
+      !isReport(item) &&
+      (item.assignment.lessonId === lessonId || item.assignment.practiceLessonIds.includes(lessonId)),
+  );

@@ -1,5 +1,5 @@
 import type { ChipTone, GlyphName } from '#/ui';
-import type { Instant } from '#/ui/dates';
+import { plural, type Instant } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { dayLabel, dueLabel } from '../dates';
 import type { HomeworkItem, HomeworkState, Submission, CodeTaskStatus } from './types';
@@ -53,6 +53,8 @@ export function attemptLabel(submission: Submission, points: number): string {
   return submission.grade ? `ocenione${score(submission, points)} pkt` : 'ocenione';
 }
 
+export const TOO_LATE_TEXT = 'Termin minął, a nauczyciel nie przyjmuje spóźnionych oddań.';
+
 export const submittedNotice = (isResubmission: boolean, reviewRequired?: boolean) => ({
   title: isResubmission ? 'Poprawka oddana' : 'Praca oddana',
   body: reviewRequired === false ? 'Oddanie zapisane — zobaczysz je w zadaniu.' : 'Nauczyciel dostanie powiadomienie.',
@@ -76,4 +78,12 @@ export function homeworkStatusChip(item: HomeworkItem): { label: string; tone: C
   // A newer server may know more of them.
   const chip = status && Object.hasOwn(CODE_TASK_STATUS, status) ? CODE_TASK_STATUS[status] : null;
   return chip && { ...chip, dot: status === 'EXCUSED' };
+}
+
+export const COURSE_TASKS_TITLE = 'Zadania kursu';
+
+/** On the way to the open tasks. */
+export function submitActionLabel(open: number | null | undefined): string {
+  if (typeof open !== 'number') return 'Wybierz lekcję i zadanie';
+  return open === 0 ? 'Wszystko oddane' : plural(open, 'otwarte', 'otwarte', 'otwartych');
 }

@@ -6,8 +6,8 @@ import { Card, ErrorState, Rise, SectionTitle } from '#/ui';
 import { space } from '#/ui/theme';
 import { CodeExams } from '../exams/CodeExams';
 import { HomeworkRow } from '../homework/HomeworkRow';
-import { useOpenHomework } from '../homework/queries';
-import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
+import { HomeworkSheet } from '../homework/HomeworkSheet';
+import { useHomeworkSheet } from '../homework/queries';
 import { learnWholeNoteHref, openInteractiveLesson, openPractice } from '../links';
 import { TEST_TYPES } from '../path/build';
 import { useFinishLesson } from '../practice/queries';
@@ -32,7 +32,7 @@ export function LessonPage({ page, courseId, lesson }: Props) {
   const { features } = useCurrentUser();
   const finish = useFinishLesson(courseId);
   const tests = useTestStart();
-  const homework = useOpenHomework(page.homework.items);
+  const homework = useHomeworkSheet(page.homework.items);
   const { id: lessonId, title, description } = lesson;
   const { isUnlocked, isInteractive, selfPaced, node, tasks, test, moduleTest, classes, held } = page;
 

@@ -3,7 +3,7 @@ import { useNow } from '#/platform/clock';
 import { Card, Chip, Text } from '#/ui';
 import { space } from '#/ui/theme';
 import { dayLabel } from '../dates';
-import { Panel } from '../homework/sheet/Panel';
+import { Panel } from '../ui/Panel';
 import { ReportFiles } from './files/ReportFiles';
 import { DIFFICULTY_LABEL, minutesLabel, reportState, reportStateView } from './rules';
 import type { DailyReport, ReportChips } from './types';

@@ -9,7 +9,7 @@ import { lazyView } from '#/platform/lazy-view';
 import { Card, Later, Refresh, Screen } from '#/ui';
 import { space, useWindowClass } from '#/ui/theme';
 import type { MyPracticeCourses } from '../course/queries';
-import { useOpenHomework, useHomework, useHomeworkSummary, useOpenHomeworkByCourse } from '../homework/queries';
+import { useHomeworkSheet, useHomework, useHomeworkSummary, useOpenHomeworkByCourse } from '../homework/queries';
 import { PRACTICE_KEY } from '../practice/queries';
 import { ReminderSettings } from '../reminder/ReminderSettings';
 import { DailyReportCard } from '../report/DailyReportCard';
@@ -51,7 +51,7 @@ export function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; cour
   const homework = useHomework(courseId);
   const summary = useHomeworkSummary(courseId);
   const openHomework = useOpenHomeworkByCourse(courses.map(({ id }) => id));
-  const tasks = useOpenHomework(homework.items);
+  const tasks = useHomeworkSheet(homework.items);
   const tests = useTestStart();
   const openNode = useOpenNode(courseId, learn, tests);
   const refresh = useLearnRefresh(mine, learn);

@@ -1,10 +1,10 @@
 import { hasFailed, isWaiting } from '#/api/read';
 import { CourseSheet } from '../course/CourseSheet';
 import type { MyPracticeCourses } from '../course/queries';
-import { HomeworkPickerSheet } from '../homework/picker/HomeworkPickerSheet';
-import { pickerLessons } from '../homework/picker/rules';
-import type { useOpenHomework, useHomework, useHomeworkSummary } from '../homework/queries';
-import { HomeworkSheet } from '../homework/sheet/HomeworkSheet';
+import { HomeworkPickerSheet } from '../homework/HomeworkPickerSheet';
+import { HomeworkSheet } from '../homework/HomeworkSheet';
+import type { useHomeworkSheet, useHomework, useHomeworkSummary } from '../homework/queries';
+import { pickerLessons } from '../homework/rules';
 import { GoalSheet } from '../practice/GoalSheet';
 import { ReminderSheet } from '../reminder/ReminderSheet';
 import { DailyReportSheet } from '../report/DailyReportSheet';
@@ -26,7 +26,7 @@ type LearnSheetsProps = {
   homework: ReturnType<typeof useHomework>;
   summary: ReturnType<typeof useHomeworkSummary>;
   openHomework: ReadonlyMap<string, number>;
-  tasks: ReturnType<typeof useOpenHomework>;
+  tasks: ReturnType<typeof useHomeworkSheet>;
   tests: ReturnType<typeof useTestStart>;
 };
 

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { unsent } from '#/api/unsent';
 import { useStudentFiles } from '#/files/student/use-student-files';
 import { haptic } from '#/platform/touch/haptics';
@@ -34,11 +34,7 @@ export function useReportWriting({ courseId, open, onSent }: Wanted) {
   const write = useSheetWrite(open, REPORT_NETWORK_TEXT);
   const { settings, today } = daily;
   const assignmentId = settings?.assignmentId ?? prefill.data?.assignmentId ?? '';
-  const files = useStudentFiles({ assignmentId, policy: REPORT_FILE_POLICY });
-  const dropFiles = useEffectEvent(files.reset);
-  useEffect(() => {
-    if (!open) dropFiles();
-  }, [open]);
+  const files = useStudentFiles({ assignmentId, policy: REPORT_FILE_POLICY, open });
 
   // A field that was touched keeps what was typed, whatever loads later.
   const [typed, setTyped] = useState<Partial<ReportForm>>(

@@ -1,4 +1,4 @@
-import { submitActionLabel } from '#/learning/homework/picker/rules';
+import { submitActionLabel } from '#/learning/homework/texts';
 import { ActionLine } from '#/learning/ui/ActionLine';
 import { Card, Rise } from '#/ui';
 import { useTheme } from '#/ui/theme';

@@ -1,11 +1,11 @@
 import { looksLikeCode } from '#/content/code/looks';
 import { SubmissionFiles } from '#/files/student/SubmissionFiles';
-import { dayLabel } from '#/learning/dates';
 import { useNow } from '#/platform/clock';
 import { Labeled, MONO, Text } from '#/ui';
-import { attemptLabel } from '../texts';
-import type { Assignment, Submission } from '../types';
-import { Panel } from './Panel';
+import { dayLabel } from '../dates';
+import { Panel } from '../ui/Panel';
+import { attemptLabel } from './texts';
+import type { Assignment, Submission } from './types';
 
 const ownFiles = ({ attachments }: Submission) => attachments.filter(({ feedback }) => !feedback);
 
