@@ -1,6 +1,6 @@
 import { idOf } from '../school/base/index.ts';
-import { lessonOf } from '../school/learning/lessons.ts';
-import { courseIds } from '../school/people/directory.ts';
+import { courseIds } from '../school/courses/courses.ts';
+import { lessonOf } from '../school/courses/lessons.ts';
 import { user, type AccountName } from '../school/people/people.ts';
 import { faults } from './faults.ts';
 import { expect, test } from './fixtures.ts';

@@ -2,8 +2,8 @@
 
 import type { Locator, Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
-import { lessonOf } from '../school/learning/lessons.ts';
-import { courseIds } from '../school/people/directory.ts';
+import { courseIds } from '../school/courses/courses.ts';
+import { lessonOf } from '../school/courses/lessons.ts';
 import type { School } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
 

@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
-import { passFor } from '../school/live-room/pass.ts';
+import { passFor } from '../school/live/room/pass.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
 import { expectToMove, idOfLesson, openLesson, press } from './lessons.ts';
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { at } from '../school/base/index.ts';
-import { courseIds } from '../school/people/directory.ts';
+import { courseIds } from '../school/courses/courses.ts';
 import { user } from '../school/people/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
 

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import type { PracticeSession, QuestionResponse, StartRequest } from '#/learning/sessions/types.ts';
 import { idOf } from '../school/base/index.ts';
+import { courseIds } from '../school/courses/courses.ts';
+import { lessonOf } from '../school/courses/lessons.ts';
 import { assignmentId } from '../school/learning/hand-in.ts';
-import { lessonOf } from '../school/learning/lessons.ts';
-import { courseIds } from '../school/people/directory.ts';
 import type { School } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
 import { press } from './lessons.ts';

@@ -1,8 +1,8 @@
 // What the school has of the day, in the words of its own records.
 
 import { idOf } from '../../school/base/index.ts';
+import { courseIds } from '../../school/courses/courses.ts';
 import { assignmentId } from '../../school/learning/hand-in.ts';
-import { courseIds } from '../../school/people/directory.ts';
 import { user } from '../../school/people/people.ts';
 import type { School } from '../../school/school.ts';
 

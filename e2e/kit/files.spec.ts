@@ -1,9 +1,9 @@
 // Adding files to homework: the field as forms have it, on the kit page, with a real school behind it.
 
 import { expect, test as base, type Page } from '@playwright/test';
+import { courseIds } from '../../school/courses/courses.ts';
 import { assignmentId } from '../../school/learning/hand-in.ts';
 import { paper } from '../../school/learning/paper.ts';
-import { courseIds } from '../../school/people/directory.ts';
 import { startSchool, type School } from '../../school/school.ts';
 
 const test = base.extend<{ field: Page }, { school: School }>({

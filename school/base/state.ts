@@ -20,3 +20,12 @@ export function perSchool<T>(seed: (school: Tenant) => T): (school: Tenant) => T
   onReset(() => schools.forEach((school) => data.set(school, seed(school))));
   return (school) => data.get(school)!;
 }
+
+let timers: NodeJS.Timeout[] = [];
+onReset(() => {
+  timers.forEach(clearTimeout);
+  timers = [];
+});
+
+/** Runs something after a while, unless the school starts afresh before. */
+export const later = (ms: number, run: () => void) => void timers.push(setTimeout(run, ms).unref());

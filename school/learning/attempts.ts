@@ -2,9 +2,9 @@
 
 import type { SentTestState } from '#/learning/tests/api.ts';
 import { at, idOf, iso, perSchool } from '../base/index.ts';
+import { lessonOf } from '../courses/lessons.ts';
 import { user, type User } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
-import { lessonOf } from './lessons.ts';
 
 type Attempts = Omit<SentTestState, 'testId' | 'maxAttempts' | 'canStart' | 'refusal'>;
 type Result = { correct: number; questions: number; passed: boolean };

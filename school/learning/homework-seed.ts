@@ -2,12 +2,12 @@
 
 import type { SentAssignment, SentSubmission } from '#/learning/homework/api.ts';
 import { at, minutesAgo } from '../base/index.ts';
-import { courseIds } from '../people/directory.ts';
+import { courseIds } from '../courses/courses.ts';
+import { lessonOf } from '../courses/lessons.ts';
 import { user } from '../people/people.ts';
 import { sowa, type Tenant } from '../people/schools.ts';
 import { classwork } from './classwork-seed.ts';
 import { assignmentId, attachment, handIn } from './hand-in.ts';
-import { lessonOf } from './lessons.ts';
 
 export type Homework = { assignments: SentAssignment[]; submissions: SentSubmission[] };
 

@@ -1,8 +1,7 @@
 // What is in the files that came with the school: photographed pages of squared paper, and a whistled tune.
 
 import type { Context } from 'hono';
-import { png } from '../base/png.ts';
-import { wav } from '../base/wav.ts';
+import { png, wav } from '../base/media.ts';
 
 const WIDTH = 480;
 const HEIGHT = 640;

@@ -1,9 +1,9 @@
 import type { SentCompletion, SentOverview, SentReminder } from '#/learning/practice/api.ts';
 import { emit, found, Problem, routes } from '../base/index.ts';
-import { courses } from '../people/directory.ts';
+import { courses } from '../courses/courses.ts';
+import { lessonsOf } from '../courses/lessons.ts';
 import type { User } from '../people/people.ts';
 import { habitOf, type Habit } from './habits.ts';
-import { lessonsOf } from './lessons.ts';
 import { completionOf, isReady, isUnlocked, practisedBy } from './progress.ts';
 import { questionsOf } from './questions/index.ts';
 

@@ -3,13 +3,13 @@
 import type { SentCompletion } from '#/learning/practice/api.ts';
 import type { LessonPractice } from '#/learning/practice/types.ts';
 import { at, perSchool } from '../base/index.ts';
-import { courses } from '../people/directory.ts';
+import { courses } from '../courses/courses.ts';
+import { coverageOf } from '../courses/coverage.ts';
+import { lessonsOf, type Lesson } from '../courses/lessons.ts';
 import { isStaff, user, type AccountName, type User } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
 import { hasPassed } from './attempts.ts';
-import { coverageOf } from './coverage.ts';
 import { homeworkOf } from './homework.ts';
-import { lessonsOf, type Lesson } from './lessons.ts';
 import { questionsOf } from './questions/index.ts';
 
 export const PASS_PERCENT = 80;

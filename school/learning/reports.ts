@@ -17,7 +17,7 @@ import {
   routes,
   sendFile,
 } from '../base/index.ts';
-import { courseIds, teaches } from '../people/directory.ts';
+import { courseIds, teaches } from '../courses/courses.ts';
 import { isStaff, user, users, type User } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
 import { reportAssignmentId as assignmentId } from './hand-in.ts';

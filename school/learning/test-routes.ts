@@ -1,9 +1,9 @@
 import type { SentTest, SentTestState } from '#/learning/tests/api.ts';
 import type { CodeExam } from '#/learning/tests/types.ts';
 import { at, routes } from '../base/index.ts';
-import { courseIds } from '../people/directory.ts';
+import { courseIds } from '../courses/courses.ts';
+import { lessonOf } from '../courses/lessons.ts';
 import { attemptsOf } from './attempts.ts';
-import { lessonOf } from './lessons.ts';
 import { closeOverdue } from './sessions/finish.ts';
 import { isOpen, refusal, testOf, testsOf, type Test } from './tests.ts';
 

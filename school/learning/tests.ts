@@ -3,10 +3,10 @@
 
 import type { SentTest } from '#/learning/tests/api.ts';
 import { at, found, idOf, now, perSchool } from '../base/index.ts';
+import { lessonOf, lessonsOf } from '../courses/lessons.ts';
 import type { User } from '../people/people.ts';
 import { sowa, type Tenant } from '../people/schools.ts';
 import { attemptsOf } from './attempts.ts';
-import { lessonOf, lessonsOf } from './lessons.ts';
 import { isUnlocked } from './progress.ts';
 
 export type Test = Omit<SentTest, 'open'> & {

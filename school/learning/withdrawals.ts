@@ -2,10 +2,10 @@
 
 import type { WithdrawalRequest } from '#/learning/withdrawal/rules.ts';
 import { at, bodyOf, found, iso, perSchool, Problem, routes } from '../base/index.ts';
-import { courseIds } from '../people/directory.ts';
+import { courseIds } from '../courses/courses.ts';
+import { enrollmentsOf } from '../courses/enrollments.ts';
 import { user } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
-import { enrollmentsOf } from './enrollments.ts';
 
 const requests = perSchool<WithdrawalRequest[]>((school) =>
   school === sowa

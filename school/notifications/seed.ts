@@ -1,7 +1,7 @@
 // What has come to people in the last days.
 
 import { at, idOf, minutesAgo } from '../base/index.ts';
-import { courseIds } from '../people/directory.ts';
+import { courseIds } from '../courses/courses.ts';
 import type { AccountName } from '../people/people.ts';
 
 type Seed = {

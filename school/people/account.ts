@@ -47,7 +47,7 @@ const sessionUser = (me: User): SessionUser => ({
 const deletionRequests = new Map<string, string>();
 onReset(() => deletionRequests.clear());
 
-export const account = routes()
+export const accountRoutes = routes()
   .get('/me', (c) => c.json({ user: sessionUser(c.var.me) }))
 
   .post('/me/account-deletion', (c) => {

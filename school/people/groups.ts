@@ -1,7 +1,7 @@
 // Classes that learn together.
 
 import { found, idOf, perSchool, routes } from '../base/index.ts';
-import { courseIds } from './directory.ts';
+import { courseIds } from '../courses/courses.ts';
 import { user, users } from './people.ts';
 import { sowa, type Tenant } from './schools.ts';
 

@@ -60,7 +60,7 @@ function accept(me: User, scope: PendingLegalDocument['scope'], versionIds: stri
   emit(`user:${me.id}`, 'tenant_status');
 }
 
-export const legal = routes()
+export const legalRoutes = routes()
   .get('/public/legal/:kind/:version', (c) => {
     const { kind, version } = c.req.param();
     const document = documents.find((one) => one.kind === kind && one.version === version);

@@ -3,17 +3,17 @@
 
 import { Hono } from 'hono';
 import { now, setClock } from '../base/clock.ts';
+import { emit } from '../base/events.ts';
 import { setStorageLimit } from '../base/files.ts';
-import { emit } from '../base/live.ts';
 import { rebuild } from '../base/state.ts';
-import { lengthenPath } from '../learning/long-path.ts';
-import { cutRooms } from '../live-room/server.ts';
-import { writeTo } from '../messages/thread.ts';
+import { lengthenPath } from '../courses/long-path.ts';
+import { cutRooms } from '../live/room/server.ts';
+import { writeTo } from '../messaging/thread.ts';
 import { setMobileConfig } from '../mobile-config.ts';
 import { join, user, type AccountName, type Role } from '../people/people.ts';
 import { schools, sowa } from '../people/schools.ts';
 import { setCredits } from '../review/credits.ts';
-import { fillWeek } from '../schedule/full-week.ts';
+import { fillWeek } from '../scheduling/full-week.ts';
 import { setAccessTokenLife } from '../sign-in/issuer.ts';
 import { addFault, spoil } from './faults.ts';
 import { requests } from './requests.ts';

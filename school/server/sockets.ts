@@ -3,8 +3,8 @@
 import type { Server } from 'node:http';
 import { WebSocketServer, type WebSocket } from 'ws';
 import type { ClientFrame, CloseCode, ServerFrame } from '#/api/live/realtime-socket.ts';
-import { listen } from '../base/live.ts';
-import { ROOM_PATH } from '../live-room/server.ts';
+import { listen } from '../base/events.ts';
+import { ROOM_PATH } from '../live/room/server.ts';
 import { isStaff, users, type AccountName } from '../people/people.ts';
 
 const HEARTBEAT_MS = 25_000;

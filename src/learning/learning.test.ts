@@ -3,8 +3,8 @@
 import { act, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useEventStream } from '#/session/event-stream';
-import { lessonOf } from '../../school/learning/lessons.ts';
-import { courseIds } from '../../school/people/directory.ts';
+import { courseIds } from '../../school/courses/courses.ts';
+import { lessonOf } from '../../school/courses/lessons.ts';
 import { user } from '../../school/people/people.ts';
 import { be, onScreen, school } from '../../test/school';
 import { useMyPracticeCourses } from './course/queries';

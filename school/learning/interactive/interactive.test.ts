@@ -13,9 +13,9 @@ import {
 } from '#/learning/sessions/api';
 import type { QuestionResponse } from '#/learning/sessions/types';
 import { be, school } from '../../../test/school';
-import { courseIds } from '../../people/directory.ts';
-import { lessonOf, lessonsOf } from '../lessons.ts';
-import { contentOf } from './content.ts';
+import { courseIds } from '../../courses/courses.ts';
+import { lessonOf, lessonsOf } from '../../courses/lessons.ts';
+import { contentOf } from './plan.ts';
 
 const { control } = school;
 beforeEach(async () => {

@@ -1,7 +1,9 @@
 // What an interactive lesson is made of: as its teacher planned it, else part by part from its note.
 
 import type { FragmentScreen } from '#/content/screens/types.ts';
-import type { Lesson } from '../lessons.ts';
+import type { InteractiveContent, LessonFragment } from '#/learning/sessions/types.ts';
+import { idOf } from '../../base/index.ts';
+import type { Lesson } from '../../courses/lessons.ts';
 import { questionsOf } from '../questions/index.ts';
 import { petle } from './petle.ts';
 import { pierwiastki } from './pierwiastki.ts';
@@ -24,3 +26,15 @@ function planFromNote({ key, title, note = '' }: Lesson): Plan {
 }
 
 export const planOf = (lesson: Lesson): Plan => plans.get(lesson.key) ?? planFromNote(lesson);
+
+export const fragmentId = (lesson: Lesson, place: number) => idOf(`fragment/${lesson.key}/${place}`);
+
+/** What students read of it. */
+export const contentOf = (lesson: Lesson): InteractiveContent => ({
+  fragments: planOf(lesson).fragments.map(({ title, screens }, index): LessonFragment => ({
+    id: fragmentId(lesson, index),
+    title,
+    body: { screens },
+    bodyHash: idOf(JSON.stringify(screens)),
+  })),
+});

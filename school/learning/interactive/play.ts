@@ -4,13 +4,12 @@
 import type { SentSummary } from '#/learning/sessions/api.ts';
 import type { AnswerResult, FragmentProgress, ItemRole, SessionItem } from '#/learning/sessions/types.ts';
 import { at, found, Problem } from '../../base/index.ts';
+import { lessonsOf, type Lesson } from '../../courses/lessons.ts';
 import type { User } from '../../people/people.ts';
-import { lessonsOf, type Lesson } from '../lessons.ts';
 import { practisedBy } from '../progress.ts';
 import { questionsOf } from '../questions/index.ts';
 import { toItem, type Session } from '../sessions/records.ts';
-import { contentOf, fragmentId } from './content.ts';
-import { planOf } from './plan.ts';
+import { contentOf, fragmentId, planOf } from './plan.ts';
 
 const PASS_PERCENT = 60;
 const REMEMBERED = 0.94;

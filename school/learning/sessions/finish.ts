@@ -1,13 +1,13 @@
 import type { SentSummary } from '#/learning/sessions/api.ts';
 import type { SessionItem } from '#/learning/sessions/types.ts';
 import { emit, found, iso, now } from '../../base/index.ts';
-import { courses } from '../../people/directory.ts';
+import { courses } from '../../courses/courses.ts';
+import { lessonsOf } from '../../courses/lessons.ts';
 import type { User } from '../../people/people.ts';
 import { endAttempt } from '../attempts.ts';
 import { habitOf, keepAtIt } from '../habits.ts';
 import { submit } from '../homework.ts';
 import { outcomeOf } from '../interactive/play.ts';
-import { lessonsOf } from '../lessons.ts';
 import { completionOf, isReady, PASS_PERCENT, practisedBy } from '../progress.ts';
 import { testOf } from '../tests.ts';
 import { isCopy } from './answer.ts';

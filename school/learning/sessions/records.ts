@@ -3,8 +3,8 @@
 import type { SentSummary } from '#/learning/sessions/api.ts';
 import type { AnswerVerdict, PracticeSession, SessionItem } from '#/learning/sessions/types.ts';
 import { found, perSchool } from '../../base/index.ts';
+import { lessonOf } from '../../courses/lessons.ts';
 import type { User } from '../../people/people.ts';
-import { lessonOf } from '../lessons.ts';
 import type { LessonQuestion } from '../questions/index.ts';
 
 export type Session = Omit<PracticeSession, 'clockOffsetMs'> & {

@@ -5,8 +5,8 @@ import { answerItem, finishSession, getSession, startSession } from '#/learning/
 import { getMyTest } from '#/learning/tests/api';
 import { be, school } from '../../../test/school';
 import { idOf } from '../../base/index.ts';
-import { courseIds } from '../../people/directory.ts';
-import { lessonOf } from '../lessons.ts';
+import { courseIds } from '../../courses/courses.ts';
+import { lessonOf } from '../../courses/lessons.ts';
 
 const { control } = school;
 beforeEach(async () => {

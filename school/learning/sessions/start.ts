@@ -1,12 +1,12 @@
 import type { StartRequest } from '#/learning/sessions/types.ts';
 import { found, iso, newId, now, onReset, Problem } from '../../base/index.ts';
-import { courses } from '../../people/directory.ts';
+import { courses } from '../../courses/courses.ts';
+import { isEnrolled } from '../../courses/enrollments.ts';
+import { lessonOf, lessonsOf } from '../../courses/lessons.ts';
 import { user, type User } from '../../people/people.ts';
 import { attemptsOf, beginAttempt, OPEN_TEST_SESSION } from '../attempts.ts';
-import { isEnrolled } from '../enrollments.ts';
 import { assignmentOf } from '../homework.ts';
 import { lessonToPlay } from '../interactive/play.ts';
-import { lessonOf, lessonsOf } from '../lessons.ts';
 import { isUnlocked, practisedBy, type Practised } from '../progress.ts';
 import { questionOf, questionsOf, type LessonQuestion } from '../questions/index.ts';
 import { refusal, testOf, testsOf, type Test } from '../tests.ts';

@@ -3,7 +3,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { notices } from '#/ui/notices';
 import { idOf } from '../../../school/base/index.ts';
-import { courseIds } from '../../../school/people/directory.ts';
+import { courseIds } from '../../../school/courses/courses.ts';
 import { be, client, onScreen, school } from '../../../test/school';
 import { useAutoFinish } from './auto-finish';
 import { createPlayer, type Player } from './player';

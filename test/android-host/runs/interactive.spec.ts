@@ -1,5 +1,5 @@
-import { lessonOf } from '../../../school/learning/lessons.ts';
-import { courseIds } from '../../../school/people/directory.ts';
+import { courseIds } from '../../../school/courses/courses.ts';
+import { lessonOf } from '../../../school/courses/lessons.ts';
 import { test } from '../fixtures.ts';
 
 test('a lesson is left by Back and goes on where it was', async ({ phone, signIn }) => {

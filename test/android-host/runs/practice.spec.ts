@@ -1,4 +1,4 @@
-import { courseIds } from '../../../school/people/directory.ts';
+import { courseIds } from '../../../school/courses/courses.ts';
 import { expect, test } from '../fixtures.ts';
 
 test.beforeEach(async ({ phone, signIn }) => {

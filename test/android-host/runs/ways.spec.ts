@@ -1,7 +1,7 @@
 // Where Back, links and notifications lead.
 
 import { idOf } from '../../../school/base/index.ts';
-import { courseIds } from '../../../school/people/directory.ts';
+import { courseIds } from '../../../school/courses/courses.ts';
 import { expect, test } from '../fixtures.ts';
 import type { Phone } from '../phone.ts';
 

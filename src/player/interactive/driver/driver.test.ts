@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { notices } from '#/ui/notices';
-import { lessonOf } from '../../../../school/learning/lessons';
-import { courseIds } from '../../../../school/people/directory';
+import { courseIds } from '../../../../school/courses/courses';
+import { lessonOf } from '../../../../school/courses/lessons';
 import { be, client, school } from '../../../../test/school';
 import { createDriver } from './driver';
 
