@@ -2,9 +2,9 @@
 
 import { useState } from 'react';
 import type { AnswerVerdict, QuestionResponse } from '#/learning/sessions/types';
-import { QuestionView } from '#/player/card/QuestionView';
-import { hasAnswer, panelTone } from '#/player/questions/rules';
-import type { ItemResult } from '#/player/questions/types';
+import { QuestionView } from '#/player/question/QuestionView';
+import { hasAnswer, panelTone } from '#/player/question/rules';
+import type { ItemResult } from '#/player/question/types';
 import { Button } from '#/ui';
 import Part from './Part';
 import type { Sample } from './questions';

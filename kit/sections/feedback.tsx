@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { AnswerVerdict } from '#/learning/sessions/types';
-import { FeedbackPanel } from '#/player/feedback/FeedbackPanel';
+import { FeedbackPanel } from '#/player/practice/FeedbackPanel';
 import { useTheme } from '#/ui/theme';
 import Part from '../Part';
 import { SAMPLES } from '../questions';

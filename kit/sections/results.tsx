@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Confetti } from '#/player/confetti/Confetti';
-import { CountUp } from '#/player/figures/CountUp';
-import { Bolt, FlagGlyph, Repeat, ResultMark, Target } from '#/player/figures/glyphs';
-import { IgnitingStreak } from '#/player/figures/IgnitingStreak';
-import { MasteryBar } from '#/player/figures/MasteryBar';
+import { Confetti } from '#/player/parts/Confetti';
+import { CountUp } from '#/player/parts/CountUp';
+import { Bolt, FlagGlyph, Repeat, ResultMark, Target } from '#/player/parts/glyphs';
+import { IgnitingStreak } from '#/player/practice/summary/Gains';
+import { MasteryBar } from '#/player/practice/summary/Mastery';
 import { Button } from '#/ui';
 import { fontSize, useTheme, useWindowClass } from '#/ui/theme';
 import Part from '../Part';

@@ -1,14 +1,8 @@
 import { expect, test } from 'vitest';
 import type { AnswerVerdict, CorrectAnswer } from '#/learning/sessions/types';
-import { toggleOption } from './choice/toggle';
-import { gapState } from './gaps/state';
-import { gapLines } from './gaps/text';
-import { clearGap, fillGap, gapValues } from './gaps/values';
-import { matchCells } from './match/cells';
-import { leftPartners, pairIndex, pairUp, unpair, type Pairs } from './match/pairs';
-import { tapAt, type Matching } from './match/tap';
-import { usedFlags } from './pool';
-import { tileState } from './tile/state';
+import { clearGap, fillGap, gapCorrect, gapLines, gapState, gapValues } from './gaps/rules';
+import { leftPartners, matchCells, pairIndex, pairUp, tapAt, unpair, type Matching, type Pairs } from './matching';
+import { tileState, toggleOption, usedFlags } from './rules';
 
 test('options keep the order in which they were chosen', () => {
   expect(toggleOption(toggleOption(undefined, 'b'), 'a')).toEqual(['b', 'a']);
@@ -81,6 +75,17 @@ const verdict = (result: AnswerVerdict, correct?: CorrectAnswer) => ({
   explanation: '',
   points: 0,
   willReturn: false,
+});
+
+test.each<[CorrectAnswer | undefined, number, string, boolean | null]>([
+  [undefined, 0, 'kot', null],
+  [{ accepted: [['Kot', 'mały  kotek']] }, 0, ' KOT ', true],
+  [{ accepted: [['Kot', 'mały  kotek']] }, 0, 'Mały\tkotek', true],
+  [{ accepted: [['Kot']], caseSensitive: true }, 0, 'kot', false],
+  [{ accepted: [['a']], values: ['a', 'b'] }, 1, 'B', true],
+  [{}, 0, '', false],
+])('%j takes for gap %i "%s": %s', (correct, gap, value, expected) => {
+  expect(gapCorrect(correct, gap, value)).toBe(expected);
 });
 
 test('gaps are marked one by one, unless the whole answer was taken', () => {

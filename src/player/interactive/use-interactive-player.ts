@@ -4,7 +4,7 @@ import { useStore } from '#/api/store';
 import { bodyOf } from '#/learning/course/interactive';
 import { interactiveContentQuery } from '#/learning/sessions/queries';
 import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
-import { createDriver } from './driver/driver';
+import { createDriver } from './driver';
 import { needsContentRefetch } from './steps/reading';
 import { isLessonPhase, restudyStep } from './steps/restudy';
 

@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 import { useOnline } from '#/api/online';
 import { useStore } from '#/api/store';
 import { finishRetryDelayMs } from '#/learning/sessions/failures';
-import { atDeadline } from '../bar/deadline';
+import { atDeadline } from './bar/time';
 import type { Player } from './player';
-import { allAnswered } from './state/reading';
+import { allAnswered } from './state';
 
 /** Long enough for an answer to arrive before the end on a bad connection. */
 const LAST_CALL_MS = 10_000;

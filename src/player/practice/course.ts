@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useCurriculumStructure } from '#/courses/curriculum/queries';
 import { orderedLessons } from '#/courses/curriculum/rules';
 import { usePracticeOverview } from '#/learning/practice/queries';
-import type { PlayerState } from './state/types';
+import type { PlayerState } from './state';
 
 /** The titles of its lessons by their ids, and the lesson that comes after the session's own. */
 export function useLessonTitles(session: PlayerState['session']) {

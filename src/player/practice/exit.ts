@@ -4,8 +4,7 @@ import { dueLabel } from '#/learning/dates';
 import { questionsLabel } from '#/learning/plurals';
 import type { SessionKind } from '#/learning/sessions/types';
 import { pluralForm, type Instant } from '#/ui/dates';
-import { answeredCount } from './state/reading';
-import type { PlayerState } from './state/types';
+import { answeredCount, type PlayerState } from './state';
 
 export type ExitAction = 'leave' | 'confirm-leave-test' | 'confirm-assignment' | 'confirm-finish';
 

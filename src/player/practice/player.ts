@@ -12,10 +12,9 @@ import { answerItem, finishSession, getSession, startSession } from '#/learning/
 import { classifyAnswerError, FINISH_RETRY_TEXT, problemDetail, REFUSED_TEXT } from '#/learning/sessions/failures';
 import type { AnswerResult, PracticeSession, PracticeStart, QuestionResponse } from '#/learning/sessions/types';
 import { MY_TESTS_KEY } from '#/learning/tests/queries';
-import { after409, hasAnswer } from '../questions/rules';
-import { answerFrozen, pendingFor } from './state/reading';
-import { initialPlayer, playerReducer } from './state/reducer';
-import type { PendingAnswer, PlayerAction } from './state/types';
+import { after409, hasAnswer } from '../question/rules';
+import { initialPlayer, playerReducer } from './reducer';
+import { answerFrozen, pendingFor, type PendingAnswer, type PlayerAction } from './state';
 import { tellLostAnswer, tellLostHandIn, tellResult, tellVerdict } from './telling';
 
 /** How long a hand-in lets an answer go first that is on its way already. */

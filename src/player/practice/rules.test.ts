@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import type { PracticeSession, SessionSummary } from '#/learning/sessions/types';
+import type { PracticeSession } from '#/learning/sessions/types';
 import { assignmentExitText, closeLabel, exitAction, leaveTestText, unansweredLine } from './exit';
-import { againStart, mistakesStart, parseStartParams } from './start';
-import { initialPlayer } from './state/reducer';
-import type { PlayerState } from './state/types';
+import { initialPlayer } from './reducer';
+import { parseStartParams } from './start';
+import type { PlayerState } from './state';
 
 test.each([
   [
@@ -22,30 +22,6 @@ test.each([
 
 const sessionOf = (fields: Partial<PracticeSession>) =>
   ({ courseId: 'c', kind: 'REVIEW', status: 'OPEN', ...fields }) as PracticeSession;
-
-test.each([
-  [
-    { kind: 'LESSON', lessonId: 'l' },
-    { courseId: 'c', kind: 'LESSON', lessonId: 'l' },
-  ],
-  [{ kind: 'LESSON' }, null],
-  [{ kind: 'MISTAKES' }, { courseId: 'c', kind: 'MISTAKES' }],
-  [{ kind: 'REVIEW', assignmentId: 'a' }, null],
-  [{ kind: 'TEST' }, null],
-  [{ kind: 'INTERACTIVE' }, null],
-] as const)('%j once more is %j', (session, start) => {
-  expect(againStart(sessionOf(session))).toEqual(start);
-});
-
-test.each([
-  ['REVIEW', 2, { courseId: 'c', kind: 'MISTAKES' }],
-  ['REVIEW', 0, null],
-  ['MISTAKES', 2, null],
-  ['TEST', 2, null],
-])('after a %s with %i mistakes one may go on with %j', (kind, count, start) => {
-  const summary = { kind, mistakes: Array.from({ length: count }, () => ({})) } as SessionSummary;
-  expect(mistakesStart(sessionOf({}), summary)).toEqual(start);
-});
 
 test.each<[Partial<PracticeSession> | null, Partial<PlayerState> & { isOver?: boolean }, string, string]>([
   [{}, { results: {} }, 'leave', 'Zamknij'],

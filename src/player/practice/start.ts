@@ -21,18 +21,3 @@ export function parseStartParams(params: PracticeParams): PracticeStart | null {
     ...(assignmentId && { assignmentId }),
   };
 }
-
-/** "Jeszcze raz": new questions of the same kind. Tests and homework have their own ways. */
-export function againStart(session: PracticeSession | null): PracticeStart | null {
-  if (!session || session.assignmentId) return null;
-  const { courseId, kind, lessonId } = session;
-  if (kind === 'LESSON') return lessonId ? { courseId, kind, lessonId } : null;
-  return kind === 'REVIEW' || kind === 'MISTAKES' ? { courseId, kind } : null;
-}
-
-/** "Popraw błędy", right after the session that had some. */
-export function mistakesStart(session: PracticeSession | null, summary: SessionSummary | null): PracticeStart | null {
-  if (!session || !summary || summary.mistakes.length === 0) return null;
-  if (['MISTAKES', 'TEST', 'PREVIEW'].includes(summary.kind)) return null;
-  return { courseId: session.courseId, kind: 'MISTAKES' };
-}

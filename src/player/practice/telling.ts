@@ -11,11 +11,11 @@ import { announce } from '#/platform/reading/announce';
 import { haptic } from '#/platform/touch/haptics';
 import { showNotice } from '#/ui/notices';
 import { sentences } from '#/ui/text/sentences';
-import { feedbackTitle } from '../feedback/texts';
-import { correctInWords } from '../questions/correct';
-import { panelTone } from '../questions/rules';
-import { headlineOf } from '../summary/headline';
-import { ordinalOf } from './state/reading';
+import { panelTone } from '../question/rules';
+import { correctInWords } from '../question/texts';
+import { ordinalOf } from './state';
+import { headlineOf } from './summary/rules';
+import { feedbackTitle } from './texts';
 
 const FEEL = { ok: haptic.success, bad: haptic.error, neutral: haptic.light };
 

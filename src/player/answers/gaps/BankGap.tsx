@@ -3,10 +3,8 @@ import Animated from 'react-native-reanimated';
 import { withMath } from '#/content/formulas/tex';
 import { Pressable, Text } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';
-import { useArrival } from '../arrival';
-import { CorrectChip } from './CorrectChip';
-import { gapStyles, valueStyle, type GapProps } from './look';
-import { BANK_COLORS } from './state';
+import { useArrival } from '../pool';
+import { BANK_COLORS, CorrectChip, gapStyles, valueStyle, type GapProps } from './look';
 
 const VERDICTS = { ok: ', dobrze', bad: ', źle', empty: '', target: '', filled: '' };
 

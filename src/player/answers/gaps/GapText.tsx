@@ -4,7 +4,7 @@ import { withMath } from '#/content/formulas/tex';
 import { EdgeFade, MONO, Text, useFontScale } from '#/ui';
 import { useEndFade } from '#/ui/page/end-fade';
 import { font, fontScaleCap, radius, useTheme } from '#/ui/theme';
-import { gapLines, unbroken, type GapLine } from './text';
+import { gapLines, unbroken, type GapLine } from './rules';
 
 type GapTextProps = { text: string; isCode: boolean; drawGap: (gap: number) => ReactNode };
 

@@ -1,15 +1,13 @@
 import { useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { haptic } from '#/platform/touch/haptics';
-import { rightValue } from '#/player/questions/correct';
-import type { AnswerWidgetProps } from '#/player/questions/types';
-import { useAnswer } from '../answer';
-import { isLeft } from '../pool';
+import type { AnswerWidgetProps } from '#/player/question/types';
+import { useAnswer } from '../response';
+import { isLeft } from '../rules';
 import { BankGap } from './BankGap';
 import { GapText } from './GapText';
 import { InputGap } from './InputGap';
-import { gapState } from './state';
-import { clearGap, fillGap, gapValues, typeIntoGap } from './values';
+import { clearGap, fillGap, gapState, gapValues, rightValue, typeIntoGap } from './rules';
 import { WordBank } from './WordBank';
 
 /** A text with gaps, to be typed into or filled from a bank of words. */

@@ -2,10 +2,8 @@ import type { ComponentRef, Ref } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { Input, useFontScale } from '#/ui';
 import { fontScaleCap, useTheme } from '#/ui/theme';
-import { UNAIDED } from '../text/TextAnswer';
-import { CorrectChip } from './CorrectChip';
-import { gapStyles, valueStyle, type GapProps } from './look';
-import { TYPED_COLORS } from './state';
+import { UNAIDED } from '../TextAnswer';
+import { CorrectChip, gapStyles, TYPED_COLORS, valueStyle, type GapProps } from './look';
 
 type InputGapProps = GapProps & {
   ref: Ref<ComponentRef<typeof TextInput>>;

@@ -3,11 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { withMath } from '#/content/formulas/tex';
 import { MONO, Text } from '#/ui';
-import { useArrival } from '../arrival';
-import { usedFlags } from '../pool';
-import { Ghost } from '../tile/Ghost';
-import { Tile } from '../tile/Tile';
-import { WORD } from '../tile/word';
+import { Ghost, useArrival, WORD } from '../pool';
+import { usedFlags } from '../rules';
+import { Tile } from '../Tile';
 
 type WordBankProps = {
   words: readonly string[];

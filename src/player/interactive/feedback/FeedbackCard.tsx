@@ -5,7 +5,7 @@ import { RichText } from '#/content/inline/RichText';
 import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
 import { useFocusHere } from '#/platform/focus/focus';
 import { haptic } from '#/platform/touch/haptics';
-import { RightAnswer } from '#/player/feedback/RightAnswer';
+import { RightAnswer } from '#/player/question/RightAnswer';
 import { Rise, Text } from '#/ui';
 import { display, radius, space, useTheme, type ColorKey } from '#/ui/theme';
 import { feedbackTone, repeatsExplanation, RESULT_TITLE, type FeedbackTone } from '../copy/answers';

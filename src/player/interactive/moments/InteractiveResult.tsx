@@ -4,7 +4,7 @@ import { ResultArt } from '#/content/illustrations/ResultArt';
 import type { SessionSummary } from '#/learning/sessions/types';
 import { Rise, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import { UNLOCKED_AFTER_MS } from '../driver/driver';
+import { UNLOCKED_AFTER_MS } from '../driver';
 import { Memory } from './Memory';
 import { Title } from './parts';
 import { ScoreRing } from './ScoreRing';

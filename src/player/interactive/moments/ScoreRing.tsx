@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { CountUp } from '#/player/figures/CountUp';
+import { CountUp } from '#/player/parts/CountUp';
 import { ProgressRing, Text, useFontScale, useReducedMotion } from '#/ui';
 import { display, useTheme } from '#/ui/theme';
 

@@ -1,4 +1,4 @@
-import { FailureView } from '#/player/FailureView';
+import { FailureView } from '#/player/parts/FailureView';
 
 type ProblemProps = { text: string; onBack: () => void; onRetry?: () => void };
 

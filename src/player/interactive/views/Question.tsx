@@ -1,7 +1,7 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
 import type { AnswerResult, PracticeSession, QuestionResponse, SessionItem } from '#/learning/sessions/types';
-import { QuestionView } from '#/player/card/QuestionView';
-import { hasAnswer, panelTone } from '#/player/questions/rules';
+import { QuestionView } from '#/player/question/QuestionView';
+import { hasAnswer, panelTone } from '#/player/question/rules';
 import { Text } from '#/ui';
 import { space } from '#/ui/theme';
 import { ROLE_LABEL } from '../copy/answers';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ApiError } from '#/api/problems';
 import { startErrorRetryable, startErrorText } from '#/learning/sessions/failures';
 import type { QuestionResponse } from '#/learning/sessions/types';
-import { FlagSheet } from '#/player/sheets/FlagSheet';
+import { FlagSheet } from '#/player/question/FlagSheet';
 import { CheckIntro } from '../moments/CheckIntro';
 import { Problem } from '../page/Problem';
 import { StepPage } from '../page/StepPage';

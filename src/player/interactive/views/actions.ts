@@ -1,5 +1,5 @@
 import type { AnswerResult, QuestionResponse, SessionItem } from '#/learning/sessions/types';
-import { hasAnswer, isKnownQuestionType } from '#/player/questions/rules';
+import { hasAnswer, isKnownQuestionType } from '#/player/question/rules';
 import type { BarAction } from '../page/ActionBar';
 import { isLessonPhase } from '../steps/restudy';
 

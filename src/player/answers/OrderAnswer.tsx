@@ -1,0 +1,158 @@
+import { useId } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { indentOf } from '#/content/code/looks';
+import { plainText } from '#/content/inline/simple';
+import { MONO, Text, tileColors } from '#/ui';
+import { radius, useTheme } from '#/ui/theme';
+import type { AnswerWidgetProps } from '../question/types';
+import { Ghost, useArrival, WORD } from './pool';
+import { useAnswer } from './response';
+import { isLeft, tileState, usedFlags, type AnswerTileState } from './rules';
+import { Tile, TileText } from './Tile';
+
+/** Pieces tapped one by one into a row: words of a sentence, or whole lines. */
+export function OrderAnswer({ item, response, onChange, result, frozen }: AnswerWidgetProps) {
+  const { c } = useTheme();
+  const id = useId();
+  const { fade, zoom, glide } = useArrival();
+  const { items: pool = [], mode } = item.view;
+  const isWords = mode === 'TOKENS';
+  const { items: placed = [] } = response;
+  const used = usedFlags(pool, placed);
+  const answer = useAnswer({ response, onChange });
+  const add = (text: string) => {
+    const { items = [] } = answer.now();
+    if (isLeft(pool, items, text)) answer.set({ items: [...items, text] });
+  };
+  const takeBack = (place: number) =>
+    answer.set({ items: (answer.now().items ?? []).filter((_, other) => other !== place) });
+  const right = result?.correct?.items;
+  const isGraded = result !== null;
+  const shared = { isWord: isWords, disabled: frozen || isGraded };
+  const layout = isWords ? styles.words : styles.lines;
+
+  return (
+    <View style={styles.whole}>
+      <View
+        role="group"
+        aria-label={`Twoja kolejność: ${placed.join(', ') || 'pusta'}`}
+        style={[
+          styles.strip,
+          layout,
+          {
+            minHeight: isWords ? 64 : 72,
+            borderColor: placed.length > 0 ? c.lesBd : c.border2,
+            backgroundColor: c.fill,
+          },
+        ]}
+      >
+        {placed.length === 0 && (
+          <Text variant="caption" tone="muted3">
+            {isWords
+              ? 'Stukaj słowa poniżej po kolei. Stuknięcie ułożonego zdejmuje je.'
+              : 'Stukaj wiersze poniżej po kolei. Stuknięcie ułożonego zdejmuje go.'}
+          </Text>
+        )}
+        {placed.map((text, index) => (
+          <Animated.View key={`${index} ${text}`} entering={fade} layout={glide}>
+            <Piece
+              {...shared}
+              text={text}
+              number={isWords ? undefined : index + 1}
+              state={tileState(true, isGraded, right && right[index] === text)}
+              hint="Stuknij, żeby zdjąć"
+              group={`${id} placed`}
+              onPress={() => takeBack(index)}
+            />
+          </Animated.View>
+        ))}
+      </View>
+      <View style={[layout, isWords && styles.centred]}>
+        {pool.map((text, index) => {
+          if (used[index] && !isWords) return null;
+          return used[index] ? (
+            <Ghost key={index}>
+              <TileText text={text} state="idle" style={WORD} />
+            </Ghost>
+          ) : (
+            <Animated.View key={index} entering={zoom} layout={glide}>
+              <Piece
+                {...shared}
+                text={text}
+                state={tileState(false, isGraded)}
+                hint="Stuknij, żeby dołożyć"
+                group={`${id} pool`}
+                onPress={() => add(text)}
+              />
+            </Animated.View>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+type PieceProps = {
+  text: string;
+  /** A word among others, not a whole line. */
+  isWord: boolean;
+  state: AnswerTileState;
+  /** The place of a line in the answer. */
+  number?: number;
+  hint: string;
+  /** The pieces among which quick taps are meant: a double tap takes no piece back. */
+  group: string;
+  disabled: boolean;
+  onPress: () => void;
+};
+
+const hasMath = (text: string) => text.includes('$');
+
+function Piece({ text, isWord, state, number, hint, group, disabled, onPress }: PieceProps) {
+  const { c } = useTheme();
+  const color = { color: tileColors(c, state).fg };
+  return (
+    <Tile
+      state={state}
+      label={isWord || hasMath(text) ? plainText(text) : text}
+      hint={hint}
+      disabled={disabled}
+      quickTaps={group}
+      onPress={onPress}
+      minHeight={isWord ? 48 : 46}
+    >
+      {number && (
+        <Text variant="micro" tone="inherit" style={[styles.number, color]}>
+          {number}
+        </Text>
+      )}
+      {isWord ? <TileText text={text} state={state} style={WORD} /> : <Line text={text} state={state} />}
+    </Tile>
+  );
+}
+
+const MAX_INDENT = 12;
+const COLUMN = 6;
+
+/** Code keeps its stars and its place in the block; only a line with a formula is read as text. */
+function Line({ text, state }: { text: string; state: AnswerTileState }) {
+  const { c } = useTheme();
+  const inset = { marginLeft: COLUMN * Math.min(indentOf(text), MAX_INDENT) };
+  if (hasMath(text)) return <TileText text={text.trimStart()} state={state} style={inset} />;
+  return (
+    <Text tone="inherit" style={[styles.code, inset, { color: tileColors(c, state).fg }]}>
+      {text.replace(/^[ \t]+/, '')}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  whole: { gap: 16 },
+  strip: { padding: 10, borderWidth: 2, borderStyle: 'dashed', borderRadius: radius.card },
+  lines: { gap: 8 },
+  words: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  centred: { justifyContent: 'center' },
+  number: { minWidth: 16, fontFamily: MONO },
+  code: { flex: 1, fontFamily: MONO, fontSize: 13, lineHeight: 19 },
+});

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type TextStyle } from 'react-native';
+import { FadeIn, LinearTransition, ReduceMotion, ZoomIn } from 'react-native-reanimated';
+import { useReducedMotion } from '#/ui';
+import { font, useTheme } from '#/ui/theme';
+
+/** The empty place of a tile that was taken, as large as the tile was. */
+export function Ghost({ children }: { children: ReactNode }) {
+  const { c } = useTheme();
+  return (
+    <View aria-hidden style={[styles.place, { backgroundColor: c.fill }]}>
+      <View style={styles.unseen}>{children}</View>
+    </View>
+  );
+}
+
+const { Never } = ReduceMotion;
+const MOTION = {
+  zoom: ZoomIn.duration(140).reduceMotion(Never),
+  fade: FadeIn.duration(140).reduceMotion(Never),
+  glide: LinearTransition.duration(160).reduceMotion(Never),
+};
+
+/** How pieces come to their places, and make room for each other. Nothing moves where motion is reduced. */
+export const useArrival = (): Partial<typeof MOTION> => (useReducedMotion() ? {} : MOTION);
+
+/** The face of a single word that can be moved about. */
+export const WORD: TextStyle = { fontFamily: font(600), fontSize: 16, lineHeight: 20 };
+
+const styles = StyleSheet.create({
+  place: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 13, borderRadius: 14 },
+  unseen: { opacity: 0 },
+});

@@ -1,0 +1,134 @@
+import type {
+  Answer,
+  AnswerResult,
+  PracticeSession,
+  QuestionResponse,
+  SessionItem,
+  SessionSummary,
+} from '#/learning/sessions/types';
+import type { ItemResult } from '../question/types';
+
+/** "playing" leads to "finishing" and on to "summary"; a failed finish leads back. */
+type PlayerPhase = 'loading' | 'playing' | 'failed' | 'finishing' | 'summary';
+
+/**
+ * An answer that was sent and has no verdict yet. As long as nobody knows whether it was stored, it is sent again as it
+ * was: to its key, the server takes nothing else.
+ */
+export type PendingAnswer = Answer & { key: string };
+
+/** `seq` tells two equal gains apart. */
+export type PointsGain = { points: number; seq: number };
+
+type PlayerError = {
+  /**
+   * "retry": nobody knows whether the answer was stored, and it can be sent again. "server": the answer was refused, and
+   * may be changed. "finish": the session could not be finished.
+   */
+  kind: 'retry' | 'server' | 'finish';
+  text: string;
+};
+
+/** All that a player knows of a running session. Questions go by their position. */
+export type PlayerState = {
+  phase: PlayerPhase;
+  session: PracticeSession | null;
+  /** Those of the session, and the questions that have come back since. */
+  items: SessionItem[];
+  drafts: Record<number, QuestionResponse>;
+  results: Record<number, ItemResult>;
+  /** Null when no question is left to show. */
+  current: number | null;
+  /** In the order first shown. */
+  seen: number[];
+  /** Right answers in a row. */
+  combo: number;
+  bestCombo: number;
+  points: number;
+  gain: PointsGain | null;
+  pending: Record<number, PendingAnswer>;
+  /** The question whose answer is on its way while the student waits for it. */
+  sending: number | null;
+  error: PlayerError | null;
+  summary: SessionSummary | null;
+  /** Why the session has ended, where that needs a word. */
+  endNote: string | null;
+  /** Why it could not begin; null where the address itself was not enough. */
+  startError: unknown;
+  /** Grows with each verdict that arrives. */
+  answeredSeq: number;
+  /** Since the last success. */
+  finishFailures: number;
+  /** Flashcards that show their answer. */
+  revealed: number[];
+  /** The ids of questions that were reported. */
+  flagged: string[];
+};
+
+export type PlayerAction =
+  | { type: 'loaded' | 'synced'; session: PracticeSession }
+  | { type: 'startFailed'; error: unknown }
+  | { type: 'retryStart' | 'next' | 'skip' }
+  | { type: 'draft'; position: number; response: QuestionResponse }
+  | { type: 'send'; pending: PendingAnswer }
+  | { type: 'answered'; result: AnswerResult }
+  /** Without a `refusal`, no usable reply came. */
+  | { type: 'failed'; position: number; refusal: string | null }
+  | { type: 'goto' | 'reveal'; position: number }
+  | { type: 'flag'; questionId: string }
+  | { type: 'finishing'; note?: string }
+  | { type: 'finished'; summary: SessionSummary }
+  | { type: 'finishFailed'; text: string };
+
+/** A question in the map of a test; `n` is what it is called there. */
+export type NavCell = { position: number; n: number; state: 'current' | 'answered' | 'skipped' | 'todo' };
+
+// What the screens want to know of a player's state.
+
+const SEND_RETRY_TEXT = 'Nie udało się wysłać odpowiedzi.';
+
+type Part<Fields extends keyof PlayerState> = Pick<PlayerState, Fields>;
+
+export const answeredCount = ({ results }: Part<'results'>) => Object.keys(results).length;
+
+export const allAnswered = ({ items, results }: Part<'items' | 'results'>) =>
+  items.length > 0 && items.every(({ position }) => results[position]);
+
+/** Another question is open, so the one on screen can be left for later. */
+export const canSkip = (state: Part<'items' | 'results'>) => state.items.length - answeredCount(state) > 1;
+
+/** The answer is on its way, or nobody knows whether it arrived: it stays as it is. */
+export const answerFrozen = ({ pending }: Part<'pending'>, position: number) => pending[position] !== undefined;
+
+/** An answer that waits to be sent again goes as it was, whatever is given now. */
+export const pendingFor = (
+  { pending }: Part<'pending'>,
+  position: number,
+  answer: { response: QuestionResponse; timeMs: number },
+  newKey: () => string,
+): PendingAnswer => pending[position] ?? { position, ...answer, key: newKey() };
+
+/** What went wrong, as far as it concerns the question on screen. A hand-in and an answer can both have failed. */
+export function errorsOf({ pending, current, sending, error }: PlayerState): PlayerError[] {
+  const isLost = current !== null && current !== sending && pending[current];
+  const lost = { kind: 'retry' as const, text: SEND_RETRY_TEXT };
+  return [...(error ? [error] : []), ...(isLost ? [lost] : [])];
+}
+
+/** From 0 to 1. */
+export function progressOf(state: Part<'phase' | 'items' | 'results'>): number {
+  if (state.phase === 'summary') return 1;
+  return state.items.length > 0 ? answeredCount(state) / state.items.length : 0;
+}
+
+const inOrder = (items: readonly SessionItem[]) => [...items].sort((a, b) => a.position - b.position);
+
+/** What number a question has, from 1; 0 for none. */
+export const ordinalOf = (items: readonly SessionItem[], position: number | null) =>
+  inOrder(items).findIndex((item) => item.position === position) + 1;
+
+export const testNav = ({ items, results, seen, current }: Part<'items' | 'results' | 'seen' | 'current'>) =>
+  inOrder(items).map(({ position }, index): NavCell => {
+    const state = results[position] ? 'answered' : seen.includes(position) ? 'skipped' : 'todo';
+    return { position, n: index + 1, state: position === current ? 'current' : state };
+  });

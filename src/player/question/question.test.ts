@@ -1,0 +1,90 @@
+import { describe, expect, test } from 'vitest';
+import type {
+  CorrectAnswer,
+  ItemView,
+  PracticeSession,
+  QuestionResponse,
+  QuestionType,
+} from '#/learning/sessions/types';
+import { after409, emptyAnswer, hasAnswer, KNOWN_TYPES, nextUnanswered, panelTone } from './rules';
+import { correctInWords } from './texts';
+
+const unknown = 'DRAWING' as QuestionType;
+
+test.each<[QuestionType, ItemView, QuestionResponse, boolean]>([
+  ['SINGLE', {}, { optionId: '' }, false],
+  ['SINGLE', {}, { optionId: 'a' }, true],
+  ['MULTI', {}, { optionIds: [] }, false],
+  ['MULTI', {}, { optionIds: ['a'] }, true],
+  ['TRUE_FALSE', {}, {}, false],
+  ['TRUE_FALSE', {}, { value: false }, true],
+  ['TEXT', {}, { text: ' \n' }, false],
+  ['NUMBER', {}, { text: '5/6' }, true],
+  ['GAPS', { gapCount: 3 }, { values: ['a', ' ', 'c'] }, false],
+  ['GAPS', { gapCount: 3 }, { values: ['a', 'b', 'c'] }, true],
+  ['GAPS', { gapCount: 3 }, { values: ['a', 'b', 'c', 'd'] }, false],
+  ['GAPS', {}, { values: [] }, false],
+  ['ORDER', {}, { items: ['a'] }, true],
+  ['MATCH', { left: ['a', 'b', 'c'] }, { pairs: { a: '1', b: '2' } }, false],
+  ['MATCH', { left: ['a', 'b'] }, { pairs: { a: '1', b: '1' } }, true],
+  ['MATCH', {}, { pairs: {} }, false],
+  ['FLASHCARD', {}, { known: false }, true],
+  [unknown, {}, { text: 'a' }, false],
+])('%s of %j is answered by %j: %s', (type, view, response, expected) => {
+  expect(hasAnswer(type, view, response)).toBe(expected);
+});
+
+test('"Nie wiem" is never a whole answer, and some types have none', () => {
+  const without = [...KNOWN_TYPES, unknown].filter((type) => {
+    const empty = emptyAnswer(type as QuestionType);
+    return !empty || hasAnswer(type as QuestionType, { gapCount: 1, left: ['a'] }, empty);
+  });
+  expect(without).toEqual(['TRUE_FALSE', 'FLASHCARD', unknown]);
+});
+
+const options = ['x', 'y', 'z'].map((id) => ({ id, text: id.toUpperCase() }));
+
+test.each<[QuestionType, CorrectAnswer | undefined, ItemView, string]>([
+  ['MULTI', { optionIds: ['z', 'x'] }, { options }, 'X, Z'],
+  ['TRUE_FALSE', { value: false }, {}, 'Fałsz'],
+  ['TRUE_FALSE', {}, {}, ''],
+  ['TEXT', { accepted: ['kot', ['?'], 'kotek'] }, {}, 'kot albo kotek'],
+  ['NUMBER', { value: 2.5, tolerance: 0.1, unit: 'm' }, {}, '2.5 ± 0.1 m'],
+  ['NUMBER', { value: 4, tolerance: 0 }, {}, '4'],
+  ['NUMBER', { tolerance: 0.5, unit: 'kg' }, {}, ' ± 0.5 kg'],
+  ['GAPS', { values: ['a', 'b'] }, {}, 'a · b'],
+  ['ORDER', { items: ['I', 'am'] }, { mode: 'TOKENS' }, 'I am'],
+  ['ORDER', { items: ['x = 1'] }, { mode: 'LINES' }, ''],
+  ['MATCH', { pairs: { a: '1' } }, {}, ''],
+  ['TEXT', undefined, {}, ''],
+])('the right answer of %s, %j, in words', (type, correct, view, words) => {
+  expect(correctInWords(type, correct, view)).toBe(words);
+});
+
+test.each<[number[], number[], number | null, number | null]>([
+  [[3, 1, 2], [2], 2, 3],
+  [[1, 2, 3], [1, 3], 3, 2],
+  [[1, 2, 3], [1, 3], 2, null],
+  [[1, 2, 3], [1, 2, 3], 1, null],
+  [[3, 2], [], null, 2],
+  [[3, 2], [], 7, 2],
+])('of %j with %j answered, after %s comes %s', (positions, answered, current, next) => {
+  expect(nextUnanswered(positions, new Set(answered), current)).toBe(next);
+});
+
+describe('a refused answer', () => {
+  const answered = { position: 1, answer: {} };
+  test.each([
+    [{ status: 'FINISHED', kind: 'REVIEW', items: [answered] }, 'finish'],
+    [{ status: 'OPEN', kind: 'TEST', items: [answered] }, 'state'],
+    [{ status: 'OPEN', kind: 'TEST', items: [{ position: 1 }] }, 'finish'],
+    [{ status: 'OPEN', kind: 'REVIEW', items: [{ position: 1 }, { position: 2, answer: {} }] }, 'error'],
+  ])('in %j leads to "%s"', (session, expected) => {
+    expect(after409(session as PracticeSession, 1)).toBe(expected);
+  });
+});
+
+test('each verdict has its tone', () => {
+  const verdicts = ['CORRECT', 'NEAR', 'KNOWN', 'WRONG', 'UNKNOWN', 'RECORDED', null] as const;
+  expect(verdicts.map(panelTone)).toEqual(['ok', 'ok', 'ok', 'bad', 'neutral', 'neutral', 'neutral']);
+});
