@@ -1,7 +1,7 @@
-// What a session is started with, and what one may start next.
+// What an address asks a session to start with.
 
 import { firstParam, routeId, type RouteParam } from '#/learning/links';
-import type { PracticeSession, PracticeStart, SessionSummary } from '#/learning/sessions/types';
+import type { PracticeStart } from '#/learning/sessions/types';
 
 export type PracticeParams = Partial<Record<'id' | 'course' | 'kind' | 'lesson' | 'test' | 'assignment', RouteParam>>;
 
