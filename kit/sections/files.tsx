@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { configureApi } from '#/api/client';
-import { StudentFilesField } from '#/files/field/StudentFilesField';
-import { finalFailure } from '#/files/queue/failures';
-import { newQueuedFile } from '#/files/queue/queue';
-import type { StudentFileItem } from '#/files/student/item';
-import type { SubmittedFile } from '#/files/student/submission';
+import { finalFailure } from '#/files/failures';
+import type { SubmittedFile } from '#/files/student/api';
+import type { StudentFileItem } from '#/files/student/rules';
+import { StudentFilesField } from '#/files/student/StudentFilesField';
 import { SubmissionFiles } from '#/files/student/SubmissionFiles';
 import { useStudentFiles } from '#/files/student/use-student-files';
+import { newQueuedFile } from '#/files/upload';
 import { listSubmissions, submitWork } from '#/learning/homework/api';
 import { storage } from '#/platform/storage/storage';
 import { apiBaseUrlFor } from '#/session/env';

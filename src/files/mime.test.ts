@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { attachmentKind, isAcceptedAttachmentType, resolveMimeType } from './mime';
-import { fileTypeLabel } from './type-label';
+import { safeFileName } from '#/platform/files/file-name';
+import { attachmentKind, fileExtension, isAcceptedAttachmentType, resolveMimeType, storedExtension } from './mime';
 
 test.each([
   ['scan.PDF', undefined, 'application/pdf'],
@@ -34,8 +34,29 @@ test('pictures are what the service shows as pictures', () => {
   ]);
 });
 
+const long = 'a'.repeat(200);
+
 test.each([
-  ['Skan.PDF', undefined, 'PDF'],
-  ['dane.backup', 'application/zip; charset=utf-8', 'ZIP'],
-  ['dane', 'application/x-foo', 'Plik'],
-])('%s of type %s is labelled %s', (name, type, label) => expect(fileTypeLabel(name, type)).toBe(label));
+  ['Praca domowa (2).pdf', 'Praca domowa (2).pdf'],
+  ['../../etc/passwd', '_.._etc_passwd'],
+  ['  ..Raport: 3/4?.pdf  ', 'Raport_ 3_4_.pdf'],
+  ['a:\n*b?.txt', 'a_b_.txt'],
+  ['...', 'plik'],
+  ['', 'plik'],
+  [`${long}.PDF`, `${'a'.repeat(146)}.pdf`],
+  [`${long}.notanextension`, 'a'.repeat(150)],
+  // A phone counts bytes: two for such a letter, four for such a picture.
+  [`${'ż'.repeat(200)}.JPEG`, `${'ż'.repeat(97)}.jpeg`],
+  [`${'a'.repeat(145)}😀${long}.txt`, `${'a'.repeat(145)}.txt`],
+])('%s is stored as %s', (name, safe) => expect(safeFileName(name)).toBe(safe));
+
+test.each([
+  ['Notes.PDF', 'pdf', 'pdf'],
+  ['.profile', '', ''],
+  ['README', '', ''],
+  ['skrypt.sh.', '', 'sh'],
+  [`${'a'.repeat(147)}.sh${long}`, `sh${long}`, 'sh'],
+  [`${'a'.repeat(146)}.sh.${long}`, long, 'sh'],
+])('%s ends in "%s", and once stored in "%s"', (name, extension, stored) => {
+  expect([fileExtension(name), storedExtension(name)]).toEqual([extension, stored]);
+});

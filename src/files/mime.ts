@@ -1,6 +1,6 @@
-// What kind of file it is, by the type that its source declares and by its name.
+// What kind of file it is, by the type that its source declares and by the ending of its name.
 
-import { storedExtension } from './names/extension';
+import { safeFileName } from '#/platform/files/file-name';
 
 const IMAGE_MIME_TYPES: readonly string[] = [
   'image/jpeg',
@@ -92,6 +92,18 @@ const BLOCKED_EXTENSIONS = new Set(
     'sh bash zsh csh bat cmd ps1 psm1 vbs vbe wsf php py pl rb',
   ].flatMap((row) => row.split(' ')),
 );
+
+/** In lower case, without its dot; empty for a name that has none. */
+export function fileExtension(name: string): string {
+  const dot = name.lastIndexOf('.');
+  return dot > 0 ? name.slice(dot + 1).toLowerCase() : '';
+}
+
+/** The extension that the file will have once it is stored: "skrypt.sh." ends in a dot only until then. */
+export const storedExtension = (name: string): string => fileExtension(safeFileName(name));
+
+/** "12.05.2024" has none. */
+export const hasEnding = (name: string): boolean => /^\d*[a-z][a-z\d]*$/.test(storedExtension(name));
 
 const GENERIC_TYPES = new Set(['', 'application/octet-stream', 'binary/octet-stream']);
 

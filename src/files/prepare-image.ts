@@ -1,8 +1,63 @@
+// Pictures are made smaller before they are sent.
+
 import { deleteLocalFile, sizeOf } from '#/platform/files/local-files';
 import { withPicture, type Picture } from '#/platform/files/picture';
-import { IMAGE_FORMAT_MIME, IMAGE_QUALITY, MAX_IMAGE_SIDE, planImagePreparation, preferOriginal } from './image-plan';
-import { replaceExtension } from './names/extension';
-import type { PickedFile } from './pick/picked-file';
+import { normalizeMime } from './mime';
+import type { PickedFile } from './picked-file';
+
+/** In pixels. */
+export const MAX_IMAGE_SIDE = 2048;
+export const IMAGE_QUALITY = 0.85;
+
+type ImageFormat = 'jpeg' | 'png' | 'webp';
+
+export const IMAGE_FORMAT_MIME: Record<ImageFormat, string> = {
+  jpeg: 'image/jpeg',
+  png: 'image/png',
+  webp: 'image/webp',
+};
+
+type ImagePreparationPlan =
+  | { kind: 'keep' }
+  | { kind: 'encode'; format: ImageFormat; width: number; height: number; resized: boolean };
+
+type Source = { mimeType: string; width: number; height: number; hasAlpha?: boolean };
+
+export function fitWithin(width: number, height: number, maxSide = MAX_IMAGE_SIDE): { width: number; height: number } {
+  const longer = Math.max(width, height);
+  if (longer <= maxSide) return { width, height };
+  const scaled = (side: number) => Math.max(1, Math.round((side * maxSide) / longer));
+  return { width: scaled(width), height: scaled(height) };
+}
+
+const isHeic = (type: string) => type === 'image/heic' || type === 'image/heif';
+
+export function planImagePreparation(
+  { mimeType, width, height, hasAlpha }: Source,
+  maxSide = MAX_IMAGE_SIDE,
+): ImagePreparationPlan {
+  const type = normalizeMime(mimeType);
+  const target = fitWithin(width, height, maxSide);
+  const resized = target.width !== width || target.height !== height;
+  const encode = (format: ImageFormat) => ({ kind: 'encode', format, ...target, resized }) as const;
+
+  if (type === 'image/jpeg' || isHeic(type)) return encode('jpeg');
+  if (type !== 'image/png' && type !== 'image/webp') return { kind: 'keep' };
+  if (hasAlpha === false) return encode('jpeg');
+  if (hasAlpha || !resized) return { kind: 'keep' };
+  return encode(type === 'image/png' ? 'png' : 'webp');
+}
+
+/** Whether the file as it was picked serves better than its new version, which is no smaller. */
+export const preferOriginal = (mimeType: string, resized: boolean, pickedBytes: number, encodedBytes: number) =>
+  !resized && !isHeic(normalizeMime(mimeType)) && pickedBytes > 0 && encodedBytes >= pickedBytes;
+
+/** "skan.heic" becomes "skan.jpg". */
+export function replaceExtension(name: string, format: ImageFormat): string {
+  const dot = name.lastIndexOf('.');
+  const base = dot > 0 ? name.slice(0, dot) : name;
+  return `${base || 'zdjecie'}.${format === 'jpeg' ? 'jpg' : format}`;
+}
 
 /**
  * A picture is opened no larger than it may be sent. Where its source didn't tell its real size, one that fills this

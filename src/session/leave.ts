@@ -4,7 +4,7 @@
 import { writesFinished } from '#/api/stay';
 import { unsent } from '#/api/unsent';
 import { clearAttachmentCache } from '#/files/open/download-cache';
-import { forgetPickedFiles } from '#/files/pick/camera-marker';
+import { forgetPickedFiles } from '#/files/pick';
 import { resetChosenCourse } from '#/learning/course/chosen';
 import { forgetPlaces } from '#/learning/notes/places';
 import { forgetChoices } from '#/live/lobby/choices';

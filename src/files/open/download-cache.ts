@@ -6,7 +6,7 @@ import { traced } from '#/api/requests/trace';
 import { currentStay, inStay } from '#/api/stay';
 import { safeFileName } from '#/platform/files/file-name';
 import { cache, type Path } from '#/platform/files/folders';
-import { hasEnding } from '../names/extension';
+import { hasEnding } from '../mime';
 
 export type RemoteFile = {
   /** The service's id, or any other that stays the same for this file. */

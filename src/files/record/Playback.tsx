@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { useAudioPlayer, useAudioPlayerStatus } from '#/platform/media/audio';
 import { Button, ProgressLine, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import { formatDuration } from './duration';
+import { formatDuration } from '../texts';
 import type { VoiceRecording } from './voice';
 
 /** So close to the end, there is nothing left to hear. */

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { askForMicrophone, startRecording } from '#/platform/media/recorder';
 import { ThemeProvider } from '#/ui/theme';
-import { DEFAULT_STUDENT_FILE_POLICY } from '../student/policy';
+import { DEFAULT_STUDENT_FILE_POLICY } from '../student/rules';
 import { VoiceRecorder } from './VoiceRecorder';
 
 vi.mock('#/platform/media/recorder');

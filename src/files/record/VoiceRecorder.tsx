@@ -5,9 +5,9 @@ import { useFocusHere } from '#/platform/focus/focus';
 import { announce } from '#/platform/reading/announce';
 import { Button, ErrorText, IconButton, Text } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
-import { PermissionNotice } from '../field/PermissionNotice';
-import type { StudentFilePolicy } from '../student/policy';
-import { formatDuration } from './duration';
+import type { StudentFilePolicy } from '../student/rules';
+import { formatDuration } from '../texts';
+import { PermissionNotice } from './PermissionNotice';
 import { Playback } from './Playback';
 import { createVoice, type VoiceRecording, type VoiceState } from './voice';
 

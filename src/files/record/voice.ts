@@ -3,7 +3,6 @@
 import { createStore } from '#/api/store';
 import { deleteLocalFile } from '#/platform/files/local-files';
 import { askForMicrophone, startRecording, type RunningRecording } from '#/platform/media/recorder';
-import { voiceLimitReached } from './duration';
 
 export type VoiceRecording = {
   uri: string;
@@ -22,6 +21,9 @@ export type VoiceState = {
 };
 
 const TICK_MS = 200;
+
+export const voiceLimitReached = (elapsedMs: number, { maxVoiceSeconds }: { maxVoiceSeconds: number }): boolean =>
+  elapsedMs >= maxVoiceSeconds * 1000;
 
 const throwAway = (recorder: RunningRecording) => recorder.stop().then(deleteLocalFile, () => {});
 

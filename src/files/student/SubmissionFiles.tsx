@@ -1,18 +1,18 @@
 import { View } from 'react-native';
 import { ErrorText, Icon, Pressable, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import { FileName } from '../field/FileName';
-import { fileRow, FileTile, TILE_PICTURE } from '../field/FileTile';
+import { FileName } from '../FileName';
+import { fileRow, FileTile } from '../FileRow';
 import { AuthorizedImage } from '../open/AuthorizedImage';
-import { useOpenFile } from '../open/use-open-file';
-import { formatBytes } from '../size';
-import { openableSubmissionFile, submissionAttachmentUrl, type SubmittedFile } from './submission';
+import { useOpenFile } from '../open/open';
+import { formatBytes } from '../texts';
+import { openableSubmissionFile, submissionAttachmentUrl, type SubmittedFile } from './api';
 
 type Props = { submissionId: string; files: readonly SubmittedFile[] };
 
 type RowProps = { submissionId: string; file: SubmittedFile; openingId: string | null; onPress: () => void };
 
-function FileRow({ submissionId, file, openingId, onPress }: RowProps) {
+function SubmittedFileRow({ submissionId, file, openingId, onPress }: RowProps) {
   const { c } = useTheme();
   const { id, fileName, kind, sizeBytes, hasThumb } = file;
   const isOpening = openingId === id;
@@ -34,7 +34,9 @@ function FileRow({ submissionId, file, openingId, onPress }: RowProps) {
         kind={kind}
         picture={
           kind === 'IMAGE' &&
-          hasThumb && <AuthorizedImage url={submissionAttachmentUrl(submissionId, id, 'thumb')} style={TILE_PICTURE} />
+          hasThumb && (
+            <AuthorizedImage url={submissionAttachmentUrl(submissionId, id, 'thumb')} style={fileRow.picture} />
+          )
         }
       />
       <View style={fileRow.texts}>
@@ -59,7 +61,7 @@ export function SubmissionFiles({ submissionId, files }: Props) {
           {file.gone ? (
             <Text variant="caption" tone="muted">{`${file.fileName} — plik został usunięty`}</Text>
           ) : (
-            <FileRow
+            <SubmittedFileRow
               submissionId={submissionId}
               file={file}
               openingId={openingId}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { withMath } from '#/content/formulas/tex';
-import { StudentFilesField } from '#/files/field/StudentFilesField';
+import { StudentFilesField } from '#/files/student/StudentFilesField';
 import { AiLabel, Button, FormError, MarkdownLite, Sheet, Text, useOpened, ErrorText, Input, Labeled } from '#/ui';
 import { assignmentAiLabel } from '#/ui/marks/ai-label';
 import { groupDigits } from '#/ui/numbers';

@@ -1,4 +1,4 @@
-import type { SubmittedFile } from '#/files/student/submission';
+import type { SubmittedFile } from '#/files/student/api';
 
 export type SubmissionForm = 'TEXT' | 'LINK' | 'FILE' | 'PRACTICE' | 'REPORT';
 

@@ -1,7 +1,7 @@
 // A day's report: what it may hold, when it is ready, and the words around it.
 
 import { ApiError, problemCode } from '#/api/problems';
-import { DEFAULT_STUDENT_FILE_POLICY, type StudentFilePolicy } from '#/files/student/policy';
+import { DEFAULT_STUDENT_FILE_POLICY, type StudentFilePolicy } from '#/files/student/rules';
 import type { ChipTone } from '#/ui';
 import type { DailyReport, Difficulty, ReportBody, ReportChips, ReportElement, ReportForm } from './types';
 

@@ -1,4 +1,4 @@
-import type { OpenableFile } from '#/files/open/open-attachment';
+import type { OpenableFile } from '#/files/open/open';
 import type { MessageAttachment } from '../messages/types';
 import { attachmentUrl } from './api';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { MAX_ATTACHMENTS } from '#/files/attachments/limits';
-import type { PickSource } from '#/files/pick/pick';
+import { MAX_ATTACHMENTS } from '#/files/attachments';
+import type { PickSource } from '#/files/pick';
 import { useAuth } from '#/session/auth';
 import { IconButton } from '#/ui';
 import { pickInto } from '../drafts/actions';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { MAX_ATTACHMENTS, MAX_FILE_BYTES } from '#/files/attachments/limits';
-import { MAX_IMAGE_SIDE } from '#/files/image-plan';
-import type { PickSource } from '#/files/pick/pick';
-import { formatBytes } from '#/files/size';
+import { MAX_ATTACHMENTS, MAX_FILE_BYTES } from '#/files/attachments';
+import type { PickSource } from '#/files/pick';
+import { MAX_IMAGE_SIDE } from '#/files/prepare-image';
+import { formatBytes } from '#/files/texts';
 import { Icon, Pressable, Sheet, Text, type GlyphName } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import { freeStorageBytes, useTenantUsage } from '../attachments/usage';

@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet } from 'react-native';
-import { FileRow } from '#/files/field/FileRow';
+import { FileRow } from '#/files/FileRow';
 import { space } from '#/ui/theme';
 import { chipAccessibilityLabel, chipMeta } from '../drafts/rules';
 import type { DraftAttachment } from '../drafts/types';

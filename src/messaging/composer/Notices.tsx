@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { storageBannerText } from '#/files/queue/failures';
+import { storageBannerText } from '#/files/failures';
 import { openAppSettings } from '#/platform/links';
 import { useAuth } from '#/session/auth';
 import { Banner } from '#/ui';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { finalFailure } from '#/files/queue/failures';
+import { finalFailure } from '#/files/failures';
 import { attachmentStore } from '../drafts/store';
 import type { DraftAttachment } from '../drafts/types';
 import { setEmojiData } from '../emoji/dataset';

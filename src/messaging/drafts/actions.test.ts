@@ -1,7 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { PickedFile } from '#/files/pick/picked-file';
-import { finalFailure } from '#/files/queue/failures';
+import { finalFailure } from '#/files/failures';
+import type { PickedFile } from '#/files/picked-file';
 import { sizeOf } from '#/platform/files/local-files';
 import { chooseDocuments } from '#/platform/files/pickers';
 import { uploadAttachment } from '../attachments/api';

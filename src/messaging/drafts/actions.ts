@@ -3,12 +3,11 @@
 import { onlineManager } from '@tanstack/react-query';
 import { currentStay } from '#/api/stay';
 import { unsent } from '#/api/unsent';
-import { MAX_ATTACHMENTS, takeWithinLimit, tooManyText, validateAttachment } from '#/files/attachments/limits';
-import { takeRecoveredPhotos } from '#/files/pick/camera-marker';
-import { pickFailure, pickFrom, type PickSource } from '#/files/pick/pick';
-import type { PickedFile } from '#/files/pick/picked-file';
-import { classifyUploadError } from '#/files/queue/failures';
-import { createUploadQueue } from '#/files/queue/queue';
+import { MAX_ATTACHMENTS, takeWithinLimit, tooManyText, validateAttachment } from '#/files/attachments';
+import { classifyUploadError } from '#/files/failures';
+import { takeRecoveredPhotos, pickFailure, pickFrom, type PickSource } from '#/files/pick';
+import type { PickedFile } from '#/files/picked-file';
+import { createUploadQueue } from '#/files/queue';
 import { uploadAttachment } from '../attachments/api';
 import type { MessageAttachment } from '../messages/types';
 import type { OutgoingMessage } from '../outbox/types';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { ApiError } from '#/api/problems';
-import { classifyUploadError, type UploadFailure } from '#/files/queue/failures';
+import { classifyUploadError, type UploadFailure } from '#/files/failures';
 import { freeStorageBytes } from '../attachments/usage';
 import { canSend, chipAccessibilityLabel, chipMeta, draftNotice, planSend, storageBlocked } from './rules';
 import { createDraftsStore } from './store';

@@ -1,9 +1,8 @@
 // What can be sent with a message, what stays in the composer, and how each file there is told.
 
-import type { PickedFile } from '#/files/pick/picked-file';
-import { isFileBusy, newQueuedFile } from '#/files/queue/queue';
-import { formatBytes } from '#/files/size';
-import { fileTypeLabel } from '#/files/type-label';
+import type { PickedFile } from '#/files/picked-file';
+import { formatBytes, fileTypeLabel } from '#/files/texts';
+import { isFileBusy, newQueuedFile } from '#/files/upload';
 import { RESTORED_FAILURE } from '../outbox/document';
 import type { OutgoingMessage } from '../outbox/types';
 import type { DraftAttachment } from './types';

@@ -3,7 +3,7 @@
 
 import { createStore, useStore } from '#/api/store';
 import { unsent } from '#/api/unsent';
-import type { FileNotice } from '#/files/pick/pick';
+import type { FileNotice } from '#/files/pick';
 import type { OutgoingMessage } from '../outbox/types';
 import type { DraftAttachment } from './types';
 

@@ -1,4 +1,4 @@
-import type { QueuedFile } from '#/files/queue/queue';
+import type { QueuedFile } from '#/files/upload';
 import type { OutgoingAttachment } from '../outbox/types';
 
 /** A file in the composer. It goes up while the person is still writing. */

@@ -2,7 +2,7 @@
 
 import { NETWORK_MESSAGE } from '#/api/error-text';
 import { isRecord } from '#/api/problems';
-import type { UploadFailure } from '#/files/queue/failures';
+import type { UploadFailure } from '#/files/failures';
 import { safeFileName } from '#/platform/files/file-name';
 import type { OutgoingAttachment, OutgoingMessage } from './types';
 

@@ -4,7 +4,7 @@ import { hashKey, onlineManager, focusManager } from '@tanstack/react-query';
 import { queryClient } from '#/api/cache';
 import { newIdempotencyKey } from '#/api/client';
 import { finishing, currentStay } from '#/api/stay';
-import { uploadWith } from '#/files/queue/upload';
+import { uploadWith } from '#/files/upload';
 import { showNotice, tellNotice } from '#/ui/notices';
 import { uploadAttachment } from '../attachments/api';
 import { appendMessage } from '../cache';

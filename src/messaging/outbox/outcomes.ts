@@ -1,6 +1,6 @@
 // What becomes of a message after a try to send it or one of its files.
 
-import { classifySendError, isAttachmentIdInvalid, type UploadFailure } from '#/files/queue/failures';
+import { classifySendError, isAttachmentIdInvalid, type UploadFailure } from '#/files/failures';
 import { EXPIRED_FAILURE, isStale } from './document';
 import { forgetAttachmentIds, missingUploads } from './model';
 import type { OutgoingAttachment, OutgoingMessage } from './types';

@@ -3,13 +3,7 @@
 // hold back only their own message.
 
 import { backoffDelay } from '#/api/live/backoff';
-import {
-  classifySendError,
-  classifyUploadError,
-  FILE_GONE,
-  hasReply,
-  type UploadFailure,
-} from '#/files/queue/failures';
+import { classifySendError, classifyUploadError, FILE_GONE, hasReply, type UploadFailure } from '#/files/failures';
 import { rememberLocalPreview } from '../drafts/previews';
 import { missingUploads } from './model';
 import { awaitsServer, heldBack, isReady, refused, resumed, withFailure, withFile } from './outcomes';

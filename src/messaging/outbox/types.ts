@@ -1,5 +1,5 @@
-import type { UploadFailure } from '#/files/queue/failures';
-import type { QueuedFile } from '#/files/queue/queue';
+import type { UploadFailure } from '#/files/failures';
+import type { QueuedFile } from '#/files/upload';
 import type { MessageAttachment } from '../messages/types';
 
 /** A file of a message on its way. */

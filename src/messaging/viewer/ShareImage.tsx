@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { messagingErrorMessage } from '#/api/refusals';
-import { useOpenFile } from '#/files/open/use-open-file';
+import { useOpenFile } from '#/files/open/open';
 import { Text } from '#/ui';
 import { roomPalette } from '#/ui/theme';
 import { openableAttachment } from '../attachments/openable';

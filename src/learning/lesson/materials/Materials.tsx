@@ -9,7 +9,7 @@ import { fetchContentAsset } from '#/courses/curriculum/api';
 import { curriculumErrorText } from '#/courses/curriculum/failures';
 import type { useCurriculumLesson } from '#/courses/curriculum/queries';
 import type { ContentAsset } from '#/courses/curriculum/types';
-import { openAttachment } from '#/files/open/open-attachment';
+import { openAttachment } from '#/files/open/open';
 import { learnNoteHref } from '#/learning/links';
 import { AiLabel, Card, ErrorState, IconTile, ListRow, SectionTitle, Skeleton, Text } from '#/ui';
 import { showNotice } from '#/ui/notices';

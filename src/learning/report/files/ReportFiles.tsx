@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useOpenFile } from '#/files/open/use-open-file';
+import { useOpenFile } from '#/files/open/open';
 import { ErrorText } from '#/ui';
 import { space } from '#/ui/theme';
 import { openableReportFile, reportFileUrl } from './addresses';

@@ -1,6 +1,6 @@
 import { apiUrl, authHeaders } from '#/api/client';
 import { fillPath } from '#/api/requests/http';
-import type { OpenableFile } from '#/files/open/open-attachment';
+import type { OpenableFile } from '#/files/open/open';
 
 export const reportFileUrl = (reportId: string, attachmentId: string) =>
   apiUrl(fillPath('/daily-reports/{reportId}/attachments/{attachmentId}', { reportId, attachmentId }));

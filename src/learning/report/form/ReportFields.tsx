@@ -1,6 +1,6 @@
 import { useRef, type ComponentRef } from 'react';
 import type { TextInput } from 'react-native';
-import { StudentFilesField } from '#/files/field/StudentFilesField';
+import { StudentFilesField } from '#/files/student/StudentFilesField';
 import { ChipField, Input, Labeled, Text } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { ReportFiles } from '../files/ReportFiles';

@@ -1,8 +1,8 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { messagingErrorMessage } from '#/api/refusals';
-import { fileMeta } from '#/files/attachments/summary';
-import { FileName } from '#/files/field/FileName';
-import { useOpenFile } from '#/files/open/use-open-file';
+import { fileMeta } from '#/files/attachments';
+import { FileName } from '#/files/FileName';
+import { useOpenFile } from '#/files/open/open';
 import { openableAttachment } from '#/messaging/attachments/openable';
 import type { MessageAttachment } from '#/messaging/messages/types';
 import { Icon, Pressable, Text } from '#/ui';

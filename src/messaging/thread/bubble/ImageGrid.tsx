@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { imageGrid } from '#/files/attachments/grid';
 import { AuthorizedImage } from '#/files/open/AuthorizedImage';
 import { attachmentUrl } from '#/messaging/attachments/api';
 import { localPreviewOf } from '#/messaging/drafts/previews';
 import type { MessageAttachment } from '#/messaging/messages/types';
 import { Pressable, Text } from '#/ui';
 import { glyph, radius, roomPalette, useTheme } from '#/ui/theme';
+import { imageGrid } from './grid';
 
 type Props = {
   conversationId: string;

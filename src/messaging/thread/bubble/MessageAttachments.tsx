@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { groupAttachments } from '#/files/attachments/summary';
+import { groupAttachments } from '#/files/attachments';
 import type { MessageAttachment } from '#/messaging/messages/types';
 import { FileCard } from './FileCard';
 import { ImageGrid } from './ImageGrid';

@@ -1,4 +1,4 @@
-import { attachmentSummary } from '#/files/attachments/summary';
+import { attachmentSummary } from '#/files/attachments';
 import type { Message } from '#/messaging/messages/types';
 import { FAILED_PREFIX } from '#/messaging/outbox/model';
 import { fmtTime } from '#/ui/dates';

@@ -1,0 +1,108 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import {
+  askForCamera,
+  chooseDocuments,
+  chooseImages,
+  photoFromBeforeRestart,
+  takePhoto,
+} from '#/platform/files/pickers';
+import { storage } from '#/platform/storage/storage';
+import {
+  decideCameraRestore,
+  PENDING_CAMERA_TTL_MS,
+  takeRecoveredPhotos,
+  withCameraMarker,
+  pickFailure,
+  pickFrom,
+  pickFromCamera,
+} from './pick';
+import { photoFileName, voiceFileName } from './picked-file';
+
+vi.mock('#/platform/files/pickers');
+vi.mock('#/platform/files/local-files', () => ({ sizeOf: async () => 7 }));
+const kept = vi.hoisted(() => new Map<string, string>());
+vi.mock('#/platform/storage/storage', () => ({
+  storage: {
+    get: vi.fn(async (key: string) => kept.get(key) ?? null),
+    set: vi.fn(async (key: string, value: string) => void kept.set(key, value)),
+    remove: vi.fn(async (key: string) => void kept.delete(key)),
+  },
+}));
+
+const photo = { uri: 'file:///a', name: 'a.jpg', mimeType: 'image/jpeg', width: 4, height: 3 };
+
+beforeEach(() => {
+  kept.clear();
+  vi.mocked(askForCamera).mockResolvedValue(true);
+  vi.mocked(takePhoto).mockResolvedValue([photo]);
+  vi.mocked(photoFromBeforeRestart).mockResolvedValue([photo]);
+});
+
+test.each([
+  ['Praca domowa', 'application/pdf', 'Praca domowa.pdf', 'application/pdf', 'FILE'],
+  ['12.05.2024', 'image/png', '12.05.2024.png', 'image/png', 'IMAGE'],
+  ['notes.md', 'application/octet-stream', 'notes.md', 'text/markdown', 'FILE'],
+  ['skrypt.sh.', 'text/plain', 'skrypt.sh.', 'text/plain', 'FILE'],
+  ['Praca domowa', 'application/x-foo', 'Praca domowa', 'application/x-foo', 'FILE'],
+])('%s of type %s is picked as %s', async (name, mimeType, picked, type, kind) => {
+  vi.mocked(chooseDocuments).mockResolvedValue([{ uri: 'file:///a', name, mimeType }]);
+  expect(await pickFrom('document', 5, 's')).toMatchObject([{ name: picked, mimeType: type, kind, size: 7 }]);
+});
+
+test('a photo and a recording come without a name', () => {
+  const time = new Date(2025, 2, 7, 9, 5, 3);
+  expect(photoFileName('image/png', time)).toBe('IMG_20250307_090503.png');
+  expect(photoFileName('image/x-odd', time)).toBe('IMG_20250307_090503.jpg');
+  expect(voiceFileName(time)).toBe('nagranie-20250307-0905.m4a');
+});
+
+test('a double tap opens one picker', async () => {
+  vi.mocked(chooseDocuments).mockResolvedValue([photo]);
+  expect(await Promise.all([pickFrom('document', 5, 's'), pickFrom('document', 5, 's')])).toMatchObject([[{}], []]);
+});
+
+test('a picker knows the room there is, and what it gives beyond that is left to the form', async () => {
+  vi.mocked(chooseImages).mockResolvedValue([photo, photo, photo]);
+  expect(await pickFrom('library', 2, 's')).toHaveLength(3);
+  expect(chooseImages).toHaveBeenLastCalledWith(2);
+});
+
+test('a refused camera leads to the settings', async () => {
+  vi.mocked(askForCamera).mockResolvedValue(false);
+  const failure = await pickFromCamera().catch((reason: unknown) => reason);
+  expect(pickFailure(failure)).toEqual({
+    text: 'Brak dostępu do aparatu. Włącz go w ustawieniach telefonu.',
+    action: 'settings',
+  });
+  expect(pickFailure(new Error('x'))).toEqual({ text: 'Nie udało się dodać pliku. Spróbuj ponownie.' });
+});
+
+test.each([
+  [null, 'none'],
+  ['{', 'none'],
+  ['{"scope":1,"at":0}', 'none'],
+  [JSON.stringify({ scope: 'other', at: 0 }), 'expired'],
+  [JSON.stringify({ scope: 'other', at: 1 }), 'other'],
+  [JSON.stringify({ scope: 'mine', at: 1 }), 'restore'],
+])('the marker %s means "%s"', (text, decision) =>
+  expect(decideCameraRestore(text, 'mine', PENDING_CAMERA_TTL_MS + 1)).toBe(decision),
+);
+
+test('the photo of a camera behind which the app was ended waits for its form', async () => {
+  void withCameraMarker('mine', () => new Promise(() => {}));
+  await vi.waitFor(() => expect(kept.size).toBe(1));
+  // The running camera hands over its own photo.
+  expect(await takeRecoveredPhotos('mine')).toEqual([]);
+
+  vi.resetModules();
+  const restarted = await import('./pick');
+  expect(await restarted.takeRecoveredPhotos('other')).toEqual([]);
+  expect(await restarted.takeRecoveredPhotos('mine')).toMatchObject([{ name: 'a.jpg', width: 4 }]);
+  expect(await restarted.takeRecoveredPhotos('mine')).toEqual([]);
+});
+
+test('a storage that fails costs nobody the photo', async () => {
+  vi.mocked(storage.set).mockRejectedValueOnce(new Error('full'));
+  vi.mocked(storage.remove).mockRejectedValueOnce(new Error('locked'));
+  expect(await pickFrom('camera', 1, 'mine')).toMatchObject([{ name: 'a.jpg' }]);
+});

@@ -1,0 +1,134 @@
+// Files that somebody picks on the device, or photographs.
+
+import {
+  askForCamera,
+  chooseDocuments,
+  chooseImages,
+  takePhoto,
+  deletePicked,
+  photoFromBeforeRestart,
+} from '#/platform/files/pickers';
+import { storage } from '#/platform/storage/storage';
+import { toPickedFile, type PickedFile } from './picked-file';
+
+/**
+ * The camera takes so much memory that a phone may end the app behind it. The marker says which form asked for the photo,
+ * so that the photo still gets there. `at` is the time of the launch, in milliseconds.
+ */
+type CameraMarker = { scope: string; at: number };
+
+const KEY = 'pelvan.pendingCamera';
+export const PENDING_CAMERA_TTL_MS = 3_600_000;
+
+const ignore = () => {};
+
+let isCameraOpen = false;
+
+export async function withCameraMarker<T>(scope: string, launch: () => Promise<T>): Promise<T> {
+  isCameraOpen = true;
+  try {
+    // A full storage must cost nobody the photo.
+    await storage.set(KEY, JSON.stringify({ scope, at: Date.now() } satisfies CameraMarker)).catch(ignore);
+    return await launch();
+  } finally {
+    isCameraOpen = false;
+    await storage.remove(KEY).catch(ignore);
+  }
+}
+
+function parseCameraMarker(text: string | null | undefined): CameraMarker | null {
+  try {
+    const { scope, at } = JSON.parse(text || '{}') as Partial<CameraMarker>;
+    return typeof scope === 'string' && typeof at === 'number' ? { scope, at } : null;
+  } catch {
+    return null;
+  }
+}
+
+export function decideCameraRestore(
+  text: string | null | undefined,
+  scope: string,
+  now: number,
+): 'none' | 'expired' | 'other' | 'restore' {
+  const marker = parseCameraMarker(text);
+  if (!marker) return 'none';
+  if (now - marker.at > PENDING_CAMERA_TTL_MS) return 'expired';
+  return marker.scope === scope ? 'restore' : 'other';
+}
+
+/** Also the photo that still waits: the next person who opens that form must not find it there. */
+export async function forgetPickedFiles(): Promise<void> {
+  await Promise.all([storage.remove(KEY), deletePicked()]);
+}
+
+const takePendingCameraResult = async (openedAt: number): Promise<PickedFile[]> =>
+  Promise.all((await photoFromBeforeRestart(openedAt)).map(toPickedFile));
+
+/** The photo that this form asked for before the app was ended. Never fails. */
+export async function takeRecoveredPhotos(scope: string): Promise<PickedFile[]> {
+  if (isCameraOpen) return [];
+  try {
+    const text = await storage.get(KEY);
+    const decision = decideCameraRestore(text, scope, Date.now());
+    if (decision === 'expired' || decision === 'restore') await storage.remove(KEY);
+    const marker = parseCameraMarker(text);
+    return marker && decision === 'restore' ? await takePendingCameraResult(marker.at) : [];
+  } catch {
+    return [];
+  }
+}
+
+class AttachmentPickError extends Error {
+  override readonly name = 'AttachmentPickError';
+  readonly code: string;
+
+  constructor(code: string, message: string) {
+    super(message);
+    this.code = code;
+  }
+}
+
+/** Null when no photo was taken. */
+export async function pickFromCamera(): Promise<PickedFile | null> {
+  if (!(await askForCamera()))
+    throw new AttachmentPickError('PERMISSION_DENIED', 'Brak dostępu do aparatu. Włącz go w ustawieniach telefonu.');
+  const [photo] = await takePhoto();
+  return photo ? toPickedFile(photo) : null;
+}
+
+export type PickSource = 'camera' | 'library' | 'document';
+
+async function open(source: PickSource, room: number, scope: string): Promise<PickedFile[]> {
+  if (source === 'camera') {
+    const photo = await withCameraMarker(scope, pickFromCamera);
+    return photo ? [photo] : [];
+  }
+  const chosen = await (source === 'library' ? chooseImages : chooseDocuments)(room);
+  return Promise.all(chosen.map(toPickedFile));
+}
+
+/** A slow phone takes its time to show a picker, and people tap again. */
+const PICKER_OPENS_MS = 1000;
+let openedAt = -Infinity;
+
+/**
+ * All that was chosen: few pickers keep to the room there is, and the form tells what it left out. The scope names the
+ * form to which a photo belongs if the system ends the app meanwhile.
+ */
+export async function pickFrom(source: PickSource, room: number, scope: string): Promise<PickedFile[]> {
+  if (Date.now() - openedAt < PICKER_OPENS_MS) return [];
+  openedAt = Date.now();
+  try {
+    return await open(source, room, scope);
+  } finally {
+    openedAt = -Infinity;
+  }
+}
+
+/** What a form says of its files. With the action "settings" it offers the way to the phone's settings. */
+export type FileNotice = { text: string; action?: 'settings' };
+
+export const pickFailure = (failure: unknown): FileNotice =>
+  failure instanceof AttachmentPickError && failure.code === 'PERMISSION_DENIED'
+    ? { text: failure.message, action: 'settings' }
+    : { text: 'Nie udało się dodać pliku. Spróbuj ponownie.' };

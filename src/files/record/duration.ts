@@ -1,8 +1,0 @@
-/** 1:05 */
-export function formatDuration(seconds: number): string {
-  const whole = Number.isFinite(seconds) ? Math.max(0, Math.floor(seconds)) : 0;
-  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
-}
-
-export const voiceLimitReached = (elapsedMs: number, { maxVoiceSeconds }: { maxVoiceSeconds: number }): boolean =>
-  elapsedMs >= maxVoiceSeconds * 1000;

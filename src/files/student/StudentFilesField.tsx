@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { canRecord } from '#/platform/media/recorder';
+import { Button, ErrorText, type GlyphName, Pressable, Text, useReveal } from '#/ui';
+import { space } from '#/ui/theme';
+import { FileRow } from '../FileRow';
+import type { PickSource } from '../pick';
+import { PermissionNotice } from '../record/PermissionNotice';
+import { VoiceRecorder } from '../record/VoiceRecorder';
+import { fileMeta } from './texts';
+import type { StudentFiles } from './use-student-files';
+
+type Source = PickSource | 'voice';
+
+type Props = {
+  controller: StudentFiles;
+  /** Those that are not named are offered. */
+  sources?: Partial<Record<Source, boolean>>;
+  /** While the form is being sent. */
+  disabled?: boolean;
+};
+
+const PICKS: { source: PickSource; label: string; icon: GlyphName }[] = [
+  { source: 'camera', label: 'Aparat', icon: 'camera' },
+  { source: 'library', label: 'Galeria', icon: 'image' },
+  { source: 'document', label: 'Plik', icon: 'paperclip' },
+];
+
+/** Where a student adds files to a form, and sees how each of them gets on. */
+export function StudentFilesField({ controller, sources = {}, disabled = false }: Props) {
+  const { items, notice, policy, remaining } = controller;
+  const [isRecording, setRecording] = useState(false);
+  const closed = disabled || remaining < 1;
+  // The buttons mostly stand at the lower edge, and all that they add below it.
+  const recorder = useReveal(isRecording);
+  const reason = useReveal(notice?.text);
+  const lastFile = useReveal(items.at(-1)?.localId);
+
+  return (
+    <View style={{ gap: space.md }}>
+      <View style={styles.sources}>
+        {PICKS.filter(({ source }) => sources[source] ?? true).map(({ source, ...look }) => (
+          <Button
+            key={source}
+            {...look}
+            style={styles.source}
+            disabled={closed}
+            onPress={() => void controller.pick(source)}
+          />
+        ))}
+        {canRecord && (sources.voice ?? true) && (
+          <Button
+            label="Nagranie"
+            icon="mic"
+            style={styles.source}
+            disabled={closed || isRecording}
+            onPress={() => setRecording(true)}
+          />
+        )}
+      </View>
+
+      {isRecording && (
+        <View ref={recorder}>
+          <VoiceRecorder
+            policy={policy}
+            onHold={controller.holdForVoice}
+            onCancel={() => setRecording(false)}
+            onDone={async (recording) => {
+              const isTaken = await controller.addVoice(recording);
+              if (isTaken) setRecording(false);
+              return isTaken;
+            }}
+          />
+        </View>
+      )}
+
+      {notice && (
+        <View ref={reason}>
+          {notice.action === 'settings' ? (
+            <PermissionNotice text={notice.text} />
+          ) : (
+            <Pressable
+              role="alert"
+              aria-label={`${notice.text} Stuknij, by zamknąć.`}
+              onPress={() => controller.setNotice(null)}
+            >
+              <ErrorText live>{notice.text}</ErrorText>
+            </Pressable>
+          )}
+        </View>
+      )}
+
+      {items.length > 0 && (
+        <>
+          <View role="list" aria-label="Wybrane pliki" style={{ gap: space.sm }}>
+            {items.map((item) => (
+              <FileRow
+                key={item.localId}
+                item={item}
+                meta={fileMeta(item)}
+                onRemove={() => controller.remove(item.localId)}
+                onRetry={() => void controller.retry(item.localId)}
+              />
+            ))}
+          </View>
+          <View ref={lastFile}>
+            <Text variant="caption" tone="muted">
+              {`${items.length} z ${policy.maxFiles} plików`}
+            </Text>
+          </View>
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = {
+  sources: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  // Two by two on a phone, all in a row where there is room.
+  source: { flexGrow: 1, flexBasis: 136 },
+} as const;

@@ -1,0 +1,64 @@
+// Where the files of homework and reports go, and where they are read.
+
+import { apiUrl } from '#/api/client';
+import { problemCode, statusOf } from '#/api/problems';
+import { refusalText } from '#/api/refusals';
+import { fillPath, query } from '#/api/requests/http';
+import { uploadFile, type UploadRequest } from '#/api/upload';
+import { classifyUploadError, finalFailure, NOT_SENT, type UploadFailure } from '../failures';
+import type { OpenableFile } from '../open/open';
+import type { StudentFileKind } from './rules';
+
+export type SubmittedFile = {
+  id: string;
+  fileName: string;
+  /** "IMAGE", "AUDIO" or another. */
+  kind: string;
+  contentType: string;
+  sizeBytes: number;
+  hasThumb: boolean;
+  note: string | null;
+  /** The service no longer keeps it. */
+  gone: boolean;
+};
+
+type SubmissionUpload = Pick<UploadRequest, 'file' | 'onProgress' | 'signal' | 'idempotencyKey'>;
+
+/** Sent again under the same key, a file is stored once. A report that belongs to no task has no assignment. */
+export const uploadSubmissionFile = (assignmentId: string, upload: SubmissionUpload) =>
+  uploadFile({ ...upload, path: `/submissions/attachments${query({ assignmentId })}` }) as Promise<{ id: string }>;
+
+const REFUSALS = new Map([
+  ['assignment_closed', 'Zadanie jest już zamknięte.'],
+  ['assignment_overdue', 'Termin minął, a nauczyciel nie przyjmuje spóźnionych oddań.'],
+  ['attachments_not_supported', 'To zadanie nie przyjmuje plików.'],
+  ['attachment_limit_exceeded', 'Przy tym zadaniu jest już za dużo plików.'],
+  ['unsupported_file_type', 'Ten typ pliku nie jest obsługiwany.'],
+  ['file_too_large', 'Plik jest za duży.'],
+]);
+
+/** Why a file was not sent. */
+export function classifySubmissionUpload(failure: unknown, kind: StudentFileKind): UploadFailure {
+  const code = problemCode(failure, REFUSALS) ?? '';
+  const refusal = REFUSALS.get(code);
+  if (refusal) return finalFailure(code === 'file_too_large' ? 'tooLarge' : 'rejected', refusal);
+  // A task that is gone; for messages the same reply means a conversation.
+  const isUnknownTask = statusOf(failure) === 404 && !refusalText(failure);
+  if (isUnknownTask) return finalFailure('rejected', NOT_SENT);
+  return classifyUploadError(failure, kind === 'IMAGE' ? 'IMAGE' : 'FILE');
+}
+
+/** "thumb" is the small form of a picture. */
+export const submissionAttachmentUrl = (submissionId: string, attachmentId: string, variant?: 'thumb') =>
+  apiUrl(fillPath('/submissions/{submissionId}/attachments/{attachmentId}', { submissionId, attachmentId })) +
+  query({ variant });
+
+export const openableSubmissionFile = (
+  submissionId: string,
+  { id, fileName, contentType }: Pick<SubmittedFile, 'id' | 'fileName' | 'contentType'>,
+): OpenableFile => ({
+  attachmentId: id,
+  url: submissionAttachmentUrl(submissionId, id),
+  fileName,
+  mimeType: contentType,
+});

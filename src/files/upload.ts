@@ -1,0 +1,61 @@
+// One file on its way to the service.
+
+import { newIdempotencyKey } from '#/api/client';
+import { ApiError, isRecord } from '#/api/problems';
+import type { UploadProgress, UploadRequest } from '#/api/upload';
+import type { UploadFailure } from './failures';
+import type { PickedFile } from './picked-file';
+
+export type QueuedFile = {
+  localId: string;
+  /** What is uploaded: a picture after it was made smaller. */
+  uri: string;
+  name: string;
+  mimeType: string;
+  /** In bytes. */
+  size: number;
+  status: 'preparing' | 'uploading' | 'done' | 'error';
+  /** From 0 to 1. */
+  progress: number;
+  /** The same for every try, so that a file is stored once even if its reply was lost. */
+  uploadKey: string;
+  /** While the status is "error". */
+  failure?: UploadFailure;
+};
+
+/** What every file has on its way in. */
+export const newQueuedFile = ({ localId, uri, name, mimeType, size }: PickedFile): QueuedFile => ({
+  localId,
+  uri,
+  name,
+  mimeType,
+  size,
+  status: 'preparing',
+  progress: 0,
+  uploadKey: newIdempotencyKey(),
+});
+
+export const isFileBusy = ({ status }: Pick<QueuedFile, 'status'>): boolean =>
+  status === 'preparing' || status === 'uploading';
+
+export const percentOf = ({ progress }: Pick<QueuedFile, 'progress'>): number => Math.round(progress * 100);
+
+/** A reply that names no file would let the work go in without it. */
+const hasId = (reply: unknown): boolean => isRecord(reply) && typeof reply.id === 'string' && reply.id !== '';
+
+/**
+ * Sends one file. `report` hears of each whole percent, as a fraction: nobody sees less, and every change is drawn.
+ */
+export async function uploadWith<Reply>(
+  send: (onProgress: NonNullable<UploadRequest['onProgress']>) => Promise<Reply>,
+  report: (fraction: number) => void,
+): Promise<Reply> {
+  let percent = 0;
+  const reply = await send(({ fraction }: UploadProgress) => {
+    const now = Math.floor(fraction * 100);
+    if (now !== percent) report(fraction);
+    percent = now;
+  });
+  if (!hasId(reply)) throw new ApiError('The reply names no file.', 200, reply);
+  return reply;
+}
