@@ -1,16 +1,19 @@
-import { useDeferredValue } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { View } from 'react-native';
+import { useOpenLesson } from '#/scheduling/lessons/queries';
 import { studentLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useCurrentUser } from '#/session/auth';
-import { Skeleton } from '#/ui';
+import { Skeleton, useOpened } from '#/ui';
 import { instructorColors } from '#/ui/colors';
 import { nextFullHour } from '#/ui/dates';
 import { space, useTheme } from '#/ui/theme';
-import { AgendaList } from './agenda/AgendaList';
+import { isPlanned } from '../lesson-sheet/rules';
+import { MoveSheet } from '../MoveSheet';
+import { AgendaList } from './AgendaList';
 import type { Folding } from './folding';
 import { CalendarGrid } from './grid/CalendarGrid';
-import type { Drop } from './grid/drag';
+import type { Drop } from './grid/DragArea';
 import type { CalendarData } from './queries';
 import { initialMinute, withTeacher, type CalendarMode, type Teacher } from './rules';
 
@@ -24,13 +27,13 @@ type Props = {
   teacher: Teacher | null;
   onSelect: (lesson: ScheduledLesson) => void;
   onPlan: (start: Date) => void;
-  onDrop: (drop: Drop) => void;
   onTurn: (pages: 1 | -1) => void;
 };
 
-export function CalendarBody({ data, mode, folding, today, teacher, onSelect, onPlan, onDrop, onTurn }: Props) {
+export function CalendarBody({ data, mode, folding, today, teacher, onSelect, onPlan, onTurn }: Props) {
   const { uid } = useCurrentUser();
   const { scheme } = useTheme();
+  const [drop, setDrop] = useState<Drop | null>(null);
   const { days, templates, timeOff, instructorIds, nameOf, isLoading, isError } = data;
   const lessons = teacher ? data.lessons.filter(({ instructorId }) => instructorId === teacher.id) : data.lessons;
 
@@ -55,7 +58,7 @@ export function CalendarBody({ data, mode, folding, today, teacher, onSelect, on
         initialMinute={initialMinute(days, templates, lessons)}
         showHeaders={mode !== 'day'}
         onCreateAt={onPlan}
-        onDrop={onDrop}
+        onDrop={setDrop}
         onSwipe={onTurn}
       />
     ) : isLoading ? (
@@ -66,6 +69,21 @@ export function CalendarBody({ data, mode, folding, today, teacher, onSelect, on
       <AgendaList {...shared} onCreate={() => onPlan(nextFullHour())} />
     );
 
-  // A full school has hundreds of lessons: while they are drawn, the buttons above answer already.
-  return useDeferredValue(lessonsInView);
+  return (
+    <>
+      {/* A full school has hundreds of lessons: while they are drawn, the buttons above respond already. */}
+      {useDeferredValue(lessonsInView)}
+      <DroppedLesson drop={drop} listed={data.loaded} onClose={() => setDrop(null)} />
+    </>
+  );
+}
+
+type DroppedProps = { drop: Drop | null; listed: readonly ScheduledLesson[] | undefined; onClose: () => void };
+
+/** Asks whether a lesson shall move to where it was dropped. Until then it stays where it was. */
+function DroppedLesson({ drop, listed, onClose }: DroppedProps) {
+  const { value: shown } = useOpened(drop, drop && drop.item.id);
+  const { lesson, isGone } = useOpenLesson(shown && shown.item, drop !== null, listed);
+  if (!lesson || isGone || !isPlanned(lesson)) return null;
+  return <MoveSheet lesson={lesson} initialStart={shown?.newStart} open={drop !== null} onClose={onClose} />;
 }

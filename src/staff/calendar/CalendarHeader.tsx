@@ -1,9 +1,9 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { Children, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { Banner, ChoiceChip, FilterChips, Segmented } from '#/ui';
 import { plural } from '#/ui/dates';
-import { space } from '#/ui/theme';
-import { HeaderRows } from './HeaderRows';
+import { space, useWindowClass } from '#/ui/theme';
 import { busyDays, type CalendarMode, type Teacher } from './rules';
 import { WeekStrip } from './WeekStrip';
 
@@ -79,8 +79,21 @@ export function CalendarHeader(props: Props) {
   );
 }
 
+/** One above the other; in a low window side by side, as far as they fit. */
+function HeaderRows({ children }: { children: ReactNode }) {
+  const { isLow } = useWindowClass();
+  return (
+    <View style={[styles.rows, isLow && styles.low]}>
+      {Children.map(children, (row) => (row ? <View style={isLow && styles.beside}>{row}</View> : null))}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   // Many teachers scroll to the side, up to the edges of the window.
   filters: { flexGrow: 0, marginHorizontal: -space.md },
   filterRow: { gap: space.sm, paddingHorizontal: space.md },
+  rows: { gap: space.sm, paddingTop: space.xs, paddingHorizontal: space.md, paddingBottom: space.sm },
+  low: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  beside: { flexGrow: 1, flexShrink: 1, flexBasis: 270 },
 });

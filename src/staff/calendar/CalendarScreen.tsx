@@ -43,7 +43,7 @@ export function CalendarScreen() {
   const decisions = useInboxCount().data?.pendingMyActionCount ?? 0;
 
   const show = (change: Partial<OpenSheets>) => setSheets((now) => ({ ...now, ...change }));
-  const select = (lesson: ScheduledLesson) => show({ lesson, dropStart: undefined });
+  const select = (lesson: ScheduledLesson) => show({ lesson });
   const plan = (start: Date) => show({ planned: { start } });
   const turn = (pages: 1 | -1) => setAnchor(addDays(anchor, pages * PAGE_DAYS[mode]));
 
@@ -105,7 +105,6 @@ export function CalendarScreen() {
           teacher={teacher}
           onSelect={select}
           onPlan={plan}
-          onDrop={({ item, newStart }) => show({ lesson: item, dropStart: newStart })}
           onTurn={turn}
         />
       </View>

@@ -12,8 +12,6 @@ import type { LessonPreset } from '../new-lesson/rules';
 
 export type OpenSheets = {
   lesson: ScheduledLesson | null;
-  /** Where the lesson was dropped: its sheet then only asks about the move. */
-  dropStart?: Date;
   planned: { start: Date; preset?: LessonPreset } | null;
   inbox: boolean;
   availability: boolean;
@@ -31,7 +29,7 @@ type Props = {
 
 /** What opens over the calendar. */
 export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
-  const { lesson, dropStart, planned, inbox, availability } = sheets;
+  const { lesson, planned, inbox, availability } = sheets;
   const { value: plan, opening } = useOpened(planned, planned && String(planned.start.getTime()));
   const { user } = useAuth();
   const { title } = useCourses();
@@ -56,14 +54,13 @@ export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
       <LessonSheet
         item={lesson}
         listed={lessons}
-        dropStart={dropStart}
         studentName={nameOf(lesson?.studentId)}
         instructorName={nameOf(lesson?.instructorId)}
         courseTitle={title(lesson?.courseId)}
         topicInfo={lesson ? topicOf(lesson) : undefined}
         nameOf={nameOf}
         onPlanNext={planNext}
-        onClose={() => show({ lesson: null, dropStart: undefined })}
+        onClose={() => show({ lesson: null })}
       />
       {plan && (
         <NewLessonSheet

@@ -87,12 +87,6 @@ export function withTeacher(label: string, teacher: string | undefined): string 
   return first ? `${label} · ${first}` : label;
 }
 
-/** Until when the lesson can be dragged to another time. */
-export function movableUntil({ awaiting, can, status, endsAt }: ScheduledLesson): number {
-  if (awaiting || !(can ? can.move : status === 'PLANNED')) return 0;
-  return can ? Infinity : Date.parse(endsAt);
-}
-
 export type Teacher = { id: string; name: string };
 
 /** Whom the calendar can be narrowed to. The one chosen stays on offer in a week without lessons of theirs. */

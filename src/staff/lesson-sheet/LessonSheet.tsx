@@ -18,22 +18,14 @@ type OpenProps = LessonSheetProps & { item: ScheduledLesson; open: boolean };
 
 /** The one place where staff see a lesson and act on it. */
 export function LessonSheet(props: LessonSheetProps) {
-  const { item, dropStart } = props;
-  const { value: shown, opening } = useOpened(item && props, item && `${item.id} ${dropStart?.getTime()}`);
-  if (!shown?.item) return null;
-  const OpenLesson = shown.dropStart ? DroppedLesson : LessonInSheet;
-  return <OpenLesson key={opening} {...shown} item={shown.item} open={item !== null} />;
-}
-
-function DroppedLesson(props: OpenProps) {
-  const { lesson, isGone } = useOpenLesson(props.item, props.open, props.listed);
-  if (isGone || !isPlanned(lesson)) return null;
-  return <MoveSheet lesson={lesson} initialStart={props.dropStart} open={props.open} onClose={props.onClose} />;
+  const { item } = props;
+  const { value: shown, opening } = useOpened(item && props, item && item.id);
+  return shown?.item && <OpenLesson key={opening} {...shown} item={shown.item} open={item !== null} />;
 }
 
 const TITLES = { more: 'Więcej', cancel: 'Odwołanie lekcji' };
 
-function LessonInSheet(props: OpenProps) {
+function OpenLesson(props: OpenProps) {
   const { item, listed, open, onClose, courseTitle, topicInfo, nameOf } = props;
   const { lesson, isGone } = useOpenLesson(item, open, listed);
   const sheet = useLessonSheet(lesson, props);

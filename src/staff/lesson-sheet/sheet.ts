@@ -32,8 +32,6 @@ export type LessonSheetProps = SheetHost & {
   courseTitle?: string;
   /** What a lesson without a topic of its own is probably about. */
   topicInfo?: TopicInfo;
-  /** The lesson was dropped at another time: only the move is asked about. */
-  dropStart?: Date;
   nameOf?: NameOf;
 };
 

@@ -1,38 +1,43 @@
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
-import { GestureDetector } from 'react-native-gesture-handler';
-import Animated from 'react-native-reanimated';
+import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import Animated, { useSharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { usePageHold } from '#/platform/window/page-hold';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTopicLabels } from '#/scheduling/topics/queries';
 import { useTheme } from '#/ui/theme';
 import type { Folding } from '../folding';
 import { LessonTile } from '../tiles/LessonTile';
-import { hasDetail } from '../tiles/rules';
 import type { LessonTexts } from './DayColumn';
 import { DayColumns } from './DayColumns';
 import { DayHeaders } from './DayHeaders';
-import { usePageSwipe, type Drop } from './drag';
-import { DragArea } from './DragArea';
-import { PAD_BOTTOM, PAD_TOP, topOf, dayRecords, gridSize, tilesOf } from './geometry';
+import { DragArea, type Drop } from './DragArea';
+import { PAD_BOTTOM, PAD_TOP, topOf, useGridLayout } from './geometry';
 import { HourLabels, Hours } from './Hours';
 import { NowLine } from './NowLine';
 
-type Content = {
-  days: readonly Date[];
-  lessons: readonly ScheduledLesson[];
-  templates: readonly AvailabilityTemplate[];
-  timeOff: readonly UnavailabilityPeriod[];
-};
+const FAR_ENOUGH = 60;
 
-/** What each day holds, and where it stands. It stays the same until its content or the width does not. */
-function useGridLayout({ days, lessons, templates, timeOff }: Content) {
-  const [width, setWidth] = useState(0);
-  const size = gridSize(width, days.length);
-  const records = dayRecords(days, lessons, templates, timeOff);
-  const tiles = records.map((record) => tilesOf(record, size));
-  const detailed = tiles.flatMap((some) => some.filter(hasDetail).map(({ lesson }) => lesson));
-  return { width, setWidth, size, records, tiles, detailed };
+/** Turns the page of a calendar by a swipe to the side. */
+function usePageSwipe(onSwipe: (pages: 1 | -1) => void) {
+  const holdPage = usePageHold();
+  // The gesture counts its way from where it became active, 40 in.
+  const from = useSharedValue(0);
+  return usePanGesture({
+    // @ts-expect-error -- an option of the browser that the types hide. The detector's own one gets lost.
+    touchAction: 'pan-y',
+    activeOffsetX: [-40, 40],
+    failOffsetY: [-12, 12],
+    onBegin: ({ absoluteX }) => from.set(absoluteX),
+    onActivate: () => scheduleOnRN(holdPage, true),
+    onDeactivate: ({ absoluteX, canceled }) => {
+      scheduleOnRN(holdPage, false);
+      const way = absoluteX - from.get();
+      if (!canceled && Math.abs(way) > FAR_ENOUGH) scheduleOnRN(onSwipe, way < 0 ? 1 : -1);
+    },
+  });
 }
 
 type Props = Omit<LessonTexts, 'topicOf'> & {

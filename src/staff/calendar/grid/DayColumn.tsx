@@ -1,13 +1,16 @@
-import { useRef } from 'react';
+import { useRef, memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useTimed } from '#/platform/clock';
+import { tileState, tileStateLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { Pressable } from '#/ui';
-import { DAY_SHORT, minuteOfDay, timeAt } from '#/ui/dates';
+import { DAY_SHORT, minuteOfDay, timeAt, fmtTime } from '#/ui/dates';
 import { useTheme } from '#/ui/theme';
 import { MORNING } from '../rules';
 import { CANCELLED_MARKER_H, CancelledMarker } from '../tiles/CancelledMarker';
+import { LessonTile } from '../tiles/LessonTile';
+import { movableUntil } from './DragArea';
 import { isNarrow, minuteAt, topOf, type DayRecord, type GridSize, type Tile } from './geometry';
-import { GridTile } from './GridTile';
 import { TimeOffBand } from './TimeOffBand';
 
 export type LessonTexts = {
@@ -92,3 +95,34 @@ export function DayColumn({
     </View>
   );
 }
+
+type GridTileProps = {
+  tile: Tile;
+  name: string;
+  topic: string | null;
+  color?: string;
+  hourHeight?: number;
+  onSelect: (lesson: ScheduledLesson) => void;
+};
+
+/**
+ * A lesson in its day, to press and to read out. Topics come in one after the other, and of hundreds of lessons only those
+ * that get one are drawn again.
+ */
+const GridTile = memo(function GridTile({ tile, name, topic, color, hourHeight, onSelect }: GridTileProps) {
+  const { lesson } = tile;
+  const state = useTimed((now) => tileState(lesson, now));
+  const isMovable = useTimed((now) => movableUntil(lesson) > now.getTime());
+  const said = [fmtTime(lesson.startsAt), name, topic, tileStateLabel(state, lesson)];
+  return (
+    <LessonTile
+      {...tile}
+      name={name}
+      topic={topic}
+      color={color}
+      hourHeight={hourHeight}
+      label={said.filter(Boolean).join(', ') + (isMovable ? '. Przytrzymaj, aby przenieść' : '')}
+      onPress={() => onSelect(lesson)}
+    />
+  );
+});

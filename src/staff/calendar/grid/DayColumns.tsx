@@ -1,7 +1,6 @@
-import type { ComponentProps } from 'react';
+import { useEffect, useState, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import { DayColumn } from './DayColumn';
-import { useDaysDrawn } from './days-drawn';
 import type { DayRecord, Tile } from './geometry';
 
 type Props = Omit<ComponentProps<typeof DayColumn>, 'record' | 'tiles' | 'isToday'> & {
@@ -29,4 +28,28 @@ export function DayColumns({ records, tiles, todayColumn, ...shared }: Props) {
       ))}
     </View>
   );
+}
+
+/** Drawing more lessons in one go would keep a finger waiting. */
+const AT_ONCE = 100;
+
+/**
+ * How many days are drawn, from the left. A large school has hundreds of lessons in a week: its first day stands early
+ * then, the others follow in a few steps, and what is pressed between them responds.
+ */
+export function useDaysDrawn(tiles: readonly (readonly unknown[])[]): number {
+  const [drawn, setDrawn] = useState(1);
+  const lessons = tiles.flat().length;
+  const days = tiles.length;
+  useEffect(() => {
+    if (lessons <= AT_ONCE || drawn >= days) return;
+    // No transition: every topic that comes in would have the step begin anew.
+    const timer = setTimeout(() => setDrawn(Math.min(2 * drawn, days)));
+    return () => clearTimeout(timer);
+  }, [lessons, drawn, days]);
+
+  // What stands stays when lessons are added. Only after a week without any, which may be on its way, it begins anew.
+  const settled = lessons === 0 ? 1 : lessons <= AT_ONCE ? days : drawn;
+  if (settled !== drawn) setDrawn(settled);
+  return settled;
 }

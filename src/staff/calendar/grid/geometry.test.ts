@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { boxAt, dayRecords, gridSize, GUTTER, minuteAt, slotAt, slotLabel, tilesOf } from './geometry';
+import { boxAt, dayRecords, gridSize, GUTTER, minuteAt, slotAt, slotLabel, tilesOf, layoutColumn } from './geometry';
 
 const DAY = new Date(2027, 2, 3);
 const at = (time: string, day = 3) => new Date(`2027-03-0${day}T${time}`).toISOString();
@@ -85,4 +85,31 @@ test('a week has taller hours, and a place is a time on the clock of its day', (
   expect(gridSize(GUTTER + 700, 7)).toEqual({ columnWidth: 100, hourHeight: 68 });
   expect(gridSize(GUTTER + 300, 3)).toEqual({ columnWidth: 100, hourHeight: 56 });
   expect(slotLabel(DAY, 545)).toBe('śr 09:05');
+});
+
+const day = (...spans: string[]) =>
+  spans.map((span) => {
+    const [startsAt = '', endsAt = ''] = span.split('-').map((time) => `2027-03-01T${time}:00Z`);
+    return { startsAt, endsAt };
+  });
+
+test.each([
+  [
+    ['09:00-10:00', '10:00-11:00'],
+    ['0/1', '0/1'],
+  ],
+  [
+    ['09:00-10:00', '09:30-10:30', '10:00-11:00'],
+    ['0/2', '1/2', '0/2'],
+  ],
+  [
+    ['09:00-12:00', '10:30-11:00', '09:30-10:00'],
+    ['0/2', '1/2', '1/2'],
+  ],
+  [
+    ['09:00-10:00', '09:00-10:00', '09:00-10:00', '12:00-13:00'],
+    ['0/3', '1/3', '2/3', '0/1'],
+  ],
+])('%j stand side by side at %j', (spans, columns) => {
+  expect(layoutColumn(day(...spans)).map(({ level, levels }) => `${level}/${levels}`)).toEqual(columns);
 });

@@ -1,12 +1,15 @@
 // The time grid in numbers: where everything stands, and which time a point of it means.
 
+import { useState } from 'react';
 import { DAY_MINUTES, isoDay, templateRanges, type MinuteRange } from '#/scheduling/availability/arithmetic';
 import { timeOffInDay, timeOffLabel } from '#/scheduling/availability/time-off';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { byStart } from '#/scheduling/terms/order';
+import type { Term } from '#/scheduling/terms/types';
 import { DAY_SHORT, durationMin, hhmm, minuteOfDay, startOfDay } from '#/ui/dates';
 import { isCancelled } from '../rules';
-import { layoutColumn, type ColumnPlacement } from './columns';
+import { hasDetail } from '../tiles/rules';
 
 export const GUTTER = 44;
 export const PAD_TOP = 8;
@@ -30,6 +33,35 @@ export const gridSize = (width: number, days: number): GridSize => ({
 export const isNarrow = (width: number) => width < NARROW;
 
 export const topOf = (minute: number, hourHeight: number) => (minute / 60) * hourHeight;
+
+/** `level` counts from the left among the `levels` equal columns that share the day's width. */
+export type ColumnPlacement<T> = { item: T; level: number; levels: number };
+
+/** Puts lessons that overlap, directly or through others, side by side in as few columns as they need. */
+export function layoutColumn<T extends Term>(items: readonly T[]): ColumnPlacement<T>[] {
+  const placed: ColumnPlacement<T>[] = [];
+  let cluster: ColumnPlacement<T>[] = [];
+  let active: { until: number; level: number }[] = [];
+
+  const closeCluster = () => {
+    const levels = Math.max(0, ...cluster.map(({ level }) => level)) + 1;
+    placed.push(...cluster.map((one) => ({ ...one, levels })));
+    cluster = [];
+  };
+
+  for (const item of [...items].sort(byStart)) {
+    const start = Date.parse(item.startsAt);
+    active = active.filter(({ until }) => until > start);
+    if (active.length === 0) closeCluster();
+    const taken = new Set(active.map(({ level }) => level));
+    let level = 0;
+    while (taken.has(level)) level++;
+    active.push({ until: Date.parse(item.endsAt), level });
+    cluster.push({ item, level, levels: 1 });
+  }
+  closeCluster();
+  return placed;
+}
 
 export type DayRecord = {
   day: Date;
@@ -82,6 +114,26 @@ export const tilesOf = ({ placed }: Pick<DayRecord, 'placed'>, { columnWidth, ho
       narrow: isNarrow(columnWidth / levels),
     };
   });
+
+type Content = {
+  days: readonly Date[];
+  lessons: readonly ScheduledLesson[];
+  templates: readonly AvailabilityTemplate[];
+  timeOff: readonly UnavailabilityPeriod[];
+};
+
+/**
+ * The days with all that stands in them. A hook of its own, so that the compiler remembers it: it is worked out again only
+ * when the content or the width has changed.
+ */
+export function useGridLayout({ days, lessons, templates, timeOff }: Content) {
+  const [width, setWidth] = useState(0);
+  const size = gridSize(width, days.length);
+  const records = dayRecords(days, lessons, templates, timeOff);
+  const tiles = records.map((record) => tilesOf(record, size));
+  const detailed = tiles.flatMap((some) => some.filter(hasDetail).map(({ lesson }) => lesson));
+  return { width, setWidth, size, records, tiles, detailed };
+}
 
 /** The topmost box at a point; the last one lies on top. */
 export function boxAt<Box extends TileBox>(boxes: readonly Box[], x: number, y: number): Box | null {

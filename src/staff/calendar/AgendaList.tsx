@@ -1,12 +1,34 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { byStart } from '#/scheduling/terms/order';
 import { Button, EmptyState, LongList, Text } from '#/ui';
-import { plural, relativeDayLabel } from '#/ui/dates';
+import { addDays, plural, relativeDayLabel } from '#/ui/dates';
 import { space } from '#/ui/theme';
-import type { Folding } from '../folding';
 import { AgendaLesson } from './AgendaLesson';
-import { agendaRows, type AgendaRow } from './rules';
+import type { Folding } from './folding';
+
+/** The list is flat, so that only the rows in view are drawn. */
+type AgendaRow =
+  | { kind: 'day'; day: Date; count: number }
+  | { kind: 'lesson'; lesson: ScheduledLesson; isFirst: boolean; isLast: boolean };
+
+/** Days without lessons are left out. */
+const agendaRows = (days: readonly Date[], lessons: readonly ScheduledLesson[]): AgendaRow[] =>
+  days.flatMap((day): AgendaRow[] => {
+    const end = addDays(day, 1);
+    const held = lessons.filter(({ startsAt }) => new Date(startsAt) >= day && new Date(startsAt) < end).sort(byStart);
+    if (held.length === 0) return [];
+    return [
+      { kind: 'day', day, count: held.length },
+      ...held.map((lesson, index) => ({
+        kind: 'lesson' as const,
+        lesson,
+        isFirst: index === 0,
+        isLast: index === held.length - 1,
+      })),
+    ];
+  });
 
 type Props = {
   days: readonly Date[];
@@ -56,7 +78,7 @@ export function AgendaList({ days, lessons, today, folding, nameOf, colorOf, onS
           row.kind === 'day' ? (
             <DayHeading row={row} today={today} />
           ) : (
-            <AgendaLesson row={row} name={nameOf(row.lesson)} color={colorOf(row.lesson)} onSelect={onSelect} />
+            <AgendaLesson {...row} name={nameOf(row.lesson)} color={colorOf(row.lesson)} onSelect={onSelect} />
           )
         }
       />

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { useDaysDrawn } from './days-drawn';
+import { useDaysDrawn } from './DayColumns';
 
 test('a usual week is drawn at once, a full one by and by; what stands stays when lessons are added', () => {
   vi.useFakeTimers();

@@ -1,29 +1,47 @@
 import { StyleSheet, View } from 'react-native';
 import { useTimed } from '#/platform/clock';
-import { tileState } from '#/scheduling/lessons/state';
+import { tileState, tileStateLabel, type TileState } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTopicLabels } from '#/scheduling/topics/queries';
-import { Chip, Pressable, Text } from '#/ui';
+import { Chip, Pressable, Text, type ChipTone } from '#/ui';
 import { durationMin, fmtTime } from '#/ui/dates';
-import { radius, space, useTheme } from '#/ui/theme';
-import { withoutTopic } from '../tiles/rules';
-import { AGENDA_LOOKS, agendaChip, type AgendaRow } from './rules';
+import { radius, space, useTheme, type ColorKey } from '#/ui/theme';
+import { withoutTopic } from './tiles/rules';
+
+type Look = { tone: ChipTone; bar?: ColorKey };
+
+/** A lesson that is just planned has no chip; without a bar colour of its own, the row takes the teacher's. */
+const LOOKS: Partial<Record<TileState, Look>> = {
+  awaiting: { tone: 'warn', bar: 'warnBd' },
+  proposal: { tone: 'warn', bar: 'warnBd' },
+  moved: { tone: 'warn', bar: 'warnBd' },
+  review: { tone: 'lime', bar: 'lime' },
+  cancelled: { tone: 'danger', bar: 'dangerBd' },
+  done: { tone: 'positive' },
+  absent: { tone: 'muted' },
+};
+
+const chipLabel = (state: TileState, lesson: ScheduledLesson) =>
+  state === 'awaiting' ? 'czeka' : tileStateLabel(state, lesson);
 
 type Props = {
-  row: AgendaRow & { kind: 'lesson' };
+  lesson: ScheduledLesson;
+  /** Of its day. */
+  isFirst: boolean;
+  isLast: boolean;
   name: string;
   color?: string;
   onSelect: (lesson: ScheduledLesson) => void;
 };
 
-export function AgendaLesson({ row: { lesson, isFirst, isLast }, name, color, onSelect }: Props) {
+export function AgendaLesson({ lesson, isFirst, isLast, name, color, onSelect }: Props) {
   const { c } = useTheme();
   const topicOf = useTopicLabels([lesson]);
   const state = useTimed((now) => tileState(lesson, now));
-  const look = AGENDA_LOOKS[state];
+  const look = LOOKS[state];
   const isOff = state === 'cancelled' || state === 'absent';
   const time = fmtTime(lesson.startsAt);
-  const chip = look && { label: agendaChip(state, lesson), tone: look.tone };
+  const chip = look && { label: chipLabel(state, lesson), tone: look.tone };
 
   return (
     <Pressable
