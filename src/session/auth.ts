@@ -1,7 +1,9 @@
 import { createContext, use } from 'react';
 import type { SessionFailure } from './failures';
+import { initialsOf } from './people/initials';
+import { ADMIN_ROLES, roleFor, STAFF_ROLES } from './roles';
 import type { SelectedTenant } from './tenant';
-import type { Membership, PendingLegalDocument } from './user';
+import type { Membership, PendingLegalDocument, SessionUser } from './user';
 
 /** The signed-in person in the selected school. */
 export type CurrentUser = {
@@ -21,6 +23,27 @@ export type CurrentUser = {
   pendingLegalAcceptance: PendingLegalDocument[];
   features: string[];
 };
+
+export function currentUserOf(me: SessionUser): CurrentUser {
+  const { userId, email, fullName, tenantId, roles } = me;
+  const hasRole = (...wanted: readonly string[]) => wanted.some((role) => roles.includes(role));
+  return {
+    sub: userId,
+    uid: userId,
+    username: email,
+    email,
+    name: fullName,
+    initials: initialsOf(fullName),
+    tenantId,
+    roles,
+    hasRole,
+    isStaff: hasRole(...STAFF_ROLES),
+    isAdmin: hasRole(...ADMIN_ROLES),
+    isBilling: roleFor(roles) === 'billing',
+    pendingLegalAcceptance: me.pendingLegalAcceptance ?? [],
+    features: me.features ?? [],
+  };
+}
 
 export type AuthContextValue = {
   /** Still finding out who is signed in. */

@@ -1,3 +1,6 @@
+import { useQuery } from '@tanstack/react-query';
+import { appClient, call } from '#/api/client';
+import { ROOT } from '#/api/keys';
 import { storage } from '#/platform/storage/storage';
 
 /** The school that the person works in. */
@@ -19,3 +22,11 @@ export async function loadSelectedTenant(): Promise<SelectedTenant | null> {
 export async function saveSelectedTenant(tenant: SelectedTenant | null): Promise<void> {
   await (tenant ? storage.set(TENANT_KEY, JSON.stringify(tenant)) : storage.remove(TENANT_KEY)).catch(() => {});
 }
+
+const STALE_MS = 10 * 60_000;
+
+const fetchMyTenant = () => call<{ name: string | null }>(appClient().GET('/tenant'));
+
+/** The school's own record, which only its owner and admins may read. */
+export const useMyTenant = (enabled: boolean) =>
+  useQuery({ queryKey: [ROOT.tenant, 'me'], queryFn: fetchMyTenant, staleTime: STALE_MS, enabled });

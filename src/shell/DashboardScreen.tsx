@@ -3,7 +3,7 @@ import { Suspense } from 'react';
 import { useNow } from '#/platform/clock';
 import { useAuth, useCurrentUser } from '#/session/auth';
 import { roleOf } from '#/session/roles';
-import { useMyTenant } from '#/session/school';
+import { useMyTenant } from '#/session/tenant';
 import { Screen } from '#/ui';
 import { Waiting } from './frame/Waiting';
 import { BillingDashboard, StaffDashboard, StudentDashboard } from './role-views';

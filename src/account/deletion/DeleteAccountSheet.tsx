@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import { requestAccountDeletion } from '#/account/deletion/rules';
 import { NETWORK_MESSAGE } from '#/api/error-text';
 import { useKeyedSender } from '#/api/kept-key';
-import { requestAccountDeletion } from '#/session/account-deletion';
 import { Button, FormError, SentPanel, Sheet } from '#/ui';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { DeletionForm } from './DeletionForm';

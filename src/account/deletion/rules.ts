@@ -1,13 +1,27 @@
 // The request to delete an account: what is sent, and what its answer means.
 
+import { appClient, call, idem } from '#/api/client';
 import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '#/api/error-text';
 import { ApiError, isRecord, problemCode } from '#/api/problems';
-import type { AccountDeletionRequest } from '#/session/account-deletion';
 import { env } from '#/session/env';
 import { fmtDateYear } from '#/ui/dates';
 
 export const DELETION_REASON_MAX = 500;
 export const DELETION_INFO_URL = `${env.site}/usuwanie-konta`;
+
+export type AccountDeletionRequest = {
+  requestId: string;
+  /** An ISO instant. */
+  createdAt: string;
+};
+
+/** Asks the school to delete the account. Repeated with the same key, it is one request. */
+export async function requestAccountDeletion(body: { reason?: string }, key?: string): Promise<AccountDeletionRequest> {
+  const reply = await call<{ id: string; requestedAt: string }>(
+    appClient().POST('/me/account-deletion', { params: { header: idem(key) }, body }),
+  );
+  return { requestId: reply.id, createdAt: reply.requestedAt };
+}
 
 /** The school has a request. */
 export type DeletionRequested = {

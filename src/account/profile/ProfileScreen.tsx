@@ -6,7 +6,7 @@ import { kr } from '#/review/credits/format';
 import { useCreditAccess, useCreditWallet } from '#/review/credits/queries';
 import { useAuth, useCurrentUser } from '#/session/auth';
 import { ROLE_LABEL, roleOf } from '#/session/roles';
-import { useMyTenant } from '#/session/school';
+import { useMyTenant } from '#/session/tenant';
 import { Button, ListRow, Screen, Section, Segmented, type SegmentItem } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space, useTheme, type ThemeMode } from '#/ui/theme';

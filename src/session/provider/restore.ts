@@ -6,8 +6,7 @@ import { isFresh } from '../tokens/token-manager';
 import type { TokenSet } from '../tokens/token-request';
 import { tokenManager } from '../tokens/tokens';
 import { resumeSignIn } from './sign-in';
-import type { AuthStore } from './state';
-import { expire } from './stay';
+import { expire, type AuthStore } from './state';
 
 const READ_TRIES = 3;
 const READ_PAUSE_MS = 300;

@@ -1,7 +1,9 @@
-// The app's one token set, and the issuer that it comes from.
+// The app's one token set: where it is kept, and the issuer that it comes from.
 
+import { parseBody } from '#/api/problems';
 import { withTimeLimit } from '#/api/requests/time-limit';
 import { traced } from '#/api/requests/trace';
+import { secureStorage } from '#/platform/storage/secret';
 import { oneTabAtATime } from '#/platform/window/tabs';
 import { env } from '../env';
 import { createMark } from '../mark';
@@ -13,7 +15,38 @@ import {
   type RequesterOptions,
   type TokenSet,
 } from './token-request';
-import { tokenStorage } from './token-storage';
+
+const TOKEN_KEY = 'pelvan.tokens';
+
+/** From the first moment of a sign-out the set is kept in memory only. */
+let leaving: { tokens: TokenSet | null } | null = null;
+
+async function load(): Promise<TokenSet | null> {
+  if (leaving) return leaving.tokens;
+  const stored = parseBody(await secureStorage.get(TOKEN_KEY)) as Partial<TokenSet> | string | null;
+  return typeof stored === 'object' && stored?.accessToken ? (stored as TokenSet) : null;
+}
+
+const tokenStorage = {
+  load,
+  save: async (tokens: TokenSet) => {
+    if (leaving) leaving.tokens = tokens;
+    else await secureStorage.set(TOKEN_KEY, JSON.stringify(tokens));
+  },
+  remove: async () => {
+    leaving = null;
+    await secureStorage.remove(TOKEN_KEY);
+  },
+};
+
+/**
+ * Whoever starts the app from now on finds nobody signed in. The last calls of the one who leaves still get their
+ * tokens, renewed where needed, until these are removed. Never fails.
+ */
+export async function takeTokensOffDevice(held: TokenSet): Promise<void> {
+  leaving = { tokens: (await load().catch(() => null)) ?? held };
+  await secureStorage.remove(TOKEN_KEY).catch(() => {});
+}
 
 const LOGOUT_LIMIT_MS = 5000;
 
