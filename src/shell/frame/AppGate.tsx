@@ -1,16 +1,19 @@
+import { Stack } from 'expo-router/stack';
 import { Suspense } from 'react';
 import { CallProvider } from '#/live/call';
 import { lazyView } from '#/platform/lazy-view';
+import { useReducedMotion } from '#/platform/reading/motion';
 import { useAuth, type AuthContextValue } from '#/session/auth';
 import { useEventStream } from '#/session/event-stream';
 import { sessionGate } from '#/session/failures';
+import { useTheme } from '#/ui/theme';
 import { PendingActivationGate } from '../gates/PendingActivationGate';
 import { SessionErrorScreen } from '../gates/SessionErrorScreen';
 import { TenantPicker } from '../gates/TenantPicker';
 import { usePushEvents } from '../links/push-events';
 import { LoginScreen } from '../login/LoginScreen';
-import { AppStack } from './AppStack';
 import { CallHost } from './CallHost';
+import { ScreenFailure } from './ScreenFailure';
 import { useSessionEffects } from './session-effects';
 import { Waiting } from './Waiting';
 
@@ -31,7 +34,7 @@ function gateOf({ user, needsTenantChoice, sessionError, ...session }: Session):
 }
 
 // Few people ever see it, and it brings the kit's moving parts along.
-const LegalAcceptanceGate = lazyView(() => import('../legal/LegalAcceptanceGate'), 'LegalAcceptanceGate');
+const LegalAcceptanceGate = lazyView(() => import('../gates/LegalAcceptanceGate'), 'LegalAcceptanceGate');
 
 export function AppGate() {
   const auth = useAuth();
@@ -66,4 +69,26 @@ export function AppGate() {
         </CallProvider>
       );
   }
+}
+
+/** A lesson or test that runs is left by its own button, not by a swipe, and runs once, however often it is tapped. */
+const RUNNING = { options: { gestureEnabled: false }, dangerouslySingular: true };
+
+function AppStack() {
+  const { c } = useTheme();
+  const reduced = useReducedMotion();
+  return (
+    <Stack
+      screenOptions={{
+        headerShown: false,
+        contentStyle: { backgroundColor: c.bg },
+        animation: reduced ? 'none' : 'default',
+      }}
+      unstable_screenErrorBoundary={ScreenFailure}
+    >
+      <Stack.Screen name="(tabs)" />
+      <Stack.Screen name="(top)/practice/[id]" {...RUNNING} />
+      <Stack.Screen name="(top)/interactive/[lessonId]" {...RUNNING} />
+    </Stack>
+  );
 }

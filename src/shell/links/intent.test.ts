@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { getLearnWebUrl } from '#/learning/web-address';
-import { redirectSystemPath } from './intent';
-import { getPendingLink, setPendingLink } from './pending';
+import { getPendingLink, redirectSystemPath, setPendingLink } from './intent';
 
 const loadSelectedTenant = vi.hoisted(() => vi.fn());
 const takeNewestLink = vi.hoisted(() => vi.fn<() => string | null>());

@@ -1,10 +1,17 @@
+import { createStore } from '#/api/store';
 import { rememberLearnWebUrl } from '#/learning/web-address';
 import { minimizeCall } from '#/live/call';
 import { takeNewestLink } from '#/platform/links';
 import { env } from '#/session/env';
 import { loadSelectedTenant } from '#/session/tenant';
-import { setPendingLink } from './pending';
-import { mapIncomingLink, resolveIncomingLink } from './rules';
+import { mapIncomingLink, resolveIncomingLink, type IncomingLink } from './rules';
+
+/** Links that wait: for a signed-in person, or for the answer whether to change the school. */
+export const {
+  get: getPendingLink,
+  set: setPendingLink,
+  subscribe: subscribePendingLink,
+} = createStore<IncomingLink | null>(null);
 
 /** The sign-in takes its reply itself. A screen opened for it would replace the one that a link had asked for. */
 const SIGN_IN_REPLY = /^pelvan2:\/\/auth\/callback\b/;

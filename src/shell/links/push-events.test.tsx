@@ -5,7 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { PushNotification } from '#/platform/system/push';
 import { AuthContext, type AuthContextValue } from '#/session/auth';
 import { router } from '../../../test/router';
-import { getPendingLink, setPendingLink } from './pending';
+import { getPendingLink, setPendingLink } from './intent';
 import { usePushEvents } from './push-events';
 
 const device = vi.hoisted(() => ({
@@ -28,6 +28,7 @@ vi.mock('#/platform/system/push', () => ({
   lastTappedPush: async () => device.lastTap,
   isNewTap: async ({ id }: PushNotification) => !device.opened.has(id) && device.opened.add(id),
 }));
+vi.mock('#/session/env', () => ({ env: { apex: 'pelvan.example' } }));
 vi.mock('#/widgets/refresh', () => ({ refreshWidgets: async () => {} }));
 
 const push = (id: string, data: Record<string, string>): PushNotification => ({ id, content: { data }, trigger: null });

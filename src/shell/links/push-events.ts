@@ -18,8 +18,8 @@ import {
   type PushNotification,
 } from '#/platform/system/push';
 import { useAuth } from '#/session/auth';
-import { getPendingLink, setPendingLink, subscribePendingLink } from './pending';
-import { linkTenantDecision, pushTenantDecision, type TenantDecision } from './schools';
+import { getPendingLink, setPendingLink, subscribePendingLink } from './intent';
+import { linkTenantDecision, pushTenantDecision, type TenantDecision } from './rules';
 
 const pendingLink = { get: getPendingLink, subscribe: subscribePendingLink };
 const dataOf = ({ content, trigger }: PushNotification) => pushDataOf(content, trigger);

@@ -1,7 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { Membership } from '#/session/user';
-import { mapIncomingLink, resolveIncomingLink } from './rules';
-import { linkTenantDecision, pushTenantDecision } from './schools';
+import { linkTenantDecision, mapIncomingLink, pushTenantDecision, resolveIncomingLink } from './rules';
 
 const APEX = 'pelvan.example';
 

@@ -1,6 +1,8 @@
-// From an address of the service to a screen of the app and the school that it speaks of.
+// From an address of the service to a screen of the app and the school that it speaks of, which need not be the one that
+// is open.
 
 import { appRouteForWebPath } from '#/notifications/paths';
+import type { Membership } from '#/session/user';
 
 /** `tenantSub` is the school that the link names, if it names one. */
 export type IncomingLink = { href: string; tenantSub: string | null };
@@ -43,4 +45,36 @@ export function resolveIncomingLink(
 ): Resolution {
   if (link.tenantSub && link.tenantSub !== storedSub) return { navigate: initial ? '/' : null, pending: link };
   return { navigate: link.href, pending: null };
+}
+
+/** What to do for a link or a notification of a school. */
+export type TenantDecision =
+  | { kind: 'open' }
+  /** Another school of this person: ask before changing to it. */
+  | { kind: 'switch'; membership: Membership }
+  /** A school that this account has no way into. */
+  | { kind: 'foreign' };
+
+export function pushTenantDecision(
+  data: Record<string, unknown>,
+  currentTenantId: string | null | undefined,
+  memberships: readonly Membership[],
+): TenantDecision {
+  const { tenantId } = data;
+  if (typeof tenantId !== 'string' || !tenantId || !currentTenantId || tenantId === currentTenantId)
+    return { kind: 'open' };
+  const membership = memberships.find(({ tid }) => tid === tenantId);
+  return membership ? { kind: 'switch', membership } : { kind: 'foreign' };
+}
+
+export function linkTenantDecision(
+  tenantSub: string | null,
+  currentTenantId: string | null | undefined,
+  memberships: readonly Membership[],
+): TenantDecision {
+  if (!tenantSub || memberships.length === 0) return { kind: 'open' };
+  const membership = memberships.find(({ sub }) => sub.toLowerCase() === tenantSub.toLowerCase());
+  return membership
+    ? pushTenantDecision({ tenantId: membership.tid }, currentTenantId, memberships)
+    : { kind: 'foreign' };
 }

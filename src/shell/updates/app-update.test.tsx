@@ -3,12 +3,12 @@ import { expect, test, vi } from 'vitest';
 import { CallProvider, useCall } from '#/live/call';
 import { useAppUpdate } from './app-update';
 
-vi.mock('#/platform/build-config', () => ({ appVersion: '1.4.0' }));
+vi.mock('#/platform/build-config', () => ({
+  appVersion: '1.4.0',
+  buildConfig: { apex: 'szkola.test', oidc: { issuer: 'https://id.test', clientId: 'app' } },
+}));
 vi.mock('#/platform/storage/storage', () => ({ storage: { get: async () => null } }));
-vi.mock('./api', async () => {
-  const { parseMobileConfig } = await import('./rules');
-  return { fetchMobileConfig: async () => parseMobileConfig({ minVersion: '1.5' }) };
-});
+vi.stubGlobal('fetch', async () => Response.json({ minVersion: '1.5' }));
 
 test('a required update waits for the end of a call', async () => {
   const { result } = renderHook(() => ({ kind: useAppUpdate().decision.kind, call: useCall() }), {

@@ -1,15 +1,32 @@
 import { useEffect, useState } from 'react';
+import { withTimeLimit } from '#/api/requests/time-limit';
 import { useCallActive } from '#/live/call';
 import { onForeground } from '#/platform/app-state';
 import { appVersion } from '#/platform/build-config';
 import { storage } from '#/platform/storage/storage';
-import { fetchMobileConfig } from './api';
-import { deferDuringCall, shouldCheckUpdate, updateDecision, type MobileConfig, type UpdateDecision } from './rules';
+import { env } from '#/session/env';
+import {
+  deferDuringCall,
+  parseMobileConfig,
+  shouldCheckUpdate,
+  updateDecision,
+  type MobileConfig,
+  type UpdateDecision,
+} from './rules';
 
+const TIME_LIMIT_MS = 8000;
 const DISMISSED_KEY = 'pelvan.update.dismissedVersion';
 
 /** New code reaches the app only through the store, so the version it was built with is the installed one. */
 export const installedAppVersion = appVersion ?? null;
+
+/** What the service says of its app versions; null when it says nothing. Never fails. */
+const fetchMobileConfig = (): Promise<MobileConfig | null> =>
+  withTimeLimit(TIME_LIMIT_MS, async (signal) => {
+    const headers = { Accept: 'application/json' };
+    const response = await fetch(env.mobileConfigUrl, { headers, cache: 'no-store', signal });
+    return response.ok ? parseMobileConfig(await response.json()) : null;
+  }).catch(() => null);
 
 /** Asks at the start, and again when the app comes back after some hours. */
 function useMobileConfig(): MobileConfig | null {

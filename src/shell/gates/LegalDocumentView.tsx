@@ -1,12 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
 import { View } from 'react-native';
+import { appClient, call } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { openWebPage } from '#/platform/links';
 import { DocumentPage } from '#/platform/system/web-view';
 import type { PendingLegalDocument } from '#/session/user';
 import { ErrorState, Skeleton, Text } from '#/ui';
 import { space, useTheme, type Palette } from '#/ui/theme';
-import { getLegalDocument } from './api';
+
+type LegalDocument = { title: string; version: string; draft: boolean; contentHtml: string };
+
+const getLegalDocument = ({ kind, version }: PendingLegalDocument) =>
+  call<LegalDocument>(appClient().GET('/public/legal/{kind}/{version}', { params: { path: { kind, version } } }));
 
 const KEEP_MS = 10 * 60_000;
 

@@ -1,14 +1,25 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useChangeSchool, useQuickSignOut } from '#/account/leaving';
+import { appClient, call } from '#/api/client';
 import { useWriteRunner } from '#/api/write';
 import { useAuth } from '#/session/auth';
 import type { PendingLegalDocument } from '#/session/user';
 import { Banner, Button, Card, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import { GateColumn } from '../gates/GateColumn';
-import { acceptLegal } from './api';
+import { GateColumn } from './GateColumn';
 import { LegalDocumentView } from './LegalDocumentView';
+
+const versionIdsByScope = (pending: readonly PendingLegalDocument[], scope: PendingLegalDocument['scope']) =>
+  pending.filter((one) => one.scope === scope).map(({ versionId }) => versionId);
+
+/** First what is accepted for the school, then the person's own consents. */
+async function acceptLegal(pending: readonly PendingLegalDocument[]): Promise<void> {
+  const school = versionIdsByScope(pending, 'SCHOOL');
+  const personal = versionIdsByScope(pending, 'PERSONAL');
+  if (school.length > 0) await call(appClient().POST('/tenant/legal/accept', { body: { versionIds: school } }));
+  if (personal.length > 0) await call(appClient().POST('/me/legal-consents', { body: { versionIds: personal } }));
+}
 
 const FAILED = 'Nie udało się zapisać akceptacji. Spróbuj ponownie.';
 const UNREAD = 'Zgody są zapisane, ale nie udało się wczytać konta. Spróbuj ponownie.';
