@@ -6,7 +6,7 @@ import {
   fetchPreferences,
   saveAssistantSettings,
   savePreferences,
-} from '#/account/preferences/api';
+} from '#/account/preferences/queries';
 import { appClient, call, configureApi, idem } from '#/api/client';
 import { allPages, type Page } from '#/api/requests/pages';
 import { createRefreshRequester } from '#/session/tokens/token-request';

@@ -1,6 +1,6 @@
 // What people set for themselves: how they are notified, the assistant's summaries, the link for their calendar.
 
-import type { CalendarFeed } from '#/account/calendar/api.ts';
+import type { CalendarFeed } from '#/account/calendar/queries.ts';
 import type {
   AssistantSettings,
   CategoryPreference,

@@ -5,8 +5,7 @@ import { env } from '#/session/env';
 import { Button, Input, Text } from '#/ui';
 import { fmtDigits, fmtSeconds } from '#/ui/dates';
 import { showNotice } from '#/ui/notices';
-import type { CalendarFeed } from './api';
-import type { useCalendarFeed } from './queries';
+import type { CalendarFeed, useCalendarFeed } from './queries';
 
 /** The page of a web calendar that subscribes to the feed. */
 const googleCalendarUrl = (feed: string) =>

@@ -1,13 +1,24 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
+import { appClient, call, idem } from '#/api/client';
 import { showNotice, tellNotice } from '#/ui/notices';
-import {
-  createCalendarFeed,
-  fetchCalendarFeed,
-  revokeCalendarFeed,
-  rotateCalendarFeed,
-  type CalendarFeed,
-} from './api';
+
+export type CalendarFeed = {
+  /** A link exists and works. */
+  active: boolean;
+  url?: string;
+  /** When a calendar last read it. */
+  lastAccessedAt?: string;
+};
+
+const PATH = '/calendar-feed/token';
+const once = () => ({ params: { header: idem() } });
+
+const fetchCalendarFeed = () => call<CalendarFeed>(appClient().GET(PATH));
+const createCalendarFeed = () => call<CalendarFeed>(appClient().POST(PATH, once()));
+/** Gives a new link; the old one stops working. */
+const rotateCalendarFeed = () => call<CalendarFeed>(appClient().POST(`${PATH}/rotate`, once()));
+const revokeCalendarFeed = () => call<void>(appClient().DELETE(PATH, once()));
 
 const KEY = ['calendar-feed'];
 

@@ -1,7 +1,9 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, type UseQueryResult } from '@tanstack/react-query';
 import { useLocalSearchParams, useRouter } from 'expo-router';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ROOT } from '#/api/keys';
+import { hasFailed, isWaiting } from '#/api/read';
 import { studentEnrollmentsQuery, type Enrollment } from '#/courses/enrollments';
 import { useConversationWith } from '#/messaging/conversations/opening';
 import { useNow } from '#/platform/clock';
@@ -14,11 +16,10 @@ import type { PeopleKind } from '#/scheduling/people/queries';
 import { useAuth, useCurrentUser } from '#/session/auth';
 import { useCourses, usePeople } from '#/session/people/directory';
 import { initialsOf } from '#/session/people/initials';
-import { Avatar, Button, Chip, ErrorText, ListRow, Screen, Text } from '#/ui';
+import { Avatar, Button, Chip, ErrorState, ErrorText, ListRow, Screen, Section, Skeleton, Text } from '#/ui';
 import { fmtStart } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
-import { PersonCard } from './PersonCard';
 
 /** Where a student stands in a course. */
 function enrollmentLabel(
@@ -127,6 +128,26 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
       <PersonCard title="Najbliższe lekcje" query={next} emptyText="Brak zaplanowanych lekcji." renderRow={lessonRow} />
       <PersonCard title="Ostatnie lekcje" query={past} emptyText="Brak lekcji w ostatnim roku." renderRow={lessonRow} />
     </Screen>
+  );
+}
+
+type PersonCardProps<Item> = {
+  title: string;
+  query: UseQueryResult<Item[]>;
+  emptyText: string;
+  renderRow: (item: Item, isLast: boolean) => ReactNode;
+};
+
+/** One list on a person's page. */
+function PersonCard<Item>({ title, query, emptyText, renderRow }: PersonCardProps<Item>) {
+  const items = query.data;
+  return (
+    <Section title={title} rows={Boolean(items?.length)}>
+      {isWaiting(query) && <Skeleton rows={2} />}
+      {hasFailed(query) && <ErrorState compact onRetry={() => void query.refetch()} />}
+      {items?.length === 0 && <Text tone="muted">{emptyText}</Text>}
+      {items?.map((item, index) => renderRow(item, index === items.length - 1))}
+    </Section>
   );
 }
 
