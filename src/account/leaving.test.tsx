@@ -2,7 +2,7 @@ import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { unsent } from '#/api/unsent';
 import { attachmentStore } from '#/messaging/drafts/store';
-import type { OutgoingMessage } from '#/messaging/outbox/types';
+import type { OutgoingMessage } from '#/messaging/outbox/outgoing';
 import { confirm } from '#/platform/dialogs';
 import { useUnsavedInput } from '#/platform/window/unsaved';
 import { useChangeSchool, useQuickSignOut, useSignOut } from './leaving';

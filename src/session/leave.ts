@@ -9,7 +9,7 @@ import { resetChosenCourse } from '#/learning/course/chosen';
 import { forgetPlaces } from '#/learning/notes/places';
 import { forgetChoices } from '#/live/lobby/choices';
 import { attachmentStore } from '#/messaging/drafts/store';
-import { clearOutboxStorage } from '#/messaging/outbox/storage';
+import { clearOutboxStorage } from '#/messaging/outbox/keeping';
 import { clearImageCaches } from '#/platform/files/images';
 import { storage } from '#/platform/storage/storage';
 import { clearTray, forgetTap } from '#/platform/system/push';

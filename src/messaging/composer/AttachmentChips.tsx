@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { FileRow } from '#/files/FileRow';
 import { space } from '#/ui/theme';
 import { chipAccessibilityLabel, chipMeta } from '../drafts/rules';
-import type { DraftAttachment } from '../drafts/types';
+import type { DraftAttachment } from '../drafts/store';
 
 type AttachmentChipsProps = {
   drafts: readonly DraftAttachment[];

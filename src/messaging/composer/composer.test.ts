@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { finalFailure } from '#/files/failures';
-import { attachmentStore } from '../drafts/store';
-import type { DraftAttachment } from '../drafts/types';
+import { attachmentStore, type DraftAttachment } from '../drafts/store';
 import { setEmojiData } from '../emoji/dataset';
 import { emojiRecents } from '../emoji/recents';
 import { openAfterKeyboard } from './panel/after-keyboard';

@@ -1,7 +1,6 @@
 import { BODY_TOO_LONG } from '#/api/refusals';
 import { canSend, planSend } from '../drafts/rules';
-import { attachmentStore } from '../drafts/store';
-import type { DraftAttachment } from '../drafts/types';
+import { attachmentStore, type DraftAttachment } from '../drafts/store';
 import { bodyOf, isTooLong, type Writing } from './writing';
 
 /** Hands the message over and empties the composer, but for files that can't go. A second tap finds nothing to send. */

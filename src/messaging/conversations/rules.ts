@@ -4,7 +4,7 @@ import type { NameOf } from '#/session/people/directory';
 import { plural } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import type { Message } from '../messages/types';
-import { FAILED_PREFIX, TEMP_PREFIX } from '../outbox/model';
+import { isLocalMessage } from '../outbox/outgoing';
 import type { Conversation, ConversationType } from './types';
 
 const SCHOOL_ANNOUNCEMENTS = 'Ogłoszenia szkoły';
@@ -79,10 +79,6 @@ export const canManage = (conversation: Conversation): boolean => {
 
 export const canEditMembers = (conversation: Conversation): boolean =>
   canManage(conversation) && (conversation.membershipRule ?? 'MANUAL') === 'MANUAL' && !conversation.archivedAt;
-
-/** Still on its way, or failed: the service doesn't know it. */
-export const isLocalMessage = ({ id }: Pick<Message, 'id'>) =>
-  id.startsWith(TEMP_PREFIX) || id.startsWith(FAILED_PREFIX);
 
 /** What came through a channel is pinned there. */
 export const canPinMessage = (conversation: Conversation, message: Message, myId: string | undefined) =>

@@ -6,12 +6,10 @@ import { sizeOf } from '#/platform/files/local-files';
 import { chooseDocuments } from '#/platform/files/pickers';
 import { uploadAttachment } from '../attachments/api';
 import type { MessageAttachment } from '../messages/types';
-import { toOutgoing } from '../outbox/model';
-import type { OutgoingMessage } from '../outbox/types';
+import type { OutgoingMessage } from '../outbox/outgoing';
 import { addPicked, pickInto, putBack, removeDraft, retryDraft } from './actions';
-import { localPreviewOf } from './previews';
-import { newDraft, planSend } from './rules';
-import { attachmentStore } from './store';
+import { newDraft, planSend, toOutgoing } from './rules';
+import { localPreviewOf, attachmentStore } from './store';
 
 vi.mock('#/platform/files/pickers');
 vi.mock('#/platform/files/local-files');

@@ -10,11 +10,9 @@ import type { PickedFile } from '#/files/picked-file';
 import { createUploadQueue } from '#/files/queue';
 import { uploadAttachment } from '../attachments/api';
 import type { MessageAttachment } from '../messages/types';
-import type { OutgoingMessage } from '../outbox/types';
-import { rememberLocalPreview } from './previews';
+import type { OutgoingMessage } from '../outbox/outgoing';
 import { draftsOf, newDraft } from './rules';
-import { attachmentStore } from './store';
-import type { DraftAttachment } from './types';
+import { rememberLocalPreview, attachmentStore, type DraftAttachment } from './store';
 
 const newQueue = (conversationId: string) =>
   createUploadQueue<DraftAttachment, MessageAttachment, string>({

@@ -3,8 +3,7 @@ import { ApiError } from '#/api/problems';
 import { classifyUploadError, type UploadFailure } from '#/files/failures';
 import { freeStorageBytes } from '../attachments/usage';
 import { canSend, chipAccessibilityLabel, chipMeta, draftNotice, planSend, storageBlocked } from './rules';
-import { createDraftsStore } from './store';
-import type { DraftAttachment } from './types';
+import { createDraftsStore, type DraftAttachment } from './store';
 
 const draft = (fields: Partial<DraftAttachment>): DraftAttachment => ({
   localId: 'a',

@@ -1,15 +1,22 @@
 // What can be sent with a message, what stays in the composer, and how each file there is told.
 
 import type { PickedFile } from '#/files/picked-file';
-import { formatBytes, fileTypeLabel } from '#/files/texts';
+import { formatBytes } from '#/files/texts';
+import { fileTypeLabel } from '#/files/texts';
 import { isFileBusy, newQueuedFile } from '#/files/upload';
-import { RESTORED_FAILURE } from '../outbox/document';
-import type { OutgoingMessage } from '../outbox/types';
-import type { DraftAttachment } from './types';
+import { RESTORED_FAILURE, type OutgoingAttachment, type OutgoingMessage } from '../outbox/outgoing';
+import type { DraftAttachment } from './store';
 
 export function newDraft(picked: PickedFile): DraftAttachment {
   const { kind, width, height } = picked;
   return { ...newQueuedFile(picked), kind, width, height, status: kind === 'IMAGE' ? 'preparing' : 'uploading' };
+}
+
+/** As the file goes on with its message. */
+export function toOutgoing(draft: DraftAttachment): OutgoingAttachment {
+  const { localId, uri, name, mimeType, size, kind, width, height, uploadKey, attachment } = draft;
+  const progress = attachment ? 1 : 0;
+  return { localId, uri, name, mimeType, size, kind, width, height, uploadKey, progress, attachment };
 }
 
 /** The files of a message that was refused. What the school has of them goes again as it is. */

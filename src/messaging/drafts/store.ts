@@ -4,8 +4,15 @@
 import { createStore, useStore } from '#/api/store';
 import { unsent } from '#/api/unsent';
 import type { FileNotice } from '#/files/pick';
-import type { OutgoingMessage } from '../outbox/types';
-import type { DraftAttachment } from './types';
+import type { QueuedFile } from '#/files/upload';
+import type { OutgoingMessage, OutgoingAttachment } from '../outbox/outgoing';
+
+/** A file in the composer. It goes up while the person is still writing. */
+export type DraftAttachment = OutgoingAttachment &
+  QueuedFile & {
+    /** Of a picture that was made smaller. */
+    originalSize?: number;
+  };
 
 type ByConversation<T> = ReadonlyMap<string, T>;
 type State = {
@@ -104,3 +111,11 @@ const { subscribe, drafts, outbox, notice } = attachmentStore;
 export const useDrafts = (id: string) => useStore({ subscribe, get: () => drafts(id) });
 export const useOutbox = (id: string) => useStore({ subscribe, get: () => outbox(id) });
 export const useComposerNotice = (id: string) => useStore({ subscribe, get: () => notice(id) });
+
+/** The files on this device behind what the person has sent, so that one's own picture isn't downloaded. */
+const previews = new Map<string, string>();
+attachmentStore.onReset(() => previews.clear());
+
+export const rememberLocalPreview = (attachmentId: string, uri: string) => void previews.set(attachmentId, uri);
+export const forgetLocalPreview = (attachmentId: string) => void previews.delete(attachmentId);
+export const localPreviewOf = (attachmentId: string) => previews.get(attachmentId);

@@ -1,36 +1,13 @@
 // The outbox as the device keeps it between two starts of the app: one text, of one person in one school.
 
-import { NETWORK_MESSAGE } from '#/api/error-text';
 import { isRecord } from '#/api/problems';
-import type { UploadFailure } from '#/files/failures';
 import { safeFileName } from '#/platform/files/file-name';
-import type { OutgoingAttachment, OutgoingMessage } from './types';
+import { EXPIRED_FAILURE, isStale, RESTORED_FAILURE, type OutgoingAttachment, type OutgoingMessage } from './outgoing';
 
 const OUTBOX_VERSION = 1;
-export const OUTBOX_MAX_AGE_MS = 24 * 3_600_000;
 export const OUTBOX_FOLDER = 'outbox';
 
 export type OutboxOwner = { uid: string; tid: string };
-
-export const EXPIRED_FAILURE: UploadFailure = {
-  kind: 'expired',
-  message: 'Nie wysłano. Wiadomość czekała ponad dobę.',
-  retryable: true,
-  includeOnSend: false,
-};
-
-/** Of a message that waits for a connection, and so goes out by itself. */
-export const RESTORED_FAILURE: UploadFailure = {
-  kind: 'network',
-  message: NETWORK_MESSAGE,
-  retryable: true,
-  includeOnSend: true,
-};
-
-export function isStale({ sentAt }: OutgoingMessage, now: number): boolean {
-  const at = Date.parse(sentAt);
-  return Number.isNaN(at) || now - at > OUTBOX_MAX_AGE_MS;
-}
 
 /** What the server has is no longer kept. */
 const unsent = (items: readonly OutgoingMessage[]) => items.filter(({ serverId }) => !serverId);

@@ -1,13 +1,104 @@
-// Keeps the outbox on the device, and takes up what the last run of the app left there.
+// Keeps the outbox on the device, as one text with the messages and a folder with the files of each, and takes up what the
+// last run of the app has left there.
 
-import { outboxSignature, type OutboxOwner } from './document';
-import type { OutboxPorts } from './ports';
-import type { OutgoingMessage } from './types';
+import { documents, type Folder } from '#/platform/files/folders';
+import { sizeOf } from '#/platform/files/local-files';
+import { storage } from '#/platform/storage/storage';
+import { createTurns } from '#/platform/turns';
+import type { DraftsStore } from '../drafts/store';
+import {
+  outboxSignature,
+  orphanOutboxDirs,
+  OUTBOX_FOLDER,
+  outboxFilePath,
+  outboxFolderPath,
+  parseOutbox,
+  serializeOutbox,
+  type OutboxOwner,
+} from './document';
+import type { OutgoingMessage, OutgoingAttachment } from './outgoing';
+
+const OUTBOX_KEY = 'pelvan.messages.outbox';
+
+/** What the outbox uses of the device. */
+type Device = {
+  storage: {
+    get: (key: string) => Promise<string | null>;
+    set: (key: string, value: string) => Promise<void>;
+    remove: (key: string) => Promise<void>;
+  };
+  documents: Pick<Folder, 'find' | 'keep' | 'folders' | 'remove'>;
+  sizeOf: (uri: string) => Promise<number>;
+};
+
+export type OutboxDisk = ReturnType<typeof createOutboxDisk>;
+
+export function createOutboxDisk(device: Device) {
+  /** A slow copy must not come back after its folder was cleared, nor an old text over a new one. */
+  const inTurn = createTurns();
+  /** For what the next start of the app makes good. */
+  const quietly = (work: () => Promise<void>) => inTurn(work).catch(() => {});
+
+  /** Where a file can be read: as a rule where it was picked, else its copy. Null when both have gone. */
+  async function find(tempId: string, file: OutgoingAttachment): Promise<string | null> {
+    if ((await device.sizeOf(file.uri)) > 0) return file.uri;
+    return device.documents.find(outboxFilePath(tempId, file)).catch(() => file.uri);
+  }
+
+  return {
+    find,
+
+    /** Fails when the device can't be read: that is no empty outbox. */
+    load: (owner: OutboxOwner, now: number) =>
+      inTurn(async () => {
+        const items = parseOutbox(await device.storage.get(OUTBOX_KEY), now, owner);
+        for (const { tempId, attachments } of items)
+          for (const file of attachments) file.uri = (await find(tempId, file)) ?? file.uri;
+        return items;
+      }),
+
+    save: (items: readonly OutgoingMessage[], owner: OutboxOwner) =>
+      inTurn(() => {
+        const text = serializeOutbox(items, owner);
+        return text ? device.storage.set(OUTBOX_KEY, text) : device.storage.remove(OUTBOX_KEY);
+      }),
+
+    /** Copies a message's files to where the system doesn't clean up. */
+    keepFiles: ({ tempId, attachments }: OutgoingMessage) =>
+      quietly(async () => {
+        for (const file of attachments)
+          await device.documents.keep(outboxFilePath(tempId, file), file.uri).catch(() => {});
+      }),
+
+    deleteFiles: (tempId: string) => quietly(() => device.documents.remove(outboxFolderPath(tempId))),
+
+    /** Deletes the files of all but these messages. */
+    prune: (tempIds: readonly string[]) =>
+      quietly(async () => {
+        for (const name of orphanOutboxDirs(await device.documents.folders([OUTBOX_FOLDER]), tempIds))
+          await device.documents.remove([OUTBOX_FOLDER, name]);
+      }),
+
+    clear: () =>
+      quietly(async () => {
+        await device.storage.remove(OUTBOX_KEY);
+        await device.documents.remove([OUTBOX_FOLDER]);
+      }),
+  };
+}
+
+export const outboxDisk = createOutboxDisk({ storage, documents, sizeOf });
+
+/** Deletes the messages that still wait on the device to be sent, and their files. Never fails. */
+export const clearOutboxStorage = outboxDisk.clear;
 
 const AGAIN_MS = 2000;
 
-type Ports = Pick<OutboxPorts, 'store' | 'disk' | 'clock'> & { onLoaded: () => void };
+export type Clock = { now: () => number; after: (ms: number, run: () => void) => void };
 
+type Ports = { store: DraftsStore; disk: OutboxDisk; clock: Clock; onLoaded: () => void };
+
+/** Stores the outbox whenever it changes, once what the last run has left is in it. */
 export function createKeeper({ store, disk, clock, onLoaded }: Ports) {
   let stay: { owner: OutboxOwner; isLoaded: boolean } | null = null;
   let saved = '';

@@ -1,61 +1,109 @@
-// The app's own outbox.
+// Every message that a person sends stands in the outbox until the server has it, whatever happens in between.
 
-import { hashKey, onlineManager, focusManager } from '@tanstack/react-query';
+import { hashKey, onlineManager } from '@tanstack/react-query';
 import { queryClient } from '#/api/cache';
 import { newIdempotencyKey } from '#/api/client';
-import { finishing, currentStay } from '#/api/stay';
+import { finishing } from '#/api/stay';
 import { uploadWith } from '#/files/upload';
-import { showNotice, tellNotice } from '#/ui/notices';
 import { uploadAttachment } from '../attachments/api';
 import { appendMessage } from '../cache';
-import { getConversation } from '../conversations/api';
-import { conversationTitle } from '../conversations/rules';
-import type { Conversation } from '../conversations/types';
-import { attachmentStore } from '../drafts/store';
-import { CONVERSATIONS_KEY, messagesKey, detailKey, listKey } from '../keys';
+import { toOutgoing } from '../drafts/rules';
+import { attachmentStore, forgetLocalPreview, localPreviewOf, type DraftAttachment } from '../drafts/store';
+import { CONVERSATIONS_KEY, messagesKey } from '../keys';
 import { sendMessageWithAttachments } from '../messages/api';
-import type { OutboxOwner } from './document';
-import { createOutbox } from './engine';
-import { isWatched, onRefused } from './refusals';
-import { outboxDisk } from './storage';
-import type { OutgoingMessage } from './types';
+import { isOutboxUri, type OutboxOwner } from './document';
+import { outboxDisk, createKeeper } from './keeping';
+import { TEMP_PREFIX, type OutgoingMessage } from './outgoing';
+import { onRefused, tellRefused } from './refusals';
+import { createSender, type OutboxPorts } from './sending';
 
-const NOT_SENT = { title: 'Nie wysłano wiadomości', tone: 'error' } as const;
+/** What has come takes a moment until it shows. */
+const SENT_STAYS_MS = 250;
 
-const foreground = () =>
-  new Promise<void>((resolve) => {
-    if (focusManager.isFocused()) return resolve();
-    const stop = focusManager.subscribe((isFocused) => {
-      if (!isFocused) return;
-      stop();
-      resolve();
-    });
+type Outgoing = {
+  conversationId: string;
+  body: string;
+  sessionId?: string | null;
+  attachments: readonly DraftAttachment[];
+};
+
+export function createOutbox(ports: OutboxPorts) {
+  const { store, disk, online, clock, newKey } = ports;
+
+  /** Takes a message out to be written anew. Its files stay on the device until the next start. */
+  const takeBack = (conversationId: string, tempId: string) => {
+    const item = store.outbox(conversationId).find((one) => one.tempId === tempId);
+    store.setOutbox(conversationId, (now) => now.filter((one) => one !== item));
+    return item;
+  };
+
+  const drop = (conversationId: string, tempId: string) => {
+    const item = takeBack(conversationId, tempId);
+    for (const { attachment } of item?.attachments ?? [])
+      if (attachment && isOutboxUri(localPreviewOf(attachment.id) ?? '')) forgetLocalPreview(attachment.id);
+    void disk.deleteFiles(tempId);
+  };
+
+  /**
+   * Call it before a conversation is read, and what it gives once that has come: by then the thread has the server's own
+   * of all that was sent before, which leaves the outbox.
+   */
+  const sentBefore = (conversationId: string) => {
+    const sent = store.outbox(conversationId).filter(({ serverId }) => serverId);
+    return () => {
+      if (sent.length > 0) clock.after(SENT_STAYS_MS, () => sent.forEach(({ tempId }) => drop(conversationId, tempId)));
+    };
+  };
+
+  let sender = createSender(ports);
+
+  /** What the last run left goes first, so everything waits until that is read. */
+  let ready = Promise.resolve();
+  const go = () => void ready.then(() => sender.resume());
+
+  const goWhenOnline = (isOnline: boolean) => {
+    if (isOnline) go();
+  };
+  const keeper = createKeeper({ ...ports, onLoaded: () => goWhenOnline(online.isOnline()) });
+
+  online.subscribe(goWhenOnline);
+  store.onReset(() => {
+    sender.stop();
+    sender = createSender(ports);
+    keeper.forget();
   });
 
-async function titleOf(id: string, myId: string | undefined): Promise<string> {
-  const conversation =
-    queryClient.getQueryData<Conversation[]>(listKey)?.find((one) => one.id === id) ??
-    (await queryClient.fetchQuery<Conversation>({
-      queryKey: detailKey(id),
-      queryFn: () => getConversation(id),
-      staleTime: Infinity,
-    }));
-  return conversationTitle(conversation, myId, () => undefined);
+  /** Takes up the messages that a person left in a school. */
+  const hydrate = (owner: OutboxOwner) => {
+    ready = keeper.hydrate(owner);
+    return ready;
+  };
+
+  const send = ({ conversationId, body, sessionId = null, attachments }: Outgoing) => {
+    const item: OutgoingMessage = {
+      tempId: TEMP_PREFIX + newKey(),
+      conversationId,
+      body,
+      sessionId,
+      sentAt: new Date(clock.now()).toISOString(),
+      messageKey: newKey(),
+      attachments: attachments.map(toOutgoing),
+      status: 'sending',
+    };
+    store.setOutbox(conversationId, (now) => [...now, item]);
+    if (attachments.length > 0) void disk.keepFiles(item);
+    go();
+  };
+
+  const retry = (conversationId: string, tempId: string) => {
+    store.patchOutgoing(conversationId, tempId, (item) => ({ ...item, status: 'sending', failure: undefined }));
+    go();
+  };
+
+  return { hydrate, send, retry, takeBack, drop, sentBefore };
 }
 
-/** Tells a person of their messages that were refused, or have waited for too long. */
-async function tellRefused(items: readonly OutgoingMessage[], myId: string | undefined): Promise<void> {
-  const stay = currentStay();
-  await foreground();
-  const here = items.find(({ conversationId }) => isWatched(conversationId));
-  const elsewhere = items.filter(({ conversationId }) => !isWatched(conversationId));
-  const ids = [...new Set(elsewhere.map(({ conversationId }) => conversationId))];
-  const titles = await Promise.all(ids.map((id) => titleOf(id, myId).catch(() => '')));
-  if (stay.aborted) return;
-  if (here) tellNotice({ ...NOT_SENT, body: here.failure?.message });
-  if (ids.length > 0) showNotice({ ...NOT_SENT, body: titles.filter(Boolean).join(', ') });
-}
-
+/** The app's own outbox, with the real server, device and clock. */
 const { hydrate, sentBefore, ...actions } = createOutbox({
   store: attachmentStore,
   disk: outboxDisk,
@@ -87,7 +135,7 @@ export const hydrateOutbox = (owner: OutboxOwner) => {
 };
 
 onRefused(attachmentStore, (items) => {
-  void tellRefused(items, myId);
+  void tellRefused(queryClient, items, myId);
   // What is refused now was possible when it was written: the conversation may have been closed since.
   void queryClient.invalidateQueries({ queryKey: CONVERSATIONS_KEY });
 });

@@ -1,14 +1,20 @@
 // What will not go out by itself is told, wherever its writer is by then: the thread shows it only to those who look.
 
+import { focusManager, type QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { currentStay } from '#/api/stay';
+import { showNotice, tellNotice } from '#/ui/notices';
+import { getConversation } from '../conversations/api';
+import { conversationTitle } from '../conversations/rules';
+import type { Conversation } from '../conversations/types';
 import type { DraftsStore } from '../drafts/store';
-import { awaitsServer } from './outcomes';
-import type { OutgoingMessage } from './types';
+import { detailKey, listKey } from '../keys';
+import { awaitsServer, type OutgoingMessage } from './outgoing';
 
 const watched = new Set<{ conversationId: string }>();
 
 /** Whether somebody has this conversation before them. */
-export const isWatched = (conversationId: string) => [...watched].some((one) => one.conversationId === conversationId);
+const isWatched = (conversationId: string) => [...watched].some((one) => one.conversationId === conversationId);
 
 export function useWatched(conversationId: string, isOpen: boolean) {
   useEffect(() => {
@@ -34,4 +40,44 @@ export function onRefused(store: DraftsStore, tell: (items: readonly OutgoingMes
       });
     fresh.push(...more);
   });
+}
+
+const NOT_SENT = { title: 'Nie wysłano wiadomości', tone: 'error' } as const;
+
+const foreground = () =>
+  new Promise<void>((resolve) => {
+    if (focusManager.isFocused()) return resolve();
+    const stop = focusManager.subscribe((isFocused) => {
+      if (!isFocused) return;
+      stop();
+      resolve();
+    });
+  });
+
+async function titleOf(client: QueryClient, id: string, myId: string | undefined): Promise<string> {
+  const conversation =
+    client.getQueryData<Conversation[]>(listKey)?.find((one) => one.id === id) ??
+    (await client.fetchQuery<Conversation>({
+      queryKey: detailKey(id),
+      queryFn: () => getConversation(id),
+      staleTime: Infinity,
+    }));
+  return conversationTitle(conversation, myId, () => undefined);
+}
+
+/** Tells a person of their messages that were refused, or have waited for too long. */
+export async function tellRefused(
+  client: QueryClient,
+  items: readonly OutgoingMessage[],
+  myId: string | undefined,
+): Promise<void> {
+  const stay = currentStay();
+  await foreground();
+  const here = items.find(({ conversationId }) => isWatched(conversationId));
+  const elsewhere = items.filter(({ conversationId }) => !isWatched(conversationId));
+  const ids = [...new Set(elsewhere.map(({ conversationId }) => conversationId))];
+  const titles = await Promise.all(ids.map((id) => titleOf(client, id, myId).catch(() => '')));
+  if (stay.aborted) return;
+  if (here) tellNotice({ ...NOT_SENT, body: here.failure?.message });
+  if (ids.length > 0) showNotice({ ...NOT_SENT, body: titles.filter(Boolean).join(', ') });
 }

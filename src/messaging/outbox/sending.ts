@@ -4,15 +4,46 @@
 
 import { backoffDelay } from '#/api/live/backoff';
 import { classifySendError, classifyUploadError, FILE_GONE, hasReply, type UploadFailure } from '#/files/failures';
-import { rememberLocalPreview } from '../drafts/previews';
-import { missingUploads } from './model';
-import { awaitsServer, heldBack, isReady, refused, resumed, withFailure, withFile } from './outcomes';
-import type { OutboxPorts } from './ports';
-import type { OutgoingAttachment, OutgoingMessage } from './types';
+import { rememberLocalPreview, type DraftsStore } from '../drafts/store';
+import type { Message, MessageAttachment } from '../messages/types';
+import type { Clock, OutboxDisk } from './keeping';
+import {
+  missingUploads,
+  awaitsServer,
+  heldBack,
+  isReady,
+  refused,
+  resumed,
+  withFailure,
+  withFile,
+  type OutgoingAttachment,
+  type OutgoingMessage,
+} from './outgoing';
+
+export type OutboxServer = {
+  upload: (
+    conversationId: string,
+    file: OutgoingAttachment,
+    onProgress: (fraction: number) => void,
+  ) => Promise<MessageAttachment>;
+  send: (item: OutgoingMessage) => Promise<Message>;
+};
+
+/** What the outbox needs of the world around it. */
+export type OutboxPorts = {
+  store: DraftsStore;
+  disk: OutboxDisk;
+  server: OutboxServer;
+  online: { isOnline: () => boolean; subscribe: (listener: (isOnline: boolean) => void) => void };
+  clock: Clock;
+  newKey: () => string;
+  /** The server has a message. */
+  onSent: (item: OutgoingMessage, message: Message) => void;
+};
 
 type Change = (item: OutgoingMessage) => OutgoingMessage;
 
-/** A message on which the school fails so often in a row is at fault itself, and no longer holds back those behind it. */
+/** A message on which the server fails so often in a row is at fault itself, and no longer holds back those behind it. */
 const MOST_FAULTS = 5;
 
 const isFault = (error: unknown) => hasReply(error) && error.status >= 500;
@@ -22,7 +53,7 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
   const sending = new Set<string>();
   /** Messages of which nobody knows whether the server has them. */
   const unanswered = new Set<string>();
-  /** How often in a row the school has failed on a message. */
+  /** How often in a row the server has failed on a message. */
   const faults = new Map<string, number>();
   let isStopped = false;
   let isTimerSet = false;

@@ -2,12 +2,11 @@
 // step that the test lets pass, in any order, or never, as when the system ends the app.
 
 import { ApiError } from '#/api/problems';
-import { createDraftsStore } from '../drafts/store';
-import type { DraftAttachment } from '../drafts/types';
+import { createDraftsStore, type DraftAttachment } from '../drafts/store';
 import type { Message, MessageAttachment } from '../messages/types';
-import { createOutboxDisk } from './disk';
-import { createOutbox } from './engine';
-import type { OutboxServer } from './ports';
+import { createOutboxDisk } from './keeping';
+import { createOutbox } from './outbox';
+import type { OutboxServer } from './sending';
 
 export const OWNER = { uid: 'zofia', tid: 'sowa' };
 
@@ -107,13 +106,13 @@ export function createWorld(seed = 0) {
   };
 
   const disk = () =>
-    createOutboxDisk(
-      {
+    createOutboxDisk({
+      storage: {
         get: (key) => slowly(() => texts.get(key) ?? null, 'read'),
         set: (key, value) => slowly(() => void texts.set(key, value), 'write'),
         remove: (key) => slowly(() => void texts.delete(key), 'write'),
       },
-      {
+      documents: {
         keep: (path, uri) =>
           slowly(() => {
             if (!files.has(uri)) throw new Error('No such file');
@@ -128,8 +127,8 @@ export function createWorld(seed = 0) {
           slowly(() => [...new Set([...files].flatMap((uri) => /\/outbox\/([^/]+)/.exec(uri)?.[1] ?? []))], 'read'),
         find: (path) => slowly(() => (files.has(addressOf(path)) ? addressOf(path) : null), 'read'),
       },
-      (uri) => slowly(() => Number(files.has(uri)), 'read').catch(() => 0),
-    );
+      sizeOf: (uri) => slowly(() => Number(files.has(uri)), 'read').catch(() => 0),
+    });
 
   return {
     random,

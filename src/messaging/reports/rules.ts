@@ -1,7 +1,7 @@
 import { statusOf, problemCode } from '#/api/problems';
 import { messagingErrorMessage } from '#/api/refusals';
-import { isLocalMessage } from '../conversations/rules';
 import type { Message } from '../messages/types';
+import { isLocalMessage } from '../outbox/outgoing';
 import type { MessageReportBody } from './api';
 
 export type ReportReason = MessageReportBody['reason'];

@@ -5,7 +5,7 @@ import { showNotice } from '#/ui/notices';
 import { useConversation } from '../conversations/queries';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';
-import { tempIdOf } from '../outbox/model';
+import { tempIdOf } from '../outbox/outgoing';
 import { PinnedBar, PinnedBarToCome } from '../pins/PinnedBar';
 import { useThreadPins } from '../pins/use-thread-pins';
 import { ThreadFooter } from './footer/ThreadFooter';

@@ -1,7 +1,7 @@
 import { haptic } from '#/platform/touch/haptics';
 import { canPinMessage, senderName } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
-import type { OutgoingMessage } from '../outbox/types';
+import type { OutgoingMessage } from '../outbox/outgoing';
 import { canReportMessage } from '../reports/rules';
 import { MessageBubble } from './bubble/MessageBubble';
 import type { ThreadRow } from './rows';

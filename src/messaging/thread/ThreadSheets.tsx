@@ -1,7 +1,8 @@
 import { groupAttachments } from '#/files/attachments';
-import { isLocalMessage, senderName } from '../conversations/rules';
+import { senderName } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';
+import { isLocalMessage } from '../outbox/outgoing';
 import { PinsSheet } from '../pins/PinsSheet';
 import type { ThreadPins } from '../pins/use-thread-pins';
 import { ReportMessageSheet } from '../reports/ReportMessageSheet';

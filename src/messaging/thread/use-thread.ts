@@ -3,15 +3,14 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { useOnline } from '#/api/online';
 import { useAuth } from '#/session/auth';
 import { useMessagingActions } from '../actions';
-import { isLocalMessage, typeOf } from '../conversations/rules';
+import { typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import { useOutbox } from '../drafts/store';
 import { withHistory } from '../messages/history';
 import { useMessages, useOlderMessages } from '../messages/queries';
 import type { Message } from '../messages/types';
-import { mergeOutgoing } from '../outbox/model';
+import { isLocalMessage, mergeOutgoing, type OutgoingMessage } from '../outbox/outgoing';
 import { useWatched } from '../outbox/refusals';
-import type { OutgoingMessage } from '../outbox/types';
 import { buildThreadRows, type ThreadRow } from './rows';
 
 const subscribe = (listener: () => void) => focusManager.subscribe(listener);

@@ -12,7 +12,7 @@ import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reani
 import { scheduleOnRN } from 'react-native-worklets';
 import { AuthorizedImage } from '#/files/open/AuthorizedImage';
 import { attachmentUrl } from '../attachments/api';
-import { localPreviewOf } from '../drafts/previews';
+import { localPreviewOf } from '../drafts/store';
 import type { MessageAttachment } from '../messages/types';
 
 const MAX_SCALE = 4;

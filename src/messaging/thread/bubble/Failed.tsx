@@ -2,7 +2,7 @@ import { StyleSheet, View, type AccessibilityProps } from 'react-native';
 import { useConversation } from '#/messaging/conversations/queries';
 import { putBack } from '#/messaging/drafts/actions';
 import { useOutboxActions } from '#/messaging/outbox/outbox';
-import type { OutgoingMessage } from '#/messaging/outbox/types';
+import type { OutgoingMessage } from '#/messaging/outbox/outgoing';
 import { Button, Text } from '#/ui';
 import { tellNotice } from '#/ui/notices';
 import { space } from '#/ui/theme';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { AuthorizedImage } from '#/files/open/AuthorizedImage';
 import { attachmentUrl } from '#/messaging/attachments/api';
-import { localPreviewOf } from '#/messaging/drafts/previews';
+import { localPreviewOf } from '#/messaging/drafts/store';
 import type { MessageAttachment } from '#/messaging/messages/types';
 import { Pressable, Text } from '#/ui';
 import { glyph, radius, roomPalette, useTheme } from '#/ui/theme';

@@ -1,8 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { isLocalMessage } from '#/messaging/conversations/rules';
 import { isEmojiOnly } from '#/messaging/emoji/emoji-only';
-import { TEMP_PREFIX } from '#/messaging/outbox/model';
-import type { OutgoingMessage } from '#/messaging/outbox/types';
+import { isLocalMessage, TEMP_PREFIX, type OutgoingMessage } from '#/messaging/outbox/outgoing';
 import { Pressable } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import type { ThreadRow } from '../rows';

@@ -1,7 +1,6 @@
 import { StyleSheet, View, type AccessibilityProps } from 'react-native';
 import type { Message } from '#/messaging/messages/types';
-import { outgoingProgress } from '#/messaging/outbox/model';
-import type { OutgoingMessage } from '#/messaging/outbox/types';
+import { outgoingProgress, type OutgoingMessage } from '#/messaging/outbox/outgoing';
 import { Icon, Pressable, Text } from '#/ui';
 import { fmtTime } from '#/ui/dates';
 import { useTheme } from '#/ui/theme';

@@ -1,6 +1,6 @@
 import { attachmentSummary } from '#/files/attachments';
 import type { Message } from '#/messaging/messages/types';
-import { FAILED_PREFIX } from '#/messaging/outbox/model';
+import { FAILED_PREFIX } from '#/messaging/outbox/outgoing';
 import { fmtTime } from '#/ui/dates';
 import { sentences } from '#/ui/text/sentences';
 
