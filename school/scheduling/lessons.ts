@@ -1,7 +1,8 @@
 import type { Context } from 'hono';
 import type { MoveScope, NewLessonFields, TopicChanges } from '#/scheduling/lessons/api.ts';
-import type { CancellationPreview, ChargeQuote, LessonLifecycle } from '#/scheduling/lessons/types.ts';
+import type { LessonLifecycle } from '#/scheduling/lessons/types.ts';
 import type { Term } from '#/scheduling/terms/types.ts';
+import type { CancellationPreview, ChargeQuote } from '#/student/changes/queries.ts';
 import { bodyOf, page, Problem, queryOf, routes } from '../base/index.ts';
 import type { Env } from '../base/request.ts';
 import { isStaff, type User } from '../people/people.ts';

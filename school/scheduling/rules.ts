@@ -2,7 +2,7 @@
 
 import type { LessonCapabilities, LessonPhaseCode, ServerLesson } from '#/scheduling/lessons/types.ts';
 import type { Term } from '#/scheduling/terms/types.ts';
-import type { TimeConflict } from '#/scheduling/writing/conflicts.ts';
+import type { TimeConflict } from '#/scheduling/writing/failures.ts';
 import { found, now, Problem } from '../base/index.ts';
 import { membersOf } from '../people/groups.ts';
 import { isAdmin, isStaff, users, type User } from '../people/people.ts';

@@ -11,7 +11,7 @@ import {
   previewTermProposal,
 } from '#/scheduling/proposals/api';
 import { newLessonRequestBody } from '#/scheduling/requests/rules';
-import { stopLessonSeries } from '#/scheduling/series/api';
+import { stopLessonSeries } from '#/scheduling/series/queries';
 import { getLessonTodo, getToMarkPage } from '#/scheduling/todo/api';
 import { be, school } from '../../test/school';
 import { idOf } from '../base/index.ts';

@@ -1,6 +1,6 @@
 // What a teacher should know before a lesson, and says about its topic after.
 
-import type { LessonBrief, TopicDecision, TopicSubject } from '#/scheduling/topics/api.ts';
+import type { LessonBrief, TopicDecision, TopicSubject } from '#/scheduling/brief/queries.ts';
 import { bodyOf, emit, Problem, routes } from '../base/index.ts';
 import { coverageOf } from '../courses/coverage.ts';
 import { lessonOf, lessonsOf } from '../courses/lessons.ts';

@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
-import { invalidateScheduling } from '#/scheduling/writing/refresh';
+import { invalidateScheduling } from '#/scheduling/writing/write';
 import { affectsAiCredits, affectsPractice, affectsSchedule } from './rules';
 
 /** Reads again what a notification of this type tells of. */

@@ -8,15 +8,15 @@ import { idOf } from '../../school/base/index.ts';
 import { user, type AccountName } from '../../school/people/people.ts';
 import { be, client, onScreen, school } from '../../test/school';
 import { unavailabilityQuery, useAvailabilityActions } from './availability/queries';
+import { useTopicActions } from './brief/queries';
 import { getLesson, listLessons } from './lessons/api';
 import { useLessonActions } from './lessons/queries';
 import { listInbox, useTermProposalActions } from './proposals/queries';
 import { useLessonSeriesActions } from './series/queries';
 import type { Term } from './terms/types';
 import { useTodoActions } from './todo/queries';
-import { useTopicActions } from './topics/queries';
-import { timeConflictsOf } from './writing/conflicts';
-import { SCHEDULING_QUERY_ROOTS } from './writing/refresh';
+import { timeConflictsOf } from './writing/failures';
+import { SCHEDULING_QUERY_ROOTS } from './writing/write';
 
 const { control } = school;
 // A Monday morning, so that duty hours and the named lessons always stand the same way.

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import type { MoveScope } from '#/scheduling/lessons/api';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import type { NoticeText } from '#/scheduling/proposals/notices';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
-import { minutesFor, termAt } from '#/scheduling/terms/rules';
-import { PAST_TERM_TEXT, requestErrorMessage } from '#/scheduling/writing/failures';
+import type { NoticeText } from '#/scheduling/proposals/texts';
+import { minutesFor, PAST_TERM_TEXT, termAt } from '#/scheduling/terms/rules';
+import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { fmtDayTime } from '#/ui/dates';
 

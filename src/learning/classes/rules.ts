@@ -2,7 +2,7 @@
 
 import type { CoverageEntry } from '#/courses/coverage/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { byStart, latestFirst } from '#/scheduling/terms/order';
+import { byStart, latestFirst } from '#/scheduling/terms/rules';
 
 type ClassInfo = {
   /** The completed classes on each curriculum lesson, newest first. */

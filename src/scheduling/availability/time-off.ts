@@ -3,7 +3,7 @@
 import { addDays, DAY_SHORT, hhmm, minuteOfDay, sameDay, startOfDay, timeAt } from '#/ui/dates';
 import type { ScheduledLesson } from '../lessons/types';
 import type { Term } from '../terms/types';
-import { DAY_MINUTES, type MinuteRange } from './arithmetic';
+import { DAY_MINUTES, type MinuteRange } from './duty-hours';
 import type { UnavailabilityKind } from './types';
 
 export const UNAVAILABILITY_KINDS: { kind: UnavailabilityKind; label: string }[] = [

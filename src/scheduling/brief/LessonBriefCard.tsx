@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { NameOf } from '#/session/people/directory';
 import { Card, Chip, Text, type ChipTone } from '#/ui';
 import { space } from '#/ui/theme';
-import { useLessonBrief } from '../topics/queries';
+import { useLessonBrief } from './queries';
 import { briefParts } from './rules';
 
 type Props = {

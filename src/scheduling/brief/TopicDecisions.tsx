@@ -3,9 +3,9 @@ import { errorMessage } from '#/api/error-text';
 import { Button, Chip, ErrorText } from '#/ui';
 import { space } from '#/ui/theme';
 import type { ScheduledLesson } from '../lessons/types';
-import type { TopicDecision } from '../topics/api';
-import { useTopicActions } from '../topics/queries';
 import { useScheduleWrite } from '../writing/write';
+import type { TopicDecision } from './queries';
+import { useTopicActions } from './queries';
 import { heldTopicChip, lessonSubject } from './rules';
 
 type Props = {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ScheduledLesson } from '../lessons/types';
-import type { LessonBrief } from '../topics/api';
+import type { LessonBrief } from './queries';
 import { briefParts, lessonSubject } from './rules';
 
 const brief = (fields: Partial<LessonBrief>): LessonBrief => ({ weakAreas: [], absentMissedTopics: [], ...fields });

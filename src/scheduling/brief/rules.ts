@@ -3,7 +3,7 @@
 import type { NameOf } from '#/session/people/directory';
 import { plural } from '#/ui/dates';
 import type { HeldTopic, ScheduledLesson } from '../lessons/types';
-import type { LessonBrief, TopicSubject } from '../topics/api';
+import type { LessonBrief, TopicSubject } from './queries';
 
 /** Whose progress a decision about the lesson's topic changes. */
 export function lessonSubject({ groupId, studentId, courseId }: ScheduledLesson): TopicSubject | null {

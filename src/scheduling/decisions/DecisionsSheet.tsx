@@ -5,8 +5,8 @@ import { useUserDirectory } from '#/session/people/directory';
 import type { NameOf } from '#/session/people/directory';
 import { Segmented, Sheet } from '#/ui';
 import { useInboxCount, useViewerSide } from '../proposals/queries';
-import { SummariesPane } from '../summaries/SummariesPane';
-import { InboxBody } from './list/InboxBody';
+import { InboxBody } from './InboxBody';
+import { SummariesPane } from './SummariesPane';
 import { tabLabel, waitingSummary } from './texts';
 
 export type DecisionsTab = 'requests' | 'summaries';

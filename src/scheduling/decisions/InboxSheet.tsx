@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { NameOf } from '#/session/people/directory';
 import { Sheet } from '#/ui';
 import { useInbox, useViewerSide } from '../proposals/queries';
-import { InboxBody } from './list/InboxBody';
+import { InboxBody } from './InboxBody';
 import { isMyDecision } from './rules';
 
 type Props = { open: boolean; onClose: () => void; nameOf?: NameOf };

@@ -1,7 +1,7 @@
 import { Chip } from '#/ui';
 import { awaitsMe } from '../proposals/rules';
 import type { ViewerSide } from '../proposals/types';
-import { lessonStatusChip } from './chips';
+import { lessonStatusChip } from './state';
 import type { ScheduledLesson } from './types';
 
 type Props = { lesson: ScheduledLesson; side?: ViewerSide; now: Date };

@@ -4,8 +4,6 @@ import { allPages, type Page } from '#/api/requests/pages';
 import { DAY_MS } from '#/ui/dates';
 import type { Term } from '../terms/types';
 import type {
-  CancellationPreview,
-  ChargeQuote,
   LessonHistoryEvent,
   LessonLifecycle,
   LessonQuery,
@@ -90,18 +88,6 @@ export async function getLessonHistory(lessonId: string): Promise<LessonHistoryE
   const history = appClient().GET('/lessons/{lessonId}/history', { params: { path: { lessonId } } });
   return (await call<{ items: LessonHistoryEvent[] }>(history)).items;
 }
-
-export const getCancellationPreview = (lessonId: string) =>
-  call<CancellationPreview>(
-    appClient().GET('/lessons/{lessonId}/cancellation-preview', { params: { path: { lessonId } } }),
-  );
-
-export const getChargeQuote = (studentId: string, reason: string, courseId?: string | null) =>
-  call<ChargeQuote>(
-    appClient().GET('/student-accounts/{studentId}/charge-quote', {
-      params: { path: { studentId }, query: { reason, courseId } },
-    }),
-  );
 
 export type NewLessonFields = Term & {
   courseId: string;

@@ -1,17 +1,14 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
 import { statusOf } from '#/api/problems';
 import { untilRefreshed } from '#/api/read';
-import { previewTermProposal } from '../proposals/api';
 import type { Term } from '../terms/types';
-import { useScheduleMutation } from '../writing/mutation';
+import { useScheduleMutation } from '../writing/write';
 import {
   cancelLesson,
   completeLesson,
   createLesson,
   deleteLesson,
-  getCancellationPreview,
-  getChargeQuote,
   getLesson,
   getLessonHistory,
   getNextLesson,
@@ -25,11 +22,26 @@ import {
   type NextLessonQuery,
   type TopicChanges,
 } from './api';
-import { lessonKeys, msToPhaseChange, putLesson, putLessons } from './cache';
 import { fresher } from './state';
-import type { LessonQuery, ScheduledLesson } from './types';
+import type { LessonQuery, ScheduledLesson, LessonStatus } from './types';
+
+export const lessonKeys = {
+  lists: [ROOT.lessons, 'list'],
+  list: (query: LessonQuery | null) => [ROOT.lessons, 'list', query],
+  detail: (lessonId: string) => [ROOT.lessons, 'detail', lessonId],
+};
 
 const LIST_POLL_MS = 60_000;
+const MIN_PHASE_REFRESH_MS = 15_000;
+/** A phase that ends in weeks is looked at sooner: no timer waits longer than 24 days. */
+const MAX_PHASE_REFRESH_MS = 12 * 3_600_000;
+
+/** How long until the next lesson changes its phase, a second added so that the service has changed it too. */
+export function msToPhaseChange(lessons: ScheduledLesson[], now: number): number | null {
+  const ahead = lessons.map(({ phaseUntil }) => Date.parse(phaseUntil ?? '')).filter((at) => at > now);
+  if (ahead.length === 0) return null;
+  return Math.min(MAX_PHASE_REFRESH_MS, Math.max(MIN_PHASE_REFRESH_MS, Math.min(...ahead) - now + 1000));
+}
 
 /**
  * The wait until lessons are fetched again: for their next change of phase, `pollMs` at most. It counts from the last
@@ -96,35 +108,31 @@ export const useLessonHistory = (lessonId: string, enabled = true) =>
     enabled: enabled && Boolean(lessonId),
   });
 
-export const useCancellationPreview = (lessonId: string | null | undefined, enabled = true) =>
-  useQuery({
-    queryKey: [ROOT.lessons, 'cancellation-preview', lessonId],
-    queryFn: () => getCancellationPreview(lessonId ?? ''),
-    enabled: enabled && Boolean(lessonId),
-    staleTime: 30_000,
-  });
+/** Lessons as a write left them, by id; null for one that is gone. */
+type LessonChanges = ReadonlyMap<string, ScheduledLesson | null>;
 
-export const useMovePreview = (lessonId: string, term: Term | null, enabled = true) =>
-  useQuery({
-    queryKey: [ROOT.lessons, 'move-preview', lessonId, term?.startsAt, term?.endsAt],
-    queryFn: () => previewTermProposal({ lessonId, startsAt: term?.startsAt, endsAt: term?.endsAt }),
-    enabled: enabled && Boolean(lessonId) && term !== null,
-    staleTime: 15_000,
-    retry: false,
-  });
+/** Writes changed lessons into every list and detail, so that they show before the refetch. */
+export function putLessons(client: QueryClient, changes: LessonChanges) {
+  if (changes.size === 0) return;
+  for (const [key, lessons] of client.getQueriesData<ScheduledLesson[]>({ queryKey: lessonKeys.lists })) {
+    const query = key[2] as LessonQuery | null;
+    if (lessons) client.setQueryData(key, replaceLessons(lessons, changes, query?.status));
+  }
+  for (const [lessonId, lesson] of changes) {
+    if (lesson) client.setQueryData(lessonKeys.detail(lessonId), lesson);
+    else client.removeQueries({ queryKey: lessonKeys.detail(lessonId) });
+  }
+}
 
-export const useChargeQuote = (
-  studentId: string | null | undefined,
-  reason: string,
-  courseId?: string | null,
-  enabled = true,
-) =>
-  useQuery({
-    queryKey: [ROOT.chargeQuote, studentId, reason, courseId ?? null],
-    queryFn: () => getChargeQuote(studentId ?? '', reason, courseId),
-    enabled: enabled && Boolean(studentId),
-    staleTime: 300_000,
-    retry: false,
+export const putLesson = (client: QueryClient, lesson: ScheduledLesson) =>
+  putLessons(client, new Map([[lesson.id, lesson]]));
+
+/** Replaces lessons where they stand; what no longer fits the list's filter leaves it, and nothing joins it. */
+const replaceLessons = (lessons: ScheduledLesson[], changes: LessonChanges, status?: LessonStatus[]) =>
+  lessons.flatMap((lesson) => {
+    const next = changes.get(lesson.id);
+    if (next === undefined) return lesson;
+    return next && (!status || status.includes(next.status)) ? next : [];
   });
 
 type LessonWrite = { id: string };

@@ -1,19 +1,28 @@
 import { expect, test } from 'vitest';
-import { awaitsMark, statusLabel, studentLabel, tileState, tileStateLabel } from './state';
+import {
+  awaitsMark,
+  dayCardChip,
+  lessonStatusChip,
+  statusLabel,
+  studentLabel,
+  tileState,
+  tileStateLabel,
+} from './state';
 import type { ScheduledLesson } from './types';
 
-const now = new Date('2027-03-01T12:00:00Z');
+const now = new Date(2027, 2, 1, 12);
+const inMinutes = (minutes: number) => new Date(now.getTime() + minutes * 60_000).toISOString();
 const lesson = (fields: Partial<ScheduledLesson>): ScheduledLesson => ({
   id: 'l',
   version: 1,
   status: 'PLANNED',
   lifecycle: 'SCHEDULED',
-  startsAt: '2027-03-01T13:00:00Z',
-  endsAt: '2027-03-01T14:00:00Z',
+  startsAt: inMinutes(60),
+  endsAt: inMinutes(120),
   instructorId: 't',
   ...fields,
 });
-const over = { startsAt: '2027-03-01T10:00:00Z', endsAt: '2027-03-01T11:59:00Z' };
+const over = { startsAt: inMinutes(-120), endsAt: inMinutes(-1) };
 const pendingProposal = { id: 'p', awaitingSide: 'SCHOOL', openChoice: false } as const;
 
 test.each<[string, Partial<ScheduledLesson>]>([
@@ -60,4 +69,34 @@ const nameOf = (id: string | null | undefined) => (id === 'zofia' ? 'Zofia Lipka
 test('a lesson is called by its student, else by its kind', () => {
   const labels = ['zofia', 'unknown', null].map((studentId) => studentLabel({ studentId }, nameOf));
   expect(labels).toEqual(['Zofia Lipka', 'Uczeń', 'Zajęcia grupowe']);
+});
+
+const startingIn = (minutes: number, fields: Partial<ScheduledLesson> = {}) =>
+  lesson({ phase: 'PLANNED', startsAt: inMinutes(minutes), endsAt: inMinutes(minutes + 60), ...fields });
+
+test.each<[string | undefined, ScheduledLesson]>([
+  ['za 0 min', startingIn(1 / 3)],
+  ['za 59 min', startingIn(59)],
+  ['za 1 h', startingIn(59 + 2 / 3)],
+  ['za 1 h', startingIn(89)],
+  ['za 2 h', startingIn(90)],
+  ['trwa', startingIn(0)],
+  ['trwa', startingIn(-60)],
+  [undefined, startingIn(-61)],
+  ['trwa', startingIn(30, { phase: 'IN_PROGRESS' })],
+  [undefined, startingIn(-90, { phase: 'TO_MARK' })],
+  ['przełożona', startingIn(30, { moved: true, previousStartsAt: inMinutes(0) })],
+  ['odwołana — płatna', startingIn(30, { phase: null, status: 'CANCELLED', outcome: 'CANCELLED_BILLABLE' })],
+  ['prośba o termin', startingIn(30, { awaiting: true })],
+])('the day plan says %s', (label, given) => {
+  expect(dayCardChip(given, now)?.label).toBe(label);
+});
+
+test('elsewhere a moved lesson names its old term', () => {
+  const moved = startingIn(30, { moved: true, previousStartsAt: inMinutes(0) });
+  expect(lessonStatusChip(moved, 'staff', now)).toEqual({
+    state: 'moved',
+    label: 'przeniesiona z pon 1 mar 12:00',
+    tone: 'warn',
+  });
 });

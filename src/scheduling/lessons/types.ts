@@ -80,13 +80,6 @@ export type LessonQuery = {
   include?: string[];
 };
 
-export type CancellationPreview = {
-  billable: boolean;
-  lateCancelFrom?: string | null;
-  /** How long before the lesson cancelling begins to cost. */
-  lateCancelWindowHours?: number | null;
-};
-
 export type LessonHistoryEvent = {
   id: string;
   type: 'CREATED' | 'MOVED' | 'PROPOSAL_ACCEPTED' | 'CANCELLED' | 'MARKED' | 'REINSTATED' | 'MARK_REVERTED';
@@ -99,5 +92,3 @@ export type LessonHistoryEvent = {
   toStatus?: string | null;
   at: string;
 };
-
-export type ChargeQuote = { gross?: number | string | null; net?: number | string | null; currency?: string | null };

@@ -1,7 +1,9 @@
+import { act, waitFor } from '@testing-library/react';
+import { useState } from 'react';
 import { expect, test } from 'vitest';
 import { user } from '../../../school/people/people.ts';
-import { be, school } from '../../../test/school';
-import { fetchGroups, searchStudents, searchTeam } from './api';
+import { be, onScreen, school } from '../../../test/school';
+import { fetchGroups, searchStudents, searchTeam, usePeopleSearch, type PeopleKind } from './queries';
 import { groupLessonTarget, lessonParticipant } from './rules';
 
 await be('kacper');
@@ -27,6 +29,26 @@ test('staff without a name go by their address', async () => {
   const body = JSON.stringify({ items: [nameless, { id: 'b' }] });
   school.control.fail({ path: '/users', status: 200, body, headers: { 'Content-Type': 'application/json' } });
   expect((await searchTeam('')).items.map(({ name }) => name)).toEqual(['a@pelvan.example', '—']);
+});
+
+test('until the next hits are there, the last ones show as what they are', async () => {
+  const screen = onScreen(() => {
+    const [{ kind, text }, ask] = useState<{ kind: PeopleKind; text: string }>({ kind: 'students', text: 'nobody' });
+    return { ...usePeopleSearch(kind, text), ask };
+  });
+  const shown = () => {
+    const { shownKind, isSearching, items } = screen.current;
+    return [shownKind, isSearching, items.map(({ name }) => name)];
+  };
+  await waitFor(() => expect(shown()).toEqual(['students', false, []]));
+
+  act(() => screen.current.ask({ kind: 'students', text: 'Lipka' }));
+  expect(shown()).toEqual(['students', true, []]);
+  await waitFor(() => expect(shown()).toEqual(['students', false, ['Zofia Lipka']]));
+
+  act(() => screen.current.ask({ kind: 'team', text: 'Wilczek' }));
+  expect(shown()).toEqual(['students', true, ['Zofia Lipka']]);
+  await waitFor(() => expect(shown()).toEqual(['team', false, ['Kacper Wilczek']]));
 });
 
 test('a lesson is for the chosen student, or for a group that exists', async () => {

@@ -1,6 +1,6 @@
 // Who a new lesson is for.
 
-import type { StudentGroup } from './api';
+import type { StudentGroup } from './queries';
 
 export const GROUP_REQUIRED_TEXT = 'Wybierz grupę.';
 

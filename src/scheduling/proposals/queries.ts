@@ -2,7 +2,7 @@ import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
 import { useAuth } from '#/session/auth';
 import type { Term } from '../terms/types';
-import { useScheduleMutation } from '../writing/mutation';
+import { useScheduleMutation } from '../writing/write';
 import {
   acceptTermProposal,
   counterTermProposal,

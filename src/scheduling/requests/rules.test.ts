@@ -9,8 +9,11 @@ import {
   newLessonSentNotice,
   requestDurations,
   seriesRuleRequest,
+  defaultLessonTeacher,
+  lessonTeacherPool,
+  requestsPaused,
+  requestTeachers,
 } from './rules';
-import { defaultLessonTeacher, lessonTeacherPool, requestsPaused, requestTeachers } from './teachers';
 import type { StudentRequestEligibility, StudentRequestPolicy } from './types';
 
 const eligibility: StudentRequestEligibility = {

@@ -1,7 +1,7 @@
-// A student's request for a new lesson, once or weekly.
+// A student's request for a new lesson, once or weekly, and who can teach it. The staff's new lesson shares the latter.
 
 import type { NewLesson } from '../proposals/api';
-import type { NoticeText } from '../proposals/notices';
+import type { NoticeText } from '../proposals/texts';
 import type { Term } from '../terms/types';
 import type {
   NewLessonRequest,
@@ -104,3 +104,30 @@ export function newLessonSentNotice({ outcome }: { outcome?: string | null }, is
 }
 
 export const clashCount = (preview: { clashes?: unknown[] | null } | null | undefined) => preview?.clashes?.length ?? 0;
+
+export const REQUESTS_PAUSED_TEXT = 'Prośby wstrzymane — skontaktuj się ze szkołą.';
+export const NO_ENROLLMENT_TEACHER_TEXT =
+  'Nie masz przypisanego nauczyciela w tym kursie. Przypisanie wykonuje szkoła.';
+export const ENROLLMENT_REQUIRED_TEXT = 'Wybierz kursanta z aktywnym zapisem na kurs.';
+
+export const requestsPaused = (eligibility: StudentRequestEligibility | null | undefined) =>
+  eligibility?.reason === 'PAYER_BLOCKED';
+
+export const requestTeachers = (
+  eligibility: StudentRequestEligibility | null | undefined,
+  courseId: string | null | undefined,
+): string[] =>
+  (eligibility?.teachers ?? [])
+    .filter(({ hasTerms, courseIds }) => hasTerms && Boolean(courseId) && courseIds.includes(courseId ?? ''))
+    .map(({ instructorId }) => instructorId);
+
+/** The course's teachers, headed by the present one when that is somebody else. */
+export function lessonTeacherPool(teacherIds: readonly string[] | null | undefined, current: string): string[] {
+  const pool = [...(teacherIds ?? [])];
+  return current && !pool.includes(current) ? [current, ...pool] : pool;
+}
+
+export function defaultLessonTeacher(pool: readonly string[], preferred: string, fallback: string): string {
+  if (preferred && pool.includes(preferred)) return preferred;
+  return fallback || (pool.length === 1 && pool[0]) || '';
+}

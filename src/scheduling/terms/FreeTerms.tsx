@@ -1,6 +1,6 @@
 import { ErrorState, Text } from '#/ui';
 import { deviceZone, type Instant } from '#/ui/dates';
-import type { useFreeTerms } from './free';
+import type { useFreeTerms } from './queries';
 import { RequestTerms } from './RequestTerms';
 import type { Term } from './types';
 

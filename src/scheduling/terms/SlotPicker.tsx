@@ -4,8 +4,8 @@ import { DateTimeField, Labeled, Segmented } from '#/ui';
 import { fmtDayRange, type Instant } from '#/ui/dates';
 import { space } from '#/ui/theme';
 import { ChosenTerm } from './ChosenTerm';
-import { useFreeTerms } from './free';
 import { FreeTerms } from './FreeTerms';
+import { useFreeTerms } from './queries';
 import { firstCustomStart, SLOT_HORIZON_DAYS, termAt } from './rules';
 import type { Term } from './types';
 

@@ -1,8 +1,14 @@
-// Free terms as the pickers show them: by day, with the recommended ones marked.
+// Terms: their order, what is wrong with a chosen one, and free ones as the pickers show them.
 
 import { DAY_LONG, DAY_SHORT, durationMin, fmtDayShort, fmtRange, MONTH_SHORT, type Instant } from '#/ui/dates';
-import { CHOOSE_SLOT_TEXT, PAST_TERM_TEXT } from '../writing/failures';
 import type { Term } from './types';
+
+type Start = Pick<Term, 'startsAt'>;
+
+/** The earliest first. */
+export const byStart = (a: Start, b: Start) => Date.parse(a.startsAt) - Date.parse(b.startsAt);
+
+export const latestFirst = (a: Start, b: Start) => byStart(b, a);
 
 /** How far ahead a move and a student's request look. */
 export const TERM_HORIZON_DAYS = 28;
@@ -13,6 +19,9 @@ export type GroupedTerm = Term & { recommended: boolean };
 /** `day` is the date in the zone, as 2025-03-05. */
 type TermDay = { day: string; terms: GroupedTerm[] };
 type TermGroups = { recommended: GroupedTerm[]; days: TermDay[] };
+
+export const CHOOSE_SLOT_TEXT = 'Wybierz termin.';
+export const PAST_TERM_TEXT = 'Ten termin już minął. Wybierz późniejszy.';
 
 /** Why a chosen term can't take the place of the one that starts at `current`, or null. `same` says that it is no other. */
 export function termProblem(

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
-import { putLesson, putLessons } from '../lessons/cache';
-import { useScheduleMutation } from '../writing/mutation';
+import { putLesson, putLessons } from '../lessons/queries';
+import { useScheduleMutation } from '../writing/write';
 import { getLessonTodo, markLessons, proposeFreedSlot, recordAttendance, undoLessonMarks } from './api';
 import { markedLessons, withoutMarked } from './rules';
 import type { LessonTodo, MarkOutcome, MarkUndo } from './types';

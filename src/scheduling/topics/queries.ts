@@ -1,6 +1,5 @@
-import { useQueries, useQuery, type UseQueryResult } from '@tanstack/react-query';
+import { useQueries, type UseQueryResult } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ROOT } from '#/api/keys';
 import { coverageEntriesQuery, coverageTreeQuery } from '#/courses/coverage/queries';
 import { curriculumQuery } from '#/courses/curriculum/queries';
 import { useAuth } from '#/session/auth';
@@ -8,27 +7,7 @@ import { useCourses } from '#/session/people/directory';
 import { addDays, mondayOf, startOfDay } from '#/ui/dates';
 import { useLessons } from '../lessons/queries';
 import type { LessonQuery, ScheduledLesson } from '../lessons/types';
-import { useScheduleMutation } from '../writing/mutation';
-import { decideTopic, getLessonBrief, unpinLessonTopic, type TopicDecision, type TopicSubject } from './api';
 import { distinctPairs, guessTopics, hasNoTopic, nextLessons, pairKey, topicLabel, type TopicInfo } from './rules';
-
-export const useLessonBrief = (lessonId: string | null | undefined, enabled = true) =>
-  useQuery({
-    queryKey: [ROOT.lessons, 'brief', lessonId],
-    queryFn: () => getLessonBrief(lessonId ?? ''),
-    enabled: enabled && Boolean(lessonId),
-    staleTime: 30_000,
-    retry: false,
-  });
-
-type Decision = { subject: TopicSubject; decision: TopicDecision; lessonId: string };
-
-export const useTopicActions = () => ({
-  decide: useScheduleMutation(({ subject, decision, lessonId }: Decision, key) =>
-    decideTopic(subject, decision, lessonId, key),
-  ),
-  unpin: useScheduleMutation(unpinLessonTopic),
-});
 
 /** Forecasts reach no further. */
 const FORECAST_DAYS = 59;

@@ -3,7 +3,7 @@
 import type { CoverageEntry, CoverageTree } from '#/courses/coverage/types';
 import type { Curriculum } from '#/courses/curriculum/types';
 import type { ScheduledLesson } from '../lessons/types';
-import { byStart } from '../terms/order';
+import { byStart } from '../terms/rules';
 
 export type TopicInfo = {
   topic: string;

@@ -1,8 +1,14 @@
 import { expect, test } from 'vitest';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { ApiError } from '#/api/problems';
-import { conflictLine, conflictTitle, timeConflictsOf } from './conflicts';
-import { isNetworkError, requestErrorMessage, schedulingCode } from './failures';
+import {
+  conflictLine,
+  conflictTitle,
+  timeConflictsOf,
+  isNetworkError,
+  requestErrorMessage,
+  schedulingCode,
+} from './failures';
 
 const TAKEN = 'Ten termin jest już zajęty. Wybierz inny.';
 const refusal = (body: object | null, status = 409) => new ApiError('x', status, body);

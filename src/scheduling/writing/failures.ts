@@ -2,9 +2,7 @@
 
 import { NETWORK_TEXT, SESSION_EXPIRED_MESSAGE } from '#/api/error-text';
 import { ApiError, problemCode } from '#/api/problems';
-
-export const CHOOSE_SLOT_TEXT = 'Wybierz termin.';
-export const PAST_TERM_TEXT = 'Ten termin już minął. Wybierz późniejszy.';
+import { fmtDayRange } from '#/ui/dates';
 
 const REQUEST_ERROR_TEXT = new Map([
   ['no_tutor_assignment', 'Nie masz jeszcze przypisanego nauczyciela. Przypisanie wykonuje szkoła.'],
@@ -69,3 +67,38 @@ export const isTermTaken = (error: unknown) => TAKEN.includes(schedulingCode(err
 
 export const requestErrorMessage = (error: unknown, fallback = 'Nie udało się wysłać prośby. Spróbuj ponownie.') =>
   failureText(error, { texts: REQUEST_ERROR_TEXT, fallback });
+
+/** A lesson that the teacher already has at that time. Staff may save all the same. */
+export type TimeConflict = {
+  lessonId?: string;
+  startsAt: string;
+  endsAt: string;
+  studentName?: string | null;
+  groupId?: string | null;
+};
+
+export const CONFLICT_LINES_LIMIT = 5;
+
+const isConflict = (item: unknown): item is TimeConflict => {
+  const { startsAt, endsAt } = (item ?? {}) as Record<string, unknown>;
+  return typeof startsAt === 'string' && typeof endsAt === 'string';
+};
+
+/** The clashing lessons, perhaps none of them named; null for any other failure. */
+export function timeConflictsOf(error: unknown): TimeConflict[] | null {
+  if (!(error instanceof ApiError) || error.status !== 409) return null;
+  const { code, detail, conflicts } = (error.body ?? {}) as Record<string, unknown>;
+  if (code !== 'time_conflict' && detail !== 'time_conflict') return null;
+  return Array.isArray(conflicts) ? conflicts.filter(isConflict) : [];
+}
+
+/** Ola Lis · pon 3 mar, 16:00–17:00 */
+export function conflictLine({ studentName, groupId, startsAt, endsAt }: TimeConflict): string {
+  const name = studentName?.trim() || (groupId ? 'Zajęcia grupowe' : 'Lekcja');
+  return `${name} · ${fmtDayRange(startsAt, endsAt)}`;
+}
+
+export function conflictTitle(count: number): string {
+  if (count === 0) return 'Ten termin koliduje z inną lekcją.';
+  return count === 1 ? 'Ten termin koliduje z lekcją:' : `Ten termin koliduje z ${count} lekcjami:`;
+}

@@ -1,9 +1,15 @@
+// The way of every change of the schedule. A press runs `useScheduleWrite`, which sends an action of a subject's queries.ts,
+// such as `move` of lessons/queries.ts. `useScheduleMutation` makes those actions: each calls the school, shows what came
+// back, and refreshes the schedule.
+
+import type { QueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { isRefusal } from '#/api/kept-key';
+import { isRefusal, useKeyedMutation } from '#/api/kept-key';
+import { ROOT } from '#/api/keys';
 import { useSheetWrite, type SheetWrite } from '#/ui/sheet-write';
+import { refreshWidgets } from '#/widgets/refresh';
 import type { ScheduledLesson } from '../lessons/types';
-import { timeConflictsOf, type TimeConflict } from './conflicts';
-import { isTermTaken } from './failures';
+import { timeConflictsOf, isTermTaken, type TimeConflict } from './failures';
 
 type ScheduleWrite<T> = Omit<SheetWrite<T>, 'send' | 'failed'> & {
   /** `force` saves although the teacher has another lesson then. */
@@ -18,7 +24,7 @@ type ScheduleWrite<T> = Omit<SheetWrite<T>, 'send' | 'failed'> & {
 type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
 
 /**
- * The way of every change of the schedule. Where a term is taken, `clash` holds the lessons in the way and the same write
+ * Runs what a press sends, and holds what went wrong. Where a term is taken, `clash` holds the lessons in the way and the same write
  * once more with force. With the `lesson` that is decided about, a failure is forgotten when the reply was lost and the
  * lesson then stands as after a success.
  */
@@ -71,4 +77,39 @@ export function useScheduleWrite(isOpen = true, lesson?: Pick<ScheduledLesson, '
     dropClash,
     clearProblem,
   };
+}
+
+/**
+ * An action on the schedule. `patch` shows what came back at once, then all of the schedule is fetched again; so it is
+ * too when nobody knows whether the change was stored, or somebody else was faster.
+ */
+export const useScheduleMutation = <Variables, Result>(
+  write: (variables: Variables, key: string) => Promise<Result>,
+  patch?: (client: QueryClient, result: Result, variables: Variables) => void,
+) =>
+  useKeyedMutation(
+    write,
+    (client, result, variables) => {
+      patch?.(client, result, variables);
+      invalidateScheduling(client);
+    },
+    invalidateScheduling,
+  );
+
+/** Everything on screen that may show another picture once the schedule has changed. */
+export const SCHEDULING_QUERY_ROOTS = [
+  ROOT.lessons,
+  ROOT.lessonSeries,
+  ROOT.termProposals,
+  ROOT.inbox,
+  ROOT.liveSessions,
+  ROOT.todo,
+  ROOT.topicCoverage,
+  ROOT.freeSlots,
+] as const;
+
+/** The end of every change of the schedule, whoever made it: one of our writes, a push or a live event. */
+export function invalidateScheduling(client: QueryClient) {
+  void refreshWidgets({ force: true });
+  for (const root of SCHEDULING_QUERY_ROOTS) void client.invalidateQueries({ queryKey: [root] });
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { DAY_MINUTES, type MinuteRange } from '#/scheduling/availability/arithmetic';
+import { DAY_MINUTES, type MinuteRange } from '#/scheduling/availability/duty-hours';
 import { Text, TimeField } from '#/ui';
 import { space } from '#/ui/theme';
 import { withEnd, withStart } from './hours';

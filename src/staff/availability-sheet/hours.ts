@@ -1,6 +1,6 @@
 // The hours of a block of duty and of time off, as their two fields set them.
 
-import { DAY_MINUTES, type MinuteRange } from '#/scheduling/availability/arithmetic';
+import { DAY_MINUTES, type MinuteRange } from '#/scheduling/availability/duty-hours';
 
 export const MIN_BLOCK_MINUTES = 15;
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { byStart } from '#/scheduling/terms/order';
+import { byStart } from '#/scheduling/terms/rules';
 import { Button, EmptyState, LongList, Text } from '#/ui';
 import { addDays, plural, relativeDayLabel } from '#/ui/dates';
 import { space } from '#/ui/theme';

@@ -1,4 +1,4 @@
-import { isoDay, templateRanges } from '#/scheduling/availability/arithmetic';
+import { isoDay, templateRanges } from '#/scheduling/availability/duty-hours';
 import type { AvailabilityTemplate } from '#/scheduling/availability/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { NameOf } from '#/session/people/directory';

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { hasFailed } from '#/api/read';
-import type { PersonHit } from '#/scheduling/people/api';
-import { usePeopleSearch } from '#/scheduling/people/queries';
+import { usePeopleSearch, type PersonHit } from '#/scheduling/people/queries';
 import { initialsOf } from '#/session/people/initials';
 import { Avatar, ErrorState, Labeled, Pressable, SearchField, Text } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';

@@ -2,7 +2,7 @@
 
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { GROUP_REQUIRED_TEXT, type ParticipantMode } from '#/scheduling/people/rules';
-import { ENROLLMENT_REQUIRED_TEXT } from '#/scheduling/requests/teachers';
+import { ENROLLMENT_REQUIRED_TEXT } from '#/scheduling/requests/rules';
 import { rruleDayCode } from '#/scheduling/series/rules';
 import type { Term } from '#/scheduling/terms/types';
 import { plural } from '#/ui/dates';

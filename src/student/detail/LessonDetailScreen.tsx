@@ -6,7 +6,7 @@ import { hasFailed, isWaiting } from '#/api/read';
 import { fetchLiveSession } from '#/live/session/api';
 import { useNow } from '#/platform/clock';
 import { useGoBack } from '#/platform/window/go-back';
-import { LessonHistoryList } from '#/scheduling/history/LessonHistoryList';
+import { LessonHistoryList } from '#/scheduling/lessons/LessonHistoryList';
 import { isDeleted, useLesson } from '#/scheduling/lessons/queries';
 import { GONE_TEXT } from '#/scheduling/lessons/state';
 import { useUserDirectory } from '#/session/people/directory';

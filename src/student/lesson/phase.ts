@@ -1,7 +1,7 @@
 // Where a student's lesson stands in time. All of a screen's texts come from one clock value, so they agree.
 
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { byStart } from '#/scheduling/terms/order';
+import { byStart } from '#/scheduling/terms/rules';
 import { daysBetween, fmtTime, fmtWeekday, plural, type Instant } from '#/ui/dates';
 
 export type LessonPhase = 'ended' | 'live' | 'soon' | 'today' | 'tomorrow' | 'later';

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { latestFirst } from '#/scheduling/terms/order';
+import { latestFirst } from '#/scheduling/terms/rules';
 import { Button, ErrorState, SectionTitle, Segmented, Skeleton, Text } from '#/ui';
 import { space } from '#/ui/theme';
 import { useLessonTitle } from '../lesson/title';

@@ -1,5 +1,4 @@
-import { durationLabel } from '#/scheduling/requests/rules';
-import { NO_ENROLLMENT_TEACHER_TEXT, REQUESTS_PAUSED_TEXT } from '#/scheduling/requests/teachers';
+import { durationLabel, NO_ENROLLMENT_TEACHER_TEXT, REQUESTS_PAUSED_TEXT } from '#/scheduling/requests/rules';
 import { Banner, ChipField, ErrorState, Text } from '#/ui';
 import type { RequestChoice } from './choice';
 import { SeriesFields } from './SeriesFields';

@@ -1,7 +1,7 @@
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
-import { newLessonSentNotice } from '#/scheduling/requests/rules';
-import { NO_ENROLLMENT_TEACHER_TEXT } from '#/scheduling/requests/teachers';
-import { CHOOSE_SLOT_TEXT, requestErrorMessage } from '#/scheduling/writing/failures';
+import { newLessonSentNotice, NO_ENROLLMENT_TEACHER_TEXT } from '#/scheduling/requests/rules';
+import { CHOOSE_SLOT_TEXT } from '#/scheduling/terms/rules';
+import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { FormButtons, FormError, Sheet, useOpened } from '#/ui';
 import { useRequestChoice, type RequestChoice } from './choice';

@@ -5,8 +5,7 @@ import { useState } from 'react';
 import { readState } from '#/api/read';
 import { myEnrollmentsQuery } from '#/courses/enrollments';
 import { activeStudentCourses, canRequestLesson, courseProblem, effectiveCourseId } from '#/learning/course/rules';
-import { effectiveDuration, requestDurations } from '#/scheduling/requests/rules';
-import { requestsPaused, requestTeachers } from '#/scheduling/requests/teachers';
+import { effectiveDuration, requestDurations, requestsPaused, requestTeachers } from '#/scheduling/requests/rules';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
 import { useEligibility } from './queries';
 

@@ -5,7 +5,7 @@ import { API_PREFIX, type Query } from '#/api/requests/http';
 import type { Page } from '#/api/requests/pages';
 import { withTimeLimit } from '#/api/requests/time-limit';
 import type { ServerLesson } from '#/scheduling/lessons/types';
-import { byStart } from '#/scheduling/terms/order';
+import { byStart } from '#/scheduling/terms/rules';
 import { apiBaseUrlFor } from '#/session/env';
 import type { Course } from '#/session/people/directory';
 import { ADMIN_ROLES, STAFF_ROLES } from '#/session/roles';

@@ -1,5 +1,5 @@
 import { lessonsLabel } from '#/learning/plurals';
-import { byStart } from '#/scheduling/terms/order';
+import { byStart } from '#/scheduling/terms/rules';
 import { fmtTime, fmtWeekday, sameDay } from '#/ui/dates';
 import type { WidgetData, WidgetLesson } from '../data/types';
 import { phaseOf, type WidgetPhase } from './phase';

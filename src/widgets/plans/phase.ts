@@ -1,6 +1,6 @@
 // Where a lesson is in time, and when that changes.
 
-import { byStart } from '#/scheduling/terms/order';
+import { byStart } from '#/scheduling/terms/rules';
 import type { WidgetLesson } from '../data/types';
 
 export type WidgetPhase = 'past' | 'live' | 'upcoming';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { DAY_LABELS, type DutyPattern } from '#/scheduling/availability/arithmetic';
+import { DAY_LABELS, type DutyPattern } from '#/scheduling/availability/duty-hours';
 import { Pressable, Text } from '#/ui';
 import { DAY_SHORT } from '#/ui/dates';
 import { radius, useTheme } from '#/ui/theme';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { fit, type MinuteRange } from '#/scheduling/availability/arithmetic';
+import { fit, type MinuteRange } from '#/scheduling/availability/duty-hours';
 import { Button, IconButton, Text } from '#/ui';
 import { hhmm, plural } from '#/ui/dates';
 import { height, space } from '#/ui/theme';

@@ -1,4 +1,4 @@
-import { DAY_LABELS, merge, minutesOpen } from '#/scheduling/availability/arithmetic';
+import { DAY_LABELS, merge, minutesOpen } from '#/scheduling/availability/duty-hours';
 import { Button, Labeled, Text } from '#/ui';
 import type { PreferenceValues } from '../preferences';
 import { DayPicker } from './DayPicker';

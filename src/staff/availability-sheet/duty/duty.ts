@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { errorMessage } from '#/api/error-text';
 import { readNow, readState } from '#/api/read';
-import { patternDiff, patternOf, type DutyPattern, type MinuteRange } from '#/scheduling/availability/arithmetic';
+import { patternDiff, patternOf, type DutyPattern, type MinuteRange } from '#/scheduling/availability/duty-hours';
 import { templatesQuery, useAvailabilityActions, useTemplates } from '#/scheduling/availability/queries';
 import type { AvailabilityTemplate } from '#/scheduling/availability/types';
 import { useScheduleWrite } from '#/scheduling/writing/write';

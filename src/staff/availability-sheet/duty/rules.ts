@@ -1,6 +1,6 @@
 // Duty hours while they are edited: whole days that differ from what is stored.
 
-import { DAY_MINUTES, patternDiff, type DutyPattern, type MinuteRange } from '#/scheduling/availability/arithmetic';
+import { DAY_MINUTES, patternDiff, type DutyPattern, type MinuteRange } from '#/scheduling/availability/duty-hours';
 import type { AvailabilityTemplate } from '#/scheduling/availability/types';
 import { MIN_BLOCK_MINUTES } from '../hours';
 

@@ -1,10 +1,10 @@
 // Time off while it is planned: its days, and what becomes of the lessons inside.
 
-import type { MinuteRange } from '#/scheduling/availability/arithmetic';
+import type { MinuteRange } from '#/scheduling/availability/duty-hours';
 import { collisions, timeOffPeriods } from '#/scheduling/availability/time-off';
 import type { UnavailabilityKind, UnavailabilityPeriod } from '#/scheduling/availability/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { byStart } from '#/scheduling/terms/order';
+import { byStart } from '#/scheduling/terms/rules';
 import type { Term } from '#/scheduling/terms/types';
 import { addDays, daysBetween, startOfDay } from '#/ui/dates';
 

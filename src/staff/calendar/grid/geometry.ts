@@ -1,11 +1,11 @@
 // The time grid in numbers: where everything stands, and which time a point of it means.
 
 import { useState } from 'react';
-import { DAY_MINUTES, isoDay, templateRanges, type MinuteRange } from '#/scheduling/availability/arithmetic';
+import { DAY_MINUTES, isoDay, templateRanges, type MinuteRange } from '#/scheduling/availability/duty-hours';
 import { timeOffInDay, timeOffLabel } from '#/scheduling/availability/time-off';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { byStart } from '#/scheduling/terms/order';
+import { byStart } from '#/scheduling/terms/rules';
 import type { Term } from '#/scheduling/terms/types';
 import { DAY_SHORT, durationMin, hhmm, minuteOfDay, startOfDay } from '#/ui/dates';
 import { isCancelled } from '../rules';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { dayCardChip } from '#/scheduling/lessons/chips';
+import { dayCardChip } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { initialsOf } from '#/session/people/initials';
 import { Avatar, Chip, Text, WithEnd } from '#/ui';

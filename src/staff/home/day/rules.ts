@@ -1,7 +1,7 @@
 // What the staff home makes of a day: its lessons, the one that comes next, and their sum in words.
 
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { byStart } from '#/scheduling/terms/order';
+import { byStart } from '#/scheduling/terms/rules';
 import { durationMin, fmtMinutes, fmtStart, plural } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 

@@ -1,8 +1,8 @@
 import { useStudentBrief } from '#/courses/artifacts/queries';
 import { LessonBriefCard } from '#/scheduling/brief/LessonBriefCard';
+import { useLessonBrief } from '#/scheduling/brief/queries';
 import { briefParts } from '#/scheduling/brief/rules';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { useLessonBrief } from '#/scheduling/topics/queries';
 import { Section } from '#/ui';
 import { AiText } from './AiText';
 

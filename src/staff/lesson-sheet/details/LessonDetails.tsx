@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { lessonSubject } from '#/scheduling/brief/rules';
 import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
-import { LessonHistoryList } from '#/scheduling/history/LessonHistoryList';
 import { LessonChip } from '#/scheduling/lessons/LessonChip';
+import { LessonHistoryList } from '#/scheduling/lessons/LessonHistoryList';
 import { hasEnded } from '#/scheduling/lessons/state';
 import { Button, Chip, Section, Text } from '#/ui';
 import { space } from '#/ui/theme';

@@ -1,8 +1,8 @@
 // What it costs to cancel late, and the words for it.
 
-import type { CancellationPreview, ChargeQuote } from '#/scheduling/lessons/types';
 import { pluralForm } from '#/ui/dates';
 import { fmtDecimal } from '#/ui/numbers';
+import type { CancellationPreview, ChargeQuote } from './queries';
 
 export function isLateCancel({ billable, lateCancelFrom }: CancellationPreview, now: Date): boolean {
   // An unreadable time compares as false.

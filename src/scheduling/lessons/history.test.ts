@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { LessonHistoryEvent } from '../lessons/types';
-import { historyText, historyWhen } from './rules';
+import { historyText, historyWhen } from './history';
+import type { LessonHistoryEvent } from './types';
 
 // Local times, so that the words don't depend on where the test runs.
 const monday = new Date(2025, 2, 3, 9, 0).toISOString();

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import type { Write } from '#/api/write';
-import type { NoticeText } from '#/scheduling/proposals/notices';
-import { useTermProposalActions } from '#/scheduling/proposals/queries';
-import type { InboxItem, ViewerSide } from '#/scheduling/proposals/types';
-import type { Term } from '#/scheduling/terms/types';
-import { useScheduleWrite } from '#/scheduling/writing/write';
-import { counterProblem } from '../rules';
-import { decisionErrorMessage, decisionNotice, type DecisionKind } from '../texts';
+import { useTermProposalActions } from '../proposals/queries';
+import type { NoticeText } from '../proposals/texts';
+import type { InboxItem, ViewerSide } from '../proposals/types';
+import type { Term } from '../terms/types';
+import { useScheduleWrite } from '../writing/write';
+import { counterProblem } from './rules';
+import { decisionErrorMessage, decisionNotice, type DecisionKind } from './texts';
 
 type PanelKind = 'withdraw' | 'reject' | 'counter';
 type Panel = { id: string; kind: PanelKind; chosen: Term | null };

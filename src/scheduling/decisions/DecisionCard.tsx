@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
-import type { InboxItem, ViewerSide } from '#/scheduling/proposals/types';
 import { Card, Chip, Text, WithEnd } from '#/ui';
 import { fmtDayTime } from '#/ui/dates';
 import { useTheme } from '#/ui/theme';
-import { currentTermLabel, inboxItemTitle, isMyDecision } from '../rules';
+import type { InboxItem, ViewerSide } from '../proposals/types';
 import type { Deciding } from './deciding';
 import { DecisionActions } from './DecisionActions';
-import { statusLine, subjectChip, termLine } from './labels';
+import { currentTermLabel, inboxItemTitle, isMyDecision } from './rules';
+import { statusLine, subjectChip, termLine } from './texts';
 
 type Props = {
   item: InboxItem;

@@ -6,7 +6,7 @@ import {
   lateCancelText,
   lateRequestIntroText,
   quoteAmount,
-} from './cancellation';
+} from './rules';
 
 const now = new Date('2027-03-04T10:00:00Z');
 

@@ -1,6 +1,9 @@
 // What a teacher knows and decides about a lesson's topic.
 
+import { useQuery } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
+import { ROOT } from '#/api/keys';
+import { useScheduleMutation } from '../writing/write';
 
 /** What to know before a planned lesson. */
 export type LessonBrief = {
@@ -31,3 +34,21 @@ export const unpinLessonTopic = (lessonId: string, key?: string) =>
   call<void>(
     appClient().DELETE('/lessons/{lessonId}/topic/pin', { params: { path: { lessonId }, header: idem(key) } }),
   );
+
+export const useLessonBrief = (lessonId: string | null | undefined, enabled = true) =>
+  useQuery({
+    queryKey: [ROOT.lessons, 'brief', lessonId],
+    queryFn: () => getLessonBrief(lessonId ?? ''),
+    enabled: enabled && Boolean(lessonId),
+    staleTime: 30_000,
+    retry: false,
+  });
+
+type Decision = { subject: TopicSubject; decision: TopicDecision; lessonId: string };
+
+export const useTopicActions = () => ({
+  decide: useScheduleMutation(({ subject, decision, lessonId }: Decision, key) =>
+    decideTopic(subject, decision, lessonId, key),
+  ),
+  unpin: useScheduleMutation(unpinLessonTopic),
+});

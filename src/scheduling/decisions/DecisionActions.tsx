@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native';
-import type { InboxItem, ViewerSide } from '#/scheduling/proposals/types';
-import { WriteProblem } from '#/scheduling/writing/WriteProblem';
-import { Button, Text, useReveal } from '#/ui';
+import { Button, Text, useReveal, Labeled } from '#/ui';
 import { space } from '#/ui/theme';
-import { rowActions } from '../rules';
-import { refusalText } from '../texts';
-import { CounterPanel } from './CounterPanel';
+import type { InboxItem, ViewerSide } from '../proposals/types';
+import { minutesFor } from '../terms/rules';
+import { SlotPicker } from '../terms/SlotPicker';
+import { WriteProblem } from '../writing/WriteProblem';
 import type { Deciding } from './deciding';
+import { rowActions } from './rules';
+import { refusalText, counterLabels } from './texts';
 
 type Props = {
   item: InboxItem;
@@ -61,6 +62,40 @@ function Choices({ item, side, name, deciding: { isBusy, isLocked, open, accept 
         />
       )}
     </View>
+  );
+}
+
+/** Another term in answer to a proposal, or the first one where the teacher asked for a choice. */
+function CounterPanel({ item, side, deciding }: Omit<Props, 'name'>) {
+  const { chosen, choose, isBusy, isLocked, back, counter } = deciding;
+  const { title, hint, send, emptyText } = counterLabels(item, side);
+  const sending = useReveal(chosen?.startsAt);
+  return (
+    <>
+      <Labeled label={title} hint={hint}>
+        <SlotPicker
+          instructorId={item.instructorId}
+          minutes={minutesFor(item)}
+          enabled
+          chosen={chosen}
+          onChoose={choose}
+          customStart={item.startsAt}
+          excludeStartsAt={item.startsAt}
+          emptyText={emptyText}
+        />
+      </Labeled>
+      <View ref={sending} style={styles.end}>
+        <Button label="Wróć" variant="ghost" size="sm" disabled={isBusy} onPress={back} />
+        <Button
+          label={isBusy ? 'Wysyłanie…' : send}
+          variant="primary"
+          size="sm"
+          loading={isBusy}
+          disabled={isLocked}
+          onPress={counter}
+        />
+      </View>
+    </>
   );
 }
 

@@ -3,9 +3,9 @@ import { readState } from '#/api/read';
 import { useCurrentUser } from '#/session/auth';
 import { Button, Skeleton, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import { useLessonHistory } from '../lessons/queries';
 import { useViewerSide } from '../proposals/queries';
-import { historyText, historyWhen } from './rules';
+import { historyText, historyWhen } from './history';
+import { useLessonHistory } from './queries';
 
 type Props = { lessonId: string; enabled?: boolean };
 

@@ -1,12 +1,25 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { SlotPicker } from '#/scheduling/terms/SlotPicker';
-import { Banner, ErrorState, FormButtons, FormError, Labeled, OptionRow, Sheet, Skeleton, Text, useOpened } from '#/ui';
+import {
+  Banner,
+  ErrorState,
+  FormButtons,
+  FormError,
+  Labeled,
+  OptionRow,
+  Sheet,
+  Skeleton,
+  Text,
+  useOpened,
+  Button,
+} from '#/ui';
 import { fmtDayRange, fmtDayTime } from '#/ui/dates';
-import { proposalText, lateRequestIntroText } from '../cancellation';
-import { NoFreeTerms } from './NoFreeTerms';
+import { space } from '#/ui/theme';
 import { useRescheduling } from './rescheduling';
+import { proposalText, lateRequestIntroText, NO_FREE_SLOTS_TEXT } from './rules';
 
 type Ways = {
   /** Offered where a late move finds no free term. */
@@ -115,3 +128,15 @@ function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: Sc
     </Sheet>
   );
 }
+
+function NoFreeTerms({ onCancelInstead, onRequestInstead }: Ways) {
+  return (
+    <View style={styles.ways}>
+      <Text>{NO_FREE_SLOTS_TEXT}</Text>
+      <Button block variant="danger" label="Odwołaj lekcję" onPress={onCancelInstead} />
+      <Button block label="Poproś o nowy termin" onPress={onRequestInstead} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ ways: { gap: space.md } });

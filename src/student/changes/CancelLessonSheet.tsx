@@ -1,14 +1,15 @@
 import { useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useNow } from '#/platform/clock';
-import { useCancellationPreview, useChargeQuote, useLessonActions } from '#/scheduling/lessons/queries';
+import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { useCurrentUser } from '#/session/auth';
 import { Banner, Button, ErrorState, FormError, Input, Labeled, Sheet, Skeleton, Text, useOpened } from '#/ui';
 import { fmtDayTime } from '#/ui/dates';
-import { cancelledNotice, freeCancelText, isLateCancel, lateCancelText, quoteAmount } from './cancellation';
+import { useCancellationPreview, useChargeQuote } from './queries';
+import { cancelledNotice, freeCancelText, isLateCancel, lateCancelText, quoteAmount } from './rules';
 
 type Props = {
   /** The lesson to cancel; null closes the sheet. */

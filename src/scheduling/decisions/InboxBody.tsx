@@ -2,18 +2,18 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { readState } from '#/api/read';
 import { useNow } from '#/platform/clock';
-import { useInbox, useViewerSide } from '#/scheduling/proposals/queries';
-import type { InboxItem } from '#/scheduling/proposals/types';
 import { useAuth } from '#/session/auth';
 import type { NameOf } from '#/session/people/directory';
 import { useUserDirectory } from '#/session/people/directory';
 import { Banner, ErrorState, Section, Skeleton, Text } from '#/ui';
 import { showNotice } from '#/ui/notices';
 import { space } from '#/ui/theme';
-import { isMyDecision, newestFirst } from '../rules';
-import { otherSide } from '../texts';
+import { useInbox, useViewerSide } from '../proposals/queries';
+import type { InboxItem } from '../proposals/types';
 import { useDeciding } from './deciding';
 import { DecisionCard } from './DecisionCard';
+import { isMyDecision, newestFirst } from './rules';
+import { otherSide } from './texts';
 
 type Props = {
   /** Loads the proposals only while true. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fit, merge, minutesOf, patternDiff, patternOf } from './arithmetic';
+import { fit, merge, minutesOf, patternDiff, patternOf } from './duty-hours';
 import type { AvailabilityTemplate } from './types';
 
 const block = (id: string, dayOfWeek: number, startsAtTime: string, endsAtTime: string): AvailabilityTemplate => ({

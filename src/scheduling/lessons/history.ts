@@ -1,8 +1,8 @@
 // A lesson's past in words, as the reader would tell it.
 
 import { fmtClock, fmtDayMonth } from '#/ui/dates';
-import type { LessonHistoryEvent } from '../lessons/types';
 import type { ViewerSide } from '../proposals/types';
+import type { LessonHistoryEvent } from './types';
 
 const FROM_DAY = ['niedzieli', 'poniedziałku', 'wtorku', 'środy', 'czwartku', 'piątku', 'soboty'];
 const TO_DAY = ['niedzielę', 'poniedziałek', 'wtorek', 'środę', 'czwartek', 'piątek', 'sobotę'];

@@ -3,13 +3,13 @@ import { render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '#/api/problems';
-import { acceptTermProposal, listTermProposalsPage, rejectTermProposal } from '#/scheduling/proposals/api';
-import type { TermProposal } from '#/scheduling/proposals/types';
 import { notices } from '#/ui/notices';
 import { ThemeProvider } from '#/ui/theme';
+import { acceptTermProposal, listTermProposalsPage, rejectTermProposal } from '../proposals/api';
+import type { TermProposal } from '../proposals/types';
 import { InboxBody } from './InboxBody';
 
-vi.mock('#/scheduling/proposals/api');
+vi.mock('../proposals/api');
 vi.mock('#/platform/uuid', () => ({ uuid: () => 'key' }));
 const viewer = vi.hoisted(() => ({ uid: 'kacper', isStaff: true }));
 vi.mock('#/session/auth', () => ({ useAuth: () => ({ user: viewer }) }));
