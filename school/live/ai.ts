@@ -1,7 +1,7 @@
 // What the school's AI does about a lesson: it writes down what is said, and makes summaries of it on request.
 
-import type { ServerLessonAi } from '#/live/ai/api.ts';
-import type { LessonAnalysis } from '#/live/end/api.ts';
+import type { ServerLessonAi } from '#/live/ai/queries.ts';
+import type { LessonAnalysis } from '#/live/api.ts';
 import { bodyOf, later, perSchool, Problem, routes } from '../base/index.ts';
 import { summarize } from '../courses/lesson-summary.ts';
 import type { User } from '../people/people.ts';

@@ -1,6 +1,6 @@
 // The video session of each lesson; its sound and pictures go through live-room/.
 
-import type { JoinToken, ServerLiveSession } from '#/live/session/api.ts';
+import type { JoinToken, ServerLiveSession } from '#/live/api.ts';
 import { bodyOf, emit, iso, Problem, routes } from '../base/index.ts';
 import type { User } from '../people/people.ts';
 import { changed, channelsOf, requirePlanned } from '../scheduling/changes.ts';

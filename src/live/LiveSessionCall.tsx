@@ -16,9 +16,9 @@ import { CallNotice } from './CallNotice';
 import { EndScreen } from './end/EndScreen';
 import type { RoomChoices } from './lobby/choices';
 import { Lobby, SmallLobby } from './lobby/Lobby';
+import { useJoinToken, useLiveSession } from './queries';
 import { Room } from './room/Room';
-import { useJoinToken, useLiveSession } from './session/queries';
-import { isLessonEndedError } from './session/rules';
+import { isLessonEndedError } from './rules';
 
 type LiveSessionCallProps = {
   liveSessionId: string;

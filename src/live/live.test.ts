@@ -1,11 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { aiBadge } from './ai/badge';
-import { agentTranscriptionState, isPaused, parseRoomAiMode } from './ai/mode';
+import { aiBadge, agentTranscriptionState, isPaused, parseRoomAiMode } from './ai/rules';
 import { DEFAULT_CHOICES, loadChoices } from './lobby/choices';
-import { timeChip } from './lobby/time-chip';
 import { isHidden, type Person } from './media/people';
-import { clockText } from './room/clock-text';
-import { stageView } from './room/stage/rules';
+import { clockText, stageView } from './room/rules';
+import { timeChip } from './rules';
 
 const stored = vi.hoisted(() => ({ text: null as string | null }));
 vi.mock('#/platform/storage/secret', () => ({ secureStorage: { get: async () => stored.text } }));

@@ -2,7 +2,7 @@
 
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ROOT } from '#/api/keys';
-import { useJoinToken } from '#/live/session/queries';
+import { useJoinToken } from '#/live/queries';
 import { addDays, startOfDay } from '#/ui/dates';
 import { idOf } from '../../school/base/index.ts';
 import { user, type AccountName } from '../../school/people/people.ts';

@@ -3,9 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable, Sheet, Text } from '#/ui';
 import { radius, roomPalette, space } from '#/ui/theme';
 import type { RoomState } from '../media/room';
-import { aiBadge, type TranscriptionBadge } from './badge';
-import { useLessonAiDetail } from './detail';
-import { agentTranscriptionState, isPaused, parseRoomAiMode } from './mode';
+import { useLessonAiDetail } from './queries';
+import { aiBadge, agentTranscriptionState, isPaused, parseRoomAiMode, type TranscriptionBadge } from './rules';
 
 type TranscriptionChipProps = {
   /** Staff see why the AI can't run. */

@@ -3,9 +3,9 @@ import { errorMessage, withAdvice } from '#/api/error-text';
 import { choose } from '#/platform/dialogs';
 import { Button, Text } from '#/ui';
 import type { MediaRoom, RoomState } from '../media/room';
-import { useLessonAiDetail } from './detail';
-import { isPaused, parseRoomAiMode } from './mode';
 import { setPaused } from './pause';
+import { useLessonAiDetail } from './queries';
+import { isPaused, parseRoomAiMode } from './rules';
 
 type TranscriptionToggleProps = { sessionId: string; room: RoomState; media: MediaRoom };
 

@@ -5,7 +5,7 @@ import { useKeyedSender } from '#/api/kept-key';
 import { useWriteRunner } from '#/api/write';
 import { Button, Chip, ErrorText, Input } from '#/ui';
 import { space } from '#/ui/theme';
-import { analyzeLesson, fetchAnalysisStatus } from './api';
+import { analyzeLesson, fetchAnalysisStatus } from '../api';
 import { FormCard } from './FormCard';
 
 const LABELS = new Map([

@@ -6,12 +6,12 @@ import { ApiError } from '#/api/problems';
 import { completeLesson, getLesson, noShowLesson } from '#/scheduling/lessons/api';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { recordAttendance } from '#/scheduling/todo/api';
-import { endLiveSession } from '../session/api';
+import { endLiveSession } from '../api';
 import { useFinish } from './finish';
 
 vi.mock('#/scheduling/lessons/api');
 vi.mock('#/scheduling/todo/api');
-vi.mock('../session/api');
+vi.mock('../api');
 vi.mock('#/widgets/refresh', () => ({ refreshWidgets: async () => {} }));
 
 const planned = { id: 'l1', status: 'PLANNED', studentId: 'ola' } as ScheduledLesson;

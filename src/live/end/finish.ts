@@ -6,7 +6,7 @@ import { lessonKeys, useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTodoActions } from '#/scheduling/todo/queries';
 import { useSheetWrite } from '#/ui/sheet-write';
-import { useEndLiveSession } from '../session/queries';
+import { useEndLiveSession } from '../queries';
 
 export type Outcome = 'done' | 'absent';
 

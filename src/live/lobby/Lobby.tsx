@@ -6,7 +6,7 @@ import { useBackButton } from '#/platform/window/back';
 import { Button, useWindowInsets } from '#/ui';
 import { nav, space, useTheme } from '#/ui/theme';
 import { CallNotice } from '../CallNotice';
-import type { useLiveSession } from '../session/queries';
+import type { useLiveSession } from '../queries';
 import { PreJoin, type PreJoinProps } from './PreJoin';
 
 type LobbyProps = Omit<PreJoinProps, 'teacherInRoom' | 'pending'> & {

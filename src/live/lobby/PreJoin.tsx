@@ -7,10 +7,10 @@ import { initialsOf } from '#/session/people/initials';
 import { Avatar, Button, Card, Chip, Text } from '#/ui';
 import { durationMin, fmtDayLong, fmtRange } from '#/ui/dates';
 import { space, useWindowClass } from '#/ui/theme';
+import { timeChip } from '../rules';
 import { AudioModeField } from './AudioModeField';
 import { DEFAULT_CHOICES, loadChoices, saveChoices, type RoomChoices } from './choices';
 import { DeviceTile } from './DeviceTile';
-import { timeChip } from './time-chip';
 
 export type PreJoinProps = {
   lesson?: ScheduledLesson;

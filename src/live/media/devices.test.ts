@@ -1,8 +1,7 @@
 import type { Room } from 'livekit-client';
 import { expect, test, vi } from 'vitest';
 import { DEFAULT_CHOICES } from '../lobby/choices';
-import { createDevices } from './devices';
-import { AUDIO_MODES, settingsFor } from './settings';
+import { createDevices, AUDIO_MODES, settingsFor } from './devices';
 
 vi.mock('#/platform/media/media-room', () => ({ roomSettings: {} }));
 vi.mock('#/platform/storage/secret', () => ({}));

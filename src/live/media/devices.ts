@@ -1,10 +1,47 @@
-// The person's own camera, microphone and loudspeaker during a call.
+// The person's own camera, microphone and loudspeaker during a call, and what they send.
 
-import { ConnectionState, RoomEvent, Track, MediaDeviceFailure, type Room } from 'livekit-client';
+import {
+  ConnectionState,
+  RoomEvent,
+  Track,
+  MediaDeviceFailure,
+  AudioPresets,
+  setLogLevel,
+  VideoPresets,
+  type Room,
+  type AudioCaptureOptions,
+  type RoomOptions,
+  type TrackPublishOptions,
+} from 'livekit-client';
 import { createStore } from '#/api/store';
-import { switchSpeaker } from '#/platform/media/media-room';
+import { switchSpeaker, roomSettings } from '#/platform/media/media-room';
 import type { AudioMode, RoomChoices } from '../lobby/choices';
-import { AUDIO_MODES } from './settings';
+
+// The SDK's messages name rooms and the people in them.
+setLogLevel('silent');
+
+type Sound = { capture: AudioCaptureOptions; publish: TrackPublishOptions };
+
+const cleaning = (on: boolean) => ({ echoCancellation: on, noiseSuppression: on, autoGainControl: on });
+
+/** What cleans a voice would cut into music. */
+export const AUDIO_MODES: Record<AudioMode, Sound> = {
+  conversation: { capture: cleaning(true), publish: { dtx: false, red: true, audioPreset: AudioPresets.music } },
+  hifi: { capture: cleaning(false), publish: { dtx: false, red: true, audioPreset: AudioPresets.musicHighQuality } },
+};
+
+export const settingsFor = (mode: AudioMode): RoomOptions => ({
+  ...roomSettings,
+  adaptiveStream: true,
+  dynacast: true,
+  audioCaptureDefaults: AUDIO_MODES[mode].capture,
+  videoCaptureDefaults: { resolution: VideoPresets.h540.resolution, facingMode: 'user' },
+  publishDefaults: {
+    ...AUDIO_MODES[mode].publish,
+    videoEncoding: { maxBitrate: 700_000, maxFramerate: 24 },
+    screenShareEncoding: { maxBitrate: 1_500_000, maxFramerate: 8 },
+  },
+});
 
 type Device = 'microphone' | 'camera';
 

@@ -4,9 +4,8 @@ import { ConnectionState, Room, RoomEvent } from 'livekit-client';
 import { createStore } from '#/api/store';
 import { playOthers } from '#/platform/media/media-room';
 import type { RoomChoices } from '../lobby/choices';
-import { createDevices } from './devices';
+import { createDevices, settingsFor } from './devices';
 import { readPeople, type Person } from './people';
-import { settingsFor } from './settings';
 
 export type RoomState = {
   /** "unreachable" when it was never connected. */

@@ -1,9 +1,19 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { messagingErrorMessage } from '#/api/refusals';
+import { useMessagingActions } from '#/messaging/actions';
 import { Thread } from '#/messaging/thread/Thread';
 import { ErrorState, Sheet, Skeleton } from '#/ui';
 import { radius, useWindowClass } from '#/ui/theme';
-import type { useLessonConversation } from './conversation';
+
+/** The conversation with the lesson's other side. A group has none. */
+export function useLessonConversation(counterpartId: string | null | undefined) {
+  const { mutate, data, error } = useMessagingActions().open;
+  useEffect(() => {
+    if (counterpartId) mutate(counterpartId);
+  }, [counterpartId, mutate]);
+  return { id: data?.id, error, retry: () => counterpartId && mutate(counterpartId) };
+}
 
 type ChatSheetProps = {
   open: boolean;

@@ -2,7 +2,7 @@ import { useNow } from '#/platform/clock';
 import { Text } from '#/ui';
 import { roomPalette } from '#/ui/theme';
 import type { Person } from '../media/people';
-import { clockText, type LessonTime } from './clock-text';
+import { clockText, type LessonTime } from './rules';
 
 export type ClockProps = LessonTime & { people: readonly Person[]; compact?: boolean };
 

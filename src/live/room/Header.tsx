@@ -3,10 +3,36 @@ import { useFocusHere } from '#/platform/focus/focus';
 import { Icon, Pressable, Text } from '#/ui';
 import { roomPalette, space } from '#/ui/theme';
 import { TranscriptionChip } from '../ai/TranscriptionChip';
+import type { Person } from '../media/people';
 import type { RoomState } from '../media/room';
 import { Clock, type ClockProps } from './Clock';
-import { Quality } from './Quality';
-import { countPeople } from './stage/rules';
+import { countPeople } from './rules';
+
+const COLORS: Partial<Record<Person['quality'], string>> = {
+  excellent: roomPalette.qualityExcellent,
+  good: roomPalette.qualityGood,
+  poor: roomPalette.qualityPoor,
+  lost: roomPalette.qualityLost,
+};
+
+const WORDS: Record<Person['quality'], string> = {
+  excellent: 'świetna',
+  good: 'dobra',
+  poor: 'słaba',
+  lost: 'brak połączenia',
+  unknown: 'nieznana',
+};
+
+/** How well the person's own connection carries the call. */
+function Quality({ quality }: Pick<Person, 'quality'>) {
+  return (
+    <View
+      role="img"
+      aria-label={`Jakość łącza: ${WORDS[quality]}`}
+      style={{ width: 8, height: 8, borderRadius: 4, backgroundColor: COLORS[quality] ?? roomPalette.muted2 }}
+    />
+  );
+}
 
 type HeaderProps = {
   title: string;

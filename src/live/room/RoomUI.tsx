@@ -8,22 +8,20 @@ import { useWindowInsets } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { roomPalette, space, useWindowClass } from '#/ui/theme';
 import { TranscriptionToggle } from '../ai/TranscriptionToggle';
+import type { LiveSession } from '../api';
 import { useCallWarning } from '../call';
 import { CallNotice } from '../CallNotice';
 import type { MediaRoom } from '../media/room';
-import type { LiveSession } from '../session/api';
-import { ChatSheet } from './ChatSheet';
+import { ChatSheet, useLessonConversation } from './ChatSheet';
 import type { ClockProps } from './Clock';
-import { useLessonConversation } from './conversation';
 import { Header } from './Header';
-import { useOngoingNotification } from './ongoing-notification';
-import { MinimizedTile } from './stage/MinimizedTile';
-import { stageView } from './stage/rules';
-import { Stage } from './stage/Stage';
-import { WaitingRoom } from './stage/WaitingRoom';
-import { MoreSheet } from './tools/MoreSheet';
-import { Toolbar } from './tools/Toolbar';
+import { MinimizedTile } from './MinimizedTile';
+import { MoreSheet } from './MoreSheet';
+import { stageView } from './rules';
+import { Stage } from './Stage';
+import { Toolbar } from './Toolbar';
 import { Troubles } from './Troubles';
+import { WaitingRoom } from './WaitingRoom';
 
 /** What a room shows, whoever holds its connection. */
 export type ShownRoom = {
@@ -67,11 +65,6 @@ export function RoomUI({
   const topic = lesson?.topic?.trim();
   const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
   const conversation = useLessonConversation(counterpartId);
-  useOngoingNotification(
-    media,
-    topic || 'Lekcja trwa',
-    counterpartName ? `Rozmowa z ${counterpartName}` : 'Dotknij, aby wrócić do pokoju',
-  );
 
   // Until they have come in, people give up joining: there is nothing to leave or to make small.
   const isJoining = room.link === 'connecting' || room.link === 'unreachable';

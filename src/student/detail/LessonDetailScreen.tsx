@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { ROOT } from '#/api/keys';
 import { hasFailed, isWaiting } from '#/api/read';
-import { fetchLiveSession } from '#/live/session/api';
+import { fetchLiveSession } from '#/live/api';
 import { useNow } from '#/platform/clock';
 import { useGoBack } from '#/platform/window/go-back';
 import { LessonHistoryList } from '#/scheduling/lessons/LessonHistoryList';

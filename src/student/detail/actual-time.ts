@@ -1,6 +1,6 @@
 // When a lesson really took place, by who was in its room.
 
-import type { LiveSession } from '#/live/session/api';
+import type { LiveSession } from '#/live/api';
 import { fmtTime, type Instant } from '#/ui/dates';
 
 export type ActualLessonTime = { start: Date; end: Date | null; range: string; minutes: number; ongoing: boolean };

@@ -1,6 +1,6 @@
 // What a student can do with a lesson, in the order in which it is offered, and the words for it.
 
-import { isJoinWindow } from '#/live/session/rules';
+import { isJoinWindow } from '#/live/rules';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { studentProposalState } from '#/scheduling/proposals/rules';
 import type { GlyphName } from '#/ui';

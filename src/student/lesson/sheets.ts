@@ -2,7 +2,7 @@
 // cross.
 
 import { useState } from 'react';
-import { useEnterRoom } from '#/live/session/queries';
+import { useEnterRoom } from '#/live/queries';
 import { haptic } from '#/platform/touch/haptics';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 

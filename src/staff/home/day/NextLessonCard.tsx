@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useEnterRoom } from '#/live/session/queries';
+import { useEnterRoom } from '#/live/queries';
 import { LessonBriefCard } from '#/scheduling/brief/LessonBriefCard';
 import type { NameOf } from '#/session/people/directory';
 import { capabilitiesOf } from '#/staff/lesson-sheet/rules';

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { useEnterRoom } from '#/live/session/queries';
+import { useEnterRoom } from '#/live/queries';
 import { Button, ErrorText } from '#/ui';
 import type { LessonSheetState } from '../sheet';
 

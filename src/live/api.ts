@@ -1,6 +1,7 @@
 // A lesson's video session, named by the lesson's id.
 
 import { appClient, call, idem } from '#/api/client';
+import { nullOn404 } from '#/api/problems';
 
 /** What the service sends. */
 export type ServerLiveSession = {
@@ -57,3 +58,20 @@ const change = (path: '/lessons/{lessonId}/start' | '/lessons/{lessonId}/end') =
 
 export const startLiveSession = change('/lessons/{lessonId}/start');
 export const endLiveSession = change('/lessons/{lessonId}/end');
+
+/** The summaries that the school's AI makes of a lesson on request. */
+export type LessonAnalysis = {
+  /** "NONE", "QUEUED", "DONE", "FAILED", or what a newer service says. */
+  status: string;
+  reason?: string | null;
+};
+
+const ANALYSIS = '/lessons/{lessonId}/analysis';
+
+export const analyzeLesson = (lessonId: string, notes?: string, key?: string) =>
+  call(appClient().POST(ANALYSIS, { params: { path: { lessonId }, header: idem(key) }, body: notes ? { notes } : {} }));
+
+export async function fetchAnalysisStatus(lessonId: string): Promise<LessonAnalysis> {
+  const read = call<LessonAnalysis>(appClient().GET(ANALYSIS, { params: { path: { lessonId } } }));
+  return (await nullOn404(read)) ?? { status: 'NONE' };
+}

@@ -6,7 +6,7 @@ import { usePageHold } from '#/platform/window/page-hold';
 import { initialsOf } from '#/session/people/initials';
 import { Avatar, Pressable, useWindowInsets } from '#/ui';
 import { nav, radius, roomPalette, space, useWindowClass } from '#/ui/theme';
-import { Clock, type ClockProps } from '../Clock';
+import { Clock, type ClockProps } from './Clock';
 import type { StageView } from './rules';
 
 /** How far something stands from its corner at the bottom right. */

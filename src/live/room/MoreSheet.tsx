@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useStore } from '#/api/store';
-import { AudioModeField } from '#/live/lobby/AudioModeField';
-import type { MediaRoom } from '#/live/media/room';
 import { Button, Sheet } from '#/ui';
 import { space } from '#/ui/theme';
+import { AudioModeField } from '../lobby/AudioModeField';
+import type { MediaRoom } from '../media/room';
 
 type MoreSheetProps = {
   open: boolean;

@@ -8,8 +8,8 @@ import { confirm } from '#/platform/dialogs';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useAuth } from '#/session/auth';
 import { showNotice } from '#/ui/notices';
-import { callWarning, useCall } from '../call';
 import { endLiveSession, fetchJoinTokenAs, fetchLiveSession, startLiveSession } from './api';
+import { callWarning, useCall } from './call';
 import { isLessonEndedError } from './rules';
 
 const LIVE_SESSIONS = [ROOT.liveSessions];

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Person } from '#/live/media/people';
 import { VideoTrack } from '#/platform/media/VideoTrack';
 import { initialsOf } from '#/session/people/initials';
 import { Avatar, Text } from '#/ui';
 import { radius, roomPalette, space } from '#/ui/theme';
+import type { Person } from '../media/people';
 import type { StageView } from './rules';
 
 type StageProps = {

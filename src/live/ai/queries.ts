@@ -1,0 +1,60 @@
+// Whether the school's AI takes part in a lesson.
+
+import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
+import { appClient, call, idem } from '#/api/client';
+import { ROOT } from '#/api/keys';
+import type { RoomAiMode } from './rules';
+
+/** What the service sends; there may be more. */
+export type ServerLessonAi = {
+  lessonId: string;
+  enabled?: boolean;
+  /** What keeps the AI out, such as "NO_CREDITS". */
+  gate?: string;
+  reason?: string | null;
+  /** This person may turn it on and off. */
+  canManage?: boolean;
+  teacherDisabled?: boolean;
+};
+
+export type LessonAiState = ServerLessonAi & { sessionId: string; reason: string | null };
+
+const GATES = ['NO_CREDITS', 'UNVERIFIED'];
+
+const toState = (sent: ServerLessonAi): LessonAiState => ({
+  ...sent,
+  sessionId: sent.lessonId,
+  reason: GATES.find((gate) => gate === sent.gate) ?? sent.reason ?? null,
+});
+
+const PATH = '/lessons/{lessonId}/ai';
+
+const fetchLessonAi = async (lessonId: string) =>
+  toState(await call<ServerLessonAi>(appClient().GET(PATH, { params: { path: { lessonId } } })));
+
+const setLessonAi = async (lessonId: string, enabled: boolean, keepTranscript = false) =>
+  toState(
+    await call<ServerLessonAi>(
+      appClient().PUT(PATH, { params: { path: { lessonId }, header: idem() }, body: { enabled, keepTranscript } }),
+    ),
+  );
+
+/** What staff may know and do about the AI of a lesson. Read again when the room's own mode changes. */
+export function useLessonAiDetail(lessonId: string, enabled: boolean, { known, enabled: isOn, reason }: RoomAiMode) {
+  const client = useQueryClient();
+  const queryKey = [ROOT.liveSessions, lessonId, 'ai', known, isOn, reason];
+  const { data = null } = useQuery({
+    queryKey,
+    queryFn: () => fetchLessonAi(lessonId),
+    enabled,
+    placeholderData: keepPreviousData,
+  });
+  const change = async (on: boolean, keepTranscript = false) => {
+    try {
+      client.setQueryData<LessonAiState>(queryKey, await setLessonAi(lessonId, on, keepTranscript));
+    } finally {
+      void client.invalidateQueries({ queryKey });
+    }
+  };
+  return { data, change };
+}
