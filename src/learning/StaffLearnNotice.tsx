@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { openWebLink } from '#/content/web-link';
 import { Button, EmptyState, Screen } from '#/ui';
 import { space } from '#/ui/theme';
-import { getLearnWebUrl } from './web-address';
+import { getLearnWebUrl } from './links';
 
 /** What staff find on the learn screens, mostly by a link to them: the programme of a course is on the web. */
 export function StaffLearnNotice() {

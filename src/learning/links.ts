@@ -81,3 +81,14 @@ export const resumePractice = (router: Way, sessionId: string) =>
 
 export const openInteractiveLesson = (router: Way, { courseId, lessonId }: { courseId: string; lessonId: string }) =>
   router.navigate({ pathname: '/interactive/[lessonId]', params: { lessonId, course: courseId } });
+
+let webUrl: string | null = null;
+
+/** Staff have no learn screens: they are offered the page on the web that their link came from. */
+export function rememberLearnWebUrl(href: string, url: string): void {
+  if (/^\/learn(?:$|[?/])/.test(href)) webUrl = url.trim();
+}
+export const getLearnWebUrl = () => webUrl;
+export const forgetLearnWebUrl = () => {
+  webUrl = null;
+};

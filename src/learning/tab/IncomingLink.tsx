@@ -9,7 +9,7 @@ import { showNotice } from '#/ui/notices';
 import { chooseCourse } from '../course/chosen';
 import { HOMEWORK_KEY } from '../homework/queries';
 import { learnLinkParams } from '../links';
-import { linkStep, type Courses, type Homework } from './link-step';
+import { linkStep, type Courses, type Homework } from './rules';
 
 const REFUSALS = {
   'no-course': {

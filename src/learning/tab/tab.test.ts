@@ -1,9 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Course } from '#/session/people/directory';
 import type { PathNode } from '../path/types';
-import { linkStep } from './link-step';
-import { kickerText, otherOpenTasks, subtitleText } from './now/rules';
-import { directionTo } from './path/direction';
+import { directionTo, kickerText, linkStep, otherOpenTasks, subtitleText } from './rules';
 
 const courses = [{ id: 'maths' }, { id: 'chess' }] as Course[];
 const mine = { courses, courseId: 'maths', isLoading: false, isError: false };

@@ -4,7 +4,7 @@ import { queryClient } from '#/api/cache';
 import { SESSION_EXPIRED_MESSAGE } from '#/api/error-text';
 import { beginStay, endStay } from '#/api/stay';
 import { createStore, type Store } from '#/api/store';
-import { forgetLearnWebUrl } from '#/learning/web-address';
+import { forgetLearnWebUrl } from '#/learning/links';
 import type { SessionFailure } from '../failures';
 import { restWork } from '../leave';
 import type { SelectedTenant } from '../tenant';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { getLearnWebUrl } from '#/learning/web-address';
+import { getLearnWebUrl } from '#/learning/links';
 import { getPendingLink, redirectSystemPath, setPendingLink } from './intent';
 
 const loadSelectedTenant = vi.hoisted(() => vi.fn());

@@ -1,5 +1,5 @@
 import { createStore } from '#/api/store';
-import { rememberLearnWebUrl } from '#/learning/web-address';
+import { rememberLearnWebUrl } from '#/learning/links';
 import { minimizeCall } from '#/live/call';
 import { takeNewestLink } from '#/platform/links';
 import { env } from '#/session/env';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useMyPracticeCourses } from '#/learning/course/queries';
 import { noRequestReason } from '#/learning/course/rules';
-import { LearnTodayCard } from '#/learning/today/LearnTodayCard';
+import { LearnTodayCard } from '#/learning/LearnTodayCard';
 import { useNow } from '#/platform/clock';
 import { useLessons } from '#/scheduling/lessons/queries';
 import { useUserDirectory } from '#/session/people/directory';

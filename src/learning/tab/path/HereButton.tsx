@@ -3,7 +3,7 @@ import { useStore, type Store } from '#/api/store';
 import { haptic } from '#/platform/touch/haptics';
 import { Icon, Pressable, Rise, Text } from '#/ui';
 import { height, space, useTheme } from '#/ui/theme';
-import { directionTo } from './direction';
+import { directionTo } from '../rules';
 
 type HereButtonProps = {
   /** The place of the current lesson among the rows. */

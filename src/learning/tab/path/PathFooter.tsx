@@ -1,7 +1,7 @@
 import { useReminderSummary } from '#/learning/reminder/reminder';
 import { ActionLine } from '#/learning/ui/ActionLine';
-import { useActiveEnrollment } from '#/learning/withdrawal/queries';
-import { WithdrawalLine } from '#/learning/withdrawal/WithdrawalLine';
+import { useActiveEnrollment, useWithdrawalRequests } from '#/learning/withdrawal/queries';
+import { withdrawalState } from '#/learning/withdrawal/rules';
 import { Card } from '#/ui';
 import { space } from '#/ui/theme';
 
@@ -14,7 +14,32 @@ export function PathFooter({ courseId, onReminder, onWithdrawal }: PathFooterPro
   return (
     <Card kind="rows" style={{ marginTop: space.xxl }}>
       <ActionLine icon="bell" title="Przypomnienie o nauce" subtitle={summary} onPress={onReminder} last={!canLeave} />
-      <WithdrawalLine courseId={courseId} onOpen={onWithdrawal} last />
+      <WithdrawalLine courseId={courseId} onOpen={onWithdrawal} />
     </Card>
+  );
+}
+
+const LOOKS = {
+  REQUESTED: { subtitle: 'Prośba wysłana', tone: 'info' },
+  REJECTED: { subtitle: 'Prośba odrzucona', tone: 'warn' },
+} as const;
+
+const isKnown = (state: string | null): state is keyof typeof LOOKS => state !== null && Object.hasOwn(LOOKS, state);
+
+/** The way out of a course, and where a request for it stands. Only a running enrollment has one. */
+function WithdrawalLine({ courseId, onOpen }: { courseId: string; onOpen: () => void }) {
+  const enrollment = useActiveEnrollment(courseId);
+  const requests = useWithdrawalRequests();
+  if (!enrollment) return null;
+
+  const state = withdrawalState(requests.data, enrollment.id);
+  return (
+    <ActionLine
+      icon="logout"
+      title="Zrezygnuj z kursu"
+      {...(isKnown(state) && LOOKS[state])}
+      onPress={() => state !== 'REQUESTED' && onOpen()}
+      last
+    />
   );
 }

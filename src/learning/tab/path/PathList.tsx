@@ -1,20 +1,22 @@
 import { useRef, useState, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { hasFailed, isWaiting } from '#/api/read';
 import { createStore } from '#/api/store';
-import { ModuleHeaderRow } from '#/learning/path/drawing/ModuleHeaderRow';
-import { PathNodeRow } from '#/learning/path/drawing/PathNodeRow';
+import { curriculumErrorText } from '#/courses/curriculum/failures';
 import type { PathRow } from '#/learning/path/rows';
 import type { PathNode } from '#/learning/path/types';
-import { LongList, useReducedMotion, type LongListRef } from '#/ui';
+import { ErrorState, LongList, SectionTitle, Skeleton, Text, useReducedMotion, type LongListRef } from '#/ui';
 import { space, useWindowClass } from '#/ui/theme';
-import type { LearnCourse } from '../course';
+import type { LearnCourse } from '../queries';
 import { HERE_ROOM, HereButton } from './HereButton';
+import { ModuleHeaderRow } from './ModuleHeaderRow';
+import { PathNodeRow } from './PathNodeRow';
 
 type PathListProps = {
   learn: LearnCourse;
   onOpen: (node: PathNode) => void;
   /** What stands above the path and scrolls with it. */
-  header: ReactElement;
+  header?: ReactElement;
   footer?: ReactElement;
   onRefresh?: () => unknown;
   /** It has a column of its own, and opens at the current lesson. */
@@ -63,7 +65,12 @@ export function PathList({ learn, onOpen, header, footer, onRefresh, beside = fa
           )
         }
         contentContainerStyle={{ paddingHorizontal: gutter, paddingBottom: beside ? space.xxl : HERE_ROOM }}
-        ListHeaderComponent={header}
+        ListHeaderComponent={
+          <>
+            {header}
+            <PathHeading {...learn} />
+          </>
+        }
         ListFooterComponent={footer}
         onRefresh={onRefresh}
         onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y > 0)}
@@ -79,6 +86,24 @@ export function PathList({ learn, onOpen, header, footer, onRefresh, beside = fa
           onPress={() => void list.current?.scrollToIndex({ index: current, animated: !reduced, viewPosition: PLACE })}
         />
       )}
+    </View>
+  );
+}
+
+/** Begins the path, and says so where there is none. */
+function PathHeading({ curriculum, rows }: Pick<LearnCourse, 'curriculum' | 'rows'>) {
+  return (
+    <View style={{ gap: space.sm, paddingTop: space.xl, paddingBottom: space.sm }}>
+      <SectionTitle title="Ścieżka lekcji" />
+      {isWaiting(curriculum) && <Skeleton rows={4} height={64} />}
+      {hasFailed(curriculum) && (
+        <ErrorState
+          compact
+          message={curriculumErrorText(curriculum.error, 'programu')}
+          onRetry={() => void curriculum.refetch()}
+        />
+      )}
+      {curriculum.data && rows.length === 0 && <Text tone="muted">Nauczyciel nie ułożył jeszcze programu kursu.</Text>}
     </View>
   );
 }

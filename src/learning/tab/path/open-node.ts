@@ -1,11 +1,11 @@
 import { useRouter } from 'expo-router';
 import { openLesson } from '#/learning/links';
 import type { PathNode } from '#/learning/path/types';
-import type { LearnCourse } from '#/learning/tab/course';
 import type { useTestStart } from '#/learning/tests/start';
 import { testScore } from '#/learning/tests/state';
 import type { MyTestState } from '#/learning/tests/types';
 import { showNotice } from '#/ui/notices';
+import type { LearnCourse } from '../queries';
 
 /** Why a test that can't be begun now can't: how it went, or what stands in the way. */
 function tellOf(title: string, my: MyTestState) {

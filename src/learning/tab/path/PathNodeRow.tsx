@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isTest } from '#/learning/path/build';
+import { currentNodeMeta, nodeA11yLabel, nodeMeta } from '#/learning/path/labels';
+import type { PathRow } from '#/learning/path/rows';
+import type { PathNode } from '#/learning/path/types';
 import { haptic } from '#/platform/touch/haptics';
-import { Chip, Pressable, Text } from '#/ui';
+import { Chip, Pressable, Text, Breathe } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
-import { isTest } from '../build';
-import { currentNodeMeta, nodeA11yLabel, nodeMeta } from '../labels';
-import type { PathRow } from '../rows';
-import type { PathNode } from '../types';
-import { Connector } from './Connector';
-import { COLUMN, ROW } from './geometry';
-import { Halo } from './Halo';
-import { nodeLook } from './look';
-import { NodeRing } from './NodeRing';
+import { Connector, COLUMN, ROW, RING } from './Connector';
+import { nodeLook, NodeRing } from './NodeRing';
+
+/** How far the halo lies outside the ring. */
+const OUTSIDE = 6;
 
 type PathNodeRowProps = {
   row: Extract<PathRow, { type: 'node' }>;
@@ -82,6 +82,12 @@ export function PathNodeRow({ row, byClasses, selfPaced = false, onOpen, meta }:
   );
 }
 
+/** Breathes around the lesson that the student is at. */
+function Halo() {
+  const { c } = useTheme();
+  return <Breathe style={[styles.halo, { borderColor: c.lesBd }]} />;
+}
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: ROW },
   // Reaches out of the column, so that the circle stands in line with the others.
@@ -93,6 +99,16 @@ const styles = StyleSheet.create({
     left: -space.md,
     borderWidth: 1,
     borderRadius: radius.tileLg,
+    pointerEvents: 'none',
+  },
+  halo: {
+    position: 'absolute',
+    top: -OUTSIDE,
+    left: -OUTSIDE,
+    width: RING + 2 * OUTSIDE,
+    height: RING + 2 * OUTSIDE,
+    borderWidth: 3,
+    borderRadius: RING / 2 + OUTSIDE,
     pointerEvents: 'none',
   },
   texts: { flex: 1, minWidth: 0, gap: 2, paddingVertical: space.sm, paddingRight: space.sm },

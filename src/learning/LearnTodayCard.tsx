@@ -5,11 +5,10 @@ import { useNow } from '#/platform/clock';
 import { Card, Rise, Skeleton, StreakBadge, Text, WithEnd } from '#/ui';
 import { plural } from '#/ui/dates';
 import { space, useTheme } from '#/ui/theme';
-import { isInteractiveCourse } from '../course/interactive';
-import { useMyPracticeCourses } from '../course/queries';
-import { GoalRing } from '../GoalRing';
-import { useOpenHomeworkByCourse } from '../homework/queries';
-import { openLesson, openPractice } from '../links';
+import { isInteractiveCourse } from './course/interactive';
+import { useMyPracticeCourses } from './course/queries';
+import { useOpenHomeworkByCourse } from './homework/queries';
+import { openLesson, openPractice } from './links';
 import {
   secondaryStart,
   learnCardVisible,
@@ -17,17 +16,18 @@ import {
   mainActionView,
   secondaryActions,
   secondaryView,
-} from '../path/actions';
-import { nodesOf } from '../path/build';
-import { heroCopy } from '../path/hero';
-import { mainAction } from '../path/next';
-import { useLearningPath } from '../path/queries';
-import { goalLine } from '../practice/texts';
-import { useMyTests } from '../tests/queries';
-import { RunningTestLine } from '../tests/RunningTestLine';
-import { runningTest } from '../tests/state';
-import { ActionLine } from '../ui/ActionLine';
-import { PracticeButton } from '../ui/PracticeButton';
+} from './path/actions';
+import { nodesOf } from './path/build';
+import { heroCopy } from './path/hero';
+import { mainAction } from './path/next';
+import { useLearningPath } from './path/queries';
+import { GoalRing } from './practice/GoalRing';
+import { goalLine } from './practice/texts';
+import { useMyTests } from './tests/queries';
+import { RunningTestLine } from './tests/RunningTestLine';
+import { runningTest } from './tests/state';
+import { ActionLine } from './ui/ActionLine';
+import { PracticeButton } from './ui/PracticeButton';
 
 /** What the student's home says of learning; null if there is nothing to say, or not enough can be known. */
 function useLearnToday() {

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { haptic } from '#/platform/touch/haptics';
 import { Icon, Pressable, ProgressRing, Text, useReducedMotion } from '#/ui';
 import { useTheme } from '#/ui/theme';
-import { goalProgress } from './path/next';
-import { goalLine } from './practice/texts';
-import type { DailyGoal } from './practice/types';
+import { goalProgress } from '../path/next';
+import { goalLine } from './texts';
+import type { DailyGoal } from './types';
 
 const LARGE = 70;
 

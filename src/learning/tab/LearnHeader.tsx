@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import type { PracticeOverview } from '#/learning/practice/types';
 import { haptic } from '#/platform/touch/haptics';
 import { Icon, Pressable, StreakBadge, Text, WithEnd } from '#/ui';
 import { useTheme, useWindowClass } from '#/ui/theme';
+import type { PracticeOverview } from '../practice/types';
 import { kickerText, streakLabel } from './rules';
 
 type LearnHeaderProps = {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import type { PathRow } from '#/learning/path/rows';
 import { Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import type { PathRow } from '../rows';
 
 type ModuleHeaderRowProps = {
   row: Extract<PathRow, { type: 'module' }>;

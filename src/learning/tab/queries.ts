@@ -2,6 +2,7 @@ import { hasFailed, isWaiting } from '#/api/read';
 import { useCourseClasses } from '../classes/queries';
 import { interactiveNodeMeta, isInteractiveCourse } from '../course/interactive';
 import type { MyPracticeCourses } from '../course/queries';
+import { useHomework, useHomeworkSummary, useOpenHomeworkByCourse } from '../homework/queries';
 import { mainAction, nextLessonId } from '../path/next';
 import { useLearningPath } from '../path/queries';
 import { pathRows } from '../path/rows';
@@ -10,7 +11,7 @@ import { useMyTests, type TestItem } from '../tests/queries';
 import { testNodeLabel } from '../tests/texts';
 
 /** All that the learn tab shows of one course. */
-export function useLearnCourse({ courseId, course, selfPaced }: MyPracticeCourses) {
+export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPracticeCourses) {
   const isInteractive = isInteractiveCourse(course);
   const { overview, curriculum, coverage, path, ready } = useLearningPath(courseId, {
     selfPaced,
@@ -33,6 +34,10 @@ export function useLearnCourse({ courseId, course, selfPaced }: MyPracticeCourse
   };
 
   return {
+    title: course?.title ?? 'Twój kurs',
+    homework: useHomework(courseId),
+    homeworkSummary: useHomeworkSummary(courseId),
+    openHomework: useOpenHomeworkByCourse(courses.map(({ id }) => id)),
     overview,
     curriculum,
     path,

@@ -2,15 +2,15 @@ import { StyleSheet, View } from 'react-native';
 import { useNow } from '#/platform/clock';
 import { Enter, Icon, Text, useFontScale, type TextTone } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
-import { GoalRing } from './GoalRing';
-import { mainActionTarget, mainActionView, secondaryActions, secondaryStart, secondaryView } from './path/actions';
-import { heroCopy, type HeroContext } from './path/hero';
-import type { LearningPath, MainAction } from './path/types';
-import { goalLine } from './practice/texts';
-import type { PracticeOverview } from './practice/types';
-import type { PracticeStart } from './sessions/types';
-import { ActionLine } from './ui/ActionLine';
-import { PracticeButton } from './ui/PracticeButton';
+import { mainActionTarget, mainActionView, secondaryActions, secondaryStart, secondaryView } from '../path/actions';
+import { heroCopy, type HeroContext } from '../path/hero';
+import type { LearningPath, MainAction } from '../path/types';
+import { GoalRing } from '../practice/GoalRing';
+import { goalLine } from '../practice/texts';
+import type { PracticeOverview } from '../practice/types';
+import type { PracticeStart } from '../sessions/types';
+import { ActionLine } from '../ui/ActionLine';
+import { PracticeButton } from '../ui/PracticeButton';
 
 type LearnHeroProps = {
   overview: PracticeOverview;

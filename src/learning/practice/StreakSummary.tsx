@@ -1,9 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { useNow } from '#/platform/clock';
 import { Flame, Text } from '#/ui';
-import { radius, space, useTheme } from '#/ui/theme';
+import { radius, space, useTheme, type Palette } from '#/ui/theme';
 import { daysLabel } from '../plurals';
-import type { PracticeOverview } from '../practice/types';
-import { StreakCalendar } from './StreakCalendar';
+import { streakGrid, type StreakCell } from './streak';
+import type { PracticeOverview } from './types';
 
 type Streak = PracticeOverview['streak'];
 
@@ -61,11 +62,51 @@ function Points({ label, value }: { label: string; value: string }) {
   );
 }
 
+const WEEKDAYS = ['pn', 'wt', 'śr', 'cz', 'pt', 'sb', 'nd'];
+
+function colorsOf(c: Palette, { value, today }: StreakCell): ViewStyle {
+  const look: ViewStyle =
+    value === null
+      ? { borderColor: c.line, borderStyle: 'dashed' }
+      : value
+        ? { backgroundColor: c.flame, borderColor: c.flame }
+        : { backgroundColor: c.fill, borderColor: c.line };
+  return today ? { ...look, borderColor: c.textHi, borderWidth: 2 } : look;
+}
+
+/** Five weeks of learning, day by day: `days` are the last 35, today at the end. */
+function StreakCalendar({ days }: { days: readonly boolean[] }) {
+  const { c } = useTheme();
+  const learnt = days.filter(Boolean).length;
+  return (
+    <View accessible role="img" aria-label={`Dni z nauką w ostatnich 5 tygodniach: ${learnt} z 35`} style={styles.grid}>
+      <View style={styles.week}>
+        {WEEKDAYS.map((day) => (
+          <Text key={day} variant="label" tone="muted3" align="center" style={styles.column}>
+            {day}
+          </Text>
+        ))}
+      </View>
+      {streakGrid(days, useNow()).map((week, index) => (
+        <View key={index} style={styles.week}>
+          {week.map((cell, day) => (
+            <View key={WEEKDAYS[day]} style={[styles.column, styles.cell, colorsOf(c, cell)]} />
+          ))}
+        </View>
+      ))}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   summary: { gap: space.lg },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   badge: { width: 56, height: 56, alignItems: 'center', justifyContent: 'center', borderRadius: 28 },
   texts: { flex: 1, minWidth: 0 },
+  grid: { gap: 5 },
+  week: { flexDirection: 'row', gap: 5 },
+  column: { flex: 1 },
+  cell: { height: 22, borderWidth: 1, borderRadius: 6 },
   tiles: { flexDirection: 'row', gap: space.sm },
   tile: {
     flex: 1,
