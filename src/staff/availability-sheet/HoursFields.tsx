@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { DAY_MINUTES, type MinuteRange } from '#/scheduling/availability/duty-hours';
 import { Text, TimeField } from '#/ui';
 import { space } from '#/ui/theme';
-import { withEnd, withStart } from './hours';
+import { withEnd, withStart } from './rules';
 
 type Props = { hours: MinuteRange; onChange: (hours: MinuteRange) => void; children?: ReactNode };
 

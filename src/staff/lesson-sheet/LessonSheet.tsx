@@ -7,10 +7,9 @@ import { Sheet, Text, useOpened } from '#/ui';
 import { durationMin, fmtDayLong, fmtRange } from '#/ui/dates';
 import { AttendanceSheet } from '../AttendanceSheet';
 import { MoveSheet } from '../MoveSheet';
-import { CancelView } from './actions/CancelView';
-import { Footer } from './actions/Footer';
-import { MoreView } from './actions/MoreView';
-import { LessonDetails } from './details/LessonDetails';
+import { Footer, MoreView } from './Buttons';
+import { CancelView } from './CancelView';
+import { LessonDetails } from './LessonDetails';
 import { isPlanned, isUnsaved } from './rules';
 import { useLessonSheet, type LessonSheetProps } from './sheet';
 

@@ -94,7 +94,7 @@ export type CancelScope = 'one' | 'following' | 'series';
 export type Drafts = {
   /** The new topic; null while it is only read. */
   topic: string | null;
-  /** Another term in answer to a proposal; the picker shows while `isCountering`. */
+  /** Another term in place of the proposed one; the picker shows while `isCountering`. */
   term: Term | null;
   isCountering: boolean;
   cancelScope: CancelScope;

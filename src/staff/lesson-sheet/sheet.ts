@@ -5,7 +5,6 @@ import type { TopicInfo } from '#/scheduling/topics/rules';
 import type { NameOf } from '#/session/people/directory';
 import { useSettled } from '#/ui';
 import { addDays } from '#/ui/dates';
-import { useLessonWrites } from './actions/writes';
 import {
   capabilitiesOf,
   footerActions,
@@ -16,6 +15,7 @@ import {
   type LessonView,
   type MoreAction,
 } from './rules';
+import { useLessonWrites } from './writes';
 
 type SheetHost = {
   onClose: () => void;

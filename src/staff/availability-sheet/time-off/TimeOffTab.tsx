@@ -1,11 +1,23 @@
 import { StyleSheet, View } from 'react-native';
-import { UNAVAILABILITY_KINDS } from '#/scheduling/availability/time-off';
-import { Button, Chip, ChoiceChip, DateField, ErrorState, Input, Labeled, Segmented, Text, useFontScale } from '#/ui';
+import { UNAVAILABILITY_KINDS, timeOffLabel, unavailabilityKindLabel } from '#/scheduling/availability/time-off';
+import {
+  Button,
+  Chip,
+  ChoiceChip,
+  DateField,
+  ErrorState,
+  Input,
+  Labeled,
+  Segmented,
+  Text,
+  useFontScale,
+  ListRow,
+} from '#/ui';
 import { fmtDayShort, plural } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { HoursFields } from '../HoursFields';
 import { CollidingLessons } from './CollidingLessons';
-import { PlannedTimeOff } from './PlannedTimeOff';
 import { lastDayFor, MAX_DAYS, withFirstDay, withLastDay } from './rules';
 import type { TimeOff } from './time-off';
 
@@ -25,7 +37,7 @@ export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
         Wolne nie kasuje lekcji. O każdą kolidującą zdecydujesz niżej.
       </Text>
       <View style={{ gap: 6 }}>
-        <View style={styles.days}>
+        <View style={styles.row}>
           <View style={day}>
             <Labeled label="Od">
               <DateField value={from} onChange={(picked) => edit(withFirstDay(form, picked))} accessibilityLabel="Od" />
@@ -53,7 +65,7 @@ export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
         accessibilityLabel="Długość wolnego"
       />
       {!isWholeDays && <HoursFields hours={hours} onChange={(changed) => edit({ hours: changed })} />}
-      <View style={styles.kinds}>
+      <View style={styles.row}>
         {UNAVAILABILITY_KINDS.map((one) => (
           <ChoiceChip
             key={one.kind}
@@ -94,7 +106,33 @@ export function TimeOffFooter({ timeOff }: { timeOff: TimeOff }) {
   );
 }
 
+/** Time off that lies ahead, each with a way to take it back. */
+function PlannedTimeOff({ timeOff: { planned, busy, remove } }: { timeOff: TimeOff }) {
+  if (planned.length === 0) return null;
+  return (
+    <Labeled label="Zaplanowane wolne">
+      {planned.map((period, index) => (
+        <ListRow
+          key={period.id}
+          title={`${fmtDayShort(period.startsAt)} → ${fmtDayShort(Date.parse(period.endsAt) - 1)}`}
+          subtitle={dotted(timeOffLabel(period), unavailabilityKindLabel(period.kind), period.note)}
+          right={
+            <Button
+              label="Usuń"
+              variant="ghost"
+              size="sm"
+              loading={busy === period.id}
+              disabled={busy !== null}
+              onPress={() => remove(period)}
+            />
+          }
+          last={index === planned.length - 1}
+        />
+      ))}
+    </Labeled>
+  );
+}
+
 const styles = StyleSheet.create({
-  days: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-  kinds: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 });

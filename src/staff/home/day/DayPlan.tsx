@@ -5,11 +5,10 @@ import { studentLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTopicLabels } from '#/scheduling/topics/queries';
 import { useCurrentUser } from '#/session/auth';
-import type { NameOf } from '#/session/people/directory';
+import { useCourses, type NameOf } from '#/session/people/directory';
 import { Button, Card, ErrorState, Section, Skeleton, Text, useFontScale } from '#/ui';
-import { durationMin, fmtTime } from '#/ui/dates';
+import { durationMin, fmtTime, fmtStart } from '#/ui/dates';
 import { space, useWindowClass } from '#/ui/theme';
-import { FreeDay } from './FreeDay';
 import { LessonHead, spokenHead } from './LessonHead';
 import { NextLessonCard } from './NextLessonCard';
 import type { useStaffDay } from './queries';
@@ -90,6 +89,25 @@ function DayLessons({ day: { lessons, next }, now, nameOf, onOpen }: Props) {
       </View>
     );
   });
+}
+
+type FreeDayProps = Pick<Props, 'nameOf' | 'onOpen'> & {
+  /** The person's first lesson after today. */
+  later?: ScheduledLesson | null;
+};
+
+function FreeDay({ later, nameOf, onOpen }: FreeDayProps) {
+  const { title } = useCourses();
+  return (
+    <Card kind="panel" onPress={later ? () => onOpen(later) : undefined}>
+      <Text variant="row">Dziś bez lekcji.</Text>
+      {later && (
+        <Text variant="caption" tone="muted">
+          {`Najbliższa: ${fmtStart(later.startsAt)} · ${nameOf(later.studentId) ?? title(later.courseId) ?? 'lekcja'}`}
+        </Text>
+      )}
+    </Card>
+  );
 }
 
 const styles = StyleSheet.create({

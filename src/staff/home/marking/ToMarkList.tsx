@@ -4,10 +4,8 @@ import { useUserDirectory, type NameOf } from '#/session/people/directory';
 import { AllDone, Button } from '#/ui';
 import { space } from '#/ui/theme';
 import { HomeCard } from '../HomeCard';
-import { useMarking } from './marking';
+import { useMarking, useMorePages, selectableOf, withMore } from './marking';
 import { MarkingActions } from './MarkingActions';
-import { useMorePages } from './pages';
-import { selectableOf, withMore } from './rules';
 import { ToMarkRow } from './ToMarkRow';
 
 type Props = {

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { Button, Checkbox, Pressable, Text, WithEnd } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import { whenAndWhat } from './rules';
+import { whenAndWhat } from './marking';
 
 type Props = {
   lesson: ScheduledLesson;

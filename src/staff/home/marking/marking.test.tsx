@@ -6,9 +6,7 @@ import { ApiError } from '#/api/problems';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { getToMarkPage, markLessons, undoLessonMarks } from '#/scheduling/todo/api';
 import type { ToMarkItem } from '#/scheduling/todo/types';
-import { useMarking } from './marking';
-import { useMorePages } from './pages';
-import { selectableOf, whenAndWhat, withMore } from './rules';
+import { useMarking, useMorePages, selectableOf, whenAndWhat, withMore } from './marking';
 
 vi.mock('#/scheduling/todo/api');
 vi.mock('#/widgets/refresh', () => ({ refreshWidgets: async () => {} }));

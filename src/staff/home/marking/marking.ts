@@ -1,11 +1,13 @@
 import { useEffect, useState } from 'react';
 import { errorMessage } from '#/api/error-text';
+import { useWriteRunner } from '#/api/write';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { getToMarkPage } from '#/scheduling/todo/api';
 import { useTodoActions } from '#/scheduling/todo/queries';
 import { markText, pruneSelection, summarizeMark, toggleId } from '#/scheduling/todo/rules';
-import type { MarkOutcome, MarkUndo } from '#/scheduling/todo/types';
+import type { MarkOutcome, MarkUndo, ToMarkItem } from '#/scheduling/todo/types';
 import { useScheduleWrite } from '#/scheduling/writing/write';
-import type { useMorePages } from './pages';
+import { fmtStart } from '#/ui/dates';
 
 const UNDO_WINDOW_MS = 15_000;
 
@@ -78,4 +80,41 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
     busy,
     error: error ?? shortfall ?? pages.error,
   };
+}
+
+type Cursor = string | null | undefined;
+type MorePages = { first: ToMarkItem[]; items: ToMarkItem[]; next: Cursor };
+
+/** The pages that were asked for after the first, which the to-do brings. A changed first page starts afresh. */
+export function useMorePages(first: ToMarkItem[], firstNext: Cursor) {
+  const { run, busy, error, clearError } = useWriteRunner();
+  const [pages, setPages] = useState<MorePages | null>(null);
+  const { items, next } = pages?.first === first ? pages : { items: [], next: firstNext };
+
+  const load = () =>
+    run({
+      send: () => getToMarkPage(next ?? ''),
+      done: (page) => setPages({ first, items: [...items, ...page.items], next: page.next }),
+      failed: (failure) => errorMessage(failure, 'Nie udało się pobrać kolejnych lekcji.'),
+    });
+  const drop = (ids: readonly string[]) =>
+    setPages((now) => now && { ...now, items: now.items.filter(({ lesson }) => !ids.includes(lesson.id)) });
+
+  return { items, hasNext: Boolean(next), load, isLoading: busy !== null, error, clearError, drop };
+}
+
+/** Every lesson once; where two pages have it, the first page is the fresher. */
+export function withMore(first: readonly ToMarkItem[], more: readonly ToMarkItem[]): ToMarkItem[] {
+  const known = new Set(first.map(({ lesson }) => lesson.id));
+  return [...first, ...more.filter(({ lesson }) => !known.has(lesson.id))];
+}
+
+/** Lessons whose outcome is the same for all who take part. */
+export const selectableOf = (items: readonly ToMarkItem[]) =>
+  items.filter(({ attendanceRequired }) => !attendanceRequired).map(({ lesson }) => lesson);
+
+/** śr 5 mar 17:00 · Ułamki */
+export function whenAndWhat({ startsAt, topic }: Pick<ScheduledLesson, 'startsAt' | 'topic'>): string {
+  const term = fmtStart(startsAt);
+  return topic?.trim() ? `${term} · ${topic.trim()}` : term;
 }

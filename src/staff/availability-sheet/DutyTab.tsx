@@ -1,9 +1,12 @@
-import { DAY_LABELS, merge, minutesOpen } from '#/scheduling/availability/duty-hours';
-import { Button, Labeled, Text } from '#/ui';
-import type { PreferenceValues } from '../preferences';
+import { StyleSheet, View } from 'react-native';
+import { DAY_LABELS, merge, minutesOpen, fit, type MinuteRange } from '#/scheduling/availability/duty-hours';
+import { Button, Labeled, Text, IconButton } from '#/ui';
+import { hhmm, plural } from '#/ui/dates';
+import { height, space } from '#/ui/theme';
 import { DayPicker } from './DayPicker';
 import type { Duty } from './duty';
-import { DutyBlock } from './DutyBlock';
+import { HoursFields } from './HoursFields';
+import type { PreferenceValues } from './preferences';
 import { dutyHint, nextBlock } from './rules';
 
 type Props = {
@@ -59,3 +62,47 @@ export function DutyFooter({ duty: { canSave, isSaving, discard, save } }: { dut
     </>
   );
 }
+
+type DutyBlockProps = {
+  block: MinuteRange;
+  lessonMinutes: number;
+  breakMinutes: number;
+  onChange: (block: MinuteRange) => void;
+  onRemove: () => void;
+};
+
+function DutyBlock({ block, lessonMinutes, breakMinutes, onChange, onRemove }: DutyBlockProps) {
+  const { fits, extendTo } = fit(block, lessonMinutes, breakMinutes);
+  return (
+    <View style={{ gap: space.xs }}>
+      <HoursFields hours={block} onChange={onChange}>
+        <IconButton icon="trash" label={`Usuń blok ${hhmm(block.from)}–${hhmm(block.to)}`} ghost onPress={onRemove} />
+      </HoursFields>
+      <View style={styles.fit}>
+        <Text variant="caption" tone="muted">
+          {`mieści ${plural(fits, 'lekcję', 'lekcje', 'lekcji')} po ${lessonMinutes} min`}
+        </Text>
+        {extendTo !== null && (
+          <Button
+            label={`Wydłuż do ${hhmm(extendTo)}`}
+            variant="ghost"
+            size="sm"
+            onPress={() => onChange({ ...block, to: extendTo })}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high with the button as without it.
+  fit: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    gap: space.sm,
+    minHeight: height.btnSm,
+  },
+});

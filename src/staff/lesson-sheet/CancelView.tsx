@@ -1,6 +1,6 @@
 import { Input, OptionRow, Text } from '#/ui';
-import { stopsSeries, type CancelScope } from '../rules';
-import type { LessonSheetState } from '../sheet';
+import { stopsSeries, type CancelScope } from './rules';
+import type { LessonSheetState } from './sheet';
 
 const NOTE_LENGTH = 500;
 

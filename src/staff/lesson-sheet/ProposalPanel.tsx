@@ -6,7 +6,7 @@ import { SlotPicker } from '#/scheduling/terms/SlotPicker';
 import { Button, Text, useReveal } from '#/ui';
 import { fmtDayRange } from '#/ui/dates';
 import { radius, space, useTheme } from '#/ui/theme';
-import type { LessonSheetState } from '../sheet';
+import type { LessonSheetState } from './sheet';
 
 type Props = { proposal: PendingProposal; sheet: LessonSheetState };
 
@@ -40,7 +40,7 @@ export function ProposalPanel({ proposal, sheet }: Props) {
         (sheet.drafts.isCountering ? (
           <Counter proposal={proposal} sheet={sheet} />
         ) : (
-          <Answer proposal={proposal} sheet={sheet} />
+          <Decision proposal={proposal} sheet={sheet} />
         ))}
     </View>
   );
@@ -50,7 +50,7 @@ const Withdrawal = ({ sheet }: Pick<Props, 'sheet'>) => (
   <Button label="Wycofaj propozycję" variant="ghost" size="sm" block {...sheet.button('withdraw')} />
 );
 
-function Answer({ proposal, sheet: { write, button, edit } }: Props) {
+function Decision({ proposal, sheet: { write, button, edit } }: Props) {
   const shared = { size: 'sm', block: true } as const;
   return (
     <>

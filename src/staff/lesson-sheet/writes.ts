@@ -13,7 +13,7 @@ import { CHOOSE_SLOT_TEXT } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NoticeInput } from '#/ui/notices';
-import { hasNewTopic, stopsSeries, type Drafts } from '../rules';
+import { hasNewTopic, stopsSeries, type Drafts } from './rules';
 import {
   ASKED,
   BOOKING,
@@ -25,7 +25,7 @@ import {
   RESTORED,
   stoppedNotice,
   TOPIC_SAVED,
-} from './notices';
+} from './texts';
 
 type Sheet = {
   isOpen: boolean;

@@ -1,8 +1,21 @@
-// Duty hours while they are edited: whole days that differ from what is stored.
+// Hours of duty and of time off, as they are set.
 
-import { DAY_MINUTES, patternDiff, type DutyPattern, type MinuteRange } from '#/scheduling/availability/duty-hours';
+import { DAY_MINUTES, patternDiff, type MinuteRange, type DutyPattern } from '#/scheduling/availability/duty-hours';
 import type { AvailabilityTemplate } from '#/scheduling/availability/types';
-import { MIN_BLOCK_MINUTES } from '../hours';
+
+const MIN_BLOCK_MINUTES = 15;
+
+/** The two fields of a block keep its start before its end. */
+export const withStart = ({ to }: MinuteRange, picked: number): MinuteRange => ({
+  from: Math.max(0, Math.min(picked, to - MIN_BLOCK_MINUTES)),
+  to,
+});
+
+/** A clock has no 24:00: midnight as an end is the end of the day. */
+export const withEnd = ({ from }: MinuteRange, picked: number): MinuteRange => ({
+  from,
+  to: Math.min(DAY_MINUTES, Math.max(picked || DAY_MINUTES, from + MIN_BLOCK_MINUTES)),
+});
 
 const FIRST_BASE = 480;
 const PAUSE_BEFORE = 60;
@@ -15,6 +28,7 @@ export function nextBlock(blocks: readonly MinuteRange[]): MinuteRange | null {
   return to - from >= MIN_BLOCK_MINUTES ? { from, to } : null;
 }
 
+/** Whether the edited days differ from what is stored. */
 export function isChanged(templates: readonly AvailabilityTemplate[], edited: DutyPattern): boolean {
   const { toDeactivate, toCreate } = patternDiff(templates, edited);
   return toDeactivate.length + toCreate.length > 0;

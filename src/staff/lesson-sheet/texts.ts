@@ -20,7 +20,7 @@ export const TOPIC_SAVED: NoticeInput = { title: 'Temat zapisany' };
 export const RESTORED: NoticeText = { title: 'Lekcja przywrócona', body: 'Lekcja jest znowu zaplanowana.' };
 export const MARK_UNDONE: NoticeText = { title: 'Oznaczenie cofnięte', body: 'Lekcja jest znowu zaplanowana.' };
 
-/** Answers to a student who asks for another term. */
+/** For a proposal of another term. */
 export const CHANGE: Record<'accept' | 'reject' | 'counter' | 'withdraw', NoticeText> = {
   accept: { title: 'Zmiana terminu przyjęta', body: `${TOLD} Lekcja jest w nowym terminie.` },
   reject: { title: 'Propozycja odrzucona', body: `${TOLD} ${STAYS}` },
@@ -28,7 +28,7 @@ export const CHANGE: Record<'accept' | 'reject' | 'counter' | 'withdraw', Notice
   withdraw: { title: 'Propozycja wycofana', body: `${TOLD} ${STAYS}` },
 };
 
-/** Answers to a student who asks for a new lesson. */
+/** For a student's request for a new lesson. */
 export const BOOKING: Record<'accept' | 'reject', NoticeText> = {
   accept: { title: 'Termin potwierdzony', body: `${TOLD} Lekcja jest w kalendarzu.` },
   reject: { title: 'Prośba odrzucona', body: TOLD },

@@ -1,18 +1,17 @@
 import { StyleSheet, View } from 'react-native';
+import { useEnterRoom } from '#/live/queries';
 import { lessonSubject } from '#/scheduling/brief/rules';
 import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
 import { LessonChip } from '#/scheduling/lessons/LessonChip';
 import { LessonHistoryList } from '#/scheduling/lessons/LessonHistoryList';
 import { hasEnded } from '#/scheduling/lessons/state';
-import { Button, Chip, Section, Text } from '#/ui';
+import { Button, Chip, Section, Text, ErrorText } from '#/ui';
 import { space } from '#/ui/theme';
-import { ProposalPanel } from '../actions/ProposalPanel';
-import { isAhead, isPlanned } from '../rules';
-import type { LessonSheetProps, LessonSheetState } from '../sheet';
-import { AfterLesson } from './AfterLesson';
-import { BeforeLesson } from './BeforeLesson';
+import { AfterLesson, BeforeLesson } from './BeforeAndAfter';
 import { People } from './People';
-import { RoomButton } from './RoomButton';
+import { ProposalPanel } from './ProposalPanel';
+import { isAhead, isPlanned } from './rules';
+import type { LessonSheetProps, LessonSheetState } from './sheet';
 import { Topic } from './Topic';
 
 type Props = Pick<LessonSheetProps, 'studentName' | 'instructorName' | 'courseTitle' | 'topicInfo' | 'onClose'> & {
@@ -58,6 +57,35 @@ export function LessonDetails({ sheet, studentName, instructorName, courseTitle,
           )}
         </Section>
       )}
+    </View>
+  );
+}
+
+type RoomButtonProps = { sheet: LessonSheetState; onEntered: () => void };
+
+/** The way into the lesson's video room. The sheet stays until the call has opened, to say so if it can't. */
+function RoomButton({ sheet: { lesson, write, leave }, onEntered }: RoomButtonProps) {
+  const { enter, pending, error } = useEnterRoom();
+  const open = async () => {
+    if (await enter(lesson)) onEntered();
+  };
+  const press = () => {
+    write.clearProblem();
+    leave(() => void open());
+  };
+  return (
+    <View style={{ gap: 6 }}>
+      <Button
+        label="Otwórz pokój"
+        variant="primary"
+        size="lg"
+        icon="video"
+        block
+        loading={pending}
+        disabled={write.busy !== null}
+        onPress={press}
+      />
+      <ErrorText>{error}</ErrorText>
     </View>
   );
 }

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { TopicInfo } from '#/scheduling/topics/rules';
 import { Button, Input, Section, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import type { LessonSheetState } from '../sheet';
+import type { LessonSheetState } from './sheet';
 
 type Props = { sheet: LessonSheetState; topicInfo?: TopicInfo };
 
