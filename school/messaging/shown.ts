@@ -1,7 +1,7 @@
 // Records as the service sends them to whoever asks.
 
 import type { Conversation as ConversationReply } from '#/messaging/conversations/types.ts';
-import type { MessageReply } from '#/messaging/messages/api.ts';
+import type { MessageReply } from '#/messaging/messages/queries.ts';
 import { users, type User } from '../people/people.ts';
 import { isChannel, isUnread, post, threadOf, type Shown } from './post.ts';
 import type { Attachment, Conversation, Message } from './types.ts';

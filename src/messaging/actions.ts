@@ -1,15 +1,51 @@
 // All that a person changes in conversations, but for sending: that is the outbox's.
 
-import { useMutation, useQueryClient, type Query } from '@tanstack/react-query';
+import { useMutation, useQueryClient, type Query, type QueryClient } from '@tanstack/react-query';
 import { useKeyedMutation } from '#/api/kept-key';
-import { putConversation, putMuted, putPins, refreshConversation } from './cache';
-import { addMembers, createChannel, removeMember } from './channels/api';
-import type { ConversationMember } from './channels/types';
-import { markConversationRead, openConversation, setConversationMuted, updateConversation } from './conversations/api';
-import { CONVERSATIONS_KEY, membersKey, pinsKey } from './keys';
-import type { Message } from './messages/types';
-import { pinMessage, reorderPins, unpinMessage } from './pins/api';
-import { applyPinOrder } from './pins/rules';
+import { addMembers, createChannel, removeMember } from './channels/queries';
+import {
+  markConversationRead,
+  openConversation,
+  setConversationMuted,
+  updateConversation,
+} from './conversations/queries';
+import type { ConversationMember, Conversation } from './conversations/types';
+import { CONVERSATIONS_KEY, membersKey, pinsKey, detailKey, listKey, messagesKey, olderKey } from './keys';
+import type { Message, OlderPages } from './messages/types';
+import { pinMessage, reorderPins, unpinMessage } from './pins/queries';
+import { applyPinOrder, mergePinsIntoMessages } from './pins/rules';
+
+// What a write changes in the cache before the server is asked again. Entries that hold nothing stay empty.
+
+const refreshList = (client: QueryClient) => void client.invalidateQueries({ queryKey: listKey });
+
+function putConversation(client: QueryClient, conversation: Conversation) {
+  client.setQueryData(detailKey(conversation.id), conversation);
+  refreshList(client);
+}
+
+function putMuted(client: QueryClient, conversationId: string, muted: boolean) {
+  const change = (one: Conversation) => (one.id === conversationId ? { ...one, muted } : one);
+  client.setQueryData<Conversation>(detailKey(conversationId), (now) => now && change(now));
+  client.setQueryData<Conversation[]>(listKey, (now) => now?.map(change));
+}
+
+/** After members came or went: their number stands in the conversation. */
+function refreshConversation(client: QueryClient, conversationId: string) {
+  void client.invalidateQueries({ queryKey: detailKey(conversationId) });
+  refreshList(client);
+}
+
+function putPins(client: QueryClient, conversationId: string, pins: Message[]) {
+  client.setQueryData(pinsKey(conversationId), pins);
+  client.setQueryData<Message[]>(messagesKey(conversationId), (now) => now && mergePinsIntoMessages(now, pins));
+  client.setQueryData<OlderPages>(
+    olderKey(conversationId),
+    (now) => now && { ...now, items: mergePinsIntoMessages(now.items, pins) },
+  );
+  client.setQueryData<Conversation>(detailKey(conversationId), (now) => now && { ...now, pinnedCount: pins.length });
+  refreshList(client);
+}
 
 /** A live event tells of what was read, too, mostly before the reply: what that has sent for need not come twice. */
 const isOnItsWay = ({ state }: Query) => state.isInvalidated && state.fetchStatus === 'fetching';

@@ -7,19 +7,28 @@ import { idOf } from '../../school/base/index.ts';
 import { user } from '../../school/people/people.ts';
 import { be, client, onScreen, school } from '../../test/school';
 import { useMessagingActions } from './actions';
-import { attachmentUrl } from './attachments/api';
-import { useTenantUsage } from './attachments/usage';
-import { appendMessage } from './cache';
-import { listCandidates, listMembers } from './channels/api';
-import { getConversation, listConversations, listCounterparts, openConversation } from './conversations/api';
-import { useConversations } from './conversations/queries';
+import { attachmentUrl, useTenantUsage } from './attachments';
+import { listCandidates, listMembers } from './channels/queries';
+import {
+  getConversation,
+  listConversations,
+  listCounterparts,
+  openConversation,
+  useConversations,
+} from './conversations/queries';
 import type { Conversation } from './conversations/types';
 import { detailKey, listKey, messagesKey, pinsKey } from './keys';
-import { getMessageReads, listMessagePage, sendMessageWithAttachments } from './messages/api';
 import { withHistory } from './messages/history';
-import { useMessages, useOlderMessages } from './messages/queries';
+import {
+  appendMessage,
+  getMessageReads,
+  listMessagePage,
+  sendMessageWithAttachments,
+  useMessages,
+  useOlderMessages,
+} from './messages/queries';
 import type { Message } from './messages/types';
-import { listPins } from './pins/api';
+import { listPins } from './pins/queries';
 import { ownPins } from './pins/rules';
 import { useThread } from './thread/use-thread';
 

@@ -4,10 +4,9 @@ import { hasFailed, isWaiting } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { Button, ErrorState, IconButton, ListRow, LongList, SectionTitle, Skeleton } from '#/ui';
 import { canEditMembers, typeOf } from '../conversations/rules';
-import type { Conversation } from '../conversations/types';
+import type { Conversation, ConversationMember } from '../conversations/types';
 import { NameAvatar } from '../list/leads';
 import type { useMembers } from './queries';
-import type { ConversationMember } from './types';
 
 type Props = {
   conversation: Conversation;

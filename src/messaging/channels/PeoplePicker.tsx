@@ -4,10 +4,10 @@ import { hasFailed, isWaiting } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { CheckMark, ErrorState, LongList, Pressable, SearchField, Skeleton, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
+import type { MessagingCandidates } from '../conversations/types';
 import { NameAvatar } from '../list/leads';
 import { matchesQuery } from '../match';
 import type { useCandidates } from './queries';
-import type { MessagingCandidates } from './types';
 
 type Person = MessagingCandidates['people'][number];
 

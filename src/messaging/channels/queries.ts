@@ -1,7 +1,56 @@
 import { useQuery } from '@tanstack/react-query';
-import type { Audience } from '../conversations/types';
+import { appClient, call, idem } from '#/api/client';
+import type {
+  Audience,
+  Conversation,
+  ConversationMember,
+  CreateChannelInput,
+  MessagingCandidates,
+} from '../conversations/types';
 import { membersKey } from '../keys';
-import { listCandidates, listMembers } from './api';
+
+type Named<Fields> = Fields & { displayName?: string | null };
+type MemberReply = { items: Named<{ userId: string; role: string }>[] };
+type CandidatesReply = {
+  people: Named<{ userId: string }>[];
+  courses: { courseId: string; title?: string | null }[];
+};
+
+const toMembers = ({ items }: MemberReply): ConversationMember[] =>
+  items.map(({ userId, role, displayName = null }) => ({ userId, role, displayName }));
+
+export const createChannel = ({ membershipRef, ...input }: CreateChannelInput, key?: string) =>
+  call<Conversation>(
+    appClient().POST('/conversations/groups', {
+      params: { header: idem(key) },
+      body: { ...input, ...(membershipRef && { courseId: membershipRef }) },
+    }),
+  );
+
+export async function listCandidates(audience: Audience, courseId?: string): Promise<MessagingCandidates> {
+  const query = { audience, courseId };
+  const { people, courses } = await call<CandidatesReply>(
+    appClient().GET('/conversations/candidates', { params: { query } }),
+  );
+  return {
+    people: people.map(({ userId, displayName = null }) => ({ userId, displayName })),
+    courses: courses.map((course) => ({ courseId: course.courseId, title: course.title ?? null })),
+  };
+}
+
+const MEMBERS = '/conversations/{conversationId}/members';
+
+export const listMembers = async (conversationId: string) =>
+  toMembers(await call<MemberReply>(appClient().GET(MEMBERS, { params: { path: { conversationId } } })));
+
+/** Gives all members after the change. */
+export const addMembers = async (conversationId: string, userIds: string[]) =>
+  toMembers(
+    await call<MemberReply>(appClient().POST(MEMBERS, { params: { path: { conversationId } }, body: { userIds } })),
+  );
+
+export const removeMember = (conversationId: string, userId: string) =>
+  call<void>(appClient().DELETE(`${MEMBERS}/{userId}`, { params: { path: { conversationId, userId } } }));
 
 export const useMembers = (conversationId: string, enabled: boolean) =>
   useQuery({

@@ -5,7 +5,7 @@ import { MAX_IMAGE_SIDE } from '#/files/prepare-image';
 import { formatBytes } from '#/files/texts';
 import { Icon, Pressable, Sheet, Text, type GlyphName } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
-import { freeStorageBytes, useTenantUsage } from '../attachments/usage';
+import { freeStorageBytes, useTenantUsage } from '../attachments';
 
 type AttachSheetProps = {
   open: boolean;

@@ -1,6 +1,4 @@
 import { expect, test } from 'vitest';
-import { listWhen, relativeDay } from './days';
-import { firstNameGenitive, writeToLabel } from './genitive';
 import {
   canEditMembers,
   canManage,
@@ -10,6 +8,7 @@ import {
   counterpartOf,
   previewLine,
 } from './rules';
+import { listWhen, relativeDay, firstNameGenitive, writeToLabel } from './texts';
 import type { Conversation } from './types';
 
 const talk = (fields: Partial<Conversation>): Conversation => ({

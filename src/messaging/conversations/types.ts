@@ -45,3 +45,24 @@ export type Conversation = {
 
 /** Someone with whom a direct conversation can be opened. */
 export type Counterpart = { userId: string };
+
+/** "SENDER" writes in a channel; anything else reads. */
+export type ConversationMember = { userId: string; role: string; displayName: string | null };
+
+/** Whom a new channel, or new members, can be chosen from. */
+export type MessagingCandidates = {
+  people: { userId: string; displayName: string | null }[];
+  courses: { courseId: string; title: string | null }[];
+};
+
+export type CreateChannelInput = {
+  title: string;
+  audience: Audience;
+  /** Only its senders write. */
+  broadcast: boolean;
+  membershipRule: MembershipRule;
+  /** The course whose students are its members. */
+  membershipRef?: string | null;
+  memberIds?: string[];
+  senderIds?: string[];
+};

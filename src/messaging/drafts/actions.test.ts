@@ -4,7 +4,7 @@ import { finalFailure } from '#/files/failures';
 import type { PickedFile } from '#/files/picked-file';
 import { sizeOf } from '#/platform/files/local-files';
 import { chooseDocuments } from '#/platform/files/pickers';
-import { uploadAttachment } from '../attachments/api';
+import { uploadAttachment } from '../attachments';
 import type { MessageAttachment } from '../messages/types';
 import type { OutgoingMessage } from '../outbox/outgoing';
 import { addPicked, pickInto, putBack, removeDraft, retryDraft } from './actions';
@@ -13,7 +13,7 @@ import { localPreviewOf, attachmentStore } from './store';
 
 vi.mock('#/platform/files/pickers');
 vi.mock('#/platform/files/local-files');
-vi.mock('../attachments/api');
+vi.mock('../attachments');
 
 const file = (name: string, fields: Partial<PickedFile> = {}): PickedFile => ({
   localId: name,

@@ -8,7 +8,7 @@ import { classifyUploadError } from '#/files/failures';
 import { takeRecoveredPhotos, pickFailure, pickFrom, type PickSource } from '#/files/pick';
 import type { PickedFile } from '#/files/picked-file';
 import { createUploadQueue } from '#/files/queue';
-import { uploadAttachment } from '../attachments/api';
+import { uploadAttachment } from '../attachments';
 import type { MessageAttachment } from '../messages/types';
 import type { OutgoingMessage } from '../outbox/outgoing';
 import { draftsOf, newDraft } from './rules';

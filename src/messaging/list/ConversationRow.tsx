@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { CountBadge, Icon, Pressable, Text, WithEnd } from '#/ui';
 import { plural } from '#/ui/dates';
 import { height, radius, space, useTheme } from '#/ui/theme';
-import { listWhen } from '../conversations/days';
 import { isChannel, previewLine, recipientCount, typeOf } from '../conversations/rules';
+import { listWhen } from '../conversations/texts';
 import { ChannelLead, NameAvatar } from './leads';
 import type { ListEntry } from './rules';
 

@@ -1,9 +1,56 @@
 import { skipToken, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
+import { appClient, call, idem } from '#/api/client';
+import { isId } from '#/api/ids';
+import type { Page } from '#/api/requests/pages';
 import { messagesKey, olderKey, readsKey } from '../keys';
-import { getMessageReads, listMessagePage } from './api';
-import { joins, mergeOlder, olderThan } from './history';
-import type { Message, MessagePage, OlderPages } from './types';
+import { bySentAt, joins, mergeOlder, olderThan } from './history';
+import type { Message, MessagePage, MessageReads, OlderPages } from './types';
+
+export type MessageReply = Omit<Message, 'sessionId' | 'body'> & { lessonId?: string | null; body?: string | null };
+type ReadsReply = { recipientCount: number; readCount: number } & Partial<Pick<MessageReads, 'readers' | 'unread'>>;
+
+const MESSAGE_PAGE_SIZE = 50;
+
+const MESSAGES = '/conversations/{conversationId}/messages';
+
+export const toMessage = (reply: MessageReply): Message => ({
+  ...reply,
+  body: reply.body ?? '',
+  sessionId: reply.lessonId ?? null,
+});
+
+export async function listMessagePage(conversationId: string, cursor?: string | null): Promise<MessagePage> {
+  const { items, nextCursor = null } = await call<Page<MessageReply>>(
+    appClient().GET(MESSAGES, { params: { path: { conversationId }, query: { limit: MESSAGE_PAGE_SIZE, cursor } } }),
+  );
+  return { items: items.map(toMessage).sort(bySentAt), nextCursor };
+}
+
+export type NewMessage = { body: string; sessionId?: string | null; attachmentIds: string[] };
+
+/** Sent again under the same key, a message is stored once. */
+export async function sendMessageWithAttachments(
+  conversationId: string,
+  { body, sessionId, attachmentIds }: NewMessage,
+  messageKey?: string,
+): Promise<Message> {
+  const sent = appClient().POST(MESSAGES, {
+    params: { path: { conversationId }, header: idem(messageKey) },
+    body: { body, ...(sessionId && { lessonId: sessionId }), ...(attachmentIds.length > 0 && { attachmentIds }) },
+  });
+  const reply = await call<MessageReply | undefined>(sent);
+  // It comes from something in between, such as a hotel's login page, and says nothing of the message.
+  if (!isId(reply?.id)) throw new TypeError('The reply names no message.');
+  return toMessage(reply);
+}
+
+export async function getMessageReads(conversationId: string, messageId: string): Promise<MessageReads> {
+  const path = { conversationId, messageId };
+  const reply = await call<ReadsReply>(appClient().GET(`${MESSAGES}/{messageId}/reads`, { params: { path } }));
+  const { recipientCount: total, readCount: read, readers = [], unread = [] } = reply;
+  return { total, read, readers, unread };
+}
 
 const POLL_MS = 10_000;
 /** After a longer absence, even a thread that was read back starts anew. */
@@ -32,8 +79,6 @@ async function fetchNewest(client: QueryClient, conversationId: string, signal: 
   return page.items;
 }
 
-const NONE: Message[] = [];
-
 const newestPage = (client: QueryClient, conversationId: string) => ({
   queryKey: messagesKey(conversationId),
   queryFn: ({ signal }: { signal: AbortSignal }) => fetchNewest(client, conversationId, signal),
@@ -53,6 +98,14 @@ export function useMessages(conversationId: string, isWatched = true) {
     enabled: conversationId !== '',
   });
 }
+
+/** A message that the server has taken. Others may have come before it that are not here yet. */
+export const appendMessage = (client: QueryClient, message: Message) =>
+  client.setQueryData<Message[]>(messagesKey(message.conversationId), (now) =>
+    now?.every(({ id }) => id !== message.id) ? [...now, { ...message, isAhead: true }] : now,
+  );
+
+const NONE: Message[] = [];
 
 /** What was read before the newest page, and the way further back. */
 export function useOlderMessages(conversationId: string) {

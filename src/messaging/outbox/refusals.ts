@@ -4,7 +4,7 @@ import { focusManager, type QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { currentStay } from '#/api/stay';
 import { showNotice, tellNotice } from '#/ui/notices';
-import { getConversation } from '../conversations/api';
+import { getConversation } from '../conversations/queries';
 import { conversationTitle } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { DraftsStore } from '../drafts/store';

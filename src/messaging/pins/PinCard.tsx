@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useNow } from '#/platform/clock';
 import { Button, Card, Icon, IconButton, Pressable, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
-import { dayAndTime } from '../conversations/days';
+import { dayAndTime } from '../conversations/texts';
 import type { Message } from '../messages/types';
 import type { ThreadPins } from './use-thread-pins';
 

@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
@@ -8,18 +7,9 @@ import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { canPinIn } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
-import { pinsKey } from '../keys';
 import type { Message } from '../messages/types';
-import { listPins } from './api';
+import { usePins } from './queries';
 import { movePin, ownPins, pinsSignature } from './rules';
-
-const usePins = (conversationId: string, enabled: boolean) =>
-  useQuery({
-    queryKey: pinsKey(conversationId),
-    queryFn: () => listPins(conversationId),
-    staleTime: 30_000,
-    enabled: enabled && conversationId !== '',
-  });
 
 const PINNED = { title: 'Wiadomość przypięta.', lost: 'Nie udało się przypiąć wiadomości.' };
 const UNPINNED = { title: 'Wiadomość odpięta.', lost: 'Nie udało się odpiąć wiadomości.' };

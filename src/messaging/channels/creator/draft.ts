@@ -1,6 +1,6 @@
 // A channel that is still being put together.
 
-import type { CreateChannelInput } from '../types';
+import type { CreateChannelInput } from '#/messaging/conversations/types';
 
 export const TITLE_MAX = 120;
 

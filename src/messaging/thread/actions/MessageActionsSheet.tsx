@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { dayAndTime } from '#/messaging/conversations/days';
 import { canPinMessage } from '#/messaging/conversations/rules';
+import { dayAndTime } from '#/messaging/conversations/texts';
 import type { Conversation } from '#/messaging/conversations/types';
 import type { Message } from '#/messaging/messages/types';
 import { PIN_LIMIT } from '#/messaging/pins/rules';

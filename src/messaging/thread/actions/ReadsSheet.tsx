@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
-import { dayAndTime } from '#/messaging/conversations/days';
+import { dayAndTime } from '#/messaging/conversations/texts';
 import { NameAvatar } from '#/messaging/list/leads';
 import { useMessageReads } from '#/messaging/messages/queries';
 import { useNow } from '#/platform/clock';

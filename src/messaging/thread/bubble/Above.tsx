@@ -1,8 +1,8 @@
 // What may stand above a message: its day, who wrote it, the channel that it came through.
 
 import { StyleSheet, View } from 'react-native';
-import { relativeDay } from '#/messaging/conversations/days';
 import { senderRole } from '#/messaging/conversations/rules';
+import { relativeDay } from '#/messaging/conversations/texts';
 import { NameAvatar } from '#/messaging/list/leads';
 import { useNow } from '#/platform/clock';
 import { Icon, Pressable, Text } from '#/ui';

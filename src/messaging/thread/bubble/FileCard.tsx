@@ -3,7 +3,7 @@ import { messagingErrorMessage } from '#/api/refusals';
 import { fileMeta } from '#/files/attachments';
 import { FileName } from '#/files/FileName';
 import { useOpenFile } from '#/files/open/open';
-import { openableAttachment } from '#/messaging/attachments/openable';
+import { openableAttachment } from '#/messaging/attachments';
 import type { MessageAttachment } from '#/messaging/messages/types';
 import { Icon, Pressable, Text } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { writeToLabel } from '#/messaging/conversations/genitive';
 import { useConversationWith } from '#/messaging/conversations/opening';
 import { useCounterparts } from '#/messaging/conversations/queries';
+import { writeToLabel } from '#/messaging/conversations/texts';
 import { PeopleToWriteTo } from '#/messaging/list/PeopleToWriteTo';
 import { useAuth } from '#/session/auth';
 import { useUserDirectory } from '#/session/people/directory';

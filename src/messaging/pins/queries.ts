@@ -1,8 +1,10 @@
-// All of these give the pins as they stand afterwards, in the order in which they show.
+// The pins of a conversation. Each call gives them as they stand afterwards, in the order in which they show.
 
+import { useQuery } from '@tanstack/react-query';
 import { appClient, call } from '#/api/client';
 import type { Reply } from '#/api/requests/http';
-import { toMessage, type MessageReply } from '../messages/api';
+import { pinsKey } from '../keys';
+import { toMessage, type MessageReply } from '../messages/queries';
 import type { Message } from '../messages/types';
 
 const PINS = '/conversations/{conversationId}/pins';
@@ -22,3 +24,11 @@ export const pinMessage = (conversationId: string, messageId: string) =>
 
 export const unpinMessage = (conversationId: string, messageId: string) =>
   pinsOf(appClient().DELETE(PIN, { params: { path: { conversationId, messageId } } }));
+
+export const usePins = (conversationId: string, enabled: boolean) =>
+  useQuery({
+    queryKey: pinsKey(conversationId),
+    queryFn: () => listPins(conversationId),
+    staleTime: 30_000,
+    enabled: enabled && conversationId !== '',
+  });
