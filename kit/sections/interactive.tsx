@@ -1,7 +1,7 @@
 import type { AnswerVerdict, SessionSummary } from '#/learning/sessions/types';
-import { FeedbackCard } from '#/player/interactive/feedback/FeedbackCard';
-import { InteractiveResult } from '#/player/interactive/moments/InteractiveResult';
-import { LessonWelcome } from '#/player/interactive/moments/LessonWelcome';
+import { FeedbackCard } from '#/player/interactive/FeedbackCard';
+import { InteractiveResult } from '#/player/interactive/Result';
+import { LessonWelcome } from '#/player/interactive/Welcome';
 import Part from '../Part';
 import { SAMPLES } from '../questions';
 

@@ -1,21 +1,33 @@
-import { Keyboard } from 'react-native';
-import { useGoBack } from '#/platform/window/go-back';
-import { SafeAreaView } from '#/ui';
-import { useTheme } from '#/ui/theme';
+import { useLocalSearchParams } from 'expo-router';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { routeId, type RouteParam } from '#/learning/links';
+import { StaffLearnNotice } from '#/learning/StaffLearnNotice';
+import { ToTab, useGoBack } from '#/platform/window/go-back';
+import { useCurrentUser } from '#/session/auth';
+import { CONTENT_MAX, SafeAreaView, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
 import { Confetti } from '../parts/Confetti';
 import { ProgressBar } from '../parts/ProgressBar';
 import { TopBar } from '../parts/TopBar';
-import { lessonShare } from './copy/progress';
-import { NoticeLine } from './page/NoticeLine';
+import { lessonShare } from './progress';
+import { Step } from './Step';
 import { useInteractivePlayer } from './use-interactive-player';
-import { Step } from './views/Step';
 
 const SIDES = ['top', 'right', 'left'] as const;
 /** So that the bar can be seen from the start. */
 const LEAST_SHARE = 0.03;
 
+export function InteractiveLessonRoute() {
+  const params = useLocalSearchParams<Partial<Record<'lessonId' | 'course', RouteParam>>>();
+  const { isStaff } = useCurrentUser();
+  const [lessonId, courseId] = [params.lessonId, params.course].map(routeId);
+  if (isStaff) return <StaffLearnNotice />;
+  if (!lessonId || !courseId) return <ToTab />;
+  return <InteractivePlayer key={lessonId} courseId={courseId} lessonId={lessonId} />;
+}
+
 /** An interactive lesson from its welcome to its result. The school keeps the student's place, so one may leave any time. */
-export function InteractivePlayer({ courseId, lessonId }: { courseId: string; lessonId: string }) {
+function InteractivePlayer({ courseId, lessonId }: { courseId: string; lessonId: string }) {
   const { c } = useTheme();
   const lesson = useInteractivePlayer(courseId, lessonId);
   const { session, step, summary, notice, failure, fragments } = lesson;
@@ -39,3 +51,28 @@ export function InteractivePlayer({ courseId, lessonId }: { courseId: string; le
     </SafeAreaView>
   );
 }
+
+/** A word on what has just happened to the lesson. */
+function NoticeLine({ children }: { children: string }) {
+  const { c } = useTheme();
+  return (
+    <View role="alert" style={[styles.line, { backgroundColor: c.infoBg, borderColor: c.infoBd }]}>
+      <Text variant="caption" weight={600} tone="info" align="center">
+        {children}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    alignSelf: 'center',
+    maxWidth: CONTENT_MAX,
+    marginHorizontal: space.lg,
+    marginBottom: space.sm,
+    paddingVertical: space.sm,
+    paddingHorizontal: space.md,
+    borderWidth: 1,
+    borderRadius: radius.panel,
+  },
+});

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiError } from '#/api/problems';
 import { notices } from '#/ui/notices';
 import { courseIds } from '../../../school/courses/courses';
 import { lessonOf } from '../../../school/courses/lessons';
 import { be, client, school } from '../../../test/school';
 import { createDriver } from './driver';
+import { isHintUnavailable, isSessionReplaced, shouldRefetchSession } from './state';
 
 const { control } = school;
 const ANSWERS = '/practice/sessions/*/answers';
@@ -99,4 +101,13 @@ test('a hint can be asked for once, and a result until it is there', async () =>
   await vi.waitFor(() => expect(driver.get()).toMatchObject({ busy: false, notice: expect.stringMatching('wyniku') }));
   driver.finish();
   await vi.waitFor(() => expect(driver.get()).toMatchObject({ notice: null, summary: { quiz: { passed: false } } }));
+});
+
+test.each([
+  ['replaced', new ApiError('', 409, { code: 'lesson_session_replaced' }), [true, true, false]],
+  ['gone on elsewhere', new ApiError('', 409, { code: 'already_answered' }), [true, false, true]],
+  ['missing', new ApiError('', 404), [false, false, false]],
+  ['unheard of', new Error('409'), [false, false, false]],
+])('a session that is %s', (_, failure, expected) => {
+  expect([isHintUnavailable(failure), isSessionReplaced(failure), shouldRefetchSession(failure)]).toEqual(expected);
 });

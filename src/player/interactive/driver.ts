@@ -7,11 +7,9 @@ import { PRACTICE_KEY } from '#/learning/practice/queries';
 import * as school from '#/learning/sessions/api';
 import type { AnswerResult, PracticeSession, QuestionResponse } from '#/learning/sessions/types';
 import { showNotice } from '#/ui/notices';
-import { createLink } from './driver/link';
-import { createLesson, toggleWholeNote } from './driver/state';
-import { firstCheckPosition, initialStep, screensExit } from './steps/next';
-import { isBegun } from './steps/reading';
-import type { PlayerStep, ScreensStepNow } from './steps/types';
+import { isBegun } from './progress';
+import { createLesson, toggleWholeNote } from './state';
+import { firstCheckPosition, initialStep, screensExit, type PlayerStep, type ScreensStep } from './steps';
 
 const REFRESHED = 'Odświeżono stan lekcji.';
 const AGAIN = ' Spróbuj ponownie.';
@@ -28,8 +26,7 @@ const withAnswer = (session: PracticeSession, { position, ...answer }: AnswerRes
 });
 
 export function createDriver(cache: QueryClient, courseId: string, lessonId: string) {
-  const store = createLesson();
-  const { set, keep, refetchSession, withSession } = createLink(store);
+  const { store, set, keep, refetchSession, withSession } = createLesson();
   let isStarted = false;
   let isThere = true;
   /** Since when the student has had time for the question on screen. */
@@ -66,7 +63,7 @@ export function createDriver(cache: QueryClient, courseId: string, lessonId: str
     if (session) moveTo(initialStep(session));
   }
 
-  async function screensExitNow(step: ScreensStepNow) {
+  async function screensExitNow(step: ScreensStep) {
     startedAt = Date.now();
     const exit = screensExit(step);
     // A question that the last answer has added may not have come yet.

@@ -5,8 +5,8 @@ import { bodyOf } from '#/learning/course/interactive';
 import { interactiveContentQuery } from '#/learning/sessions/queries';
 import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
 import { createDriver } from './driver';
-import { needsContentRefetch } from './steps/reading';
-import { isLessonPhase, restudyStep } from './steps/restudy';
+import { needsContentRefetch } from './progress';
+import { isLessonPhase, restudyStep } from './steps';
 
 export type InteractivePlayerState = ReturnType<typeof useInteractivePlayer>;
 

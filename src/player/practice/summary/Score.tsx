@@ -11,7 +11,8 @@ const MOST_GROWTH = 1.3;
 
 type ScoreProps = {
   summary: SessionSummary;
-  /** Why the session ended, where that needs a word. */ note: string | null;
+  /** Why the session ended, where that needs a word. */
+  note: string | null;
 };
 
 /** The result in a ring, and what to think of it. */

@@ -1,1 +1,1 @@
-export { InteractiveLessonRoute as default } from '#/player/interactive/InteractiveLessonRoute';
+export { InteractiveLessonRoute as default } from '#/player/interactive/InteractivePlayer';

@@ -1,21 +1,7 @@
 import { describe, expect, test } from 'vitest';
-import { ApiError } from '#/api/problems';
 import type { FragmentBody } from '#/content/screens/types';
-import type {
-  AnswerResult,
-  FragmentProgress,
-  FragmentStatus,
-  InteractiveContent,
-  ItemRole,
-  PracticeSession,
-  SessionItem,
-} from '#/learning/sessions/types';
-import { isHintUnavailable, isSessionReplaced, shouldRefetchSession } from './conflicts';
-import { initialStep, screensExit } from './next';
-import { progressWaitState } from './progress-wait';
-import { answeredShare, hintOffered, needsContentRefetch, weakestFragmentId } from './reading';
-import { isMarkedOn, restudyStep } from './restudy';
-import type { PlayerStep, ScreensStepNow } from './types';
+import type { AnswerResult, FragmentStatus, ItemRole, PracticeSession, SessionItem } from '#/learning/sessions/types';
+import { initialStep, isMarkedOn, restudyStep, screensExit, type PlayerStep, type ScreensStep } from './steps';
 
 const item = (position: number, role: ItemRole | undefined, fragmentId: string, isAnswered = false) =>
   ({ position, role, fragmentId, ...(isAnswered && { answer: { result: 'WRONG' } }) }) as SessionItem;
@@ -61,7 +47,7 @@ test.each<[string, PracticeSession, PlayerStep]>([
 });
 
 const answer = (fields: Partial<AnswerResult>) => ({ position: 1, result: 'WRONG', ...fields }) as AnswerResult;
-const restudied = (screenIndex: number, more: Partial<ScreensStepNow> = {}) => ({
+const restudied = (screenIndex: number, more: Partial<ScreensStep> = {}) => ({
   kind: 'SCREENS',
   fragmentId: 'a',
   screenIndex,
@@ -102,7 +88,7 @@ describe('reading again', () => {
     expect(isMarkedOn({ id: 's', type: 'CODE', anchors }, anchorId)).toBe(isMarked);
   });
 
-  test.each<[Partial<ScreensStepNow>, ReturnType<typeof screensExit>]>([
+  test.each<[Partial<ScreensStep>, ReturnType<typeof screensExit>]>([
     [
       { resumePosition: 0, highlightAnchorId: 'line' },
       { kind: 'QUESTION', position: 0 },
@@ -112,53 +98,4 @@ describe('reading again', () => {
   ])('%o ends with %o', (fields, exit) => {
     expect(screensExit({ kind: 'SCREENS', fragmentId: 'a', screenIndex: 0, ...fields })).toEqual(exit);
   });
-});
-
-const hash = (fragmentId: string, expectedBodyHash?: string | null) =>
-  ({ fragmentId, status: 'PENDING', expectedBodyHash }) as FragmentProgress;
-
-test('only a text that has changed is loaded again', () => {
-  const fragments = [hash('a', '1'), hash('b', '2'), hash('c', '3'), hash('a', null), hash('c')];
-  const given = { interactive: { fragments } } as PracticeSession;
-  const content = {
-    fragments: [
-      { id: 'a', bodyHash: '1' },
-      { id: 'b', bodyHash: '1' },
-    ],
-  } as InteractiveContent;
-  expect(needsContentRefetch(given, content)).toEqual(['b', 'c']);
-  expect(needsContentRefetch(given, undefined)).toEqual([]);
-});
-
-test.each([
-  ['replaced', new ApiError('', 409, { code: 'lesson_session_replaced' }), [true, true, false]],
-  ['gone on elsewhere', new ApiError('', 409, { code: 'already_answered' }), [true, false, true]],
-  ['missing', new ApiError('', 404), [false, false, false]],
-  ['unheard of', new Error('409'), [false, false, false]],
-])('a session that is %s', (_, failure, expected) => {
-  expect([isHintUnavailable(failure), isSessionReplaced(failure), shouldRefetchSession(failure)]).toEqual(expected);
-});
-
-test('one hint for each question with a role', () => {
-  expect(hintOffered({ role: 'CHECK' }, false)).toBe(true);
-  expect(hintOffered({ role: 'CHECK' }, true)).toBe(false);
-  expect(hintOffered({ role: 'SIMILAR', hintAvailable: false }, false)).toBe(false);
-  expect(hintOffered({}, false)).toBe(false);
-});
-
-test('what is done, and what is remembered least', () => {
-  const given = session(['PASSED', 'SCREENS_DONE'], [item(0, 'CHECK', 'a', true), item(1, 'CHECK', 'a')]);
-  expect(answeredShare(given)).toBe(2 / 4);
-  expect(answeredShare(session([]))).toBe(0);
-  const remembered = [undefined, 0.4, 0.4].map((retrievability, index) => ({ fragmentId: `${index}`, retrievability }));
-  expect(weakestFragmentId({ interactive: { fragments: remembered } } as PracticeSession)).toBe('1');
-  expect(weakestFragmentId(session([]))).toBeNull();
-});
-
-test.each([
-  [{ now: 4999, startedAt: 0 }, 'waiting'],
-  [{ now: 5000, startedAt: 0, frameAt: null }, 'timeout'],
-  [{ now: 9000, startedAt: 0, frameAt: 0 }, 'arrived'],
-])('waiting for progress: %o is %s', (given, state) => {
-  expect(progressWaitState(given)).toBe(state);
 });

@@ -7,15 +7,13 @@ import { WholeNoteView } from '#/content/screens/views/WholeNoteView';
 import type { LessonFragment, PracticeSession } from '#/learning/sessions/types';
 import { Button, Enter, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import { screensPrimaryLabel } from '../copy/progress';
-import type { BarAction } from '../page/ActionBar';
-import { StepPage } from '../page/StepPage';
-import { anchorIn, isMarkedOn } from '../steps/restudy';
-import type { ScreensStepNow } from '../steps/types';
-import type { InteractivePlayerState } from '../use-interactive-player';
+import { screensPrimaryLabel } from './progress';
+import { StepPage, type BarAction } from './StepPage';
+import { anchorIn, isMarkedOn, type ScreensStep } from './steps';
+import type { InteractivePlayerState } from './use-interactive-player';
 
 /** The way from the screen before, within one fragment. */
-function useDirection({ fragmentId, screenIndex }: ScreensStepNow) {
+function useDirection({ fragmentId, screenIndex }: ScreensStep) {
   const [seen, see] = useState<{ fragmentId: string; screenIndex: number; direction?: 'next' | 'prev' }>({
     fragmentId,
     screenIndex,
@@ -29,7 +27,7 @@ function useDirection({ fragmentId, screenIndex }: ScreensStepNow) {
 type ScreensProps = {
   lesson: InteractivePlayerState;
   session: PracticeSession;
-  step: ScreensStepNow;
+  step: ScreensStep;
   fragment: LessonFragment;
 };
 

@@ -1,10 +1,11 @@
 import { useEffect } from 'react';
-import { View } from 'react-native';
-import {
+import { StyleSheet, View } from 'react-native';
+import Animated, {
   createAnimatedComponent,
   Easing,
   ReduceMotion,
   useAnimatedProps,
+  useAnimatedStyle,
   useSharedValue,
   withDelay,
   withTiming,
@@ -13,8 +14,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import type { AnswerVerdict } from '#/learning/sessions/types';
 import { useReducedMotion } from '#/ui';
 import { useTheme } from '#/ui/theme';
-import type { FeedbackTone } from '../copy/answers';
-import { Ray, RAYS } from './Ray';
+import type { FeedbackTone } from './texts';
 
 const AnimatedCircle = createAnimatedComponent(Circle);
 const AnimatedPath = createAnimatedComponent(Path);
@@ -80,3 +80,33 @@ export function VerdictBadge({ tone, result, color }: VerdictBadgeProps) {
     </View>
   );
 }
+
+const RAYS = 10;
+
+const FLIGHT = { duration: 700, easing: Easing.out(Easing.quad) };
+const FADES_FROM = 0.6;
+
+/** One spark of the burst around a right answer. `scale` is that of the badge's drawing. */
+function Ray({ index, color, scale }: { index: number; color: string; scale: number }) {
+  const flight = useSharedValue(0);
+  useEffect(() => {
+    flight.set(withDelay(250, withTiming(1, FLIGHT), ReduceMotion.Never));
+  }, [flight]);
+  const flying = useAnimatedStyle(() => {
+    const done = flight.get();
+    const fading = done < FADES_FROM ? 1 : (1 - done) / (1 - FADES_FROM);
+    return {
+      opacity: done === 0 ? 0 : fading,
+      transform: [
+        { rotate: `${(360 / RAYS) * index}deg` },
+        { translateY: -(10 + 17 * done) * scale },
+        { scale: 0.2 + 0.8 * done },
+      ],
+    };
+  });
+  return <Animated.View style={[styles.ray, { backgroundColor: color }, flying]} />;
+}
+
+const styles = StyleSheet.create({
+  ray: { position: 'absolute', top: 18.5, left: 21.5, width: 3, height: 9, borderRadius: 1.5, pointerEvents: 'none' },
+});

@@ -5,10 +5,10 @@ import { RichText } from '#/content/inline/RichText';
 import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
 import { useFocusHere } from '#/platform/focus/focus';
 import { haptic } from '#/platform/touch/haptics';
-import { RightAnswer } from '#/player/question/RightAnswer';
 import { Rise, Text } from '#/ui';
 import { display, radius, space, useTheme, type ColorKey } from '#/ui/theme';
-import { feedbackTone, repeatsExplanation, RESULT_TITLE, type FeedbackTone } from '../copy/answers';
+import { RightAnswer } from '../question/RightAnswer';
+import { feedbackTone, repeatsExplanation, RESULT_TITLE, type FeedbackTone } from './texts';
 import { VerdictBadge } from './VerdictBadge';
 
 const LOOKS: Record<FeedbackTone, { bg: ColorKey; border: ColorKey; fg: ColorKey }> = {

@@ -4,11 +4,36 @@ import { ResultArt } from '#/content/illustrations/ResultArt';
 import type { SessionSummary } from '#/learning/sessions/types';
 import { Rise, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import { UNLOCKED_AFTER_MS } from '../driver';
-import { Memory } from './Memory';
-import { Title } from './parts';
-import { ScoreRing } from './ScoreRing';
-import { Stats } from './Stats';
+import { UNLOCKED_AFTER_MS } from './driver';
+import { useLessonPlace } from './place';
+import { Memory, ScoreRing, Stats } from './ResultFigures';
+import { StepPage, Title, Waiting, type BarAction } from './StepPage';
+import type { InteractivePlayerState } from './use-interactive-player';
+
+type ResultProps = { lesson: InteractivePlayerState; courseId: string; lessonId: string; onLeave: () => void };
+
+export function Result({ lesson, courseId, lessonId, onLeave }: ResultProps) {
+  const { summary, fragments, busy, notice, finish } = lesson;
+  const { title } = useLessonPlace(courseId, lessonId);
+  const hasFailed = !summary && !busy && notice !== null;
+  const action: BarAction = hasFailed
+    ? { key: 'retry', label: 'Spróbuj ponownie', variant: 'primary', onPress: finish }
+    : { key: 'leave', label: 'Wróć do Nauki', variant: 'primary', disabled: !summary, onPress: onLeave };
+  return (
+    <StepPage view={summary ? 'result' : 'counting'} actions={[action]}>
+      {summary ? (
+        <InteractiveResult
+          summary={summary}
+          titles={new Map(fragments.map((fragment) => [fragment.id, fragment.title]))}
+          lessonTitle={title || null}
+          parts={fragments.length}
+        />
+      ) : (
+        <Waiting>{hasFailed ? 'Twoje odpowiedzi są zapisane.' : 'Liczę wynik…'}</Waiting>
+      )}
+    </StepPage>
+  );
+}
 
 type InteractiveResultProps = {
   summary: SessionSummary;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { AnswerResult, QuestionResponse, SessionItem } from '#/learning/sessions/types';
-import type { BarAction } from '../page/ActionBar';
 import { answerActions, feedbackActions } from './actions';
+import type { BarAction } from './StepPage';
 
 const none = () => {};
 const item = (type: string, role = 'IN_LESSON') => ({ type, role, view: {} }) as SessionItem;

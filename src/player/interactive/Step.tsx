@@ -1,16 +1,18 @@
 import { useState } from 'react';
 import { ApiError } from '#/api/problems';
+import { HeroStage } from '#/content/illustrations/HeroStage';
 import { startErrorRetryable, startErrorText } from '#/learning/sessions/failures';
 import type { QuestionResponse } from '#/learning/sessions/types';
-import { FlagSheet } from '#/player/question/FlagSheet';
-import { CheckIntro } from '../moments/CheckIntro';
-import { Problem } from '../page/Problem';
-import { StepPage } from '../page/StepPage';
-import { Waiting } from '../page/Waiting';
-import type { InteractivePlayerState } from '../use-interactive-player';
+import { FailureView } from '#/player/parts/FailureView';
+import { Rise } from '#/ui';
+import { space } from '#/ui/theme';
+import { FlagSheet } from '../question/FlagSheet';
 import { Question } from './Question';
 import { Result } from './Result';
 import { Screens } from './Screens';
+import { Lead, StepPage, Title, Waiting } from './StepPage';
+import { checkIntroText } from './texts';
+import type { InteractivePlayerState } from './use-interactive-player';
 import { Welcome } from './Welcome';
 
 const LOCKED = 'Nie można otworzyć tej lekcji. Sprawdź, czy jest odblokowana, i spróbuj ponownie.';
@@ -89,3 +91,16 @@ export function Step({ lesson, courseId, lessonId, onLeave }: StepProps) {
     }
   }
 }
+
+type ProblemProps = { text: string; onBack: () => void; onRetry?: () => void };
+
+const Problem = (props: ProblemProps) => <FailureView icon="err" title="Nie można kontynuować" {...props} />;
+
+/** Before the final questions. */
+const CheckIntro = ({ count }: { count: number }) => (
+  <Rise style={{ flexGrow: 1, justifyContent: 'center', gap: space.lg }}>
+    <HeroStage name="exam" size={132} />
+    <Title>Sprawdź, co zapamiętałeś</Title>
+    <Lead>{checkIntroText(count)}</Lead>
+  </Rise>
+);

@@ -1,17 +1,16 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { RichText } from '#/content/inline/RichText';
 import type { AnswerResult, PracticeSession, QuestionResponse, SessionItem } from '#/learning/sessions/types';
-import { QuestionView } from '#/player/question/QuestionView';
-import { hasAnswer, panelTone } from '#/player/question/rules';
-import { Text } from '#/ui';
-import { space } from '#/ui/theme';
-import { ROLE_LABEL } from '../copy/answers';
-import { questionPlace } from '../copy/progress';
-import { FeedbackCard } from '../feedback/FeedbackCard';
-import { StepPage } from '../page/StepPage';
-import { hintOffered } from '../steps/reading';
-import type { InteractivePlayerState } from '../use-interactive-player';
+import { Button, Rise, Text } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
+import { QuestionView } from '../question/QuestionView';
+import { hasAnswer, panelTone } from '../question/rules';
 import { answerActions, feedbackActions } from './actions';
-import { Hint } from './Hint';
+import { FeedbackCard } from './FeedbackCard';
+import { hintOffered, questionPlace } from './progress';
+import { StepPage } from './StepPage';
+import { ROLE_LABEL } from './texts';
+import type { InteractivePlayerState } from './use-interactive-player';
 
 type QuestionProps = {
   lesson: InteractivePlayerState;
@@ -88,7 +87,35 @@ export function Question({ lesson, session, item, result, draft, onDraft, flagge
   );
 }
 
+type HintProps = {
+  text: string | undefined;
+  /** It may still be asked for. */
+  offered: boolean;
+  busy: boolean;
+  onAsk: () => void;
+};
+
+function Hint({ text, offered, busy, onAsk }: HintProps) {
+  const { c } = useTheme();
+  if (!text && !offered) return null;
+  return (
+    <Rise style={styles.column}>
+      {text && (
+        <View aria-live="polite" style={[styles.panel, { backgroundColor: c.infoBg, borderColor: c.infoBd }]}>
+          <Text variant="caption" weight={700} tone="info" role="heading">
+            Podpowiedź
+          </Text>
+          <RichText text={text} />
+        </View>
+      )}
+      {offered && <Button label="Podpowiedź (−5 pkt)" icon="bolt" disabled={busy} onPress={onAsk} />}
+    </Rise>
+  );
+}
+
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', justifyContent: 'space-between', gap: space.md },
   role: { flex: 1 },
+  column: { gap: space.md },
+  panel: { gap: 4, padding: space.md, borderWidth: 1, borderRadius: radius.panel },
 });

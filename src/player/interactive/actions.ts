@@ -1,7 +1,7 @@
 import type { AnswerResult, QuestionResponse, SessionItem } from '#/learning/sessions/types';
-import { hasAnswer, isKnownQuestionType } from '#/player/question/rules';
-import type { BarAction } from '../page/ActionBar';
-import { isLessonPhase } from '../steps/restudy';
+import { hasAnswer, isKnownQuestionType } from '../question/rules';
+import type { BarAction } from './StepPage';
+import { isLessonPhase } from './steps';
 
 type AnswerWays = { busy: boolean; send: (response: QuestionResponse) => void; onLeave: () => void };
 
