@@ -1,6 +1,6 @@
 // How each student has done in the tests so far.
 
-import type { SentTestState } from '#/learning/tests/api.ts';
+import type { SentTestState } from '#/learning/tests/queries.ts';
 import { at, idOf, iso, perSchool } from '../base/index.ts';
 import { lessonOf } from '../courses/lessons.ts';
 import { user, type User } from '../people/people.ts';

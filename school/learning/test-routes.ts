@@ -1,4 +1,4 @@
-import type { SentTest, SentTestState } from '#/learning/tests/api.ts';
+import type { SentTest, SentTestState } from '#/learning/tests/queries.ts';
 import type { CodeExam } from '#/learning/tests/types.ts';
 import { at, routes } from '../base/index.ts';
 import { courseIds } from '../courses/courses.ts';

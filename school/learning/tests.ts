@@ -1,7 +1,7 @@
 // Tests of the courses: one passed, one open, one in progress, one failed for good, one still ahead; one of a minute,
 // and one for the teacher's eyes only.
 
-import type { SentTest } from '#/learning/tests/api.ts';
+import type { SentTest } from '#/learning/tests/queries.ts';
 import { at, found, idOf, now, perSchool } from '../base/index.ts';
 import { lessonOf, lessonsOf } from '../courses/lessons.ts';
 import type { User } from '../people/people.ts';

@@ -5,8 +5,8 @@ import { useNow } from '#/platform/clock';
 import { Card, Rise, Skeleton, StreakBadge, Text, WithEnd } from '#/ui';
 import { plural } from '#/ui/dates';
 import { space, useTheme } from '#/ui/theme';
-import { isInteractiveCourse } from './course/interactive';
 import { useMyPracticeCourses } from './course/queries';
+import { isInteractiveCourse } from './course/rules';
 import { useOpenHomeworkByCourse } from './homework/queries';
 import { openLesson, openPractice } from './links';
 import {
@@ -22,10 +22,10 @@ import { heroCopy } from './path/hero';
 import { mainAction } from './path/next';
 import { useLearningPath } from './path/queries';
 import { GoalRing } from './practice/GoalRing';
-import { goalLine } from './practice/texts';
+import { goalLine } from './practice/rules';
 import { useMyTests } from './tests/queries';
+import { runningTest } from './tests/rules';
 import { RunningTestLine } from './tests/RunningTestLine';
-import { runningTest } from './tests/state';
 import { ActionLine } from './ui/ActionLine';
 import { PracticeButton } from './ui/PracticeButton';
 

@@ -2,7 +2,7 @@
 
 import { beforeEach, expect, test } from 'vitest';
 import { answerItem, finishSession, getSession, startSession } from '#/learning/sessions/api';
-import { getMyTest } from '#/learning/tests/api';
+import { getMyTest } from '#/learning/tests/queries';
 import { be, school } from '../../../test/school';
 import { idOf } from '../../base/index.ts';
 import { courseIds } from '../../courses/courses.ts';

@@ -1,8 +1,9 @@
 import { describe, expect, test } from 'vitest';
 import type { Curriculum } from '#/courses/curriculum/types';
 import type { Course } from '#/session/people/directory';
-import { interactiveNodeMeta, lessonEntry } from './interactive';
 import {
+  interactiveNodeMeta,
+  lessonEntry,
   accessNotice,
   activeStudentCourses,
   CHOOSE_COURSE_TEXT,

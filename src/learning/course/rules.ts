@@ -1,14 +1,21 @@
 // Which of a student's courses count, which one the learn screens show, and what to say where there is none.
 
+import type { FragmentBody } from '#/content/screens/types';
 import { hasLesson } from '#/courses/curriculum/rules';
-import type { Curriculum } from '#/courses/curriculum/types';
+import type { Curriculum, CurriculumLesson } from '#/courses/curriculum/types';
 import type { Enrollment } from '#/courses/enrollments';
 import type { Course } from '#/session/people/directory';
 import { fmtDateYear, plural, type Instant } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
+import type { InteractiveContent } from '../sessions/types';
 
 export const NO_COURSE_TEXT = 'Nie masz przypisanego kursu. Poproś szkołę o zapisanie.';
 export const NO_LIVE_COURSE_TEXT = 'Twoje kursy nie mają lekcji na żywo — nie ma o co prosić.';
+/** On the learn screens. */
+export const NO_COURSE = {
+  title: 'Nie masz jeszcze żadnego kursu.',
+  text: 'Poproś szkołę o zapisanie — nauka, zadania i sprawdziany pojawią się tutaj.',
+};
 export const CHOOSE_COURSE_TEXT = 'Wybierz kurs.';
 export const ENDED_COURSE_TITLE = 'Kurs zakończony — nadal masz dostęp';
 export const ENDED_COURSE_TEXT = 'Program, notatki, quizy i zadania zostają. Nowych zajęć w tym kursie już nie będzie.';
@@ -98,3 +105,25 @@ export function lessonCourse(
   }
   return currentId;
 }
+
+type CourseFormat = Pick<Course, 'format'> | null | undefined;
+
+/** In an interactive course lessons are played, part by part; in every other one they are read. */
+export const isInteractiveCourse = (course: CourseFormat) => course?.format === 'INTERACTIVE';
+
+export const lessonEntry = (course: CourseFormat) => (isInteractiveCourse(course) ? 'GO_THROUGH' : 'READ');
+
+type LessonState = Pick<CurriculumLesson, 'interactivePassed' | 'unlocked' | 'recommended'>;
+
+/** How a lesson of an interactive course stands, for the learning path. */
+export function interactiveNodeMeta(
+  { interactivePassed, unlocked, recommended }: LessonState,
+  unlockEnforcement: Course['unlockEnforcement'],
+): string {
+  if (interactivePassed) return 'Zaliczona';
+  if (unlocked === false) return 'Zablokowana';
+  return recommended && unlockEnforcement === 'RECOMMENDED' ? 'Do przejścia · zalecana kolejność' : 'Do przejścia';
+}
+
+export const bodyOf = (content: InteractiveContent | undefined, fragmentId: string): FragmentBody | undefined =>
+  content?.fragments.find(({ id }) => id === fragmentId)?.body;

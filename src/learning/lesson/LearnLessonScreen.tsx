@@ -7,11 +7,12 @@ import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { EmptyState, ErrorState, Screen, Skeleton } from '#/ui';
 import { space } from '#/ui/theme';
+import { NO_COURSE } from '../course/rules';
 import { routeId } from '../links';
 import { StaffLearnNotice } from '../StaffLearnNotice';
-import { useLessonPage } from './data';
 import { LessonPage } from './LessonPage';
 import { lessonKicker } from './location';
+import { useLessonPage } from './queries';
 
 export function LearnLessonScreen() {
   const { id, course } = useLocalSearchParams();
@@ -42,13 +43,7 @@ function LessonScreen({ lessonId, requestedId }: { lessonId: string; requestedId
       return <ErrorState message="Nie udało się pobrać Twoich kursów." onRetry={() => void mine.refetch()} />;
     if (hasFailed(curriculum))
       return <ErrorState message={curriculumErrorText(curriculum.error)} onRetry={() => void curriculum.refetch()} />;
-    if (courseId === null)
-      return (
-        <EmptyState
-          title="Nie masz jeszcze żadnego kursu."
-          text="Poproś szkołę o zapisanie — nauka, zadania i sprawdziany pojawią się tutaj."
-        />
-      );
+    if (courseId === null) return <EmptyState {...NO_COURSE} />;
     if (courseId === undefined || curriculum.data === undefined)
       return (
         <View style={{ gap: space.sm }}>

@@ -4,25 +4,25 @@ import type { CurriculumLesson } from '#/courses/curriculum/types';
 import { useCurrentUser } from '#/session/auth';
 import { Card, ErrorState, Rise, SectionTitle } from '#/ui';
 import { space } from '#/ui/theme';
-import { CodeExams } from '../exams/CodeExams';
 import { HomeworkRow } from '../homework/HomeworkRow';
 import { HomeworkSheet } from '../homework/HomeworkSheet';
 import { useHomeworkSheet } from '../homework/queries';
 import { learnWholeNoteHref, openInteractiveLesson, openPractice } from '../links';
 import { TEST_TYPES } from '../path/build';
 import { useFinishLesson } from '../practice/queries';
+import { CodeExams } from '../tests/CodeExams';
 import { useTestStart } from '../tests/start';
 import { TestCard } from '../tests/TestCard';
 import { TestsFailed } from '../tests/TestsFailed';
 import { TestStartSheet } from '../tests/TestStartSheet';
-import type { LessonPageData } from './data';
-import { Completion } from './head/Completion';
-import { InteractiveCard } from './head/InteractiveCard';
-import { LessonHead } from './head/LessonHead';
-import { Materials } from './materials/Materials';
-import { Classes } from './sections/Classes';
-import { Locked } from './sections/Locked';
-import { Topics } from './sections/Topics';
+import { Classes } from './Classes';
+import { Completion } from './Completion';
+import { InteractiveCard } from './InteractiveCard';
+import { LessonHead } from './LessonHead';
+import { Locked } from './Locked';
+import { Materials } from './Materials';
+import type { LessonPageData } from './queries';
+import { Topics } from './Topics';
 
 type Props = { page: LessonPageData; courseId: string; lesson: CurriculumLesson };
 
@@ -95,7 +95,7 @@ export function LessonPage({ page, courseId, lesson }: Props) {
         <Materials lessonId={lessonId} courseId={courseId} lesson={page.lesson} />
       ) : (
         <Locked
-          nextClassAt={classes.info.next?.startsAt ?? null}
+          nextClassAt={classes.next?.startsAt ?? null}
           road={page.road}
           isSelfPaced={selfPaced}
           isEnded={page.isEnded}

@@ -2,11 +2,9 @@ import { expect, test } from 'vitest';
 import { ApiError } from '#/api/problems';
 import { curriculumErrorText } from '#/courses/curriculum/failures';
 import type { Curriculum, LessonMaterial } from '#/courses/curriculum/types';
-import { examChip, examWindow } from '../exams/rules';
 import type { PathNode } from '../path/types';
 import { lessonKicker, lessonQuizAction, locateLesson } from './location';
-import { downloadName } from './materials/download-name';
-import { lessonNotes, materialRows, noteTabLabel } from './materials/rules';
+import { downloadName, lessonNotes, materialRows, noteTabLabel } from './material-rows';
 
 const lesson = (id: string, position: number, fields = {}) => ({ id, position, type: 'LESSON', ...fields });
 const curriculum = {
@@ -84,26 +82,6 @@ test.each([
   [404, 'not_found', 'Nie udało się pobrać notatki. Sprawdź internet i spróbuj ponownie.'],
 ])('%i %s reads: %s', (status, code, text) => {
   expect(curriculumErrorText(new ApiError('', status, { code }), 'notatki')).toBe(text);
-});
-
-test('an exam tells how it went and when it can be begun', () => {
-  expect(examChip({ status: 'IN_PROGRESS', result: { points: 9, maxPoints: 10, passed: true } })?.label).toBe(
-    'Zaliczony',
-  );
-  expect(examChip({ status: 'GRADED', result: { points: 9, maxPoints: 10 } })?.label).toBe('Oceniony');
-  const exam = { available: false, status: 'NOT_STARTED' } as const;
-  const times = { availableFrom: '2027-03-04T08:05:00', availableUntil: '2027-03-05T18:00:00' };
-  expect([
-    examWindow({ ...exam, window: null }).labels,
-    examWindow({ ...exam, status: 'GRADED' }).labels,
-    examWindow({ ...exam, window: 'NOT_YET', ...times }).labels,
-    examWindow({ ...exam, window: 'OPEN', ...times }).labels,
-  ]).toEqual([
-    ['Niedostępny'],
-    [],
-    ['start od 4 mar, 08:05', 'rozpocznij do 5 mar, 18:00'],
-    ['rozpocznij do 5 mar, 18:00'],
-  ]);
 });
 
 test.each<[Partial<PathNode>, object, string | undefined]>([

@@ -5,9 +5,9 @@ import { useCurriculumLesson, useCurriculumStructure } from '#/courses/curriculu
 import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { Button, EmptyState, ErrorState, Skeleton } from '#/ui';
-import { useLessonCourse } from '../lesson/course';
+import { useLessonCourse } from '../course/queries';
 import { locateLesson } from '../lesson/location';
-import { lessonNotes } from '../lesson/materials/rules';
+import { lessonNotes } from '../lesson/material-rows';
 import { learnLessonHref, learnNoteHref, routeId } from '../links';
 import { NoteText } from './NoteText';
 import { Reader } from './Reader';

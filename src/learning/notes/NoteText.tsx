@@ -1,20 +1,19 @@
 import { useRouter } from 'expo-router';
 import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { outline, readingMinutes } from '#/content/markdown/outline';
+import { outline, readingMinutes, type OutlineEntry } from '#/content/markdown/outline';
 import { parseMarkdown } from '#/content/markdown/parse';
 import type { MarkdownBlock } from '#/content/markdown/types';
 import { NoteBlock } from '#/content/notes/NoteBlock';
 import type { LessonMaterial } from '#/courses/curriculum/types';
-import { AiLabel, Button, IconButton, Segmented, Text, type LongListRef } from '#/ui';
+import { AiLabel, Button, IconButton, Segmented, Text, ListRow, Sheet, type LongListRef } from '#/ui';
 import { plural } from '#/ui/dates';
 import { contentAiLabel } from '#/ui/marks/ai-label';
 import { dotted } from '#/ui/text/dotted';
 import { space, useTheme } from '#/ui/theme';
-import { noteTabLabel } from '../lesson/materials/rules';
+import { noteTabLabel } from '../lesson/material-rows';
 import { openPractice } from '../links';
 import { usePracticeOverview } from '../practice/queries';
-import { Contents } from './Contents';
 import { keepPlace, placeIn } from './places';
 import { Reader, ReaderRows } from './Reader';
 
@@ -109,6 +108,38 @@ export function NoteText({ note, notes, kicker, lessonId, lessonTitle, courseId,
         }}
       />
     </Reader>
+  );
+}
+
+type ContentsProps = {
+  open: boolean;
+  title: string;
+  entries: readonly OutlineEntry[];
+  onClose: () => void;
+  onChoose: (entry: OutlineEntry) => void;
+};
+
+const plain = (heading: string) => heading.replaceAll('`', '').replaceAll('**', '');
+
+/** The headings of a note, to go to. */
+function Contents({ open, title, entries, onClose, onChoose }: ContentsProps) {
+  return (
+    <Sheet open={open} onClose={onClose} title="Spis treści" subtitle={title}>
+      {entries.map((entry, place) => (
+        <View key={entry.index} style={{ paddingLeft: entry.level > 1 ? space.lg : 0 }}>
+          <ListRow
+            title={
+              <Text tone={entry.level === 1 ? 'hi' : 'text'} weight={entry.level === 1 ? 600 : 400}>
+                {plain(entry.text)}
+              </Text>
+            }
+            chevron
+            last={place === entries.length - 1}
+            onPress={() => onChoose(entry)}
+          />
+        </View>
+      ))}
+    </Sheet>
   );
 }
 

@@ -9,7 +9,7 @@ import { useCurriculumStructure } from '#/courses/curriculum/queries';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { EmptyState, ErrorState, Skeleton } from '#/ui';
-import { useLessonCourse } from '../lesson/course';
+import { useLessonCourse } from '../course/queries';
 import { locateLesson } from '../lesson/location';
 import { learnLessonHref, routeId } from '../links';
 import { interactiveContentQuery } from '../sessions/queries';

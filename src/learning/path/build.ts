@@ -4,11 +4,14 @@ import type { Curriculum, CurriculumLesson } from '#/courses/curriculum/types';
 import type { LessonPractice, PracticeOverview } from '../practice/types';
 import type { LearningPath, PathKind, PathNode } from './types';
 
-const MASTERED_AT = 80;
+/** Percent. */
+export const MASTERED_AT = 80;
 export const TEST_TYPES: readonly string[] = ['TEST', 'EXAM'];
 
 export const isTest = (node: Pick<PathNode, 'state'>) => node.state === 'test';
 export const isToLearn = (node: Pick<PathNode, 'state'>) => node.state === 'new' || node.state === 'learning';
+/** It has questions that the student may answer. */
+export const isPractised = (node: Pick<PathNode, 'state'>) => isToLearn(node) || node.state === 'mastered';
 export const nodesOf = (path: Pick<LearningPath, 'modules'>) => path.modules.flatMap((module) => module.nodes);
 
 function stateOf({ type, unlocked }: CurriculumLesson, questionCount: number, mastery: number): PathNode['state'] {

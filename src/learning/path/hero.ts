@@ -4,7 +4,7 @@ import type { Instant } from '#/ui/dates';
 import { classDateLabel } from '../dates';
 import { questionsLabel } from '../plurals';
 import type { PracticeOverview } from '../practice/types';
-import { isTest, isToLearn, nodesOf } from './build';
+import { isPractised, isTest, isToLearn, nodesOf } from './build';
 import { findNode } from './next';
 import { todoLabel } from './todo';
 import type { LearningPath, MainAction } from './types';
@@ -36,7 +36,7 @@ export const isFresh = (overview: PracticeOverview) =>
   overview.streak.days === 0 && overview.lessons.every(({ mastery }) => mastery <= 0);
 
 function allMastered(path: LearningPath): boolean {
-  const practised = nodesOf(path).filter((node) => node.state === 'mastered' || isToLearn(node));
+  const practised = nodesOf(path).filter(isPractised);
   return practised.length > 0 && !practised.some(isToLearn);
 }
 

@@ -108,3 +108,10 @@ export function lessonStatus(
 
 export const lastResultLabel = (last: LessonPractice['last'] | undefined, now: Instant) =>
   last ? `Ostatnio ${dayLabel(last.at, now)} · ${last.correct}/${last.total}` : 'Quiz jeszcze nierozwiązany';
+
+/** How many questions the lesson has, and how the last try went. */
+export function practiceLines(node: PathNode | null, practice: LessonPractice | undefined, now: Instant): string[] {
+  if (!node || node.questionCount === 0) return [];
+  const due = node.due > 0 ? ` · ${node.due} do powtórki` : '';
+  return [questionsLabel(node.questionCount) + due, lastResultLabel(practice?.last, now)];
+}

@@ -1,6 +1,6 @@
 // Where a student goes from here.
 
-import type { DailyGoal, LessonCompletion, PracticeOverview } from '../practice/types';
+import type { LessonCompletion, PracticeOverview } from '../practice/types';
 import { isTest, nodesOf } from './build';
 import type { LearningPath, LessonStep, MainAction, PathNode, PracticeAction } from './types';
 
@@ -58,6 +58,11 @@ export function roadTo(path: LearningPath, lessonId: string): PathNode[] {
   return from >= 0 && to > from ? nodes.slice(from, to + 1) : [];
 }
 
-/** From 0 to 1. */
-export const goalProgress = (daily: DailyGoal | null | undefined) =>
-  daily && daily.goal > 0 ? Math.min(1, Math.max(0, daily.done / daily.goal)) : 0;
+/** The test that closes the module right after the lesson. */
+export function moduleTestAfter(path: LearningPath, lessonId: string): PathNode | null {
+  const node = findNode(path, lessonId);
+  if (!node || node.state === 'test') return null;
+  const nodes = path.modules.find((module) => module.nodes.includes(node))?.nodes ?? [];
+  const after = nodes.slice(nodes.indexOf(node) + 1);
+  return (after.every(({ state }) => state === 'test') && after[0]) || null;
+}

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { PracticeOverview } from '../practice/types';
 import { completion, course, type Completion, type Planned } from './course-for-tests';
-import { findNode, goalProgress, lessonStep, nextLessonId, practiceAction, roadTo } from './next';
+import { findNode, lessonStep, nextLessonId, practiceAction, roadTo } from './next';
 import { todoLabel } from './todo';
 import type { LearningPath, PathKind } from './types';
 
@@ -137,10 +137,4 @@ test('the road to a closed lesson starts where the student is, and skips tests b
   const alone = course([[{}, test20, {}]], selfPaced).path;
   expect(ids(alone, 'c')).toEqual(['a', 'b', 'c']);
   expect(nextLessonId(alone)).toBeNull();
-});
-
-test('the goal is never more than reached', () => {
-  expect([{ goal: 2, done: 3 }, { goal: 4, done: 1 }, { goal: 0, done: 1 }, null].map(goalProgress)).toEqual([
-    1, 0.25, 0, 0,
-  ]);
 });

@@ -2,8 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { haptic } from '#/platform/touch/haptics';
 import { Icon, Pressable, ProgressRing, Text, useReducedMotion } from '#/ui';
 import { useTheme } from '#/ui/theme';
-import { goalProgress } from '../path/next';
-import { goalLine } from './texts';
+import { goalLine, goalProgress } from './rules';
 import type { DailyGoal } from './types';
 
 const LARGE = 70;

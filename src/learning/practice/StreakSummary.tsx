@@ -3,7 +3,7 @@ import { useNow } from '#/platform/clock';
 import { Flame, Text } from '#/ui';
 import { radius, space, useTheme, type Palette } from '#/ui/theme';
 import { daysLabel } from '../plurals';
-import { streakGrid, type StreakCell } from './streak';
+import { streakGrid, type StreakCell } from './rules';
 import type { PracticeOverview } from './types';
 
 type Streak = PracticeOverview['streak'];

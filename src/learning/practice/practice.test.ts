@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { streakGrid } from './streak';
-import { goalLine, streakLine } from './texts';
+import { goalLine, goalProgress, streakGrid, streakLine } from './rules';
 
 test.each([
   [0, true, 'Zacznij serię — wróć jutro do nauki.'],
@@ -29,4 +28,10 @@ test('the last row of the streak is this week', () => {
   const monday = streakGrid(days, new Date(2026, 2, 9));
   expect(monday[4]?.map(({ value }) => value)).toEqual([true, null, null, null, null, null, null]);
   expect(monday[0]?.[0]).toEqual({ value: false, today: false });
+});
+
+test('the goal is never more than reached', () => {
+  expect([{ goal: 2, done: 3 }, { goal: 4, done: 1 }, { goal: 0, done: 1 }, null].map(goalProgress)).toEqual([
+    1, 0.25, 0, 0,
+  ]);
 });

@@ -6,7 +6,7 @@ import { mainActionTarget, mainActionView, secondaryActions, secondaryStart, sec
 import { heroCopy, type HeroContext } from '../path/hero';
 import type { LearningPath, MainAction } from '../path/types';
 import { GoalRing } from '../practice/GoalRing';
-import { goalLine } from '../practice/texts';
+import { goalLine } from '../practice/rules';
 import type { PracticeOverview } from '../practice/types';
 import type { PracticeStart } from '../sessions/types';
 import { ActionLine } from '../ui/ActionLine';

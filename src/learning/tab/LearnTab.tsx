@@ -3,6 +3,7 @@ import { useCurrentUser } from '#/session/auth';
 import { EmptyState, ErrorState, Screen, Skeleton } from '#/ui';
 import { space } from '#/ui/theme';
 import { useMyPracticeCourses } from '../course/queries';
+import { NO_COURSE } from '../course/rules';
 import { StaffLearnNotice } from '../StaffLearnNotice';
 import { CourseScreen } from './CourseScreen';
 import { LearnHeroSkeleton } from './LearnHero';
@@ -32,10 +33,7 @@ function LearnScreen() {
       {isError ? (
         <ErrorState message="Nie udało się pobrać Twoich kursów." onRetry={() => void refetch()} />
       ) : (
-        <EmptyState
-          title="Nie masz jeszcze żadnego kursu."
-          text="Poproś szkołę o zapisanie — nauka, zadania i sprawdziany pojawią się tutaj."
-        />
+        <EmptyState {...NO_COURSE} />
       )}
     </Screen>
   );

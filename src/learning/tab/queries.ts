@@ -1,7 +1,7 @@
 import { hasFailed, isWaiting } from '#/api/read';
-import { useCourseClasses } from '../classes/queries';
-import { interactiveNodeMeta, isInteractiveCourse } from '../course/interactive';
+import { useCourseClasses } from '../classes';
 import type { MyPracticeCourses } from '../course/queries';
+import { interactiveNodeMeta, isInteractiveCourse } from '../course/rules';
 import { useHomework, useHomeworkSummary, useOpenHomeworkByCourse } from '../homework/queries';
 import { mainAction, nextLessonId } from '../path/next';
 import { useLearningPath } from '../path/queries';
@@ -18,7 +18,7 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
     classic: !isInteractive,
   });
   const classes = useCourseClasses(courseId, !selfPaced);
-  const { byLesson, next } = classes.info;
+  const { byLesson, next } = classes;
   const tests = useMyTests(courseId);
 
   const lessons = new Map(

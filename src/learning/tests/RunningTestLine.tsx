@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { resumePractice } from '../links';
 import { ActionLine } from '../ui/ActionLine';
-import type { runningTest } from './state';
+import type { runningTest } from './rules';
 import { testTitleOf } from './texts';
 
 type RunningTestLineProps = {

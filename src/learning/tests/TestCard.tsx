@@ -5,7 +5,7 @@ import { Button, Card, Chip, Icon, IconTile, Text } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 import type { TestItem } from './queries';
-import { refusalText, testCardState, testScore, type TestCardState, type TestScore } from './state';
+import { refusalText, testCardState, testScore, type TestCardState, type TestScore } from './rules';
 import { testMeta } from './texts';
 
 type TestCardProps = {

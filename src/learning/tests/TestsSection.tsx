@@ -4,7 +4,7 @@ import { SectionTitle } from '#/ui';
 import { space } from '#/ui/theme';
 import { FoldToggle } from '../ui/FoldToggle';
 import type { TestItem } from './queries';
-import { testCardState, testNeedsAction, testRank } from './state';
+import { testCardState, testNeedsAction, testRank } from './rules';
 import { TestCard } from './TestCard';
 import { testTitleOf } from './texts';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { refusalText, testCardState, testScore } from './state';
-import { testConfirmLines, testMeta, testNodeLabel } from './texts';
+import { refusalText, testCardState, testScore } from './rules';
+import { examChip, examWindow, testConfirmLines, testMeta, testNodeLabel } from './texts';
 import type { MyTestState, PracticeTest, TestAttempt } from './types';
 
 const now = new Date(2025, 2, 4, 12);
@@ -118,4 +118,24 @@ test('before a test begins', () => {
   ]);
   expect(lines({ maxAttempts: 1, reveal: 'LATER' as never }, null)[2]).toBe('flag: Masz jedno podejście.');
   expect(lines({ reveal: 'LATER' as never }, null)).toHaveLength(4);
+});
+
+test('an exam tells how it went and when it can be begun', () => {
+  expect(examChip({ status: 'IN_PROGRESS', result: { points: 9, maxPoints: 10, passed: true } })?.label).toBe(
+    'Zaliczony',
+  );
+  expect(examChip({ status: 'GRADED', result: { points: 9, maxPoints: 10 } })?.label).toBe('Oceniony');
+  const notBegun = { available: false, status: 'NOT_STARTED' } as const;
+  const times = { availableFrom: '2027-03-04T08:05:00', availableUntil: '2027-03-05T18:00:00' };
+  expect([
+    examWindow({ ...notBegun, window: null }).labels,
+    examWindow({ ...notBegun, status: 'GRADED' }).labels,
+    examWindow({ ...notBegun, window: 'NOT_YET', ...times }).labels,
+    examWindow({ ...notBegun, window: 'OPEN', ...times }).labels,
+  ]).toEqual([
+    ['Niedostępny'],
+    [],
+    ['start od 4 mar, 08:05', 'rozpocznij do 5 mar, 18:00'],
+    ['rozpocznij do 5 mar, 18:00'],
+  ]);
 });

@@ -1,12 +1,11 @@
 // What a student reads about a test: on the path, on its card, and before it begins.
 
-import type { GlyphName } from '#/ui';
-import type { Instant } from '#/ui/dates';
+import type { GlyphName, ChipTone } from '#/ui';
+import { fmtDateTime, type Instant } from '#/ui/dates';
 import { questionsLabel } from '../plurals';
 import type { RevealPolicy } from '../sessions/types';
-import { revealSummaryText } from './reveal';
-import { closingLabel, testCardState, testScore } from './state';
-import type { MyTestState, PracticeTest } from './types';
+import { closingLabel, testCardState, testScore } from './rules';
+import type { MyTestState, PracticeTest, CodeExam } from './types';
 
 export const TEST_TITLE = 'Sprawdzian';
 
@@ -57,6 +56,16 @@ export function testMeta(test: PracticeTest, my: MyTestState | null, now: Instan
 
 const RESULT_TEXT = 'Wynik zobaczysz zaraz po oddaniu';
 
+const HIDDEN: Partial<Record<RevealPolicy, string>> = {
+  AFTER_CLOSE: 'Poprawne odpowiedzi pozostają ukryte do zamknięcia sprawdzianu.',
+  AFTER_PASS: 'Poprawne odpowiedzi pozostają ukryte do zaliczenia sprawdzianu.',
+  NEVER: 'Ten sprawdzian nie pokazuje poprawnych odpowiedzi.',
+};
+
+/** What a student who has handed in a test may not see yet; null where nothing is hidden. */
+export const revealSummaryText = (reveal: RevealPolicy | undefined): string | null =>
+  (reveal && HIDDEN[reveal]) ?? null;
+
 /** When the result and the right answers show. */
 function revealText(reveal: RevealPolicy): string | null {
   if (reveal === 'IMMEDIATE') return `${RESULT_TEXT}.`;
@@ -91,4 +100,34 @@ export function testConfirmLines(test: PracticeTest, my: MyTestState | null, now
     ...(reveal ? [{ icon: 'check' as const, text: reveal }] : []),
     { icon: 'lock', text: 'Do oddania sprawdzianu inne quizy i powtórki w kursie są wstrzymane.' },
   ];
+}
+
+/** Programming exams are taken in the code editor: this app only tells of them. */
+const EXAM_STATUS: Record<CodeExam['status'], { label: string; tone: ChipTone }> = {
+  NOT_STARTED: { label: 'Nierozpoczęty', tone: 'neutral' },
+  IN_PROGRESS: { label: 'W trakcie', tone: 'pend' },
+  SUBMITTED: { label: 'Oddany', tone: 'warn' },
+  GRADED: { label: 'Oceniony', tone: 'ok' },
+  NOT_SUBMITTED: { label: 'Nieoddany', tone: 'danger' },
+};
+
+/** Nothing for a status that this version doesn't know. */
+export function examChip({ status, result }: Pick<CodeExam, 'status' | 'result'>) {
+  if (result?.passed === true) return { label: 'Zaliczony', tone: 'ok' } as const;
+  if (result?.passed === false) return { label: 'Niezaliczony', tone: 'danger' } as const;
+  return Object.hasOwn(EXAM_STATUS, status) ? EXAM_STATUS[status] : null;
+}
+
+type ExamWindow = Pick<CodeExam, 'window' | 'available' | 'availableFrom' | 'availableUntil' | 'status'>;
+
+/** When the exam can be begun. */
+export function examWindow({ window, available, availableFrom, availableUntil, status }: ExamWindow) {
+  if (window === 'CLOSED') return { closed: true, labels: [] };
+  if (!window || window === 'NONE')
+    return { closed: false, labels: !available && status === 'NOT_STARTED' ? ['Niedostępny'] : [] };
+  const labels = [
+    window === 'NOT_YET' && availableFrom && `start od ${fmtDateTime(availableFrom)}`,
+    availableUntil && `rozpocznij do ${fmtDateTime(availableUntil)}`,
+  ].filter((label): label is string => Boolean(label));
+  return { closed: false, labels };
 }

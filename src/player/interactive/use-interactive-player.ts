@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useStore } from '#/api/store';
-import { bodyOf } from '#/learning/course/interactive';
+import { bodyOf } from '#/learning/course/rules';
 import { interactiveContentQuery } from '#/learning/sessions/queries';
 import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
 import { createDriver } from './driver';

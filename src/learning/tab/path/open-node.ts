@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { openLesson } from '#/learning/links';
 import type { PathNode } from '#/learning/path/types';
+import { testScore } from '#/learning/tests/rules';
 import type { useTestStart } from '#/learning/tests/start';
-import { testScore } from '#/learning/tests/state';
 import type { MyTestState } from '#/learning/tests/types';
 import { showNotice } from '#/ui/notices';
 import type { LearnCourse } from '../queries';

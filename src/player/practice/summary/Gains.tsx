@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { usePracticeOverview } from '#/learning/practice/queries';
-import { goalLine, streakLine } from '#/learning/practice/texts';
+import { goalLine, streakLine } from '#/learning/practice/rules';
 import type { SessionSummary } from '#/learning/sessions/types';
 import { haptic } from '#/platform/touch/haptics';
 import { CountUp } from '#/player/parts/CountUp';

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { quizOutcome } from '#/learning/path/todo';
 import { KIND_LABEL } from '#/learning/sessions/texts';
 import type { PracticeSession, RevealPolicy, SessionSummary } from '#/learning/sessions/types';
-import { revealSummaryText } from '#/learning/tests/reveal';
+import { revealSummaryText } from '#/learning/tests/texts';
 import { announce } from '#/platform/reading/announce';
 import { Confetti } from '#/player/parts/Confetti';
 import { TopBar } from '#/player/parts/TopBar';

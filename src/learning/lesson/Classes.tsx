@@ -1,14 +1,14 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { plainLead } from '#/courses/artifacts/rules';
-import type { useClassSummaries, useCourseClasses } from '#/learning/classes/queries';
-import { classDateLabel } from '#/learning/dates';
 import { useNow } from '#/platform/clock';
 import { haptic } from '#/platform/touch/haptics';
 import { AiLabel, Card, Chip, ErrorState, Icon, IconTile, Pressable, SectionTitle, Skeleton, Text } from '#/ui';
 import { fmtClock } from '#/ui/dates';
 import { artifactAiLabel } from '#/ui/marks/ai-label';
 import { space, useTheme } from '#/ui/theme';
+import type { useClassSummaries, useCourseClasses } from '../classes';
+import { classDateLabel } from '../dates';
 
 type Summary = ReturnType<typeof useClassSummaries>[number];
 
@@ -37,7 +37,7 @@ export function Classes({ classes, count, summaries, isDone }: Props) {
       {summaries.length > 0 && (
         <Card kind="rows">
           {summaries.map((summary, index) => (
-            <ClassLine key={summary.lesson.id} {...summary} last={index === summaries.length - 1} />
+            <ClassLine key={summary.held.id} {...summary} last={index === summaries.length - 1} />
           ))}
         </Card>
       )}
@@ -45,10 +45,10 @@ export function Classes({ classes, count, summaries, isDone }: Props) {
   );
 }
 
-function ClassLine({ lesson, summary, digest, isLoading, last }: Summary & { last: boolean }) {
+function ClassLine({ held, summary, digest, isLoading, last }: Summary & { last: boolean }) {
   const { c } = useTheme();
   const router = useRouter();
-  const { id, startsAt, endsAt } = lesson;
+  const { id, startsAt, endsAt } = held;
   const day = classDateLabel(startsAt, useNow()).replace(/^w /, '');
   const time = `${fmtClock(startsAt)}–${fmtClock(endsAt)}`;
   return (

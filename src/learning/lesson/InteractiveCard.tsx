@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { HeroStage } from '#/content/illustrations/HeroStage';
-import { ActionLine } from '#/learning/ui/ActionLine';
-import { PracticeButton } from '#/learning/ui/PracticeButton';
 import { Card, Chip, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
+import { ActionLine } from '../ui/ActionLine';
+import { PracticeButton } from '../ui/PracticeButton';
 
 type Props = { isPassed: boolean; onStart: () => void; onNote: () => void };
 

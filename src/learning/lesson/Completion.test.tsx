@@ -1,8 +1,8 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { completion, course } from '#/learning/path/course-for-tests';
-import type { useFinishLesson } from '#/learning/practice/queries';
 import { ThemeProvider } from '#/ui/theme';
+import { completion, course } from '../path/course-for-tests';
+import type { useFinishLesson } from '../practice/queries';
 import { Completion } from './Completion';
 
 type Finish = ReturnType<typeof useFinishLesson>;

@@ -4,9 +4,9 @@ import { hasFailed, isWaiting } from '#/api/read';
 import { Card, Chip, ErrorState, Skeleton, Text } from '#/ui';
 import { plural } from '#/ui/dates';
 import { space } from '#/ui/theme';
-import { useCodeExams } from '../tests/queries';
-import type { CodeExam } from '../tests/types';
-import { examChip, examWindow } from './rules';
+import { useCodeExams } from './queries';
+import { examChip, examWindow } from './texts';
+import type { CodeExam } from './types';
 
 /** The programming exams of a lesson. A school without them refuses the list, and then nothing shows. */
 export function CodeExams({ courseId, lessonId }: { courseId: string; lessonId: string }) {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CoverageEntry } from '#/courses/coverage/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { classesOfLesson, classInfo } from './rules';
+import { classesOfLesson, classInfo } from './classes';
 
 const held = (id: string, day: number, curriculumLessonId: string | null, status = 'COMPLETED') =>
   ({ id, status, startsAt: `2025-03-0${day}T10:00:00Z`, curriculumLessonId }) as ScheduledLesson;

@@ -3,20 +3,16 @@
 import { useCurriculumLesson } from '#/courses/curriculum/queries';
 import { useNow } from '#/platform/clock';
 import { contentAiLabel } from '#/ui/marks/ai-label';
-import { useClassSummaries, useCourseClasses } from '../classes/queries';
-import { classesOfLesson } from '../classes/rules';
-import { isInteractiveCourse } from '../course/interactive';
-import { isEnded, isSelfPaced } from '../course/rules';
+import { useClassSummaries, useCourseClasses, classesOfLesson } from '../classes';
+import { useLessonCourse } from '../course/queries';
+import { isInteractiveCourse, isEnded, isSelfPaced } from '../course/rules';
 import { useHomework } from '../homework/queries';
 import { tasksOfLesson } from '../homework/rules';
 import { TEST_TYPES } from '../path/build';
-import { lessonStatus } from '../path/labels';
-import { moduleTestAfter } from '../path/module-test';
-import { findNode, roadTo } from '../path/next';
+import { lessonStatus, practiceLines } from '../path/labels';
+import { moduleTestAfter, findNode, roadTo } from '../path/next';
 import { useLearningPath } from '../path/queries';
 import { useMyTests } from '../tests/queries';
-import { useLessonCourse } from './course';
-import { practiceLines } from './head/LessonHead';
 import { locateLesson } from './location';
 
 const SHOWN_CLASSES = 5;
@@ -36,7 +32,7 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
   const node = findNode(path, lessonId);
 
   const classes = useCourseClasses(courseId, !selfPaced);
-  const held = classesOfLesson(lessonId, classes.lessons, coverage.entries);
+  const held = classesOfLesson(lessonId, classes.classes, coverage.entries);
   const summaries = useClassSummaries(held.slice(0, SHOWN_CLASSES), location !== null);
   const homework = useHomework(courseId);
   const tests = useMyTests(courseId);
@@ -46,7 +42,7 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
   const moduleTest = moduleTestAfter(path, lessonId);
   const practice = overview.data?.lessons.find((one) => one.lessonId === lessonId);
   const now = useNow();
-  const dates = { now, lastClassAt: held[0]?.startsAt, nextClassAt: classes.info.next?.startsAt };
+  const dates = { now, lastClassAt: held[0]?.startsAt, nextClassAt: classes.next?.startsAt };
   const isCurrent = path.currentLessonId === lessonId;
 
   return {

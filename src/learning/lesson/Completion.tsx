@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { completionRows, type CompletionRow } from '#/learning/path/todo';
-import type { PathNode } from '#/learning/path/types';
-import type { useFinishLesson } from '#/learning/practice/queries';
 import { Button, Card, Icon, IconTile, SectionTitle, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
+import { completionRows, type CompletionRow } from '../path/todo';
+import type { PathNode } from '../path/types';
+import type { useFinishLesson } from '../practice/queries';
 
 type Props = { node: PathNode; finish: ReturnType<typeof useFinishLesson>; onQuiz: () => void };
 

@@ -1,25 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { lastResultLabel, type LessonStatus } from '#/learning/path/labels';
-import type { PathNode } from '#/learning/path/types';
-import { questionsLabel } from '#/learning/plurals';
-import type { LessonPractice } from '#/learning/practice/types';
 import { AiLabel, Card, Chip, Icon, ProgressRing, Text } from '#/ui';
-import type { Instant } from '#/ui/dates';
 import type { AiContentLabel } from '#/ui/marks/ai-label';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
-
-const MASTERED = 80;
-
-const canPracticeLesson = (node: PathNode | null) =>
-  node !== null && ['new', 'learning', 'mastered'].includes(node.state);
-
-/** How many questions the lesson has, and how the last try went. */
-export function practiceLines(node: PathNode | null, practice: LessonPractice | undefined, now: Instant): string[] {
-  if (!node || node.questionCount === 0) return [];
-  const due = node.due > 0 ? ` · ${node.due} do powtórki` : '';
-  return [questionsLabel(node.questionCount) + due, lastResultLabel(practice?.last, now)];
-}
+import { isPractised, MASTERED_AT } from '../path/build';
+import type { LessonStatus } from '../path/labels';
+import type { PathNode } from '../path/types';
 
 type Props = {
   title: string;
@@ -55,7 +41,7 @@ export function LessonHead({ title, status, isUnlocked, description, aiLabel, no
       </View>
       <AiLabel label={aiLabel} />
       {description && <Text tone="text2">{description}</Text>}
-      {isUnlocked && canPracticeLesson(node) && <Mastery mastery={node?.mastery ?? 0} lines={lines} />}
+      {isUnlocked && node && isPractised(node) && <Mastery mastery={node.mastery} lines={lines} />}
       {isUnlocked && node?.state === 'empty' && (
         <Card kind="panel" style={styles.hint}>
           <Icon name="book" color={c.muted2} />
@@ -71,7 +57,7 @@ export function LessonHead({ title, status, isUnlocked, description, aiLabel, no
 function Mastery({ mastery, lines }: { mastery: number; lines: readonly string[] }) {
   const { c } = useTheme();
   const percent = Math.round(mastery);
-  const isMastered = percent >= MASTERED;
+  const isMastered = percent >= MASTERED_AT;
   const headline = isMastered ? 'Opanowana' : percent > 0 ? 'W trakcie nauki' : 'Quiz jeszcze nierozwiązany';
   return (
     <Card kind="panel" style={styles.hint}>

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { classDateLabel } from '#/learning/dates';
-import type { PathNode } from '#/learning/path/types';
 import { useNow } from '#/platform/clock';
 import { Icon, Text, WithEnd } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
+import { classDateLabel } from '../dates';
+import type { PathNode } from '../path/types';
 
 const GAP = null;
 

@@ -10,12 +10,11 @@ import { curriculumErrorText } from '#/courses/curriculum/failures';
 import type { useCurriculumLesson } from '#/courses/curriculum/queries';
 import type { ContentAsset } from '#/courses/curriculum/types';
 import { openAttachment } from '#/files/open/open';
-import { learnNoteHref } from '#/learning/links';
 import { AiLabel, Card, ErrorState, IconTile, ListRow, SectionTitle, Skeleton, Text } from '#/ui';
 import { showNotice } from '#/ui/notices';
 import { space, useTheme } from '#/ui/theme';
-import { downloadName } from './download-name';
-import { materialIcon, materialRows, type MaterialRow } from './rules';
+import { learnNoteHref } from '../links';
+import { downloadName, materialIcon, materialRows, type MaterialRow } from './material-rows';
 
 /** Opens a lesson's materials, one file at a time. */
 function useMaterials(lessonId: string, courseId: string | null | undefined) {
