@@ -2,7 +2,7 @@ import { Explanation } from '#/content/inline/Explanation';
 import { RichText } from '#/content/inline/RichText';
 import { Note } from '#/content/notes/Note';
 import { markdownBlocks } from '#/content/sanitizer/sanitize';
-import { composeWholeNote } from '#/content/screens/compose';
+import { composeWholeNote } from '#/content/screens/whole-note';
 import { LESSON } from '../lesson';
 import Part from '../Part';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { looksLikeCode } from './code/looks';
+import { looksLikeCode } from './code/text';
 import { inlineRuns } from './inline/note';
 import { plainText } from './inline/simple';
 import { markdownBlocks } from './sanitizer/sanitize';

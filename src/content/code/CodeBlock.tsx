@@ -3,7 +3,7 @@ import { EdgeFade, MONO, Text } from '#/ui';
 import { useEndFade } from '#/ui/page/end-fade';
 import { radius, useTheme, type ColorKey } from '#/ui/theme';
 import { highlightCode, type HighlightKind } from './highlight';
-import { printable } from './printable';
+import { printable } from './text';
 
 const COLORS: Record<HighlightKind, ColorKey> = {
   plain: 'text',

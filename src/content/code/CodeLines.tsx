@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View, type TextStyle } from 'react-native';
 import { MONO, Text, useFontScale, useReveal } from '#/ui';
 import { useEndFade } from '#/ui/page/end-fade';
 import { fontScaleCap, radius, useTheme, type ColorKey } from '#/ui/theme';
-import { printable } from './printable';
+import { printable } from './text';
 import { tokenizeLines, type CodeTokenKind } from './tokenize';
 
 const COLORS: Record<CodeTokenKind, ColorKey> = {

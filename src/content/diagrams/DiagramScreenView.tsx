@@ -1,7 +1,8 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { StyleSheet, View, type ViewInstance } from 'react-native';
+import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, View, ScrollView, type ViewInstance, type ScrollViewInstance } from 'react-native';
 import { Easing, ReduceMotion, useSharedValue, withTiming } from 'react-native-reanimated';
-import { Button, useFontScale, useReducedMotion } from '#/ui';
+import { Button, useFontScale, useReducedMotion, EdgeFade } from '#/ui';
+import { useEndFade } from '#/ui/page/end-fade';
 import { fontScaleCap, radius, useTheme } from '#/ui/theme';
 import type { DiagramScreen } from '../screens/types';
 import { DiagramZoom } from './DiagramZoom';
@@ -9,7 +10,6 @@ import { Drawing } from './drawing/Drawing';
 import { revealTotal } from './drawing/reveal';
 import { knownCandidates, pickLargeFit, type DiagramFit } from './fit';
 import { centre } from './layout/shapes';
-import { SideScroll } from './SideScroll';
 
 type DiagramScreenViewProps = {
   screen: DiagramScreen;
@@ -90,6 +90,23 @@ function useRevealClock(fit: DiagramFit | null, moves: boolean) {
   return moves ? clock : undefined;
 }
 
+/** Holds a drawing that is wider than the screen, scrolled on by `start` at first. */
+function SideScroll({ start, children }: { start: number; children: ReactNode }) {
+  const { hasMore, onLayout, scroller } = useEndFade();
+  const view = useRef<ScrollViewInstance>(null);
+  useEffect(() => {
+    if (start > 0) view.current?.scrollTo({ x: start, animated: false });
+  }, [start]);
+  return (
+    <View style={styles.scroll} onLayout={onLayout}>
+      <ScrollView ref={view} {...scroller} showsHorizontalScrollIndicator>
+        {children}
+      </ScrollView>
+      {hasMore && <EdgeFade edge="right" />}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   card: {
     alignItems: 'center',
@@ -101,5 +118,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.card,
   },
   room: { alignSelf: 'stretch', alignItems: 'center' },
+  scroll: { alignSelf: 'stretch' },
   zoom: { alignSelf: 'center' },
 });

@@ -7,7 +7,8 @@ import {
   DIAGRAM_TIGHT_GEOMETRY,
   type DiagramGeometry,
 } from './layout/geometry';
-import { planDiagram, sizeDiagram, turn, type SizedDiagram } from './layout/layout';
+import { planDiagram } from './layout/layout';
+import { sizeDiagram, turn, type SizedDiagram } from './layout/sizing';
 import { estimateTextWidth } from './layout/text';
 import type { Diagram, DiagramLayout } from './layout/types';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/ui';
 import { font, useTheme } from '#/ui/theme';
-import { blocks } from './blocks';
 import { RichText } from './RichText';
+import { blocks } from './simple';
 
 /** Why an answer is right: a few short lines. */
 export function Explanation({ text, color }: { text: string; color?: string }) {

@@ -1,7 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import { blocks } from './blocks';
 import { inlineRuns, noteMath, type InlineRun } from './note';
-import { inlineSegments } from './simple';
+import { blocks, inlineSegments } from './simple';
 
 /** Runs in short: "bi<text>" is bold and italic. */
 const shortRun = ({ text, bold, italic, code, url }: InlineRun) => {

@@ -1,7 +1,7 @@
 // The markup in a line of a note: code, links, bold, italics and formulas. A backslash makes any sign of it text.
 
 import { hide, hideEscapes, showHidden } from '../escapes';
-import { texToText } from '../formulas/tex';
+import { texToText } from '../formulas';
 import { hidePowers, isLiteral } from './simple';
 
 /** Only bold goes together with code or a link. */

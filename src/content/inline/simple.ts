@@ -2,7 +2,7 @@
 // no links, and no backslashes that make a sign text.
 
 import { hide, showHidden } from '../escapes';
-import { withMath } from '../formulas/tex';
+import { withMath } from '../formulas';
 
 export type InlineSegment = { kind: 'code' | 'bold' | 'italic' | 'text'; text: string };
 
@@ -72,3 +72,22 @@ export const plainText = (text: string | null | undefined, isCode = false) =>
   inlineSegments(text, isCode)
     .map((segment) => segment.text)
     .join('');
+
+/** A line of an explanation. `n` is a list item's number as written. */
+type LineBlock = { kind: 'h' | 'li' | 'p'; text: string; n?: string };
+
+function toBlock(line: string): LineBlock {
+  const [, heading] = /^#{1,6}\s+([^]+)$/.exec(line) ?? [];
+  if (heading) return { kind: 'h', text: heading };
+  const [, n, item] = /^(?:[-*•]|(\d+)[.)])\s+([^]+)$/.exec(line) ?? [];
+  if (item) return { kind: 'li', text: item, ...(n && { n }) };
+  return { kind: 'p', text: line };
+}
+
+/** Explanations are short: each line stands for itself. */
+export const blocks = (text: string | null | undefined): LineBlock[] =>
+  (text ?? '')
+    .split(/\r?\n/)
+    .map((line) => line.trim())
+    .filter(Boolean)
+    .map(toBlock);

@@ -1,25 +1,18 @@
 // What a single line is. The patterns stay linear: a text from outside may hold a line of any length.
 
+import { indentOf } from '../code/text';
+import type { MarkdownBlock } from './types';
+
 export const isBlank = (line: string) => line.trim() === '';
 
 /** Nothing else begins with a letter: this spares most lines all other patterns. */
 export const isText = (line: string) => /^\s*[^\s`~#>*+_|\d-]/.test(line) && !line.includes('|');
 
-const TAB_COLUMNS = 4;
-const columnsOf = (blank: string) => (blank === '\t' ? TAB_COLUMNS : 1);
-
-/** The columns before the first character that is neither a space nor a tab. */
-export function indentOf(line: string): number {
-  let columns = 0;
-  for (let i = 0; line[i] === ' ' || line[i] === '\t'; i++) columns += columnsOf(line[i]!);
-  return columns;
-}
-
 /** The line without its first columns, as far as they are blank. */
 export function outdent(line: string, columns: number): string {
   let start = 0;
   for (let gone = 0; gone < columns && (line[start] === ' ' || line[start] === '\t'); start++)
-    gone += columnsOf(line[start]!);
+    gone += indentOf(line[start]!);
   return line.slice(start);
 }
 
@@ -73,3 +66,24 @@ export function itemOf(line: string): ItemLine | null {
 
 /** In the middle of a text, a line that begins with "2." is no list. */
 export const mayInterrupt = ({ number, text }: ItemLine) => number === 1 && !isBlank(text);
+
+export type Place = {
+  lines: readonly string[];
+  at: number;
+  /** What stands at that place. */
+  line: string;
+  /** It comes directly after a paragraph's. */
+  afterText: boolean;
+  /** Reads the blocks of a quote or a list item. */
+  nested: (lines: string[]) => MarkdownBlock[];
+};
+
+/** Reads one kind of block where it begins; `next` is the place after it. */
+export type Reader = (place: Place) => { block: MarkdownBlock; next: number } | null;
+
+/** The first place from here on whose line doesn't pass, or the end. */
+export function skip(lines: readonly string[], from: number, passes: (line: string, at: number) => boolean): number {
+  let at = from;
+  while (at < lines.length && passes(lines[at]!, at)) at++;
+  return at;
+}

@@ -1,3 +1,4 @@
+import { indentOf } from '../code/text';
 import {
   closesFence,
   fenceOf,
@@ -7,14 +8,14 @@ import {
   isText,
   outdent,
   underlineLevel,
-  indentOf,
   itemOf,
   mayInterrupt,
   quotedText,
+  skip,
   type ItemLine,
+  type Reader,
 } from './lines';
 import { slug } from './outline';
-import { skip, type Reader } from './reader';
 import { readTable, startsTable } from './table';
 import type { MarkdownBlock, MarkdownListItem } from './types';
 

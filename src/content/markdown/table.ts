@@ -1,5 +1,4 @@
-import { fenceOf } from './lines';
-import { skip, type Reader } from './reader';
+import { fenceOf, skip, type Reader } from './lines';
 import type { ColumnAlign } from './types';
 
 /** The cells of a row. "\|" is a line inside a cell. */

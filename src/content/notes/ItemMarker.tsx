@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon, Text, useFontScale } from '#/ui';
 import { fontScaleCap, useTheme } from '#/ui/theme';
 import type { MarkdownBlock } from '../markdown/types';
-import { NoteSize } from './reading-size';
+import { NoteSize } from './NoteInline';
 
 type ItemMarkerProps = {
   list: Extract<MarkdownBlock, { kind: 'list' }>;

@@ -1,8 +1,70 @@
 import { useDeferredValue } from 'react';
-import { View } from 'react-native';
-import { space } from '#/ui/theme';
+import { StyleSheet, View } from 'react-native';
+import { radius, space, useTheme } from '#/ui/theme';
+import { CodeBlock } from '../code/CodeBlock';
 import type { MarkdownBlock } from '../markdown/types';
-import { NoteBlock } from './NoteBlock';
+import { ItemMarker } from './ItemMarker';
+import { NoteInline } from './NoteInline';
+import { NoteTable } from './NoteTable';
+
+/** They keep their sizes wherever they are read. The other levels look like the last one. */
+const HEADINGS = [
+  { size: 21, line: 27, above: space.xl },
+  { size: 19, line: 25, above: space.lg },
+  { size: 16.5, line: 22, above: space.sm },
+];
+
+type NoteBlockProps = {
+  block: MarkdownBlock;
+  /** How many lists it stands in. */
+  depth?: number;
+};
+
+export function NoteBlock({ block, depth = 0 }: NoteBlockProps) {
+  const { c } = useTheme();
+  switch (block.kind) {
+    case 'heading': {
+      const { above, ...look } = HEADINGS[Math.min(block.level, HEADINGS.length) - 1]!;
+      return (
+        <View style={{ marginTop: above, marginBottom: 2 }}>
+          <NoteInline {...look} text={block.text} weight={700} color={c.textHi} header={block.level} />
+        </View>
+      );
+    }
+    case 'paragraph':
+      return <NoteInline text={block.text} />;
+    case 'list':
+      return (
+        <View style={styles.blocks}>
+          {block.items.map((item, index) => (
+            <View key={index} style={[styles.item, depth > 0 && styles.nested]}>
+              <ItemMarker list={block} place={index} depth={depth} />
+              <View style={[styles.blocks, styles.content]}>{drawAll(item.blocks, depth + 1)}</View>
+            </View>
+          ))}
+        </View>
+      );
+    case 'quote': {
+      const [only, ...others] = block.blocks;
+      // A quote of a quote needs no second frame.
+      if (only?.kind === 'quote' && others.length === 0) return <NoteBlock block={only} depth={depth} />;
+      return (
+        <View style={[styles.quote, { borderColor: c.lesBd, backgroundColor: c.fill }]}>
+          {drawAll(block.blocks, depth)}
+        </View>
+      );
+    }
+    case 'hr':
+      return <View style={[styles.rule, { backgroundColor: c.line }]} />;
+    case 'code':
+      return <CodeBlock code={block.code} size={12.5} />;
+    case 'table':
+      return <NoteTable table={block} />;
+  }
+}
+
+const drawAll = (blocks: MarkdownBlock[], depth: number) =>
+  blocks.map((block, index) => <NoteBlock key={index} block={block} depth={depth} />);
 
 /** More than a phone shows at once. */
 const FIRST_BLOCKS = 12;
@@ -18,3 +80,20 @@ export function Note({ blocks }: { blocks: MarkdownBlock[] }) {
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  blocks: { gap: 6 },
+  item: { flexDirection: 'row', gap: 8 },
+  nested: { paddingLeft: 2 },
+  // However deep it stands, a text keeps some room.
+  content: { flex: 1, minWidth: 120 },
+  quote: {
+    gap: 6,
+    minWidth: 120,
+    paddingVertical: space.sm,
+    paddingHorizontal: space.md,
+    borderLeftWidth: 3,
+    borderRadius: radius.inpill,
+  },
+  rule: { height: 1, marginVertical: space.sm },
+});

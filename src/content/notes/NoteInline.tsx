@@ -1,9 +1,16 @@
-import { use } from 'react';
+import { use, createContext } from 'react';
 import type { TextStyle } from 'react-native';
 import { font, useTheme } from '#/ui/theme';
 import { RichText } from '../inline/RichText';
 import { openWebLink } from '../web-link';
-import { NoteSize } from './reading-size';
+
+export type ReadingSize = { size: number; line: number };
+
+/** For notes that stand alone. */
+const READ: ReadingSize = { size: 15, line: 23 };
+
+/** How large the texts below are read. */
+export const NoteSize = createContext(READ);
 
 type NoteInlineProps = {
   text: string;

@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import { escapeInline } from '../escapes';
 import { inlineRuns } from '../inline/note';
+import { isAllowedUrl } from './links';
 import { markdownBlocks, sanitizeMarkdown } from './sanitize';
-import { isAllowedUrl } from './urls';
 
 const FENCE = '```';
 

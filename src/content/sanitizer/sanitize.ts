@@ -1,12 +1,10 @@
 // Lessons are written outside the app, and nothing that runs or leads astray may come in with them. Code stays exactly
 // as written.
 
-import { toScript } from '../formulas/scripts';
+import { toScript } from '../formulas';
 import { parseMarkdown } from '../markdown/parse';
-import { lookAhead } from './ahead';
-import { definedIn, withoutForeignLinks } from './links';
-import { setAside } from './set-aside';
-import { isAllowedUrl } from './urls';
+import { definedIn, withoutForeignLinks, isAllowedUrl } from './links';
+import { lookAhead, setAside } from './set-aside';
 
 const WITH_CONTENT = 'script|style|iframe|object|embed|noscript|template|textarea|title|svg|math';
 const ELEMENT = new RegExp(`<(?:${WITH_CONTENT})(?!\\w)`, 'gi');

@@ -1,9 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import { parseMarkdown } from '../markdown/parse';
-import { composeFragment, composeWholeNote } from './compose';
 import { toFragmentBody } from './read';
+import { introBlocks, screenTitle } from './titles';
 import type { FragmentScreen } from './types';
 import { countLines, validateFragmentBody } from './validate';
+import { composeFragment, composeWholeNote } from './whole-note';
 
 const text = (id: string, markdown = 'a'): FragmentScreen => ({ id, type: 'TEXT', markdown });
 const node = (id: string, row = 0, col = 0) => ({ id, label: id, row, col });
@@ -198,4 +199,22 @@ describe('a screen becomes a note:', () => {
       { kind: 'heading', text: '\\#2' },
     ]);
   });
+});
+
+test('a first heading that repeats the title goes', () => {
+  const titled = parseMarkdown('### **Pętle**  w  `C`\n\na\n\n# Pętle w C');
+  expect(introBlocks(titled, 'pętle w c')).toEqual(titled.slice(1));
+  expect(introBlocks(titled, 'Pętle')).toEqual(titled);
+  expect(introBlocks([], '')).toEqual([]);
+});
+
+test.each<[FragmentScreen['type'], string, string | null, string | null]>([
+  ['CODE', ' Pętla for ', 'Pętle', 'Pętla for'],
+  ['CODE', 'Kod:', 'Pętle', null],
+  ['CODE', '!!!', null, '!!!'],
+  ['TEXT', '!!!', null, null],
+  ['DIAGRAM', 'Schemat', ' Pętle ', 'Pętle'],
+  ['DIAGRAM', 'Schemat', ' ', null],
+])('the title of a %s screen with the caption "%s" in "%s": %s', (type, caption, fragment, title) => {
+  expect(screenTitle({ id: 'a', type, caption }, fragment)).toBe(title);
 });

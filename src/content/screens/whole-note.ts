@@ -1,17 +1,78 @@
+// An interactive lesson, read as one note.
+
 import { escapeInline } from '../escapes';
 import type { MarkdownBlock } from '../markdown/types';
-import { markdownBlocks } from '../sanitizer/sanitize';
-import { introBlocks } from '../titles';
-import { composeFragment } from './compose';
-import { isDiagramScreen, type DiagramScreen, type FragmentBody } from './types';
+import { markdownBlocks, sanitizeMarkdown } from '../sanitizer/sanitize';
+import { introBlocks } from './titles';
+import { isDiagramScreen, type DiagramScreen, type FragmentBody, type FragmentScreen, type TraceStep } from './types';
+
+type TitledFragment = { title: string; body: FragmentBody };
+
+/** The fence is longer than any row of backticks in the code. */
+function fenced(code = '', language = ''): string {
+  const fence = (code.match(/`{3,}/g) ?? []).reduce(
+    (longest, row) => (row.length < longest.length ? longest : `${row}\``),
+    '```',
+  );
+  return `${fence}${language.replace(/[^A-Za-z0-9+#._-]/g, '')}\n${code}\n${fence}`;
+}
+
+const diagramList = ({ nodes = [], edges = [] }: DiagramScreen) => {
+  const labels = new Map(nodes.map(({ id, label }) => [id, escapeInline(label)]));
+  const arrows = edges.flatMap(({ from, to, label = '' }) => {
+    if (!labels.has(from) || !labels.has(to)) return [];
+    const what = escapeInline(label);
+    return [`- ${labels.get(from)} → ${labels.get(to)}${what && `: ${what}`}`];
+  });
+  return [...nodes.map(({ label }) => `- ${escapeInline(label)}`), ...arrows].join('\n');
+};
+
+const stepList = (steps: TraceStep[]) =>
+  steps
+    .map(({ note = '', state = [] }, index) => {
+      const values = state.map(({ name, value }) => `${escapeInline(name)} = ${escapeInline(value)}`);
+      // A number alone would be no item, and the steps after it would count anew.
+      return `${index + 1}. ${[escapeInline(note), values.join('; ')].filter(Boolean).join(' — ') || '—'}`;
+    })
+    .join('\n');
+
+function contentOf(screen: Exclude<FragmentScreen, { type: 'TEXT' }>): string[] {
+  const { caption = '' } = screen;
+  const below = caption.trim() && `*${escapeInline(caption)}*`;
+  switch (screen.type) {
+    case 'CODE':
+      return [fenced(screen.code, screen.language), below, screen.body?.trim() ?? ''];
+    case 'DIAGRAM':
+      return [diagramList(screen), below, screen.body?.trim() ?? ''];
+    case 'TRACE':
+      return [screen.code ? fenced(screen.code, screen.language) : '', stepList(screen.steps ?? []), below];
+    case 'MEDIA':
+      return [escapeInline(screen.alt ?? ''), below];
+    default:
+      return [];
+  }
+}
+
+const screenBlocks = (screen: FragmentScreen): string[] =>
+  screen.type === 'TEXT' ? [screen.markdown ?? ''] : contentOf(screen).filter(Boolean);
+
+/** The screens of a fragment as one markdown text. */
+export const composeFragment = ({ screens = [] }: FragmentBody) => screens.flatMap(screenBlocks).join('\n\n');
+
+/** All of a lesson as one text, to be copied or printed. On the screen it is drawn part by part: see `wholeNoteItems`. */
+export const composeWholeNote = (fragments: readonly TitledFragment[]) =>
+  sanitizeMarkdown(
+    fragments
+      .flatMap(({ title, body }) => [`## ${escapeInline(title)}`, composeFragment(body)])
+      .filter(Boolean)
+      .join('\n\n'),
+  );
 
 /** A row of an interactive lesson that is read as one note. */
 export type NoteItem = { key: string } & (
   | { kind: 'md'; block: MarkdownBlock }
   | { kind: 'diagram'; screen: DiagramScreen }
 );
-
-type TitledFragment = { title: string; body: FragmentBody };
 
 const toItems = (blocks: readonly MarkdownBlock[], key: string): NoteItem[] =>
   blocks.map((block, index) => ({ kind: 'md', key: `${key}-${index}`, block }));

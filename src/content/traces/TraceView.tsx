@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { announce } from '#/platform/reading/announce';
-import { Button, Text, useReveal } from '#/ui';
+import { Button, Text, useReveal, MONO } from '#/ui';
 import { Scroller } from '#/ui/page/reveal';
 import { sentences } from '#/ui/text/sentences';
-import { useWindowClass } from '#/ui/theme';
+import { useWindowClass, radius, useTheme } from '#/ui/theme';
 import { CodeLines } from '../code/CodeLines';
 import type { ScreenAnchor, TraceScreen } from '../screens/types';
 import { createTrace, type TraceModel } from './cursor';
-import { StepDetails } from './StepDetails';
 
 /** Of the height of the screen. */
 const CODE_SHARE = 0.4;
@@ -67,8 +66,41 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
   );
 }
 
+/** What happens at a step, and what the variables hold by then. */
+function StepDetails({ trace: { note, state } }: { trace: TraceModel }) {
+  const { c } = useTheme();
+  // As high as the highest step so far: the buttons below stay under the thumb.
+  const [height, setHeight] = useState(0);
+  return (
+    <View
+      style={[styles.details, { minHeight: height }]}
+      onLayout={({ nativeEvent }) => setHeight(Math.max(height, nativeEvent.layout.height))}
+    >
+      {note !== '' && <Text tone="text2">{note}</Text>}
+      {state.length > 0 && (
+        <View style={[styles.state, { backgroundColor: c.surface, borderColor: c.line }]}>
+          {state.map(({ name, value }, index) => (
+            <View key={index} style={styles.variable}>
+              <Text tone="info" style={[styles.code, styles.name]}>
+                {name}
+              </Text>
+              <Text style={[styles.code, styles.value]}>{value}</Text>
+            </View>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   view: { gap: 10 },
   steps: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   place: { flex: 1 },
+  details: { gap: 10 },
+  state: { gap: 4, paddingVertical: 8, paddingHorizontal: 12, borderWidth: 1, borderRadius: radius.panel },
+  variable: { flexDirection: 'row', gap: 12 },
+  code: { fontFamily: MONO, fontSize: 12.5 },
+  name: { width: 90 },
+  value: { flex: 1 },
 });

@@ -1,4 +1,4 @@
-import { looksLikeCode } from '#/content/code/looks';
+import { looksLikeCode } from '#/content/code/text';
 import { SubmissionFiles } from '#/files/student/SubmissionFiles';
 import { useNow } from '#/platform/clock';
 import { Labeled, MONO, Text } from '#/ui';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { withMath } from '#/content/formulas/tex';
+import { withMath } from '#/content/formulas';
 import { StudentFilesField } from '#/files/student/StudentFilesField';
 import { AiLabel, Button, FormError, MarkdownLite, Sheet, Text, useOpened, ErrorText, Input, Labeled } from '#/ui';
 import { assignmentAiLabel } from '#/ui/marks/ai-label';

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { outline, readingMinutes, type OutlineEntry } from '#/content/markdown/outline';
 import { parseMarkdown } from '#/content/markdown/parse';
 import type { MarkdownBlock } from '#/content/markdown/types';
-import { NoteBlock } from '#/content/notes/NoteBlock';
+import { NoteBlock } from '#/content/notes/Note';
 import type { LessonMaterial } from '#/courses/curriculum/types';
 import { AiLabel, Button, IconButton, Segmented, Text, ListRow, Sheet, type LongListRef } from '#/ui';
 import { plural } from '#/ui/dates';

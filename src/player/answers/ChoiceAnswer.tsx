@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { looksLikeCode } from '#/content/code/looks';
+import { looksLikeCode } from '#/content/code/text';
 import { plainText } from '#/content/inline/simple';
 import { Icon, tileColors } from '#/ui';
 import { useTheme } from '#/ui/theme';

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { looksLikeCode } from '#/content/code/looks';
+import { looksLikeCode } from '#/content/code/text';
 import { plainText } from '#/content/inline/simple';
 import { pairColors, Text, WithEnd } from '#/ui';
 import { font, useTheme } from '#/ui/theme';

@@ -1,7 +1,7 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { indentOf } from '#/content/code/looks';
+import { indentOf } from '#/content/code/text';
 import { plainText } from '#/content/inline/simple';
 import { MONO, Text, tileColors } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';

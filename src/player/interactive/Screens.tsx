@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ScreenHead } from '#/content/screens/views/ScreenHead';
-import { ScreenReading } from '#/content/screens/views/ScreenReading';
-import { ScreenView } from '#/content/screens/views/ScreenView';
+import { ScreenReading, ScreenView } from '#/content/screens/views/ScreenView';
 import { WholeNoteView } from '#/content/screens/views/WholeNoteView';
 import type { LessonFragment, PracticeSession } from '#/learning/sessions/types';
 import { Button, Enter, Text } from '#/ui';

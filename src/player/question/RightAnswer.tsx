@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CodeBlock } from '#/content/code/CodeBlock';
-import { looksLikeCode } from '#/content/code/looks';
+import { looksLikeCode } from '#/content/code/text';
 import { RichText } from '#/content/inline/RichText';
 import type { CorrectAnswer, SessionItem } from '#/learning/sessions/types';
 import { Text } from '#/ui';

@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { looksLikeCode } from '#/content/code/looks';
-import { withMath } from '#/content/formulas/tex';
+import { looksLikeCode } from '#/content/code/text';
+import { withMath } from '#/content/formulas';
 import { isWebUrl, openWebLink } from '#/content/web-link';
 import { SubmissionFiles } from '#/files/student/SubmissionFiles';
 import { softKeyboard } from '#/platform/window/soft-keyboard';

@@ -5,8 +5,7 @@ import type { DiagramCandidate } from '../fit';
 import type { Box } from '../layout/shapes';
 import type { DiagramLayout } from '../layout/types';
 import type { RevealClock } from './Appear';
-import { EdgeFigure } from './EdgeFigure';
-import { EdgeLabel } from './EdgeLabel';
+import { EdgeFigure, EdgeLabel } from './EdgeFigure';
 import { NodeFigure } from './NodeFigure';
 
 /** A diagram for somebody who listens: its arrows one after another, then what stands alone. */

@@ -1,18 +1,19 @@
 import { createAnimatedComponent, useAnimatedProps } from 'react-native-reanimated';
 import { Path as MovingPath, type PathProps } from 'react-native-svg';
-import { Path } from '#/platform/svg';
+import { Path, Rect } from '#/platform/svg';
 import { useTheme } from '#/ui/theme';
 import type { DiagramGeometry } from '../layout/geometry';
 import type { DiagramLayoutEdge } from '../layout/types';
 import { Appear, type RevealClock } from './Appear';
+import { Lines } from './Lines';
 import { arrowPath } from './paths';
 import { REVEAL, revealAt } from './reveal';
 
 const AnimatedPath = createAnimatedComponent(MovingPath);
 
-type EdgeFigureProps = { edge: DiagramLayoutEdge; index: number; geometry: DiagramGeometry; clock?: RevealClock };
+type EdgeProps = { edge: DiagramLayoutEdge; index: number; geometry: DiagramGeometry; clock?: RevealClock };
 
-export function EdgeFigure({ edge, index, geometry, clock }: EdgeFigureProps) {
+export function EdgeFigure({ edge, index, geometry, clock }: EdgeProps) {
   const { c } = useTheme();
   const { line, head, length } = arrowPath(edge, geometry.arrow);
   const pen: PathProps = {
@@ -43,4 +44,23 @@ function GrowingLine({ clock, index, length, ...pen }: GrowingLineProps) {
     strokeDashoffset: length * (1 - revealAt(clock.get(), delay, duration)),
   }));
   return <AnimatedPath {...pen} strokeDasharray={[length, length]} animatedProps={growing} />;
+}
+
+/** Drawn after all nodes and lines, so that it lies over them. */
+export function EdgeLabel({ edge, index, geometry, clock }: EdgeProps) {
+  const { c } = useTheme();
+  if (!edge.labelBox || !edge.lines) return null;
+  return (
+    <Appear clock={clock} delay={REVEAL.labelDelay(index)} duration={REVEAL.labelDuration}>
+      <Rect {...edge.labelBox} rx={10} fill={c.surface} stroke={c.border2} strokeWidth={1.25} />
+      <Lines
+        lines={edge.lines}
+        centre={edge.labelAt}
+        fontSize={geometry.labelFontSize}
+        lineHeight={geometry.labelLineHeight}
+        weight={600}
+        color={c.text2}
+      />
+    </Appear>
+  );
 }

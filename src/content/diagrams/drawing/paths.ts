@@ -1,7 +1,6 @@
 // Where the laid-out parts of a diagram are drawn.
 
-import { pathLength, type Path } from '../layout/path';
-import type { Point } from '../layout/shapes';
+import { pathLength, type Path, type Point } from '../layout/shapes';
 import type { DiagramLayoutEdge } from '../layout/types';
 
 /** The line ends within its head, so that it doesn't show beyond the tip. */

@@ -1,6 +1,5 @@
-import type { Cell } from './cells';
 import type { DiagramGeometry } from './geometry';
-import type { Link } from './links';
+import type { Cell, Link } from './sizing';
 
 /** The columns or the rows of a diagram, from the first to the last. */
 export type Track = {

@@ -1,7 +1,20 @@
 // Puts the labels of arrows where they cover the least.
 
-import { normalAt, pointAt, segmentsOf, type Path } from './path';
-import { boxAround, overlapArea, type Box } from './shapes';
+import type { Arrow } from './routes';
+import {
+  boxAround,
+  boxesOverlap,
+  grow,
+  normalAt,
+  overlapArea,
+  pointAt,
+  segmentBox,
+  segmentsOf,
+  type Box,
+  type Path,
+} from './shapes';
+import type { Cell } from './sizing';
+import type { DiagramLayout } from './types';
 
 const BESIDE_LINE = 4;
 
@@ -25,7 +38,7 @@ function labelFractions(route: Path): number[] {
 }
 
 /** On its line, or beside it. Of two opposite arrows each has its label on its own side. */
-export function placeLabel(route: Path, { width, height }: Size, taken: Taken, isTwoWay: boolean): Box {
+function placeLabel(route: Path, { width, height }: Size, taken: Taken, isTwoWay: boolean): Box {
   const boxAt = (side: number, fraction: number) => {
     const { x, y } = pointAt(route, fraction);
     const normal = normalAt(route, fraction);
@@ -53,4 +66,24 @@ export function placeLabel(route: Path, { width, height }: Size, taken: Taken, i
     }
   }
   return best;
+}
+
+/** Each label keeps clear of the nodes, of the other arrows and of the labels before it, as far as there is room. */
+export function placeLabels(arrows: readonly Arrow[], cells: readonly Cell[], arrow: number) {
+  const nodes = cells.map((cell) => grow(cell, arrow + 2));
+  const lines = arrows.map(({ route }) => segmentsOf(route).map((segment) => grow(segmentBox(segment), 1.5)));
+  const labels: Box[] = [];
+  return arrows.map(({ label, route, keepsRight }, index) => {
+    if (!label) return undefined;
+    const others = lines.filter((_, line) => line !== index).flat();
+    const box = placeLabel(route, label, { nodes, labels, lines: others }, keepsRight);
+    labels.push(box);
+    return box;
+  });
+}
+
+/** No label lies over another one or over a node. */
+export function isReadable({ nodes, edges }: DiagramLayout): boolean {
+  const labels = edges.flatMap(({ labelBox }) => labelBox ?? []);
+  return labels.every((label, index) => ![...nodes, ...labels.slice(0, index)].some((box) => boxesOverlap(box, label)));
 }

@@ -1,7 +1,7 @@
 // Two arrows on one line look like a single one. This finds out before they are drawn.
 
-import { segmentBox, segmentsOf, type Path } from './path';
-import { bottom, boundsOf, right, type Box, type Point } from './shapes';
+import { bottom, boundsOf, right, segmentBox, segmentsOf, type Box, type Path, type Point } from './shapes';
+import type { Link } from './sizing';
 
 /** An arrow that knows its way, with the stretches of it. */
 export type LaidRoute = { path: Path; stretches: readonly Box[]; whole: Box };
@@ -46,8 +46,29 @@ function costBeside(route: LaidRoute, other: LaidRoute): number {
 export const looksLikeOne = (a: LaidRoute, b: LaidRoute) => costBeside(a, b) === LOOKS_LIKE_ONE;
 
 /** How much a route gets mixed up with those of other arrows. */
-export function mixUps(route: LaidRoute, others: readonly LaidRoute[]): number {
+function mixUps(route: LaidRoute, others: readonly LaidRoute[]): number {
   let sum = 0;
   for (const other of others) sum += costBeside(route, other);
   return sum;
+}
+
+/** Arrows that begin or end together may share their way, and so may two opposite ones. */
+const mayShare = (a: Link, b: Link) => a.from === b.from || a.to === b.to || (a.from === b.to && a.to === b.from);
+
+/** Tells how much a route of this arrow would get mixed up with those that lie there. */
+export function mixUpsOf(link: Link, links: readonly Link[], routes: readonly LaidRoute[]) {
+  const laidLinks = routes.map((route, index) => ({ ...links[index]!, route }));
+  const others = laidLinks.filter((other) => !mayShare(link, other)).map(({ route }) => route);
+  // Whoever shares the start of its way with one and the end with another seems to lead from the second to the first.
+  const begun = laidLinks.filter(({ from, to }) => from === link.from && to !== link.to);
+  const ended = laidLinks.filter(({ from, to }) => to === link.to && from !== link.from);
+  const joined = begun.flatMap((first) =>
+    ended
+      .filter(({ from }) => from !== first.to && !links.some((one) => one.from === from && one.to === first.to))
+      .map((second) => [first.route, second.route]),
+  );
+  return (route: LaidRoute) => {
+    const joins = joined.some((both) => both.every((other) => looksLikeOne(route, other)));
+    return mixUps(route, others) + (joins ? LOOKS_LIKE_ONE : 0);
+  };
 }

@@ -1,12 +1,23 @@
 // The way of an arrow from one box to another: straight, round a corner, or through a free lane beside their rows and
 // columns. Every way across is a way down in a diagram that is turned over its diagonal, so each is written once.
 
-import type { Cell } from './cells';
 import type { DiagramGeometry } from './geometry';
 import { lanesBeside, lengthOf, type DiagramGrid } from './grid';
-import { laid, type LaidRoute } from './mix-ups';
-import { pathLength, segmentsOf, type Path } from './path';
-import { bottom, centre, grow, right, segmentHitsBox, type Box, type Point } from './shapes';
+import { laid, LOOKS_LIKE_ONE, mixUpsOf, type LaidRoute } from './mix-ups';
+import {
+  bottom,
+  centre,
+  grow,
+  pathLength,
+  right,
+  segmentHitsBox,
+  segmentsOf,
+  shiftToRight,
+  type Box,
+  type Path,
+  type Point,
+} from './shapes';
+import type { Cell, Link } from './sizing';
 
 const SAME = 0.01;
 const HIT_COST = 100_000;
@@ -93,7 +104,7 @@ type Around = {
 };
 
 /** Round the other boxes where that is possible, then apart from other arrows, then short, then with few corners. */
-export function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramGrid, geometry: DiagramGeometry): Path {
+function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramGrid, geometry: DiagramGeometry): Path {
   const obstacles = around.boxes.map((box) => grow(box, 2));
   const middle = { x: lengthOf(grid.columns) / 2, y: lengthOf(grid.rows) / 2 };
   const countHits = (route: Path) => {
@@ -119,4 +130,38 @@ export function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramG
     if (isStraight && trouble === 0) break;
   }
   return best;
+}
+
+/** Two opposite arrows each keep this far to their right. */
+const TWO_WAY_SHIFT = 5;
+
+/** An arrow with its way. `keepsRight`: another one runs beside it. */
+export type Arrow = Link & { route: Path; keepsRight: boolean };
+
+/** The first arrows find their way before the others are there, so those that are in each other's way try again. */
+export function layRoutes(
+  links: readonly Link[],
+  cells: readonly Cell[],
+  grid: DiagramGrid,
+  geometry: DiagramGeometry,
+) {
+  const routes: LaidRoute[] = [];
+  const lay = ({ from, to }: Link, troubleOf: (route: LaidRoute) => number) => {
+    const boxes = cells.filter((cell) => cell !== from && cell !== to);
+    return laid(chooseRoute(from, to, { boxes, troubleOf }, grid, geometry));
+  };
+  for (const link of links) routes.push(lay(link, mixUpsOf(link, links, routes)));
+  let areApart = true;
+  for (const [index, link] of links.entries()) {
+    const troubleOf = mixUpsOf(link, links, routes);
+    if (troubleOf(routes[index]!) === 0) continue;
+    areApart = false;
+    routes[index] = lay(link, troubleOf);
+  }
+  // Those that still look like one keep to their own right, as opposite arrows do.
+  return links.map((link, index): Arrow => {
+    const route = routes[index]!;
+    const keepsRight = link.isTwoWay || (!areApart && mixUpsOf(link, links, routes)(route) >= LOOKS_LIKE_ONE);
+    return { ...link, keepsRight, route: keepsRight ? shiftToRight(route.path, TWO_WAY_SHIFT) : route.path };
+  });
 }

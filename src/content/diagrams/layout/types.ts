@@ -1,6 +1,5 @@
 import type { DiagramScreen } from '#/content/screens/types';
-import type { Path } from './path';
-import type { Box, Point } from './shapes';
+import type { Path, Box, Point } from './shapes';
 
 /** What is to be laid out, as its author wrote it. */
 export type Diagram = Pick<DiagramScreen, 'nodes' | 'edges'>;

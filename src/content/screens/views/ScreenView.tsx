@@ -1,17 +1,63 @@
-import { View } from 'react-native';
+import type { ReactNode } from 'react';
+import { View, StyleSheet } from 'react-native';
+import { CodeLines } from '#/content/code/CodeLines';
 import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';
-import { screenTitle } from '#/content/titles';
+import { Note } from '#/content/notes/Note';
+import { NoteSize, type ReadingSize } from '#/content/notes/NoteInline';
+import { markdownBlocks } from '#/content/sanitizer/sanitize';
 import { TraceView } from '#/content/traces/TraceView';
 import { Rise, Text } from '#/ui';
-import { space } from '#/ui/theme';
-import type { FragmentScreen } from '../types';
-import { Body } from './Body';
-import { CodeView } from './CodeView';
+import { space, radius, useTheme } from '#/ui/theme';
+import { screenTitle, introBlocks } from '../titles';
+import type { FragmentScreen, CodeScreen, ScreenAnchor, MediaScreen, TextScreen } from '../types';
 import { IntroHero, type ScreenIntro } from './IntroHero';
-import { MediaView } from './MediaView';
-import { ScreenReading } from './ScreenReading';
-import { TextView } from './TextView';
 import { TitleCard } from './TitleCard';
+
+/** A lesson is read further from the eyes than a note. */
+const SCREEN_READ: ReadingSize = { size: 16.5, line: 25 };
+
+export const ScreenReading = ({ children }: { children: ReactNode }) => (
+  <NoteSize value={SCREEN_READ}>{children}</NoteSize>
+);
+
+/** What an author says below the code or the diagram. */
+const Body = ({ text }: { text?: string }) => (text?.trim() ? <Note blocks={markdownBlocks(text)} /> : null);
+
+function CodeView({ screen, anchor }: { screen: CodeScreen; anchor?: ScreenAnchor }) {
+  const marked = new Set(screen.highlightLines);
+  if (anchor?.line !== undefined) marked.add(anchor.line);
+  return (
+    <View style={{ gap: 10 }}>
+      <CodeLines code={screen.code ?? ''} language={screen.language} marked={marked} current={anchor?.line} />
+      <Body text={screen.body} />
+    </View>
+  );
+}
+
+/** The words of its author stand for a picture or a film. */
+function MediaView({ screen: { alt, caption } }: { screen: MediaScreen }) {
+  const { c } = useTheme();
+  return (
+    <View role={alt ? 'group' : undefined} aria-label={alt} style={[styles.media, { backgroundColor: c.fill }]}>
+      <Text weight={600}>{alt || 'Materiał'}</Text>
+      {caption && (
+        <Text variant="caption" tone="muted3">
+          {caption}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function TextView({ screen, intro }: { screen: TextScreen; intro?: ScreenIntro | null }) {
+  const blocks = markdownBlocks(screen.markdown);
+  return (
+    <View style={{ gap: space.md }}>
+      {intro && <IntroHero {...intro} />}
+      <Note blocks={intro ? introBlocks(blocks, intro.title) : blocks} />
+    </View>
+  );
+}
 
 type ScreenViewProps = {
   screen: FragmentScreen;
@@ -69,3 +115,5 @@ function Content({ screen, highlightAnchor }: ContentProps) {
       return <MediaView screen={screen} />;
   }
 }
+
+const styles = StyleSheet.create({ media: { gap: 6, padding: 14, borderRadius: radius.panel } });

@@ -1,7 +1,7 @@
 import { useDeferredValue } from 'react';
 import { View } from 'react-native';
 import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';
-import { NoteBlock } from '#/content/notes/NoteBlock';
+import { NoteBlock } from '#/content/notes/Note';
 import { space } from '#/ui/theme';
 import type { FragmentBody } from '../types';
 import { wholeNoteItems, type NoteItem } from '../whole-note';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { withMath } from '#/content/formulas/tex';
+import { withMath } from '#/content/formulas';
 import { Pressable, Text } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';
 import { useArrival } from '../pool';

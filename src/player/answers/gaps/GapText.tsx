@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { withMath } from '#/content/formulas/tex';
+import { withMath } from '#/content/formulas';
 import { EdgeFade, MONO, Text, useFontScale } from '#/ui';
 import { useEndFade } from '#/ui/page/end-fade';
 import { font, fontScaleCap, radius, useTheme } from '#/ui/theme';

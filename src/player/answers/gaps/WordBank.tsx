@@ -1,7 +1,7 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { withMath } from '#/content/formulas/tex';
+import { withMath } from '#/content/formulas';
 import { MONO, Text } from '#/ui';
 import { Ghost, useArrival, WORD } from '../pool';
 import { usedFlags } from '../rules';

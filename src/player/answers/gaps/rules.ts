@@ -1,6 +1,6 @@
 // A text with gaps: how it is cut into lines, what stands in the gaps, and which of it is right.
 
-import { indentOf } from '#/content/code/looks';
+import { indentOf } from '#/content/code/text';
 import type { CorrectAnswer } from '#/learning/sessions/types';
 import { isPositive } from '#/player/question/rules';
 import type { ItemResult } from '#/player/question/types';

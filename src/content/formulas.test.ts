@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { texToText, withMath } from './tex';
+import { texToText, withMath } from './formulas';
 
 test.each([
   ['\\frac{1}{2}', '1/2'],

@@ -1,5 +1,5 @@
-import type { MarkdownBlock } from './markdown/types';
-import type { FragmentScreen } from './screens/types';
+import type { MarkdownBlock } from '../markdown/types';
+import type { FragmentScreen } from './types';
 
 /** A text speaks for itself. */
 export const SCREEN_KIND_LABEL: Partial<Record<string, string>> = {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { columnWidths } from './columns';
+import { columnWidths } from './NoteTable';
 
 test('columns are as wide as their words, within limits', () => {
   expect(columnWidths(['Nazwa', 'a'.repeat(30), 'a'], [['', '', '`int` **liczba** całkowita']])).toEqual([
