@@ -1,6 +1,6 @@
 import { comeAlong, expect, test } from './fixtures';
 
-test('a work is graded with the help of AI, and the next one opens by itself', async ({ page, school, signIn }) => {
+test('a hand-in is graded with the help of AI, and the next one opens by itself', async ({ page, school, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Prace/ }).click();
   const waiting = page.getByText(/^\d+\sczeka$/);
@@ -95,7 +95,7 @@ test('a comment that was written but not sent is not lost by a step back', async
   await expect(page).toHaveURL(/\/work$/);
 });
 
-test('what a colleague has graded meanwhile is not the next work', async ({ page, browser, signIn }) => {
+test('what a colleague has graded meanwhile is not the next hand-in', async ({ page, browser, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Prace/ }).click();
   await page.getByRole('button', { name: /^Adam Bąk\./ }).click();

@@ -1,6 +1,6 @@
 // What the school pays its AI with.
 
-import type { SentBalance, SentWallet } from '#/review/credits/api.ts';
+import type { SentBalance, SentWallet } from '#/review/credits/queries.ts';
 import type { CreditCharge, CreditLot } from '#/review/credits/types.ts';
 import { at, emit, idOf, iso, minutesAgo, newId, now, perSchool, Problem, routes } from '../base/index.ts';
 import { isStaff, users, type User } from '../people/people.ts';

@@ -2,7 +2,7 @@ import { statusOf } from '#/api/problems';
 
 const OTHER_TEXT = 'Nie udało się zapisać. Spróbuj ponownie.';
 
-/** A colleague has graded the work, or the student has changed it. */
+/** A colleague has graded the hand-in, or the student has changed it. */
 export const TAKEN_TEXT = 'Ta praca została już oceniona albo zmieniona. Odśwież listę.';
 
 /** Why a review was not stored, by the status of the reply; without one there was no reply. */

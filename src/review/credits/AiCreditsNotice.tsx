@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { Banner } from '#/ui';
-import { kr } from './format';
 import { useCreditAccess, useCreditBalance } from './queries';
+import { kr } from './texts';
 
 /** Warns staff who see the balance that the school's AI credits run out. */
 export function AiCreditsNotice() {

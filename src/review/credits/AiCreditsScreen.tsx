@@ -1,11 +1,13 @@
 import { hasFailed, isWaiting } from '#/api/read';
 import { useNow } from '#/platform/clock';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
-import { EmptyState, ErrorState, Screen, Section, Skeleton } from '#/ui';
+import { EmptyState, ErrorState, Screen, Section, Skeleton, ListRow, Text } from '#/ui';
+import { fmtDateTime } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 import { Balance } from './Balance';
-import { dayLabel } from './format';
-import { History } from './History';
 import { useCreditAccess, useCreditHistory, useCreditWallet } from './queries';
+import { dayLabel, chargeLine, kr } from './texts';
+import type { CreditCharge } from './types';
 
 export const AiCreditsScreen = () => (useCreditAccess() ? <AiCredits /> : <ToTab />);
 
@@ -41,5 +43,35 @@ function AiCredits() {
         </>
       )}
     </Screen>
+  );
+}
+
+const TONES = { INSUFFICIENT: 'danger', PARTIAL: 'warn' } as const;
+
+function History({ charges, total }: { charges: readonly CreditCharge[]; total?: number }) {
+  if (charges.length === 0) {
+    return (
+      <EmptyState
+        title="Nic jeszcze nie pobrano"
+        text="Lekcje z AI, pytania, materiały i elementy tablicy pojawią się tu po wykonaniu."
+      />
+    );
+  }
+  return (
+    <>
+      {total !== undefined && <Text weight={600}>{`Razem: ${kr(total)}`}</Text>}
+      {charges.map((charge, index) => {
+        const { title, detail, amount } = chargeLine(charge);
+        return (
+          <ListRow
+            key={charge.id}
+            title={dotted(title, detail)}
+            subtitle={fmtDateTime(charge.occurredAt)}
+            right={<Text tone={TONES[charge.status as keyof typeof TONES] ?? 'text'}>{amount}</Text>}
+            last={index === charges.length - 1}
+          />
+        );
+      })}
+    </>
   );
 }

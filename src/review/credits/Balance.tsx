@@ -3,7 +3,7 @@ import { useNow } from '#/platform/clock';
 import { Card, Chip, Text } from '#/ui';
 import { fmtNumber } from '#/ui/numbers';
 import { space, useTheme } from '#/ui/theme';
-import { balanceParts, dayLabel, kr, partCaption, type BalancePart } from './format';
+import { balanceParts, dayLabel, kr, partCaption, type BalancePart } from './texts';
 import type { CreditWallet } from './types';
 
 export function Balance({ wallet }: { wallet: CreditWallet }) {

@@ -2,8 +2,8 @@ import { useRouter } from 'expo-router';
 import { hasFailed, isWaiting } from '#/api/read';
 import { NotificationBell } from '#/notifications/inbox/NotificationBell';
 import { Card, ErrorState, Screen, Section, Skeleton, Text } from '#/ui';
-import { kr } from './format';
 import { useCreditWallet } from './queries';
+import { kr } from './texts';
 
 type BillingDashboardProps = { greeting: string; orgName: string | null };
 

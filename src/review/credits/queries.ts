@@ -1,12 +1,52 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { appClient, call } from '#/api/client';
 import { ROOT } from '#/api/keys';
+import { nullOn404 } from '#/api/problems';
 import { useCurrentUser } from '#/session/auth';
 import { DAY_MS } from '#/ui/dates';
-import { fetchChargeSummary, fetchCreditBalance, fetchCreditCharges, fetchCreditWallet } from './api';
+import type { CreditBalance, CreditCharge, CreditLot, CreditWallet } from './types';
+
+export type SentWallet = {
+  balance: number;
+  alert: string;
+  cycle: { startedAt: string; nextPoolResetAt?: string | null; poolCreditsPerCycle?: number | null };
+  lots?: CreditLot[] | null;
+};
+export type SentBalance = { balance: number; alert: string; cycleStartedAt: string };
+
+const toAlert = (alert: string) => (alert === 'NONE' ? null : alert);
+
+/** Null for a school without a wallet. */
+async function fetchCreditWallet(): Promise<CreditWallet | null> {
+  const sent = await nullOn404(call<SentWallet>(appClient().GET('/ai-credits')));
+  return (
+    sent && {
+      balance: sent.balance,
+      alert: toAlert(sent.alert),
+      cycleStartedAt: sent.cycle.startedAt,
+      lots: sent.lots ?? [],
+      nextPoolResetAt: sent.cycle.nextPoolResetAt ?? null,
+      poolCredits: sent.cycle.poolCreditsPerCycle ?? 0,
+    }
+  );
+}
+
+export async function fetchCreditBalance(): Promise<CreditBalance | null> {
+  const sent = await nullOn404(call<SentBalance>(appClient().GET('/ai-credits/balance')));
+  return sent && { ...sent, alert: toAlert(sent.alert) };
+}
+
+/** All that was taken in a time. */
+const fetchChargeSummary = (from: string, to: string) =>
+  call<{ totalCharged: number }>(appClient().GET('/ai-credits/charges/summary', { params: { query: { from, to } } }));
+
+const SHOWN = 50;
+
+const fetchCreditCharges = (from: string, to: string) =>
+  call<CreditCharge[]>(appClient().GET('/ai-credits/charges', { params: { query: { from, to, limit: SHOWN } } }));
 
 const CREDIT_VIEW_ROLES = ['TENANT_OWNER', 'TENANT_ADMIN', 'BILLING_MANAGER'] as const;
-const SHOWN = 50;
 
 const now = () => new Date().toISOString();
 
@@ -37,7 +77,7 @@ export function useCreditHistory(cycleStart: string | undefined, enabled: boolea
   });
   const charges = useQuery({
     queryKey: [ROOT.aiCredits, 'charges', from],
-    queryFn: () => fetchCreditCharges(from, now(), SHOWN),
+    queryFn: () => fetchCreditCharges(from, now()),
     ...shared,
   });
   return { from, summary, charges };

@@ -6,9 +6,9 @@ import { Chip, Icon, ListRow, Segmented, Text, useFontScale, type SegmentItem } 
 import { dotted } from '#/ui/text/dotted';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
-import { ageLabel } from './age';
 import { useReviewQueue } from './queries';
 import { QueueList } from './QueueList';
+import { ageLabel } from './texts';
 import type { ReviewQueueItem, ReviewScope, SubmissionStatus } from './types';
 
 const FILTERS: readonly SegmentItem<SubmissionStatus>[] = [
@@ -48,7 +48,7 @@ export function HomeworkTab({ scope }: { scope: ReviewScope }) {
   );
 }
 
-/** What came of a work, or how long it has waited. */
+/** What came of a hand-in, or how long it has waited. */
 function standingOf({ status, grade, submittedAt }: ReviewQueueItem, now: number): string {
   if (status === 'GRADED' && grade) return `${grade.points}/${grade.maxPoints}`;
   return status === 'RETURNED' ? 'Zwrócona' : ageLabel(submittedAt, now);
@@ -63,7 +63,7 @@ function Standing({ item, now }: { item: ReviewQueueItem; now: number }) {
   const { c } = useTheme();
   const { status, grade, late } = item;
   const standing = standingOf(item, now);
-  // In large type it stands below the work's texts.
+  // In large type it stands below the hand-in's texts.
   const alignItems = useFontScale() < 1.4 ? 'flex-end' : 'flex-start';
   return (
     <View style={{ alignItems, gap: space.xs }}>

@@ -6,7 +6,7 @@ import { ReportsTab } from './ReportsTab';
 const waiting = vi.hoisted(() => ({ items: [{ id: 'a' }, { id: 'b' }] }));
 vi.mock('./queries', () => ({ useReportQueue: () => waiting, useBulkReview: () => ({}) }));
 vi.mock('./QueueList', () => ({ QueueList: () => null }));
-vi.mock('../reports/ReportSheet', () => ({ ReportSheet: () => null }));
+vi.mock('./ReportSheet', () => ({ ReportSheet: () => null }));
 vi.mock('#/session/people/directory', () => ({
   useUserDirectory: () => ({ name: () => 'Zofia' }),
   useCourses: () => ({ title: () => 'Matematyka' }),

@@ -8,10 +8,10 @@ import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { toggled } from '#/ui/toggled';
 import { reportReviewFailed } from '../failures';
-import { ReportSheet } from '../reports/ReportSheet';
-import { bulkResultNotice, reasonLabels, reportBadge, reportDay, reportFacts } from '../reports/rules';
 import { useBulkReview, useReportQueue } from './queries';
 import { QueueList } from './QueueList';
+import { ReportSheet } from './ReportSheet';
+import { bulkResultNotice, reasonLabels, reportBadge, reportDay, reportFacts } from './texts';
 import type { ReportFilter, ReviewScope } from './types';
 
 const FILTERS: readonly SegmentItem<ReportFilter>[] = [

@@ -8,9 +8,8 @@ import { Screen, Segmented, type SegmentItem } from '#/ui';
 import { space } from '#/ui/theme';
 import { useReviewBadge } from './badge';
 import { HomeworkTab } from './HomeworkTab';
-import { useHasMyStudents } from './queries';
+import { defaultScope, effectiveScope, scopeOptions, useHasMyStudents } from './queries';
 import { ReportsTab } from './ReportsTab';
-import { defaultScope, effectiveScope, scopeOptions } from './scope';
 
 type Kind = 'homework' | 'reports';
 

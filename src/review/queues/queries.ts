@@ -1,11 +1,68 @@
 import { useInfiniteQuery, useQuery, type QueryClient } from '@tanstack/react-query';
+import { appClient, call, idem } from '#/api/client';
 import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
-import { bulkReviewReports, fetchHasMyStudents, fetchReports, fetchReviewQueue, reviewReport } from './api';
-import type { QueuePage, ReportFilter, ReviewScope, SubmissionStatus } from './types';
+import type { DailyReport } from '#/learning/report/types';
+import type {
+  QueuePage,
+  ReportFilter,
+  ReviewScope,
+  SubmissionStatus,
+  BulkReviewResult,
+  ReviewQueueItem,
+} from './types';
 
-/** The works of a status, in either scope. */
+/** The service knows no word for "all". */
+const mineParam = (scope: ReviewScope) => (scope === 'mine' ? true : undefined);
+
+const REVIEW_PAGE = 30;
+
+async function fetchHasMyStudents(): Promise<boolean> {
+  const query = { mine: true, status: 'ACTIVE', limit: 1 };
+  const { items } = await call<{ items: unknown[] }>(appClient().GET('/enrollments', { params: { query } }));
+  return items.length > 0;
+}
+
+const fetchReviewQueue = (status: SubmissionStatus, scope: ReviewScope, cursor?: string) =>
+  call<QueuePage<ReviewQueueItem>>(
+    appClient().GET('/submissions/review-queue', {
+      params: { query: { status, mine: mineParam(scope), cursor, limit: REVIEW_PAGE } },
+    }),
+  );
+
+const fetchReports = (filter: ReportFilter, scope: ReviewScope, cursor?: string) =>
+  call<QueuePage<DailyReport>>(
+    appClient().GET('/daily-reports', {
+      params: { query: { reviewed: filter === 'REVIEWED', mine: mineParam(scope), cursor, limit: REVIEW_PAGE } },
+    }),
+  );
+
+const reviewReport = (reportId: string, key: string) =>
+  call(
+    appClient().POST('/daily-reports/{reportId}/review', {
+      params: { path: { reportId }, header: idem(key) },
+      body: { action: 'REVIEWED' },
+    }),
+  );
+
+const bulkReviewReports = (ids: readonly string[], key: string) =>
+  call<BulkReviewResult>(
+    appClient().POST('/daily-reports/bulk-review', {
+      params: { header: idem(key) },
+      body: { action: 'REVIEWED', ids },
+    }),
+  );
+
+/** The hand-ins of a status, in either scope. */
 export const queueKey = (status: SubmissionStatus) => [ROOT.review, 'queue', status] as const;
+
+/** Who runs the school begins with everybody's students. */
+export const defaultScope = (isAdmin: boolean): ReviewScope => (isAdmin ? 'all' : 'mine');
+
+export const effectiveScope = (chosen: ReviewScope, hasStudents: boolean): ReviewScope =>
+  hasStudents ? chosen : 'all';
+
+export const scopeOptions = (hasStudents: boolean): ReviewScope[] => (hasStudents ? ['mine', 'all'] : []);
 
 /** Whether the reviewer has students of their own. Only a clear yes counts. */
 export const useHasMyStudents = (enabled: boolean): boolean =>

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, ErrorText, Input, Labeled, useReveal } from '#/ui';
 import { space } from '#/ui/theme';
-import { appendComment, COMMENT_MAX, QUICK_COMMENTS } from './grade';
 import type { Grading } from './grading';
+import { appendComment, COMMENT_MAX, QUICK_COMMENTS } from './rules';
 import type { GradeDraft } from './types';
 
 type Props = {

@@ -10,10 +10,10 @@ import { Button, Card, Chip, Columns, ErrorText, Labeled, MarkdownLite, MONO, Sc
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { TAKEN_TEXT } from '../failures';
-import { whenLabel } from '../when';
-import { applySuggestion, EMPTY_GRADE } from './grade';
+import { whenLabel } from '../queues/texts';
 import { GradeForm } from './GradeForm';
 import { useGrading } from './grading';
+import { applySuggestion, EMPTY_GRADE } from './rules';
 import { AiPanel } from './suggestion/AiPanel';
 import type { AiSuggestion } from './suggestion/types';
 import type { GradeDraft, SubmissionDetail } from './types';
@@ -31,7 +31,7 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
   const [taken, setTaken] = useState(0);
   const grading = useGrading(latest, draft);
   const [suggestion, setTyping] = useAtRest(latest.aiSuggestion);
-  // Until the next work opens, this one stays as the teacher saw it.
+  // Until the next hand-in opens, this one stays as the teacher saw it.
   const status = grading.busy ? 'SUBMITTED' : latest.status;
   const detail: SubmissionDetail = { ...latest, status, aiSuggestion: suggestion };
   const isWaiting = status === 'SUBMITTED';
@@ -43,7 +43,7 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
   return (
     <Screen title={detail.assignmentTitle} subtitle={dotted(student, course)} onBack={onBack} onRefresh={onRefresh}>
       <Columns
-        first={<Work detail={detail} />}
+        first={<HandIn detail={detail} />}
         second={
           <>
             <Verdict detail={detail} />
@@ -68,7 +68,9 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
 
 const REST_MS = 700;
 
-/** A suggestion that comes while one types waits, or it would push the field away, or a button from under the finger. */
+/**
+ * A suggestion that comes while one types waits, or it would push the field away, or a button from under the finger.
+ */
 function useAtRest<Value>(latest: Value) {
   const [isTyping, setTyping] = useState(false);
   const [isResting, setResting] = useState(true);
@@ -98,7 +100,7 @@ const TooLate = ({ draft: { points, comment } }: { draft: GradeDraft }) => (
 );
 
 /** What was asked, and what the student made of it. */
-function Work({ detail }: { detail: SubmissionDetail }) {
+function HandIn({ detail }: { detail: SubmissionDetail }) {
   const router = useRouter();
   const { id, attempt, submittedAt, late, status, instructions, attachments, previousAttemptId } = detail;
   const files = attachments.filter(({ feedback }) => !feedback);
@@ -144,7 +146,7 @@ function Work({ detail }: { detail: SubmissionDetail }) {
   );
 }
 
-/** The grade or the return that a work already has. */
+/** The grade or the return that a hand-in already has. */
 function Verdict({ detail: { id, status, grade, returned, attachments } }: { detail: SubmissionDetail }) {
   const given =
     status === 'GRADED' && grade

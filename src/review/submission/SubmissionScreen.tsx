@@ -12,7 +12,7 @@ export function SubmissionScreen() {
   return useCurrentUser().isStaff ? <Submission id={id} /> : <ToTab />;
 }
 
-/** A work that a student has handed in, with the way to grade it. */
+/** A hand-in of a student, with the way to grade it. */
 function Submission({ id }: { id: string }) {
   const submission = useSubmission(id);
   const { data } = submission;

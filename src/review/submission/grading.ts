@@ -4,15 +4,15 @@ import { useGoBack } from '#/platform/window/go-back';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { confirmDiscard } from '#/ui/sheet/confirm-discard';
 import { gradingFailed } from '../failures';
-import { parsePoints } from './grade';
 import { useGradeActions } from './queries';
+import { parsePoints } from './rules';
 import type { GradeDraft, SubmissionDetail } from './types';
 
 export type Grading = ReturnType<typeof useGrading>;
 
 /**
- * Sends the teacher's verdict. Once it is stored, the next work that waits opens by itself. It belongs to the screen of
- * the work, not to the form: the work may be read again, as a graded one, before the next is known.
+ * Sends the teacher's verdict. Once it is stored, the next hand-in that waits opens by itself. It belongs to the screen
+ * of the hand-in, not to the form: the hand-in may be read again, as a graded one, before the next is known.
  */
 export function useGrading({ id, status, assignmentPoints: max }: SubmissionDetail, draft: GradeDraft) {
   const router = useRouter();

@@ -1,11 +1,13 @@
-import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
+import { queryOptions, useQuery, useQueryClient, type QueryClient, type InfiniteData } from '@tanstack/react-query';
 import { useKeyedMutation, leavesDoubt } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { statusOf } from '#/api/problems';
 import { readNow } from '#/api/read';
-import { fetchCreditBalance } from '../credits/api';
+import { waitAtMost } from '#/api/requests/time-limit';
+import { fetchCreditBalance } from '../credits/queries';
+import { queueKey } from '../queues/queries';
+import type { QueuePage, ReviewQueueItem } from '../queues/types';
 import { fetchAiEstimate, fetchSubmission, gradeSubmission, requestAiSuggestion, returnSubmission } from './api';
-import { nextAfter } from './next';
 import { canAfford } from './suggestion/rules';
 import type { SubmissionDetail } from './types';
 
@@ -33,7 +35,10 @@ export const useAiEstimate = (id: string, enabled: boolean) =>
 const BALANCE_KEY = [ROOT.review, 'credit-balance'];
 const BALANCE_AGAIN_MS = 20_000;
 
-/** What the school has left. Who looks at it waits for credits, or is about to spend some: nothing else tells of new ones. */
+/**
+ * What the school has left. Who looks at it waits for credits, or is about to spend some: nothing else tells of new
+ * ones.
+ */
 export const useAiBalance = (enabled: boolean) =>
   useQuery({
     queryKey: BALANCE_KEY,
@@ -51,7 +56,7 @@ export function useIsPayable(id: string, enabled: boolean): boolean {
   return enabled && balance !== undefined && estimate !== undefined && canAfford(balance, estimate);
 }
 
-/** An ordered suggestion is on its way at once: until the work is read again, nobody shall order a second one. */
+/** An ordered suggestion is on its way at once: until the hand-in is read again, nobody shall order a second one. */
 export function useRequestAiSuggestion() {
   const queries = useQueryClient();
   const order = (id: string, key: string) =>
@@ -64,8 +69,8 @@ export function useRequestAiSuggestion() {
     (client, _, id) => {
       client.setQueryData<SubmissionDetail>(
         submissionKey(id),
-        (work) =>
-          work && { ...work, aiSuggestion: { status: 'PENDING', maxPoints: work.assignmentPoints, checks: [] } },
+        (detail) =>
+          detail && { ...detail, aiSuggestion: { status: 'PENDING', maxPoints: detail.assignmentPoints, checks: [] } },
       );
       void refreshReview(client);
     },
@@ -77,13 +82,13 @@ const refreshReview = (client: QueryClient) => client.invalidateQueries({ queryK
 
 export type Verdict = { points: number; comment?: string } | { points: null; comment: string };
 
-/** Whether the work stands as after this verdict: its reply was lost, or a colleague came to the same. */
+/** Whether the hand-in stands as after this verdict: its reply was lost, or a colleague came to the same. */
 export const holdsVerdict = ({ status, grade, returned }: SubmissionDetail, { points, comment = '' }: Verdict) =>
   points === null
     ? status === 'RETURNED' && returned?.comment === comment
     : status === 'GRADED' && grade?.points === points && (grade.comment ?? '') === comment;
 
-/** Both end with the id of the work to open next, or null when none is left. */
+/** Both end with the id of the hand-in to open next, or null when none is left. */
 export function useGradeActions(id: string) {
   const client = useQueryClient();
   const { mutateAsync } = useKeyedMutation(
@@ -103,5 +108,44 @@ export function useGradeActions(id: string) {
   return {
     grade: (points: number, comment: string) => review({ points, ...(comment && { comment }) }),
     giveBack: (comment: string) => review({ points: null, comment }),
+  };
+}
+
+/** How long a teacher waits for fresh lists before the next hand-in opens. */
+const REFRESH_MS = 3000;
+
+type Pages = InfiniteData<QueuePage<ReviewQueueItem>>;
+
+/** The one after the current, or before it at the end of the list. */
+export function followUp(ids: readonly string[], current: string): string | null {
+  const place = ids.indexOf(current);
+  return (place < 0 ? ids[0] : (ids[place + 1] ?? ids[place - 1])) ?? null;
+}
+
+/** Those that wait in the list that was read last: the one that the teacher came from. */
+function waitingList(client: QueryClient) {
+  const [list] = client
+    .getQueryCache()
+    .findAll({ queryKey: queueKey('SUBMITTED') })
+    .filter(({ state }) => state.data)
+    .sort((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt);
+  return () => (list?.state.data as Pages | undefined)?.pages.flatMap(({ items }) => items.map(({ id }) => id)) ?? [];
+}
+
+/**
+ * To be called before a hand-in is graded, since a live event may refresh the list before the reply comes. What it
+ * gives reads all lists again once the grade is stored, and finds the next hand-in in the order that the teacher saw,
+ * without those that a colleague has graded meanwhile. A refresh that fails or takes long changes nothing.
+ */
+export function nextAfter(client: QueryClient, current: string): () => Promise<string | null> {
+  const waiting = waitingList(client);
+  const before = waiting();
+  return async () => {
+    await waitAtMost(REFRESH_MS, client.invalidateQueries({ queryKey: [ROOT.review] }));
+    const left = new Set(waiting());
+    return followUp(
+      before.filter((id) => id === current || left.has(id)),
+      current,
+    );
   };
 }

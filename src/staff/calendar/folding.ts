@@ -37,7 +37,9 @@ export function useFolding(folds: boolean) {
     })),
     /** For what stands right below the header. */
     below: useAnimatedStyle(() => ({ transform: [{ translateY: room * (1 - folded.get()) }] })),
-    /** For the view around the lessons: they also scroll by themselves, as a long list does while it finds its place. */
+    /**
+     * For the view around the lessons: they also scroll by themselves, as a long list does while it finds its place.
+     */
     hands: { onTouchStart: takeInHand, onWheel: takeInHand },
     unfold: () => {
       // The end of a scroll that is told late must not fold it again.

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { statusOf } from '#/api/problems';
 import { useWriteRunner } from '#/api/write';
-import { AiLabel, Card, Chip, ErrorText, Skeleton, Text } from '#/ui';
+import { AiLabel, Card, Chip, ErrorText, Skeleton, Text, Button } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
 import { space } from '#/ui/theme';
 import { useIsPayable, useRequestAiSuggestion } from '../queries';
 import type { SubmissionDetail } from '../types';
 import { OrderStep } from './OrderStep';
-import { ReadySuggestion } from './ReadySuggestion';
 import { aiPanelState } from './rules';
 import type { AiSuggestion } from './types';
 
@@ -17,7 +17,7 @@ type Props = {
   onInsert?: (suggestion: AiSuggestion) => void;
 };
 
-/** What AI would say of a work: ordered at a price, then taken over or put aside. */
+/** What AI would say of a hand-in: ordered at a price, then taken over or put aside. */
 export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Props) {
   const [dismissed, dismiss] = useState<AiSuggestion | null>(null);
   const [noCredits, setNoCredits] = useState(false);
@@ -87,6 +87,40 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Prop
   );
 }
 
+type ReadyProps = { suggestion: AiSuggestion; onInsert?: (suggestion: AiSuggestion) => void; onDismiss: () => void };
+
+function ReadySuggestion({ suggestion, onInsert, onDismiss }: ReadyProps) {
+  const { points, maxPoints, checks, comment, pointer } = suggestion;
+  return (
+    <View style={{ gap: space.sm }}>
+      {points != null && <Text variant="title" tone="hi">{`${points} / ${maxPoints} pkt`}</Text>}
+      {checks.map(({ met, criterion, note }, index) => (
+        <Text
+          key={index}
+          variant="caption"
+          tone={met ? 'text2' : 'warn'}
+          aria-label={`${met ? 'Spełnione' : 'Niespełnione'}: ${sentences(criterion, note)}`}
+        >
+          {`${met ? '✓' : '✗'} ${[criterion, note].filter(Boolean).join(' — ')}`}
+        </Text>
+      ))}
+      {comment && <Text tone="text2">{comment}</Text>}
+      {pointer && (
+        <Text variant="caption" tone="muted">
+          {pointer.text + (pointer.page ? ` (str. ${pointer.page})` : '')}
+        </Text>
+      )}
+      {onInsert && (
+        <View style={styles.row}>
+          <Button variant="primary" icon="sparkles" label="Przejmij do oceny" onPress={() => onInsert(suggestion)} />
+          <Button label="Odrzuć" onPress={onDismiss} />
+        </View>
+      )}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 });

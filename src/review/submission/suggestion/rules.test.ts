@@ -11,10 +11,10 @@ test.each<[string, Pick<AiSuggestion, 'status' | 'reason'> | null, boolean, obje
   ['none, and nothing to grade', null, false, {}, 'hidden'],
   ['ready', ready, false, {}, 'ready'],
   ['put aside', ready, true, { dismissed: true }, 'idle'],
-  ['put aside on a graded work', ready, false, { dismissed: true }, 'hidden'],
+  ['put aside on a graded hand-in', ready, false, { dismissed: true }, 'hidden'],
   ['ready, but another was refused', ready, true, { noCredits: true }, 'no-credits'],
   ['failed', failed, true, {}, 'failed'],
-  ['failed on a graded work', failed, false, {}, 'hidden'],
+  ['failed on a graded hand-in', failed, false, {}, 'hidden'],
   ['never paid for', unpaid, false, {}, 'no-credits'],
 ])('a suggestion that is %s', (_, suggestion, waiting, state, expected) => {
   expect(aiPanelState({ waiting, suggestion, dismissed: false, noCredits: false, ...state })).toBe(expected);

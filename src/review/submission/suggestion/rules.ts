@@ -4,7 +4,7 @@ import type { AiEstimate, AiSuggestion } from './types';
 type PanelState = 'no-credits' | 'pending' | 'ready' | 'failed' | 'idle' | 'hidden';
 
 type Standing = {
-  /** The work awaits a grade. */
+  /** The hand-in awaits a grade. */
   waiting: boolean;
   suggestion?: Pick<AiSuggestion, 'status' | 'reason'> | null;
   dismissed: boolean;

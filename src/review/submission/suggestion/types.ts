@@ -1,4 +1,4 @@
-/** What AI says of a work, before a teacher does. */
+/** What AI says of a hand-in, before a teacher does. */
 export type AiSuggestion = {
   status: 'PENDING' | 'READY' | 'FAILED' | 'SKIPPED';
   /** "NO_CREDITS" when the school could not pay for it. */
@@ -8,7 +8,7 @@ export type AiSuggestion = {
   maxPoints: number;
   checks: { met: boolean; criterion: string; note?: string | null }[];
   comment?: string | null;
-  /** The place in the work that it is about. */
+  /** The place in the hand-in that it is about. */
   pointer?: { text: string; page?: number | null } | null;
 };
 

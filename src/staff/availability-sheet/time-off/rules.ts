@@ -58,7 +58,9 @@ export const unstoredPeriods = (periods: readonly Term[], stored: readonly Term[
 export const upcoming = (periods: readonly UnavailabilityPeriod[], now: Date) =>
   periods.filter(({ endsAt }) => new Date(endsAt) > now).sort(byStart);
 
-/** Lessons inside the time off, the earliest first. A student's request is no lesson yet: the inbox decides about it. */
+/**
+ * Lessons inside the time off, the earliest first. A student's request is no lesson yet: the inbox decides about it.
+ */
 export function collidingLessons(lessons: readonly ScheduledLesson[], periods: readonly Term[]): ScheduledLesson[] {
   const planned = lessons.filter(({ awaiting }) => !awaiting);
   const colliding = periods.flatMap(({ startsAt, endsAt }) =>

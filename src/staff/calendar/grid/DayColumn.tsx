@@ -106,8 +106,8 @@ type GridTileProps = {
 };
 
 /**
- * A lesson in its day, to press and to read out. Topics come in one after the other, and of hundreds of lessons only those
- * that get one are drawn again.
+ * A lesson in its day, to press and to read out. Topics come in one after the other, and of hundreds of lessons only
+ * those that get one are drawn again.
  */
 const GridTile = memo(function GridTile({ tile, name, topic, color, hourHeight, onSelect }: GridTileProps) {
   const { lesson } = tile;

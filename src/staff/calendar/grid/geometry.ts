@@ -123,8 +123,8 @@ type Content = {
 };
 
 /**
- * The days with all that stands in them. A hook of its own, so that the compiler remembers it: it is worked out again only
- * when the content or the width has changed.
+ * The days with all that stands in them. A hook of its own, so that the compiler remembers it: it is worked out again
+ * only when the content or the width has changed.
  */
 export function useGridLayout({ days, lessons, templates, timeOff }: Content) {
   const [width, setWidth] = useState(0);

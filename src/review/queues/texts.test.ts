@@ -2,9 +2,8 @@ import { expect, test } from 'vitest';
 import { ApiError } from '#/api/problems';
 import { DAY_MS } from '#/ui/dates';
 import { gradingFailed, reportReviewFailed } from '../failures';
-import { bulkResultNotice, reportBadge, reportFacts } from '../reports/rules';
-import { ageLabel } from './age';
-import { effectiveScope } from './scope';
+import { effectiveScope } from './queries';
+import { ageLabel, bulkResultNotice, reportBadge, reportFacts } from './texts';
 
 const MINUTE = 60_000;
 
@@ -16,7 +15,7 @@ test.each([
   [DAY_MS, 'wczoraj'],
   [2 * DAY_MS - 1, 'wczoraj'],
   [2 * DAY_MS, '2 dni'],
-])('after %d ms a work is "%s" old', (age, expected) => {
+])('after %d ms a hand-in is "%s" old', (age, expected) => {
   const at = '2027-03-01T12:00:00Z';
   expect(ageLabel(at, Date.parse(at) + age)).toBe(expected);
 });

@@ -1,8 +1,10 @@
+// What waits for a review, in words.
+
 import { minutesLabel } from '#/learning/report/rules';
 import type { DailyReport, Difficulty, ReportChips, ReportReason } from '#/learning/report/types';
 import type { ChipTone } from '#/ui';
-import { fmtDayShort } from '#/ui/dates';
-import type { BulkReviewResult } from '../queues/types';
+import { fmtDayShort, DAY_MS, fmtDayMonth, fmtTime, type Instant } from '#/ui/dates';
+import type { BulkReviewResult } from './types';
 
 type Badge = { label: string; tone: ChipTone };
 
@@ -48,3 +50,18 @@ export const reportDay = ({ reportDate }: Pick<DailyReport, 'reportDate'>) => fm
 
 export const bulkResultNotice = ({ reviewed, failed }: BulkReviewResult) =>
   `Przejrzane: ${reviewed}${failed.length > 0 ? `, nie udało się: ${failed.length}` : ''}`;
+
+const MINUTE_MS = 60_000;
+const HOUR_MS = 60 * MINUTE_MS;
+
+/** How long ago: teraz, 5 min, 3 godz., wczoraj, 4 dni. */
+export function ageLabel(at: string, now: number): string {
+  const age = Math.max(0, now - Date.parse(at));
+  if (age < MINUTE_MS) return 'teraz';
+  if (age < HOUR_MS) return `${Math.floor(age / MINUTE_MS)} min`;
+  if (age < DAY_MS) return `${Math.floor(age / HOUR_MS)} godz.`;
+  return age < 2 * DAY_MS ? 'wczoraj' : `${Math.floor(age / DAY_MS)} dni`;
+}
+
+/** 05.03, 08:07 */
+export const whenLabel = (at: Instant) => `${fmtDayMonth(at)}, ${fmtTime(at)}`;

@@ -1,8 +1,8 @@
 import { QueryClient } from '@tanstack/react-query';
 import { expect, test } from 'vitest';
 import { queueKey } from '../queues/queries';
-import { appendComment, applySuggestion, parsePoints } from './grade';
-import { followUp, nextAfter } from './next';
+import { followUp, nextAfter } from './queries';
+import { appendComment, applySuggestion, parsePoints } from './rules';
 
 test.each([
   [' 7 ', 7],
@@ -36,7 +36,7 @@ test.each([
   expect(followUp(['a', 'b', 'c'], current)).toBe(next);
 });
 
-test('the next work is one that still waits, in the order that was shown', async () => {
+test('the next hand-in is one that still waits, in the order that was shown', async () => {
   const client = new QueryClient();
   const put = (...ids: string[]) =>
     client.setQueryData([...queueKey('SUBMITTED'), 'mine'], { pages: [{ items: ids.map((id) => ({ id })) }] });

@@ -6,9 +6,8 @@ import { useSheetWrite } from '#/ui/sheet-write';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { reportReviewFailed } from '../failures';
-import { useReviewReport } from '../queues/queries';
-import { whenLabel } from '../when';
-import { reasonLabels, reportBadge, reportDay, reportFacts } from './rules';
+import { useReviewReport } from './queries';
+import { whenLabel, reasonLabels, reportBadge, reportDay, reportFacts } from './texts';
 
 type Props = {
   report: DailyReport | null;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { fmtNumber } from '#/ui/numbers';
-import { balanceParts, chargeLine, dayLabel, kr, partCaption } from './format';
+import { balanceParts, chargeLine, dayLabel, kr, partCaption } from './texts';
 import type { CreditCharge, CreditLot } from './types';
 
 const nbsp = '\u00a0';
