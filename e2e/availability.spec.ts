@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { ServerTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types.ts';
+import type { SentTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types.ts';
 import { at, idOf } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import type { School } from '../school/school.ts';
@@ -51,7 +51,7 @@ for (const [name, fault] of Object.entries({
     await expect(page.getByLabel('Od: 14:00')).toBeVisible();
 
     const query = `?active=true&instructorId=${user('kacper').id}`;
-    const monday = (await stored<ServerTemplate>(school, `/availability-templates${query}`))
+    const monday = (await stored<SentTemplate>(school, `/availability-templates${query}`))
       .filter(({ weekday }) => weekday === 'MONDAY')
       .map(({ startTime, endTime }) => `${startTime}–${endTime}`);
     expect(monday.toSorted()).toEqual(['14:00–20:30', '21:30–23:30']);

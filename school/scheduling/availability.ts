@@ -4,7 +4,7 @@ import type { Context } from 'hono';
 import type {
   NewUnavailability,
   SchedulingPrefs,
-  ServerTemplate,
+  SentTemplate,
   UnavailabilityPeriod,
 } from '#/scheduling/availability/types.ts';
 import { at, bodyOf, found, idOf, newId, now, perSchool, Problem, queryOf, routes } from '../base/index.ts';
@@ -17,9 +17,9 @@ import { overlap, plusDays, plusMinutes } from './time.ts';
 const WEEKDAYS = ['SUNDAY', 'MONDAY', 'TUESDAY', 'WEDNESDAY', 'THURSDAY', 'FRIDAY', 'SATURDAY'];
 const timezone = 'Europe/Warsaw';
 
-type Availability = { templates: ServerTemplate[]; timeOff: UnavailabilityPeriod[]; prefs: SchedulingPrefs[] };
+type Availability = { templates: SentTemplate[]; timeOff: UnavailabilityPeriod[]; prefs: SchedulingPrefs[] };
 
-const duty = (teacher: User, weekdays: number[], startTime: string, endTime: string): ServerTemplate[] =>
+const duty = (teacher: User, weekdays: number[], startTime: string, endTime: string): SentTemplate[] =>
   weekdays.map((day) => ({
     id: idOf(`duty/${teacher.account}/${day}/${startTime}`),
     instructorId: teacher.id,
@@ -141,7 +141,7 @@ export const availabilityRoutes = routes()
   })
 
   .post('/availability-templates', async (c) => {
-    const fields = await bodyOf<Omit<ServerTemplate, 'id'>>(c, 'timezone', 'active');
+    const fields = await bodyOf<Omit<SentTemplate, 'id'>>(c, 'timezone', 'active');
     requireOwn(c.var.me, fields.instructorId);
     if (!WEEKDAYS.includes(fields.weekday) || fields.startTime >= fields.endTime)
       throw new Problem(400, 'validation_error');

@@ -3,7 +3,7 @@
 import type { ProposalFields } from '#/scheduling/proposals/api.ts';
 import type {
   ProposalOutcome,
-  SentProposal,
+  CreatedProposal,
   TermProposal,
   TermProposalPage,
   TermProposalPreview,
@@ -122,7 +122,7 @@ function seriesOf(me: User, { rrule, scope }: ProposalFields, term: Term | null,
   return { ...rule, rrule: series.rrule, seriesId: series.id, seriesFrom: lesson.startsAt };
 }
 
-export function propose(me: User, fields: ProposalFields): SentProposal {
+export function propose(me: User, fields: ProposalFields): CreatedProposal {
   const { term, lesson, ...about } = check(me, fields);
   const outcome = outcomeOf(me, about.instructorId, term, lesson);
   const latest = plusDays(iso(), DAYS_TO_ANSWER);

@@ -1,12 +1,12 @@
 // What the school keeps about its lessons. What it sends is worked out from this, for whoever asks, at that moment.
 
-import type { AttendanceEntry, LessonHistoryEvent, LessonLifecycle, ServerLesson } from '#/scheduling/lessons/types.ts';
+import type { AttendanceEntry, LessonHistoryEvent, LessonLifecycle, SentLesson } from '#/scheduling/lessons/types.ts';
 import type { TermProposal } from '#/scheduling/proposals/types.ts';
 import type { LessonSeries } from '#/scheduling/series/queries.ts';
 
 type WorkedOut = 'status' | 'phase' | 'phaseUntil' | 'can' | 'pendingProposal' | 'participants' | 'attendance';
 
-export type Lesson = Omit<ServerLesson, WorkedOut> & {
+export type Lesson = Omit<SentLesson, WorkedOut> & {
   /** A lesson is STARTED while its video session runs. */
   status: Exclude<LessonLifecycle, 'STARTED'>;
   attendance: AttendanceEntry[];

@@ -1,6 +1,6 @@
 // Who may see and do what with a lesson, how it stands at this moment, and which lessons are in the way of another.
 
-import type { LessonCapabilities, LessonPhaseCode, ServerLesson } from '#/scheduling/lessons/types.ts';
+import type { LessonCapabilities, LessonPhaseCode, SentLesson } from '#/scheduling/lessons/types.ts';
 import type { Term } from '#/scheduling/terms/types.ts';
 import type { TimeConflict } from '#/scheduling/writing/failures.ts';
 import { found, now, Problem } from '../base/index.ts';
@@ -71,7 +71,7 @@ function can(me: User, lesson: Lesson, proposal?: Proposal): LessonCapabilities 
 }
 
 /** The lesson as the person gets it. */
-export function sent(me: User, lesson: Lesson, withAttendance = true): ServerLesson {
+export function sent(me: User, lesson: Lesson, withAttendance = true): SentLesson {
   const { history: _history, inRoom: _inRoom, attendance, ...fields } = lesson;
   const proposal = pendingOn(me, lesson);
   const running = lesson.status === 'SCHEDULED' && lesson.actualStartedAt && !lesson.actualEndedAt;

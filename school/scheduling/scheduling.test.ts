@@ -10,9 +10,9 @@ import {
   listTermProposalsPage,
   previewTermProposal,
 } from '#/scheduling/proposals/api';
-import { newLessonRequestBody } from '#/scheduling/requests/rules';
 import { stopLessonSeries } from '#/scheduling/series/queries';
 import { getLessonTodo, getToMarkPage } from '#/scheduling/todo/api';
+import { newLessonRequestBody } from '#/student/request/rules';
 import { be, school } from '../../test/school';
 import { idOf } from '../base/index.ts';
 import { courseIds } from '../courses/courses.ts';

@@ -1,7 +1,7 @@
 // Weekly series: one rule makes many lessons.
 
-import type { SeriesRuleRequest, WeeklyRule } from '#/scheduling/requests/types.ts';
 import type { NewSeriesFields } from '#/scheduling/series/queries.ts';
+import type { SeriesRuleRequest, WeeklyRule } from '#/student/request/types.ts';
 import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';
 import { add, changed, dropProposal } from './changes.ts';

@@ -5,8 +5,8 @@ import type {
   MarkOutcome,
   MarkResults,
   MarkUndo,
-  ServerTodo,
-  ServerToMarkPage,
+  SentTodo,
+  SentToMarkPage,
 } from '#/scheduling/todo/types.ts';
 import { bodyOf, now, Problem, queryOf, routes } from '../base/index.ts';
 import type { User } from '../people/people.ts';
@@ -24,7 +24,7 @@ const mine = (me: User) => lessonsOf(me).filter((one) => runs(me, one));
 const placeOf = ({ startsAt, id }: Lesson) => `${startsAt} ${id}`;
 
 /** The newest first. A cursor is a place in that order, since lessons leave the list as they are marked. */
-function toMark(me: User, cursor?: string): ServerToMarkPage['toMark'] {
+function toMark(me: User, cursor?: string): SentToMarkPage['toMark'] {
   const waiting = mine(me)
     .filter(({ status, endsAt }) => status === 'SCHEDULED' && Date.parse(endsAt) <= now())
     .toSorted((a, b) => placeOf(b).localeCompare(placeOf(a)));
@@ -96,13 +96,13 @@ export const todoRoutes = routes()
         counts: { toMark: waiting.total, proposalsToDecide: toDecide },
       },
       badge: waiting.total + toDecide,
-    } satisfies ServerTodo);
+    } satisfies SentTodo);
   })
 
   .get('/lesson-todo', (c) =>
     c.json({
       toMark: toMark(c.var.me, queryOf(c, 'sections', 'toMarkCursor').toMarkCursor),
-    } satisfies ServerToMarkPage),
+    } satisfies SentToMarkPage),
   )
 
   .post('/lessons/outcomes', async (c) => {

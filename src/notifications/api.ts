@@ -10,12 +10,10 @@ export const textData = (data: Record<string, unknown> | null | undefined): Reco
     ),
   );
 
-type ServerNotification = Omit<NotificationItem, 'data'> & { data?: Record<string, unknown> | null };
+type SentNotification = Omit<NotificationItem, 'data'> & { data?: Record<string, unknown> | null };
 
 export async function listNotifications(query: Query = {}): Promise<NotificationItem[]> {
-  const { items } = await call<{ items: ServerNotification[] }>(
-    appClient().GET('/notifications', { params: { query } }),
-  );
+  const { items } = await call<{ items: SentNotification[] }>(appClient().GET('/notifications', { params: { query } }));
   return items.map((item) => ({ ...item, data: textData(item.data) }));
 }
 

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { FreeTerms } from '#/scheduling/terms/FreeTerms';
-import { useFreeTerms } from '#/scheduling/terms/queries';
+import { FreeTerms, useFreeTerms } from '#/scheduling/terms/FreeTerms';
 import { TERM_HORIZON_DAYS } from '#/scheduling/terms/rules';
 import { WriteProblem } from '#/scheduling/writing/WriteProblem';
 import { Chip, DateTimeField, FormButtons, Labeled, OptionRow, Segmented, Sheet, Text, useOpened } from '#/ui';

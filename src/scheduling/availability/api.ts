@@ -7,7 +7,7 @@ import type {
   NewTemplate,
   NewUnavailability,
   SchedulingPrefs,
-  ServerTemplate,
+  SentTemplate,
   UnavailabilityPeriod,
   UnavailabilityQuery,
 } from './types';
@@ -15,7 +15,7 @@ import type {
 /** In the order of `dayOfWeek`, which counts from 1. */
 const WEEKDAYS = ['MONDAY', 'TUESDAY', 'WEDNESDAY', 'THURSDAY', 'FRIDAY', 'SATURDAY', 'SUNDAY'];
 
-const toTemplate = ({ weekday, startTime, endTime, ...template }: ServerTemplate): AvailabilityTemplate => ({
+const toTemplate = ({ weekday, startTime, endTime, ...template }: SentTemplate): AvailabilityTemplate => ({
   ...template,
   dayOfWeek: WEEKDAYS.indexOf(weekday) + 1,
   startsAtTime: startTime.slice(0, 5),
@@ -28,7 +28,7 @@ const toUnavailability = (period: SentPeriod): UnavailabilityPeriod => ({ ...per
 
 export async function listTemplates(instructorId: string): Promise<AvailabilityTemplate[]> {
   const query = { instructorId, active: true };
-  const { items } = await call<{ items: ServerTemplate[] }>(
+  const { items } = await call<{ items: SentTemplate[] }>(
     appClient().GET('/availability-templates', { params: { query } }),
   );
   return items.map(toTemplate);
@@ -45,7 +45,7 @@ export async function createTemplate(fields: NewTemplate, key?: string): Promise
     active: true,
   };
   return toTemplate(
-    await call<ServerTemplate>(appClient().POST('/availability-templates', { params: { header: idem(key) }, body })),
+    await call<SentTemplate>(appClient().POST('/availability-templates', { params: { header: idem(key) }, body })),
   );
 }
 

@@ -13,7 +13,7 @@ export type AvailabilityTemplate = {
   active: boolean;
 };
 
-export type ServerTemplate = {
+export type SentTemplate = {
   id: string;
   instructorId: string;
   weekday: string;

@@ -4,8 +4,7 @@ import { Button, Chip, ErrorText } from '#/ui';
 import { space } from '#/ui/theme';
 import type { ScheduledLesson } from '../lessons/types';
 import { useScheduleWrite } from '../writing/write';
-import type { TopicDecision } from './queries';
-import { useTopicActions } from './queries';
+import { useTopicActions, type TopicDecision } from './queries';
 import { heldTopicChip, lessonSubject } from './rules';
 
 type Props = {

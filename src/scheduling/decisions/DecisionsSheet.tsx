@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useAiArtifacts } from '#/courses/artifacts/queries';
-import { useUserDirectory } from '#/session/people/directory';
-import type { NameOf } from '#/session/people/directory';
+import { useUserDirectory, type NameOf } from '#/session/people/directory';
 import { Segmented, Sheet } from '#/ui';
 import { useInboxCount, useViewerSide } from '../proposals/queries';
 import { InboxBody } from './InboxBody';

@@ -115,7 +115,7 @@ test('a taken term names the lesson in the way, and staff may accept it all the 
   await press('Zapisz mimo to');
   await screen.findByText(/^Jan Bez · wt 2 mar, 16:00– ?17:00$/);
 
-  // The answer shows before the list has been fetched again.
+  // The decision shows before the list has been fetched again.
   vi.mocked(listTermProposalsPage).mockReturnValue(new Promise(() => {}));
   await press('Zapisz mimo to');
   await screen.findByText('Termin potwierdzony.');
@@ -157,7 +157,7 @@ const TOO_LATE = { title: 'Osoba hania', body: 'Ta sprawa została już rozpatrz
 test.each([
   ['came too late says whose it was, and leaves nothing above the others', 409, TOO_LATE],
   ['was stored although its reply was lost says nothing more', 0, null],
-])('an answer that %s', async (_, status, told) => {
+])('a decision that %s', async (_, status, told) => {
   notices.dismiss();
   vi.mocked(listTermProposalsPage).mockResolvedValueOnce(pageOf(request, move)).mockResolvedValue(pageOf(move));
   vi.mocked(acceptTermProposal).mockRejectedValue(new ApiError('x', status, { code: 'illegal_state' }));

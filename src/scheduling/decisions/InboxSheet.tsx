@@ -7,7 +7,7 @@ import { isMyDecision } from './rules';
 
 type Props = { open: boolean; onClose: () => void; nameOf?: NameOf };
 
-/** The proposals of terms that wait for an answer, the viewer's or the other side's. */
+/** The proposals of terms that wait for a decision, the viewer's or the other side's. */
 export function InboxSheet({ open, onClose, nameOf }: Props) {
   const side = useViewerSide();
   const { data } = useInbox(open);

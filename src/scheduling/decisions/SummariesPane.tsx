@@ -21,12 +21,12 @@ type Props = {
   onDirtyChange: (isDirty: boolean) => void;
 };
 
-/** Class summaries that AI wrote for students. They see one once a teacher approved it. */
+/** Lesson summaries that AI wrote for students, who see one once a teacher has approved it. */
 export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
   const { approve, reject } = useArtifactActions();
   const { run, busy, error, isLost, clearProblem } = useScheduleWrite();
   const [rejecting, setRejecting] = useState<string | null>(null);
-  const [answered, setAnswered] = useState<AiArtifact | null>(null);
+  const [decided, setDecided] = useState<AiArtifact | null>(null);
   const [whole, setWhole] = useState<string | null>(null);
   // One text for all cards: a note begun on one goes on at the next.
   const [note, setNote] = useState('');
@@ -38,9 +38,9 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
   }, [isDirty, onDirtyChange]);
 
   // A colleague was faster, and took away the card that would say so.
-  const isGone = error !== null && summaries.data?.every(({ id }) => id !== answered?.id);
+  const isGone = error !== null && summaries.data?.every(({ id }) => id !== decided?.id);
   const tellGone = useEffectEvent(() => {
-    const whose = dotted(answered?.studentId && nameOf(answered.studentId), answered?.title);
+    const whose = dotted(decided?.studentId && nameOf(decided.studentId), decided?.title);
     if (!isLost) showNotice({ title: error ?? '', body: `${whose}: ktoś już o tym zdecydował.`, tone: 'error' });
     clearProblem();
   });
@@ -54,7 +54,7 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
   if (!summaries.data?.length) return <EmptyState title="Nic do zatwierdzenia." />;
 
   const sendApproval = (summary: AiArtifact) => {
-    setAnswered(summary);
+    setDecided(summary);
     void run({
       key: 'approve',
       send: () => approve.mutateAsync(summary.id),
@@ -63,7 +63,7 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
     });
   };
   const sendRejection = (summary: AiArtifact) => {
-    setAnswered(summary);
+    setDecided(summary);
     void run({
       key: 'reject',
       send: () => reject.mutateAsync({ id: summary.id, note: note.trim() || DEFAULT_NOTE }),

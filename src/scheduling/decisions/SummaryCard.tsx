@@ -16,7 +16,7 @@ type Props = {
   studentName?: string | null;
   isWhole: boolean;
   onWhole: (isWhole: boolean) => void;
-  /** The kind of answer that is on its way, for this summary or another. */
+  /** The decision that is on its way, about this summary or another. */
   busy: string | null;
   onApprove: () => void;
   onReject: () => void;
@@ -59,11 +59,11 @@ export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onAp
       {rejection ? (
         <RejectionForm {...rejection} busy={busy} />
       ) : (
-        <View style={styles.answers}>
+        <View style={styles.choices}>
           <Button
             {...named('Odrzuć z uwagą')}
             size="sm"
-            style={styles.answer}
+            style={styles.choice}
             disabled={busy !== null}
             onPress={onReject}
           />
@@ -72,7 +72,7 @@ export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onAp
             variant="primary"
             size="sm"
             icon="check"
-            style={styles.answer}
+            style={styles.choice}
             disabled={busy !== null}
             loading={busy === 'approve'}
             onPress={onApprove}
@@ -110,8 +110,8 @@ const styles = StyleSheet.create({
   clipped: { maxHeight: CLIPPED_HEIGHT, overflow: 'hidden' },
   // Its label, not its invisible edge, lines up with the text.
   toggle: { marginLeft: -10 },
-  answers: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   // As wide as its words need, so that they stay on one line.
-  answer: { flexGrow: 1, paddingHorizontal: 6 },
+  choice: { flexGrow: 1, paddingHorizontal: 6 },
   end: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: space.sm },
 });

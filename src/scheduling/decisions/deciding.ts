@@ -79,7 +79,7 @@ export function useDeciding(side: ViewerSide) {
     };
   };
 
-  // What there is to say once its proposal has gone. After a lost reply the answer itself may have taken it away.
+  // What there is to say once its proposal has gone. After a lost reply the decision itself may have taken it away.
   const failure = { item: decided, text: isLost ? null : write.error, clear: write.clearProblem };
   return { of, notice, closeNotice: () => setNotice(null), failure };
 }

@@ -9,7 +9,7 @@ import type {
   LessonQuery,
   LessonStatus,
   ScheduledLesson,
-  ServerLesson,
+  SentLesson,
 } from './types';
 
 const PAGE_SIZE = 500;
@@ -25,14 +25,14 @@ const PLANNED: LessonLifecycle[] = ['SCHEDULED', 'STARTED', 'PROPOSED'];
 const statusOf = (lifecycle: LessonLifecycle): LessonStatus =>
   lifecycle === 'SCHEDULED' || lifecycle === 'STARTED' || lifecycle === 'PROPOSED' ? 'PLANNED' : lifecycle;
 
-export const toLesson = (sent: ServerLesson): ScheduledLesson => ({
+export const toLesson = (sent: SentLesson): ScheduledLesson => ({
   ...sent,
   status: statusOf(sent.status),
   lifecycle: sent.status,
   ...(sent.status === 'PROPOSED' && { awaiting: true }),
 });
 
-const lessonOf = async (pending: Promise<Reply>) => toLesson(await call<ServerLesson>(pending));
+const lessonOf = async (pending: Promise<Reply>) => toLesson(await call<SentLesson>(pending));
 
 const shift = (at: Date, days: number) => new Date(at.getTime() + days * DAY_MS).toISOString();
 
@@ -40,7 +40,7 @@ export async function listLessons({ status, ...filter }: LessonQuery): Promise<S
   const statuses = status?.flatMap((one) => (one === 'PLANNED' ? PLANNED : one));
   const sent = await allPages(
     (cursor) =>
-      call<Page<ServerLesson>>(
+      call<Page<SentLesson>>(
         appClient().GET('/lessons', { params: { query: { ...filter, statuses, cursor, limit: PAGE_SIZE } } }),
       ),
     MAX_PAGES,
@@ -59,7 +59,7 @@ export async function getNextLesson({ from, instructorId }: NextLessonQuery): Pr
     statuses: ['SCHEDULED', 'STARTED'],
     limit: 1,
   };
-  const { items } = await call<Page<ServerLesson>>(appClient().GET('/lessons', { params: { query } }));
+  const { items } = await call<Page<SentLesson>>(appClient().GET('/lessons', { params: { query } }));
   return items[0] ? toLesson(items[0]) : null;
 }
 
@@ -77,7 +77,7 @@ export async function personLessons({ personId, as, when, limit = 5 }: PersonLes
       ? { from: now.toISOString(), to: shift(now, PERSON_DAYS), statuses: ['SCHEDULED', 'STARTED'], order: 'ASC' }
       : { from: shift(now, -PERSON_DAYS), to: now.toISOString(), statuses: ['COMPLETED', 'NO_SHOW'], order: 'DESC' };
   const query = { ...range, [as === 'student' ? 'studentId' : 'instructorId']: personId, limit };
-  const { items } = await call<Page<ServerLesson>>(appClient().GET('/lessons', { params: { query } }));
+  const { items } = await call<Page<SentLesson>>(appClient().GET('/lessons', { params: { query } }));
   return items.map(toLesson);
 }
 
@@ -101,7 +101,7 @@ export type NewLessonFields = Term & {
 
 export async function createLesson(fields: NewLessonFields, key?: string): Promise<ScheduledLesson> {
   const body = { markCompleted: false, force: false, ...fields };
-  const reply = await call<{ lesson: ServerLesson }>(
+  const reply = await call<{ lesson: SentLesson }>(
     appClient().POST('/lessons', { params: { header: idem(key) }, body }),
   );
   return toLesson(reply.lesson);
@@ -112,7 +112,7 @@ const write = (lessonId: string, key?: string) => ({ path: { lessonId }, header:
 type CancelledLesson = ScheduledLesson & { billable?: boolean };
 
 export async function cancelLesson(lessonId: string, note?: string, key?: string): Promise<CancelledLesson> {
-  const { lesson, billable } = await call<{ lesson: ServerLesson; billable?: boolean }>(
+  const { lesson, billable } = await call<{ lesson: SentLesson; billable?: boolean }>(
     appClient().POST('/lessons/{lessonId}/cancel', { params: write(lessonId, key), body: note ? { note } : {} }),
   );
   return { ...toLesson(lesson), billable };
@@ -136,7 +136,7 @@ export const moveLesson = (
   );
 
 export async function replaceLesson(lessonId: string, term: Term, key?: string) {
-  const reply = await call<{ replaced: ServerLesson; lesson: ServerLesson }>(
+  const reply = await call<{ replaced: SentLesson; lesson: SentLesson }>(
     appClient().POST('/lessons/{lessonId}/replace', { params: write(lessonId, key), body: term }),
   );
   return { cancelled: toLesson(reply.replaced), created: toLesson(reply.lesson) };

@@ -66,7 +66,7 @@ export type ScheduledLesson = {
 };
 
 /** A lesson as the service sends it. */
-export type ServerLesson = Omit<ScheduledLesson, 'status' | 'lifecycle'> & { status: LessonLifecycle };
+export type SentLesson = Omit<ScheduledLesson, 'status' | 'lifecycle'> & { status: LessonLifecycle };
 
 export type LessonQuery = {
   from?: string;

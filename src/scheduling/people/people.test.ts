@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { user } from '../../../school/people/people.ts';
 import { be, onScreen, school } from '../../../test/school';
 import { fetchGroups, searchStudents, searchTeam, usePeopleSearch, type PeopleKind } from './queries';
-import { groupLessonTarget, lessonParticipant } from './rules';
+import { defaultLessonTeacher, groupLessonTarget, lessonParticipant, lessonTeacherPool } from './rules';
 
 await be('kacper');
 
@@ -61,4 +61,13 @@ test('a lesson is for the chosen student, or for a group that exists', async () 
   expect(lessonParticipant('group', 's', 'gone', groups)).toBeNull();
   expect(groupLessonTarget(groups, id)).toEqual({ courseId, instructorId });
   expect(groupLessonTarget(groups, 'gone')).toBeNull();
+});
+
+test('a lesson can be given by the course’s teachers and whoever gives it now', () => {
+  expect(lessonTeacherPool(['a', 'b'], 'c')).toEqual(['c', 'a', 'b']);
+  expect(lessonTeacherPool(['a', 'b'], 'b')).toEqual(['a', 'b']);
+  expect(defaultLessonTeacher(['a', 'b'], 'b', 'd')).toBe('b');
+  expect(defaultLessonTeacher(['a', 'b'], 'c', 'd')).toBe('d');
+  expect(defaultLessonTeacher(['a', 'b'], 'c', '')).toBe('');
+  expect(defaultLessonTeacher(['a'], '', '')).toBe('a');
 });

@@ -95,7 +95,7 @@ export function usePeopleSearch(kind: PeopleKind, text: string, enabled = true, 
     items: pages.flatMap(({ items }) => items),
     /** Whom the hits are of: the last ones may be of the other kind. */
     shownKind: pages[0]?.kind ?? kind,
-    /** What is asked for has no answer yet. */
+    /** The hits for what was typed are not there yet. */
     isSearching: isWaiting(query) || query.isPlaceholderData || wanted !== asked,
   };
 }

@@ -1,7 +1,8 @@
-// Who a new lesson is for.
+// Who a new lesson is for, and who can teach it.
 
 import type { StudentGroup } from './queries';
 
+export const ENROLLMENT_REQUIRED_TEXT = 'Wybierz kursanta z aktywnym zapisem na kurs.';
 export const GROUP_REQUIRED_TEXT = 'Wybierz grupę.';
 
 export type ParticipantMode = 'student' | 'group';
@@ -23,4 +24,15 @@ export function lessonParticipant(
 export function groupLessonTarget(groups: readonly StudentGroup[], groupId: string) {
   const group = groupOf(groups, groupId);
   return group ? { courseId: group.courseId, instructorId: group.instructorId } : null;
+}
+
+/** The course's teachers, headed by the present one when that is somebody else. */
+export function lessonTeacherPool(teacherIds: readonly string[] | null | undefined, current: string): string[] {
+  const pool = [...(teacherIds ?? [])];
+  return current && !pool.includes(current) ? [current, ...pool] : pool;
+}
+
+export function defaultLessonTeacher(pool: readonly string[], preferred: string, fallback: string): string {
+  if (preferred && pool.includes(preferred)) return preferred;
+  return fallback || (pool.length === 1 && pool[0]) || '';
 }

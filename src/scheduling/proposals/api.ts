@@ -1,7 +1,7 @@
 import { appClient, call, idem } from '#/api/client';
 import type { Query } from '#/api/requests/http';
 import type { Term } from '../terms/types';
-import type { SentProposal, TermProposal, TermProposalPage, TermProposalPreview } from './types';
+import type { CreatedProposal, TermProposal, TermProposalPage, TermProposalPreview } from './types';
 
 /** Who teaches what in a lesson that does not exist yet. */
 export type NewLesson = { instructorId: string; courseId: string };
@@ -20,7 +20,9 @@ export type ProposalFields = Partial<Term> & {
 const withChoice = (fields: ProposalFields) => ({ openChoice: false, ...fields });
 
 export const createTermProposal = (fields: ProposalFields, key?: string) =>
-  call<SentProposal>(appClient().POST('/term-proposals', { params: { header: idem(key) }, body: withChoice(fields) }));
+  call<CreatedProposal>(
+    appClient().POST('/term-proposals', { params: { header: idem(key) }, body: withChoice(fields) }),
+  );
 
 export const previewTermProposal = (fields: ProposalFields) =>
   call<TermProposalPreview>(appClient().POST('/term-proposals/preview', { body: withChoice(fields) }));
@@ -29,16 +31,16 @@ export const listTermProposalsPage = (query: Query = {}) =>
   call<TermProposalPage>(appClient().GET('/term-proposals', { params: { query } }));
 
 export const counterTermProposal = (proposalId: string, { startsAt, endsAt }: Term, key?: string) =>
-  answer('/term-proposals/{proposalId}/counter', proposalId, { startsAt, endsAt }, key);
+  decide('/term-proposals/{proposalId}/counter', proposalId, { startsAt, endsAt }, key);
 
 export const acceptTermProposal = (proposalId: string, force = false, key?: string) =>
-  answer('/term-proposals/{proposalId}/accept', proposalId, { force }, key);
+  decide('/term-proposals/{proposalId}/accept', proposalId, { force }, key);
 
 export const rejectTermProposal = (proposalId: string, reason?: string, key?: string) =>
-  answer('/term-proposals/{proposalId}/reject', proposalId, reason ? { reason } : {}, key);
+  decide('/term-proposals/{proposalId}/reject', proposalId, reason ? { reason } : {}, key);
 
 export const withdrawTermProposal = (proposalId: string, key?: string) =>
-  answer('/term-proposals/{proposalId}/withdraw', proposalId, undefined, key);
+  decide('/term-proposals/{proposalId}/withdraw', proposalId, undefined, key);
 
-const answer = (path: `/term-proposals/{proposalId}/${string}`, proposalId: string, body?: object, key?: string) =>
+const decide = (path: `/term-proposals/{proposalId}/${string}`, proposalId: string, body?: object, key?: string) =>
   call<TermProposal>(appClient().POST(path, { params: { path: { proposalId }, header: idem(key) }, body }));

@@ -13,7 +13,6 @@ import {
 } from './api';
 import type { TermProposal, ViewerSide, InboxCount, InboxItem, ProposalSide } from './types';
 
-// The decisions inbox: pending proposals as the decision screens of one side show them.
 const DEFAULT_SERIES_MINUTES = 60;
 
 const roleOf = (side: ProposalSide) => (side === 'SCHOOL' ? 'TEACHER' : 'STUDENT');
@@ -55,10 +54,10 @@ function toInboxItem(proposal: TermProposal, side: ViewerSide): InboxItem {
 
 type Inbox = { items: InboxItem[]; awaitingMe: number };
 
-/** The inbox after an answer: a decided proposal leaves it, a countered one now waits for the other side. */
-function withAnswer({ items, awaitingMe }: Inbox, answered: TermProposal, side: ViewerSide): Inbox {
-  const before = items.find(({ proposalId }) => proposalId === answered.id);
-  const after = answered.status === 'PENDING' ? toInboxItem(answered, side) : null;
+/** The inbox after a decision: a settled proposal leaves it, a countered one now waits for the other side. */
+function withDecided({ items, awaitingMe }: Inbox, decided: TermProposal, side: ViewerSide): Inbox {
+  const before = items.find(({ proposalId }) => proposalId === decided.id);
+  const after = decided.status === 'PENDING' ? toInboxItem(decided, side) : null;
   return {
     items: items.flatMap((item) => (item === before ? (after ?? []) : item)),
     awaitingMe: awaitingMe - Number(before?.canAnswer ?? false) + Number((before && after?.canAnswer) ?? false),
@@ -96,26 +95,26 @@ export const useInboxCount = (enabled = true) => useInboxOf(inboxCount, enabled)
 
 const itemsOf = ({ items }: Inbox) => items;
 
-type Answer = { id: string };
+type ProposalDecision = { id: string };
 
-function putAnswer(client: QueryClient, answered: TermProposal) {
+function putDecided(client: QueryClient, decided: TermProposal) {
   for (const [key, inbox] of client.getQueriesData<Inbox>({ queryKey: INBOXES }))
-    if (inbox) client.setQueryData(key, withAnswer(inbox, answered, key[2] as ViewerSide));
+    if (inbox) client.setQueryData(key, withDecided(inbox, decided, key[2] as ViewerSide));
 }
 
 export const useTermProposalActions = () => ({
   create: useScheduleMutation(createTermProposal),
   counter: useScheduleMutation(
-    ({ id, startsAt, endsAt }: Answer & Term, key) => counterTermProposal(id, { startsAt, endsAt }, key),
-    putAnswer,
+    ({ id, startsAt, endsAt }: ProposalDecision & Term, key) => counterTermProposal(id, { startsAt, endsAt }, key),
+    putDecided,
   ),
   accept: useScheduleMutation(
-    ({ id, force }: Answer & { force?: boolean }, key) => acceptTermProposal(id, force, key),
-    putAnswer,
+    ({ id, force }: ProposalDecision & { force?: boolean }, key) => acceptTermProposal(id, force, key),
+    putDecided,
   ),
   reject: useScheduleMutation(
-    ({ id, reason }: Answer & { reason?: string }, key) => rejectTermProposal(id, reason, key),
-    putAnswer,
+    ({ id, reason }: ProposalDecision & { reason?: string }, key) => rejectTermProposal(id, reason, key),
+    putDecided,
   ),
-  withdraw: useScheduleMutation(({ id }: Answer, key) => withdrawTermProposal(id, key), putAnswer),
+  withdraw: useScheduleMutation(({ id }: ProposalDecision, key) => withdrawTermProposal(id, key), putDecided),
 });

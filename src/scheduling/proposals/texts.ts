@@ -1,6 +1,6 @@
 // What a student reads after asking for another term, and before it.
 
-import type { SentProposal } from './types';
+import type { CreatedProposal } from './types';
 
 export type NoticeText = { title: string; body: string };
 
@@ -32,7 +32,7 @@ const OUTCOME_TEXT: Partial<Record<string, string>> = {
 /** What a move would lead to, from its preview. */
 export const moveOutcomeText = (outcome?: string | null) => OUTCOME_TEXT[outcome ?? ''] ?? null;
 
-type MoveReply = Pick<SentProposal, 'status' | 'autoApplied' | 'lateWindowHours'>;
+type MoveReply = Pick<CreatedProposal, 'status' | 'autoApplied' | 'lateWindowHours'>;
 
 export function moveSentNotice(reply: MoveReply, next: string, current?: string | null): NoticeText {
   if (reply.autoApplied || reply.status === 'ACCEPTED')

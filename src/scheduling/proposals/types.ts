@@ -42,7 +42,7 @@ export type TermProposal = PendingProposal & {
 export type ProposalOutcome = 'APPLIED' | 'LATE_APPROVAL' | 'APPROVAL';
 
 /** The reply to a new proposal tells more than the proposal. */
-export type SentProposal = TermProposal & {
+export type CreatedProposal = TermProposal & {
   /** The change was made at once. */
   autoApplied?: boolean;
   /** A number when the request came within the late-cancellation window. */

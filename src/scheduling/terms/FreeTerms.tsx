@@ -1,8 +1,42 @@
+import { useState } from 'react';
+import { readState } from '#/api/read';
 import { ErrorState, Text } from '#/ui';
-import { deviceZone, type Instant } from '#/ui/dates';
-import type { useFreeTerms } from './queries';
+import { deviceZone, addDays, type Instant } from '#/ui/dates';
+import { useFreeWindowTerms } from '../availability/queries';
 import { RequestTerms } from './RequestTerms';
+import { termsWithout } from './rules';
 import type { Term } from './types';
+
+type Wanted = {
+  instructorId: string;
+  /** The length of every term. */
+  minutes: number;
+  /** How far ahead to look. */
+  days: number;
+  /** The start of the term to be replaced, which is not offered. */
+  replaced?: string | null;
+};
+
+/** The free terms of a teacher, counted from the moment the form opened. */
+export function useFreeTerms({ instructorId, minutes, days, replaced }: Wanted, enabled: boolean) {
+  const [opened] = useState(() => new Date());
+  const query = {
+    instructorId,
+    durationMinutes: minutes,
+    from: opened.toISOString(),
+    to: addDays(opened, days).toISOString(),
+  };
+  const free = useFreeWindowTerms(query, enabled);
+  const state = readState(free);
+  const terms = termsWithout(free.data?.starts ?? [], replaced);
+  return {
+    ...state,
+    opened,
+    terms,
+    recommended: free.data?.recommended ?? [],
+    isEmpty: !state.isLoading && !state.isError && terms.length === 0,
+  };
+}
 
 type Props = {
   free: ReturnType<typeof useFreeTerms>;

@@ -4,8 +4,7 @@ import { DateTimeField, Labeled, Segmented } from '#/ui';
 import { fmtDayRange, type Instant } from '#/ui/dates';
 import { space } from '#/ui/theme';
 import { ChosenTerm } from './ChosenTerm';
-import { FreeTerms } from './FreeTerms';
-import { useFreeTerms } from './queries';
+import { FreeTerms, useFreeTerms } from './FreeTerms';
 import { firstCustomStart, SLOT_HORIZON_DAYS, termAt } from './rules';
 import type { Term } from './types';
 

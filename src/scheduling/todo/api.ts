@@ -1,15 +1,15 @@
 import { appClient, call, idem } from '#/api/client';
 import { toLesson } from '../lessons/api';
-import type { ServerLesson } from '../lessons/types';
-import type { LessonTodo, MarkOutcome, MarkResult, MarkUndo, ServerTodo, ServerToMarkPage, ToMarkItem } from './types';
+import type { SentLesson } from '../lessons/types';
+import type { LessonTodo, MarkOutcome, MarkResult, MarkUndo, SentTodo, SentToMarkPage, ToMarkItem } from './types';
 
-const toItem = ({ lesson, attendanceRequired }: { lesson: ServerLesson; attendanceRequired: boolean }): ToMarkItem => ({
+const toItem = ({ lesson, attendanceRequired }: { lesson: SentLesson; attendanceRequired: boolean }): ToMarkItem => ({
   lesson: toLesson(lesson),
   attendanceRequired,
 });
 
 export async function getLessonTodo(): Promise<LessonTodo> {
-  const { lessons, badge } = await call<ServerTodo>(appClient().GET('/todo'));
+  const { lessons, badge } = await call<SentTodo>(appClient().GET('/todo'));
   const { toMark, freed, counts } = lessons;
   return {
     toMark: toMark.items.map(toItem),
@@ -22,7 +22,7 @@ export async function getLessonTodo(): Promise<LessonTodo> {
 
 export async function getToMarkPage(cursor: string): Promise<{ items: ToMarkItem[]; next?: string | null }> {
   const query = { sections: ['TO_MARK'], toMarkCursor: cursor };
-  const { toMark } = await call<ServerToMarkPage>(appClient().GET('/lesson-todo', { params: { query } }));
+  const { toMark } = await call<SentToMarkPage>(appClient().GET('/lesson-todo', { params: { query } }));
   return { items: toMark.items.map(toItem), next: toMark.nextCursor };
 }
 
@@ -36,7 +36,7 @@ export const undoLessonMarks = (items: MarkUndo[], key?: string) =>
 
 export const recordAttendance = async (lessonId: string, absentStudentIds: string[], key?: string) =>
   toLesson(
-    await call<ServerLesson>(
+    await call<SentLesson>(
       appClient().PUT('/lessons/{lessonId}/attendance', {
         params: { path: { lessonId }, header: idem(key) },
         body: { absentStudentIds },

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import type { ServerLesson } from '../lessons/types';
+import type { SentLesson } from '../lessons/types';
 import { absentIds, markedLessons, markText, pruneSelection, summarizeMark, toggleId, withoutMarked } from './rules';
 import type { LessonTodo, MarkResults } from './types';
 
-const server = (id: string, version = 3) => ({ id, version, status: 'COMPLETED' }) as ServerLesson;
+const server = (id: string, version = 3) => ({ id, version, status: 'COMPLETED' }) as SentLesson;
 const results: MarkResults = [
   { id: 'a', status: 'OK', lesson: server('a') },
   { id: 'b', status: 'OK' },

@@ -1,4 +1,4 @@
-import type { ScheduledLesson, ServerLesson } from '../lessons/types';
+import type { ScheduledLesson, SentLesson } from '../lessons/types';
 
 /** `attendanceRequired`: the outcome is told for each student, as in a group. */
 export type ToMarkItem = { lesson: ScheduledLesson; attendanceRequired: boolean };
@@ -30,7 +30,7 @@ export type LessonTodo = {
 
 export type MarkOutcome = 'COMPLETED' | 'NO_SHOW';
 
-export type MarkResults = { id: string; status: string; lesson?: ServerLesson | null }[];
+export type MarkResults = { id: string; status: string; lesson?: SentLesson | null }[];
 export type MarkResult = { results: MarkResults; succeeded: number };
 
 /** What takes one mark back: the version tells whether somebody has changed the lesson since. */
@@ -38,17 +38,17 @@ export type MarkUndo = { lessonId: string; expectedVersion: number };
 
 export type MarkSummary = { undo: MarkUndo[]; done: number; failed: number; failedIds: string[] };
 
-type ServerToMark = {
-  items: { lesson: ServerLesson; attendanceRequired: boolean }[];
+type SentToMark = {
+  items: { lesson: SentLesson; attendanceRequired: boolean }[];
   total: number;
   nextCursor?: string | null;
 };
-export type ServerTodo = {
+export type SentTodo = {
   lessons: {
-    toMark: ServerToMark;
+    toMark: SentToMark;
     freed: FreedSlot[];
     counts: { toMark: number; proposalsToDecide: number };
   };
   badge: number;
 };
-export type ServerToMarkPage = { toMark: ServerToMark };
+export type SentToMarkPage = { toMark: SentToMark };

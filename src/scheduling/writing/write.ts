@@ -35,7 +35,7 @@ export function useScheduleWrite(isOpen = true, lesson?: Pick<ScheduledLesson, '
   const standing = [lesson?.status, lesson?.pendingProposal?.id, lesson?.pendingProposal?.awaitingSide].join();
 
   const run = <T>(write: ScheduleWrite<T>, force = false): Promise<boolean> => {
-    // The lessons in the way stay on screen until the forced write has its answer.
+    // The lessons in the way stay on screen until the forced write has its reply.
     if (!force) setClash(null);
     setLostAt(null);
     return runWrite({

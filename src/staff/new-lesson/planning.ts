@@ -5,8 +5,12 @@ import { studentEnrollmentsQuery } from '#/courses/enrollments';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useGroups } from '#/scheduling/people/queries';
-import { groupLessonTarget, lessonParticipant } from '#/scheduling/people/rules';
-import { defaultLessonTeacher, lessonTeacherPool } from '#/scheduling/requests/rules';
+import {
+  defaultLessonTeacher,
+  groupLessonTarget,
+  lessonParticipant,
+  lessonTeacherPool,
+} from '#/scheduling/people/rules';
 import { useLessonSeriesActions } from '#/scheduling/series/queries';
 import { termAt } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';

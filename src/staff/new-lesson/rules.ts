@@ -1,8 +1,7 @@
 // A new lesson or series while it is planned.
 
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { GROUP_REQUIRED_TEXT, type ParticipantMode } from '#/scheduling/people/rules';
-import { ENROLLMENT_REQUIRED_TEXT } from '#/scheduling/requests/rules';
+import { ENROLLMENT_REQUIRED_TEXT, GROUP_REQUIRED_TEXT, type ParticipantMode } from '#/scheduling/people/rules';
 import { rruleDayCode } from '#/scheduling/series/rules';
 import type { Term } from '#/scheduling/terms/types';
 import { plural } from '#/ui/dates';

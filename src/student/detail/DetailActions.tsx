@@ -4,9 +4,9 @@ import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { studentProposalState } from '#/scheduling/proposals/rules';
 import { Button, ErrorText } from '#/ui';
 import { space } from '#/ui/theme';
+import { useWithdrawal } from '../changes/withdrawing';
 import { lessonActions } from '../lesson/actions';
 import type { useLessonSheets } from '../lesson/sheets';
-import { useWithdrawal } from '../lesson/withdrawing';
 
 type Props = { lesson: ScheduledLesson; now: Date; sheets: ReturnType<typeof useLessonSheets> };
 

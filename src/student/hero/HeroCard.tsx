@@ -12,6 +12,26 @@ export function HeroCard({ children, label }: { children: ReactNode; label?: str
   );
 }
 
+// The label, the time, the title and the line below it.
+const BARS = [
+  { width: '45%', height: 14 },
+  { width: '35%', height: 40 },
+  { width: '75%', height: 18 },
+  { width: '55%', height: 14 },
+] as const;
+
+export function HeroSkeleton() {
+  const { c } = useTheme();
+  return (
+    <HeroCard label="Ładowanie">
+      {BARS.map((bar, index) => (
+        <View key={index} style={[styles.bar, bar, { backgroundColor: c.limeTint }]} />
+      ))}
+    </HeroCard>
+  );
+}
+
 const styles = StyleSheet.create({
   card: { gap: space.md, padding: space.lg, borderRadius: radius.hero },
+  bar: { borderRadius: radius.badge },
 });

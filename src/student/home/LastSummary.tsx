@@ -4,8 +4,8 @@ import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { AiLabel, Card, Icon, Section, Text } from '#/ui';
 import { fmtDayShort } from '#/ui/dates';
 import { space, useTheme } from '#/ui/theme';
-import { useLessonTitle } from '../lesson/title';
-import type { Summaries } from '../summary/published';
+import { useLessonTitle } from '../lesson/queries';
+import type { Summaries } from '../summary/queries';
 
 const SHOWN_TASKS = 3;
 

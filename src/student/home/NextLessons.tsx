@@ -6,7 +6,7 @@ import { Button, Chip, DateBlock, ListRow, Section } from '#/ui';
 import { fmtRange } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { rowDayLabel } from '../lesson/phase';
-import { useLessonTitle } from '../lesson/title';
+import { useLessonTitle } from '../lesson/queries';
 
 function changeLabel(lesson: ScheduledLesson): string | null {
   if (lesson.awaiting) return 'prośba o termin';

@@ -5,9 +5,9 @@ import { useCourses, useUserDirectory } from '#/session/people/directory';
 import { CancelLessonSheet } from '../changes/CancelLessonSheet';
 import { ReschedulePicker } from '../changes/ReschedulePicker';
 import { RequestSlotSheet } from '../request/RequestSlotSheet';
+import { useLessonTitle } from './queries';
 import type { ShownSheet, useLessonSheets } from './sheets';
 import { StudentLessonSheet } from './StudentLessonSheet';
-import { useLessonTitle } from './title';
 
 type Props = {
   sheets: ReturnType<typeof useLessonSheets>;

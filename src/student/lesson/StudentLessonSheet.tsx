@@ -9,10 +9,10 @@ import { durationMin, fmtRange, relativeDayLabel } from '#/ui/dates';
 import { capital } from '#/ui/text/capital';
 import { dotted } from '#/ui/text/dotted';
 import { space, useTheme } from '#/ui/theme';
+import { useWithdrawal } from '../changes/withdrawing';
 import { lessonActionCopy, lessonActions, type ActionKind } from './actions';
 import { InfoRow } from './InfoRow';
 import { LessonChips } from './LessonChips';
-import { useWithdrawal } from './withdrawing';
 
 type LessonWays = {
   onEnter: (lesson: ScheduledLesson) => void;

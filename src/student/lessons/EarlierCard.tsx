@@ -6,7 +6,7 @@ import { fmtDayShort, fmtRange, plural } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { actualRange } from '../detail/actual-time';
-import type { Summaries } from '../summary/published';
+import type { Summaries } from '../summary/queries';
 
 type Props = { lesson: ScheduledLesson; title: string; summary: ReturnType<Summaries['of']> };
 

@@ -14,8 +14,8 @@ const held: Partial<ScheduledLesson>[] = [];
 vi.mock('#/scheduling/lessons/api', () => ({
   listLessons: async ({ from = '' }: LessonQuery) => held.filter(({ startsAt = '' }) => startsAt > from),
 }));
-vi.mock('../summary/published', () => ({ useSummaries: () => ({ of: () => ({ tasks: [] }) }) }));
-vi.mock('../lesson/title', () => ({ useLessonTitle: () => (lesson: ScheduledLesson) => lesson.topic }));
+vi.mock('../summary/queries', () => ({ useSummaries: () => ({ of: () => ({ tasks: [] }) }) }));
+vi.mock('../lesson/queries', () => ({ useLessonTitle: () => (lesson: ScheduledLesson) => lesson.topic }));
 
 const Screen = () => <EarlierLessons {...useLessonWindow()} now={now} />;
 const show = () =>

@@ -5,8 +5,8 @@ import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { latestFirst } from '#/scheduling/terms/rules';
 import { Button, ErrorState, SectionTitle, Segmented, Skeleton, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import { useLessonTitle } from '../lesson/title';
-import { useSummaries, type Summaries } from '../summary/published';
+import { useLessonTitle } from '../lesson/queries';
+import { useSummaries, type Summaries } from '../summary/queries';
 import { EarlierCard } from './EarlierCard';
 import type { useLessonWindow } from './window';
 

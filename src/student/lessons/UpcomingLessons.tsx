@@ -5,7 +5,7 @@ import { studentProposalState } from '#/scheduling/proposals/rules';
 import { Card, Chip, DateBlock, ListRow, SectionTitle } from '#/ui';
 import { fmtRange, plural, relativeDayLabel } from '#/ui/dates';
 import { space } from '#/ui/theme';
-import { useLessonTitle } from '../lesson/title';
+import { useLessonTitle } from '../lesson/queries';
 
 const FIRST_ROWS = 8;
 

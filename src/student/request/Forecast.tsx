@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { outcomeState } from '#/scheduling/requests/rules';
 import { Chip, Text } from '#/ui';
-import type { RequestTerm } from './term';
+import type { RequestTerm } from './choice';
+import { outcomeState } from './rules';
 
 /** What would come of the request, before it is sent. */
 export function Forecast({ term, isWeekly, body, outcome, count, clashes, isOverLimit }: RequestTerm) {

@@ -1,9 +1,10 @@
-import { durationLabel, NO_ENROLLMENT_TEACHER_TEXT, REQUESTS_PAUSED_TEXT } from '#/scheduling/requests/rules';
+import { hasFailed, isWaiting } from '#/api/read';
+import { RequestTerms } from '#/scheduling/terms/RequestTerms';
 import { Banner, ChipField, ErrorState, Text } from '#/ui';
-import type { RequestChoice } from './choice';
+import { deviceZone } from '#/ui/dates';
+import type { RequestChoice, RequestTerm } from './choice';
+import { durationLabel, NO_ENROLLMENT_TEACHER_TEXT, REQUESTS_PAUSED_TEXT } from './rules';
 import { SeriesFields } from './SeriesFields';
-import type { RequestTerm } from './term';
-import { TermField } from './TermField';
 
 const REPEATS = [
   { id: false, label: 'Jednorazowo' },
@@ -108,3 +109,28 @@ export function RequestFields({ choice, request, onChange }: Props) {
     </>
   );
 }
+
+type TermProps = Pick<RequestTerm, 'free' | 'term' | 'isWeekly'> & { onChoose: RequestTerm['setTerm'] };
+
+/** The teacher's free terms of the next weeks. */
+function TermField({ free, term, isWeekly, onChoose }: TermProps) {
+  if (isWaiting(free)) return <Note>Sprawdzanie wolnych godzin…</Note>;
+  if (hasFailed(free)) {
+    return <ErrorState compact message="Nie udało się pobrać wolnych godzin." onRetry={() => void free.refetch()} />;
+  }
+  if (!free.data) return null;
+  if (free.data.starts.length === 0)
+    return <Note>Nauczyciel nie ma otwartych godzin w najbliższych czterech tygodniach.</Note>;
+  return (
+    <RequestTerms
+      terms={free.data.starts}
+      recommended={free.data.recommended}
+      zone={deviceZone()}
+      weekly={isWeekly}
+      chosenStartsAt={term?.startsAt ?? null}
+      onChoose={({ startsAt, endsAt }) => onChoose({ startsAt, endsAt })}
+    />
+  );
+}
+
+const Note = ({ children }: { children: string }) => <Text tone="muted">{children}</Text>;

@@ -1,13 +1,12 @@
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
-import { newLessonSentNotice, NO_ENROLLMENT_TEACHER_TEXT } from '#/scheduling/requests/rules';
 import { CHOOSE_SLOT_TEXT } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { FormButtons, FormError, Sheet, useOpened } from '#/ui';
-import { useRequestChoice, type RequestChoice } from './choice';
+import { useRequestChoice, useRequestTerm, type RequestChoice, type RequestTerm } from './choice';
 import { Forecast } from './Forecast';
 import { RequestFields } from './RequestFields';
-import { useRequestTerm, type RequestTerm } from './term';
+import { newLessonSentNotice, NO_ENROLLMENT_TEACHER_TEXT } from './rules';
 
 type Props = { open: boolean; onClose: () => void };
 

@@ -1,7 +1,7 @@
-import { canEndByDate, clampCount, SERIES_DEFAULT_COUNT, SERIES_MIN_COUNT } from '#/scheduling/requests/rules';
 import { ChipField, Stepper } from '#/ui';
 import { fmtDayShort } from '#/ui/dates';
-import type { RequestTerm } from './term';
+import type { RequestTerm } from './choice';
+import { canEndByDate, clampCount, SERIES_DEFAULT_COUNT, SERIES_MIN_COUNT } from './rules';
 
 const MOST = 52;
 

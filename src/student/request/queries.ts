@@ -11,7 +11,7 @@ import type {
   StudentRequestEligibility,
   StudentRequestPolicy,
   WeeklyRule,
-} from '#/scheduling/requests/types';
+} from './types';
 
 const getStudentRequestEligibility = () =>
   call<StudentRequestEligibility>(appClient().GET('/student-request-eligibility'));

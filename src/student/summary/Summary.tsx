@@ -1,15 +1,14 @@
-import { View } from 'react-native';
+import { View, StyleSheet } from 'react-native';
 import { isWaiting, hasFailed } from '#/api/read';
 import { useAiArtifacts } from '#/courses/artifacts/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { AiLabel, Card, ErrorState, MarkdownLite, Text } from '#/ui';
 import { artifactAiLabel } from '#/ui/marks/ai-label';
-import { space, useTheme } from '#/ui/theme';
+import { space, useTheme, radius } from '#/ui/theme';
 import { Glossary } from './Glossary';
 import { groupSummary } from './grouping';
 import { BUCKET_LABEL, BUCKETS, parseOutline } from './outline';
-import { firstOfEach } from './published';
-import { Tasks } from './Tasks';
+import { firstOfEach } from './queries';
 
 type Props = { lesson: ScheduledLesson; isOver: boolean };
 
@@ -87,3 +86,27 @@ function Grouped({ markdown, outline }: { markdown: string; outline?: string }) 
     </>
   );
 }
+
+function Tasks({ tasks }: { tasks: readonly string[] }) {
+  const { c } = useTheme();
+  return (
+    <Card kind="panel" style={{ gap: space.sm }}>
+      <Text variant="label" upper tone="muted2" role="heading" aria-level={2}>
+        Do zrobienia
+      </Text>
+      {tasks.map((task, index) => (
+        <View key={index} style={styles.task}>
+          <View style={[styles.box, { borderColor: c.border2 }]} />
+          <Text style={styles.text}>{task}</Text>
+        </View>
+      ))}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  task: { flexDirection: 'row', gap: space.sm },
+  // Level with the first line.
+  box: { width: 16, height: 16, marginTop: 2, borderWidth: 2, borderRadius: radius.badge },
+  text: { flex: 1 },
+});

@@ -1,4 +1,4 @@
-// What a student reads of a class: what happened, what to remember, what to do, and tips.
+// What a student reads about a lesson: what happened, what to remember, what to do, and tips.
 
 import { BUCKETS, type GlossaryEntry, type LessonOutline, type SummaryBucket } from './outline';
 import { listItems, splitSections, stripEmoji, tablePairs, TABLE_LINE, type SummarySection } from './sections';

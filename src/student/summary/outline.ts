@@ -1,4 +1,4 @@
-// The outline of a class summary: which section belongs where, and the tasks and words to learn.
+// The outline of a lesson's summary: which section belongs where, and the tasks and words to learn.
 
 import { isRecord } from '#/api/problems';
 

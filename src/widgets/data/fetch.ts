@@ -4,7 +4,7 @@ import { call, createAppClient } from '#/api/client';
 import { API_PREFIX, type Query } from '#/api/requests/http';
 import type { Page } from '#/api/requests/pages';
 import { withTimeLimit } from '#/api/requests/time-limit';
-import type { ServerLesson } from '#/scheduling/lessons/types';
+import type { SentLesson } from '#/scheduling/lessons/types';
 import { byStart } from '#/scheduling/terms/rules';
 import { apiBaseUrlFor } from '#/session/env';
 import type { Course } from '#/session/people/directory';
@@ -38,7 +38,7 @@ function reader({ accessToken, school, signal }: Source) {
     ).catch(() => null);
 }
 
-const statusOf = ({ status }: ServerLesson) => (status === 'COMPLETED' || status === 'NO_SHOW' ? status : 'PLANNED');
+const statusOf = ({ status }: SentLesson) => (status === 'COMPLETED' || status === 'NO_SHOW' ? status : 'PLANNED');
 
 /** Null without an answer on the person or the lessons. A counter that can't be had keeps its `previous` value. */
 export async function fetchWidgetData(source: Source, previous: WidgetData | null): Promise<WidgetData | null> {
@@ -53,7 +53,7 @@ export async function fetchWidgetData(source: Source, previous: WidgetData | nul
   const from = startOfDay(Date.now());
   const window = { from: from.toISOString(), to: new Date(from.getTime() + WINDOW_DAYS * DAY_MS).toISOString() };
   const [schedule, proposals, messages, courses] = await Promise.all([
-    read<Page<ServerLesson>>('/lessons', { ...window, limit: MAX_LESSONS, ...(!seesAll && { instructorId: userId }) }),
+    read<Page<SentLesson>>('/lessons', { ...window, limit: MAX_LESSONS, ...(!seesAll && { instructorId: userId }) }),
     read<Page<{ awaitingSide: string }>>('/term-proposals', { status: 'PENDING' }),
     read<{ count: number }>('/conversations/unread-count'),
     read<Page<Course>>('/courses', { limit: MAX_COURSES }),
@@ -61,13 +61,13 @@ export async function fetchWidgetData(source: Source, previous: WidgetData | nul
   if (!schedule) return null;
 
   const lessons = schedule.items.filter(({ status }) => status !== 'CANCELLED' && status !== 'PROPOSED').sort(byStart);
-  const counterpartOf = ({ studentId, instructorId }: ServerLesson) => (staff ? studentId : instructorId);
+  const counterpartOf = ({ studentId, instructorId }: SentLesson) => (staff ? studentId : instructorId);
   const ids = [...new Set(lessons.map(counterpartOf))].filter((id) => !!id).slice(0, MAX_NAMES);
   const people = ids.length > 0 && (await read<Page<{ id: string; displayName?: string }>>('/users/names', { ids }));
 
   const names = new Map(people ? people.items.map(({ id, displayName }) => [id, displayName]) : []);
   const titles = new Map(courses?.items.map(({ id, title }) => [id, title]));
-  const stranger = ({ studentId }: ServerLesson) => (!staff ? 'Nauczyciel' : studentId ? 'Kursant' : 'Grupa');
+  const stranger = ({ studentId }: SentLesson) => (!staff ? 'Nauczyciel' : studentId ? 'Kursant' : 'Grupa');
   const side = staff ? 'SCHOOL' : 'STUDENT';
   return {
     staff,

@@ -1,6 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import { useNextLesson } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useCourses } from '#/session/people/directory';
 import { nextAndRest } from './phase';
 
 /**
@@ -17,4 +18,12 @@ export function useNextAndRest(
   const isFar = lessons !== undefined && next === null;
   const far = useNextLesson({ from: to }, isFar);
   return { next: next ?? (isFar && far.data ? far.data : null), rest, read: isFar ? far : list };
+}
+
+type Titled = Pick<ScheduledLesson, 'topic' | 'courseId'>;
+
+/** What a lesson is called: its topic, else its course. */
+export function useLessonTitle() {
+  const { title } = useCourses();
+  return (lesson: Titled, fallback = 'Lekcja') => lesson.topic?.trim() || title(lesson.courseId) || fallback;
 }

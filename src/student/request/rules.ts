@@ -1,8 +1,8 @@
-// A student's request for a new lesson, once or weekly, and who can teach it. The staff's new lesson shares the latter.
+// A student's request for a new lesson, once or weekly, and who can teach it.
 
-import type { NewLesson } from '../proposals/api';
-import type { NoticeText } from '../proposals/texts';
-import type { Term } from '../terms/types';
+import type { NewLesson } from '#/scheduling/proposals/api';
+import type { NoticeText } from '#/scheduling/proposals/texts';
+import type { Term } from '#/scheduling/terms/types';
 import type {
   NewLessonRequest,
   SeriesEnd,
@@ -108,7 +108,6 @@ export const clashCount = (preview: { clashes?: unknown[] | null } | null | unde
 export const REQUESTS_PAUSED_TEXT = 'Prośby wstrzymane — skontaktuj się ze szkołą.';
 export const NO_ENROLLMENT_TEACHER_TEXT =
   'Nie masz przypisanego nauczyciela w tym kursie. Przypisanie wykonuje szkoła.';
-export const ENROLLMENT_REQUIRED_TEXT = 'Wybierz kursanta z aktywnym zapisem na kurs.';
 
 export const requestsPaused = (eligibility: StudentRequestEligibility | null | undefined) =>
   eligibility?.reason === 'PAYER_BLOCKED';
@@ -120,14 +119,3 @@ export const requestTeachers = (
   (eligibility?.teachers ?? [])
     .filter(({ hasTerms, courseIds }) => hasTerms && Boolean(courseId) && courseIds.includes(courseId ?? ''))
     .map(({ instructorId }) => instructorId);
-
-/** The course's teachers, headed by the present one when that is somebody else. */
-export function lessonTeacherPool(teacherIds: readonly string[] | null | undefined, current: string): string[] {
-  const pool = [...(teacherIds ?? [])];
-  return current && !pool.includes(current) ? [current, ...pool] : pool;
-}
-
-export function defaultLessonTeacher(pool: readonly string[], preferred: string, fallback: string): string {
-  if (preferred && pool.includes(preferred)) return preferred;
-  return fallback || (pool.length === 1 && pool[0]) || '';
-}

@@ -9,8 +9,6 @@ import {
   newLessonSentNotice,
   requestDurations,
   seriesRuleRequest,
-  defaultLessonTeacher,
-  lessonTeacherPool,
   requestsPaused,
   requestTeachers,
 } from './rules';
@@ -91,14 +89,8 @@ test('requests say what the service needs and no more', () => {
   );
 });
 
-test('teachers', () => {
+test('a student can ask the teachers of the course who have terms, unless requests are paused', () => {
   expect(requestTeachers(eligibility, 'maths')).toEqual(['ola']);
   expect(requestTeachers(eligibility, null)).toEqual([]);
   expect(requestsPaused({ ...eligibility, reason: 'PAYER_BLOCKED' })).toBe(true);
-  expect(lessonTeacherPool(['a', 'b'], 'c')).toEqual(['c', 'a', 'b']);
-  expect(lessonTeacherPool(['a', 'b'], 'b')).toEqual(['a', 'b']);
-  expect(defaultLessonTeacher(['a', 'b'], 'b', 'd')).toBe('b');
-  expect(defaultLessonTeacher(['a', 'b'], 'c', 'd')).toBe('d');
-  expect(defaultLessonTeacher(['a', 'b'], 'c', '')).toBe('');
-  expect(defaultLessonTeacher(['a'], '', '')).toBe('a');
 });

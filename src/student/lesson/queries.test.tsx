@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
 import { getNextLesson } from '#/scheduling/lessons/api';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { useNextAndRest } from './next-lesson';
+import { useNextAndRest } from './queries';
 
 vi.mock('#/scheduling/lessons/api');
 

@@ -1,4 +1,4 @@
-import type { ProposalFields } from '../proposals/api';
+import type { ProposalFields } from '#/scheduling/proposals/api';
 
 /** What the school lets a student ask for. */
 export type StudentRequestEligibility = {
