@@ -4,13 +4,13 @@ import { plainText } from '#/content/inline/simple';
 import { Icon, tileColors } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';
-import { useAnswer } from './response';
+import { useDraft } from './draft';
 import { tileState, toggleOption, type AnswerTileState } from './rules';
 import { Tile, TileText } from './Tile';
 
 /** One option of several, or any number of them. */
 export function ChoiceAnswer({ item, response, onChange, result, frozen }: AnswerWidgetProps) {
-  const answer = useAnswer({ response, onChange });
+  const draft = useDraft({ response, onChange });
   const { options = [] } = item.view;
   const { optionId, optionIds } = response;
   const isMulti = item.type === 'MULTI';
@@ -18,7 +18,7 @@ export function ChoiceAnswer({ item, response, onChange, result, frozen }: Answe
   // One question never mixes two faces.
   const isCode = options.some(({ text }) => looksLikeCode(text));
   const pickOne = (id: string) => onChange({ optionId: id });
-  const toggle = (id: string) => answer.set({ optionIds: toggleOption(answer.now().optionIds, id) });
+  const toggle = (id: string) => draft.set({ optionIds: toggleOption(draft.now().optionIds, id) });
 
   return (
     <View role={isMulti ? undefined : 'radiogroup'} style={styles.list}>

@@ -5,8 +5,8 @@ import { plainText } from '#/content/inline/simple';
 import { pairColors, Text, WithEnd } from '#/ui';
 import { font, useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';
+import { useDraft } from './draft';
 import { matchCells, tapAt, type MatchCell, type Pick } from './matching';
-import { useAnswer } from './response';
 import { spokenMark } from './rules';
 import { Tile, TileText } from './Tile';
 
@@ -16,17 +16,17 @@ const SIDES = ['left', 'right'] as const;
 export function MatchAnswer({ item, response, onChange, result, frozen }: AnswerWidgetProps) {
   const [pick, setPick] = useState<Pick | null>(null);
   const latestPick = useRef(pick);
-  const answer = useAnswer({ response, onChange });
+  const draft = useDraft({ response, onChange });
   const { pairs = {} } = response;
   const cells = matchCells(item.view, { pairs, pick, graded: result !== null, correct: result?.correct });
   const picked = pick && cells[pick.side][pick.place];
 
   const tap = (tapped: Pick) => {
-    const before = answer.now().pairs ?? {};
+    const before = draft.now().pairs ?? {};
     const after = tapAt(item.view, { pairs: before, pick: latestPick.current }, tapped);
     latestPick.current = after.pick;
     setPick(after.pick);
-    if (after.pairs !== before) answer.set({ pairs: after.pairs });
+    if (after.pairs !== before) draft.set({ pairs: after.pairs });
   };
 
   return (

@@ -6,8 +6,8 @@ import { plainText } from '#/content/inline/simple';
 import { MONO, Text, tileColors } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';
+import { useDraft } from './draft';
 import { Ghost, useArrival, WORD } from './pool';
-import { useAnswer } from './response';
 import { isLeft, tileState, usedFlags, type AnswerTileState } from './rules';
 import { Tile, TileText } from './Tile';
 
@@ -20,13 +20,13 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
   const isWords = mode === 'TOKENS';
   const { items: placed = [] } = response;
   const used = usedFlags(pool, placed);
-  const answer = useAnswer({ response, onChange });
+  const draft = useDraft({ response, onChange });
   const add = (text: string) => {
-    const { items = [] } = answer.now();
-    if (isLeft(pool, items, text)) answer.set({ items: [...items, text] });
+    const { items = [] } = draft.now();
+    if (isLeft(pool, items, text)) draft.set({ items: [...items, text] });
   };
   const takeBack = (place: number) =>
-    answer.set({ items: (answer.now().items ?? []).filter((_, other) => other !== place) });
+    draft.set({ items: (draft.now().items ?? []).filter((_, other) => other !== place) });
   const right = result?.correct?.items;
   const isGraded = result !== null;
   const shared = { isWord: isWords, disabled: frozen || isGraded };
@@ -98,7 +98,7 @@ type PieceProps = {
   /** A word among others, not a whole line. */
   isWord: boolean;
   state: AnswerTileState;
-  /** The place of a line in the answer. */
+  /** The place of a line in the response. */
   number?: number;
   hint: string;
   /** The pieces among which quick taps are meant: a double tap takes no piece back. */

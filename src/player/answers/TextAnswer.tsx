@@ -6,9 +6,9 @@ import { Input, MONO, Pressable, Text, useReveal } from '#/ui';
 import { font, radius, useTheme, type Palette } from '#/ui/theme';
 import { MAX_TEXT } from '../question/rules';
 import type { AnswerWidgetProps } from '../question/types';
-import { useAnswer } from './response';
+import { useDraft } from './draft';
 
-/** A typed answer has no right element to mark, so the field itself takes the colours of the verdict. */
+/** A typed response has no right element to mark, so the field itself takes the colours of the verdict. */
 function fieldColors(c: Palette, verdict: AnswerVerdict | null, text: string): TextStyle {
   switch (verdict) {
     case 'CORRECT':
@@ -26,7 +26,7 @@ function fieldColors(c: Palette, verdict: AnswerVerdict | null, text: string): T
   }
 }
 
-/** Nothing helps with the answer, or changes what was typed. */
+/** Nothing helps with the response, or changes what was typed. */
 export const UNAIDED: TextInputProps = {
   autoCapitalize: 'none',
   autoComplete: 'off',
@@ -49,7 +49,7 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
   const isNumber = type === 'NUMBER';
   const isLocked = frozen || result !== null;
   const unit = isNumber && view.unit;
-  const answer = useAnswer({ response, onChange });
+  const draft = useDraft({ response, onChange });
   const [isTyping, setTyping] = useState(false);
   // The soft keyboard comes up after the first look, and leaves a low window.
   const typed = useReveal(isNumber && isTyping && `typed: ${text}`);
@@ -62,7 +62,7 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
         <Input
           {...UNAIDED}
           value={text}
-          onChangeText={(next) => answer.set({ text: next })}
+          onChangeText={(next) => draft.set({ text: next })}
           onFocus={() => setTyping(true)}
           onBlur={() => setTyping(false)}
           onSubmitEditing={() => !isLocked && onSubmit?.()}
@@ -79,9 +79,7 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
           </Text>
         )}
       </View>
-      {isNumber && !isLocked && (
-        <QuickKeys onPress={(change) => answer.set({ text: change(answer.now().text ?? '') })} />
-      )}
+      {isNumber && !isLocked && <QuickKeys onPress={(change) => draft.set({ text: change(draft.now().text ?? '') })} />}
     </View>
   );
 }

@@ -34,7 +34,7 @@ const SELECTED = { to: 1.025, duration: 90, damping: 12, stiffness: 260 };
 
 const over = (duration: number) => ({ duration, reduceMotion: ReduceMotion.Never });
 
-/** One element of an answer, whatever the question: a raised face that gives way under the finger. */
+/** One element of a response, whatever the question: a raised face that gives way under the finger. */
 export function Tile({
   state,
   onPress,

@@ -4,7 +4,7 @@ import { toggled } from '#/ui/toggled';
 export const isLeft = (pool: readonly string[], used: readonly string[], piece: string) =>
   pool.filter((one) => one === piece).length > used.filter((one) => one === piece).length;
 
-/** Which pieces of a pool stand in the answer. Equal pieces are taken in the order of the pool. */
+/** Which pieces of a pool stand in the response. Equal pieces are taken in the order of the pool. */
 export function usedFlags(pool: readonly string[], used: readonly string[]): boolean[] {
   const left = used.filter(Boolean);
   return pool.map((piece) => {
@@ -16,7 +16,7 @@ export function usedFlags(pool: readonly string[], used: readonly string[]): boo
 
 export const toggleOption = (ids: readonly string[] | undefined, id: string) => toggled(ids ?? [], id);
 
-/** What a tile tells of its answer. */
+/** What a tile tells of its response. */
 export type AnswerTileState = 'idle' | 'selected' | 'correct' | 'near' | 'wrong' | 'dim';
 
 /** `right` is left out where nothing is known of the right answer: then what was chosen stays chosen. */

@@ -28,7 +28,7 @@ const FEEL: Record<FeedbackTone, () => void> = {
 /** Lets what lies behind a panel shine through. */
 const VEIL = '59';
 
-/** The verdict on an answer, the right one, and why. */
+/** The verdict on a response, the right answer, and why. */
 export function FeedbackCard({ item, response }: { item: SessionItem; response: AnswerResult }) {
   const { c } = useTheme();
   const { result, correct, explanation, supportQuote, optionRationales = {} } = response;

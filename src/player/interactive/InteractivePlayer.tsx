@@ -26,7 +26,7 @@ export function InteractiveLessonRoute() {
   return <InteractivePlayer key={lessonId} courseId={courseId} lessonId={lessonId} />;
 }
 
-/** An interactive lesson from its welcome to its result. The school keeps the student's place, so one may leave any time. */
+/** An interactive lesson from its welcome to its result. The school keeps the student's place: one may leave any time. */
 function InteractivePlayer({ courseId, lessonId }: { courseId: string; lessonId: string }) {
   const { c } = useTheme();
   const lesson = useInteractivePlayer(courseId, lessonId);

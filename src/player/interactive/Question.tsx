@@ -5,7 +5,7 @@ import { Button, Rise, Text } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import { QuestionView } from '../question/QuestionView';
 import { hasAnswer, panelTone } from '../question/rules';
-import { answerActions, feedbackActions } from './actions';
+import { feedbackActions, questionActions } from './actions';
 import { FeedbackCard } from './FeedbackCard';
 import { hintOffered, questionPlace } from './progress';
 import { StepPage } from './StepPage';
@@ -16,7 +16,7 @@ type QuestionProps = {
   lesson: InteractivePlayerState;
   session: PracticeSession;
   item: SessionItem;
-  /** Null until the answer is graded. */
+  /** Null until the response is graded. */
   result: AnswerResult | null;
   draft: QuestionResponse;
   onDraft: (response: QuestionResponse) => void;
@@ -25,7 +25,7 @@ type QuestionProps = {
   onLeave: () => void;
 };
 
-/** A question of the lesson, and then what the school says to the answer. */
+/** A question of the lesson, and then what the school says to the response. */
 export function Question({ lesson, session, item, result, draft, onDraft, flagged, onFlag, onLeave }: QuestionProps) {
   const { busy, hints, hintUsed } = lesson;
   const { position, type, view, role = 'IN_LESSON' } = item;
@@ -39,7 +39,7 @@ export function Question({ lesson, session, item, result, draft, onDraft, flagge
   };
   const actions = result
     ? feedbackActions(item, result, { busy, onRestudy: () => lesson.restudy(result, item), onNext: lesson.next })
-    : answerActions(item, draft, { busy, send, onLeave });
+    : questionActions(item, draft, { busy, send, onLeave });
 
   return (
     <StepPage

@@ -17,7 +17,7 @@ type StepPageProps = {
   /** What a screen reader says of a new view. */
   heard?: string;
   actions?: BarAction[];
-  /** The answer above is graded: the words on it, at the end of the page, come into view. */
+  /** The response above is graded: the words on it, at the end of the page, come into view. */
   verdict?: AnswerVerdict;
   children: ReactNode;
 };

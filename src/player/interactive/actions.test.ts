@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { AnswerResult, QuestionResponse, SessionItem } from '#/learning/sessions/types';
-import { answerActions, feedbackActions } from './actions';
+import { feedbackActions, questionActions } from './actions';
 import type { BarAction } from './StepPage';
 
 const none = () => {};
@@ -14,7 +14,7 @@ test.each<[string, QuestionResponse, boolean, string[]]>([
   ['FLASHCARD', {}, false, ['Nie znam', 'Znam']],
   ['DRAWING', {}, false, ['Wróć do Nauki']],
 ])('a %s question with %o, busy: %s', (type, draft, busy, labels) => {
-  expect(shown(answerActions(item(type), draft, { busy, send: none, onLeave: none }))).toEqual(labels);
+  expect(shown(questionActions(item(type), draft, { busy, send: none, onLeave: none }))).toEqual(labels);
 });
 
 test.each([

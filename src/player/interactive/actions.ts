@@ -3,10 +3,10 @@ import { hasAnswer, isKnownQuestionType } from '../question/rules';
 import type { BarAction } from './StepPage';
 import { isLessonPhase } from './steps';
 
-type AnswerWays = { busy: boolean; send: (response: QuestionResponse) => void; onLeave: () => void };
+type QuestionWays = { busy: boolean; send: (response: QuestionResponse) => void; onLeave: () => void };
 
 /** How the question on screen can be answered. */
-export function answerActions(item: SessionItem, draft: QuestionResponse, ways: AnswerWays): BarAction[] {
+export function questionActions(item: SessionItem, draft: QuestionResponse, ways: QuestionWays): BarAction[] {
   const { busy, send, onLeave } = ways;
   // The lesson can't go past a question that this version of the app doesn't know.
   if (!isKnownQuestionType(item.type))
@@ -37,7 +37,7 @@ export function answerActions(item: SessionItem, draft: QuestionResponse, ways: 
 
 type FeedbackWays = { busy: boolean; onRestudy: () => void; onNext: () => void };
 
-/** Where one can go once the answer is graded. */
+/** Where one can go once the response is graded. */
 export function feedbackActions(item: SessionItem, result: AnswerResult, ways: FeedbackWays): BarAction[] {
   const { busy, onRestudy, onNext } = ways;
   const next: BarAction = { key: 'next', label: 'Dalej', variant: 'primary', loading: busy, onPress: onNext };

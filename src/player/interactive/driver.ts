@@ -66,7 +66,7 @@ export function createDriver(cache: QueryClient, courseId: string, lessonId: str
   async function screensExitNow(step: ScreensStep) {
     startedAt = Date.now();
     const exit = screensExit(step);
-    // A question that the last answer has added may not have come yet.
+    // A question that the last response has added may not have come yet.
     const isHere = exit.kind === 'QUESTION' && store.get().session?.items.some((one) => one.position === exit.position);
     if (isHere) return moveTo(exit);
     if (exit.kind !== 'REPORT_SCREENS_DONE') return next();
@@ -83,7 +83,7 @@ export function createDriver(cache: QueryClient, courseId: string, lessonId: str
       const { session } = store.get();
       if (session) keep(withAnswer(session, answered.value));
       moveTo({ kind: 'FEEDBACK', position, response: answered.value });
-      // What else the answer has changed can come a little later, or with the next step.
+      // What else the response has changed can come a little later, or with the next step.
       refetchSession().catch(() => {});
     } else if (answered.refetched) applyRefreshed(answered.refetched);
     else fail(CHECK_FAILED);

@@ -69,8 +69,8 @@ export const hintOffered = ({ hintAvailable, role }: Pick<SessionItem, 'hintAvai
   !isAsked && hintAvailable !== false && Boolean(role);
 
 /**
- * The parts passed and the final questions answered, of all there are, from 0 to 1. For a bar over the whole lesson, which
- * no screen has yet.
+ * The parts passed and the final questions answered, of all there are, from 0 to 1. For a bar over the whole lesson,
+ * which no screen has yet.
  */
 export function answeredShare(session: PracticeSession): number {
   const { passed, total } = passedFragments(session);

@@ -83,7 +83,10 @@ function screenIndexForAnchor(body: Body, anchorId: AnchorId): number {
   return Math.max(0, body?.screens?.findIndex(({ id }) => id === screenId) ?? 0);
 }
 
-/** After a wrong answer the lesson can show once more where it was explained. `body` is that of the fragment that the answer leads back to. */
+/**
+ * After a wrong answer the lesson can show once more where it was explained. `body` is that of the fragment that the
+ * response leads back to.
+ */
 export function restudyStep({ returnTo, next }: AnswerResult, body: Body, inLesson: boolean): ScreensStep | null {
   if (!returnTo || !inLesson) return null;
   const { fragmentId, anchorId } = returnTo;

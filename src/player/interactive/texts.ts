@@ -1,4 +1,4 @@
-// What an interactive lesson says of itself: before it begins, before its final questions, and after each answer.
+// What an interactive lesson says of itself: before it begins, before its final questions, and after each response.
 
 import { questionsLabel } from '#/learning/plurals';
 import type { AnswerVerdict, ItemRole } from '#/learning/sessions/types';

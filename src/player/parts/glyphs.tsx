@@ -63,7 +63,7 @@ const MARKS = {
 
 type ResultMarkProps = { kind: keyof typeof MARKS; size?: number; bg: string; fg: string };
 
-/** The verdict on an answer. */
+/** The verdict on a response. */
 export function ResultMark({ kind, size = 44, bg, fg }: ResultMarkProps) {
   const { d, strokeWidth } = MARKS[kind] ?? MARKS.neutral;
   return (

@@ -5,16 +5,14 @@ import type { Assignment } from '#/learning/homework/types';
 import type { PracticeSession } from '#/learning/sessions/types';
 import { useNow } from '#/platform/clock';
 import { Button, Sheet, Text } from '#/ui';
-import { assignmentExitText, leaveTestText, unansweredLine, type ExitAction } from './exit';
-
-export type ExitSheet = Exclude<ExitAction, 'leave'> | 'hand-in';
+import { assignmentExitText, leaveTestText, unansweredLine, type ExitSheet } from './exit';
 
 type ExitSheetsProps = {
   /** The question that is being asked. */
   open: ExitSheet | null;
   onClose: () => void;
   session: PracticeSession | null;
-  /** How many questions would be handed in without an answer. */
+  /** How many questions would be handed in without a response. */
   unanswered: number;
   onFinish: () => void;
   onLeave: () => void;

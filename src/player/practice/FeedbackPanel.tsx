@@ -28,7 +28,7 @@ function usePanelMotion() {
 type FeedbackPanelProps = {
   item: SessionItem;
   result: ItemResult;
-  /** How many answers in a row were right, this one too. */
+  /** How many responses in a row were right, this one too. */
   combo: number;
   gamification: boolean;
   busy: boolean;

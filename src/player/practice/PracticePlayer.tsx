@@ -1,10 +1,12 @@
-import { useIsFocused, useLocalSearchParams, usePreventRemove } from 'expo-router';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useIsFocused, useLocalSearchParams } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useOnline } from '#/api/online';
 import { useStore } from '#/api/store';
+import { useCurriculumStructure } from '#/courses/curriculum/queries';
+import { orderedLessons } from '#/courses/curriculum/rules';
+import { usePracticeOverview } from '#/learning/practice/queries';
 import type { SessionKind } from '#/learning/sessions/types';
-import { useGoBack, useReturnHere } from '#/platform/window/go-back';
 import { SafeAreaView } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import { TopBar } from '../parts/TopBar';
@@ -12,16 +14,14 @@ import { FlagSheet } from '../question/FlagSheet';
 import { useAutoFinish } from './auto-finish';
 import { SessionBar } from './bar/SessionBar';
 import { TestNav } from './bar/TestNav';
-import { useHabit, useLessonTitles } from './course';
-import { closeLabel, exitAction } from './exit';
-import { ExitSheets, type ExitSheet } from './ExitSheets';
+import { closeLabel, useExit } from './exit';
+import { ExitSheets } from './ExitSheets';
 import type { Player } from './player';
 import { QuestionPage } from './QuestionPage';
 import { Counting, NoQuestions, Preparing, StartError } from './SessionStates';
-import { parseStartParams, type PracticeParams } from './start';
-import { answeredCount, testNav } from './state';
+import { answeredCount, testNav, type PlayerState } from './state';
 import { PracticeSummary } from './summary/PracticeSummary';
-import { usePlayer } from './use-player';
+import { parseStartParams, usePlayer, type PracticeParams } from './use-player';
 
 const SIDES = ['top', 'right', 'left'] as const;
 const OFFLINE_END = 'Czas minął. Gdy wróci internet, sprawdzian zostanie oddany automatycznie.';
@@ -65,36 +65,20 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
   const { phase, session, items, current, summary, error } = state;
   const { titles, next } = useLessonTitles(session);
   const { streak, goalBefore } = useHabit(state);
-  const [asked, ask] = useState<{ sheet: ExitSheet; leave?: () => void } | null>(null);
+  const exit = useExit(player, isOver);
+  const isFocused = useIsFocused();
 
   const kind = session?.kind ?? startedKind;
   const isTest = kind === 'TEST';
   const unanswered = items.length - answeredCount(state);
   const item = items.find(({ position }) => position === current);
 
-  const goBack = useGoBack('/');
-  const returnHere = useReturnHere();
-  const isFocused = useIsFocused();
-  /** Where a notification wanted to lead, had the session not been finished first. */
-  const onward = useRef<() => void>(undefined);
-  const leave = () => {
-    Keyboard.dismiss();
-    goBack();
-  };
   const finish = () => void player.finish();
   const hideKeyboard = useEffectEvent(() => isReporting || Keyboard.dismiss());
   const isFinishing = phase === 'finishing';
   useEffect(() => {
     if (isFinishing) hideKeyboard();
   }, [isFinishing]);
-  // Back, the close button, a notification that leads down to a tab: whatever would close the session asks the same.
-  const leaving = { ...state, isOver };
-  const exit = exitAction(leaving);
-  usePreventRemove(exit !== 'leave', ({ repeat }) => {
-    if (exit === 'leave') return;
-    returnHere();
-    ask({ sheet: exit, leave: repeat });
-  });
 
   if (phase === 'summary' && summary && session) {
     return (
@@ -105,52 +89,66 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
         nextLessonTitle={next}
         goalBefore={goalBefore}
         endNote={state.endNote}
-        onDone={() => (onward.current ?? leave)()}
+        onDone={exit.goOn}
       />
     );
   }
 
-  // Once the time is up, no answer can be changed any more.
+  // Once the time is up, no response can be changed any more.
   const isPlaying = phase === 'playing' && !isOver;
   const content = () => {
     if (phase === 'loading') return <Preparing isTest={isTest} />;
     if (phase === 'failed')
-      return <StartError error={state.startError} kind={kind} onBack={leave} onRetry={player.retryStart} />;
+      return <StartError error={state.startError} kind={kind} onBack={exit.leave} onRetry={player.retryStart} />;
     if (isPlaying && session?.status !== 'FINISHED' && session && item)
       return (
         <QuestionPage player={player} state={state} session={session} item={item} titles={titles} onFlag={onFlag} />
       );
-    if (items.length === 0) return <NoQuestions onBack={leave} />;
+    if (items.length === 0) return <NoQuestions onBack={exit.leave} />;
     return <Counting error={isOver && !isOnline ? OFFLINE_END : (error?.text ?? null)} onRetry={finish} />;
   };
 
   return (
     <SafeAreaView edges={SIDES} style={{ flex: 1, backgroundColor: c.bg }}>
-      <TopBar onClose={leave} closeLabel={closeLabel(leaving, kind)}>
+      <TopBar onClose={exit.leave} closeLabel={closeLabel({ ...state, isOver }, kind)}>
         {session && <SessionBar state={state} streak={streak} />}
       </TopBar>
       {isTest && isPlaying && items.length > 0 && (
         <TestNav
           cells={testNav(state)}
           onGo={(position) => player.dispatch({ type: 'goto', position })}
-          onHandIn={() => (unanswered > 0 ? ask({ sheet: 'hand-in' }) : finish())}
+          onHandIn={() => (unanswered > 0 ? exit.askHandIn() : finish())}
           busy={state.sending !== null}
         />
       )}
       {content()}
       <ExitSheets
-        open={isFocused && !isOver && asked ? asked.sheet : null}
-        onClose={() => ask(null)}
+        open={isFocused && !isOver ? exit.sheet : null}
+        onClose={exit.closeSheet}
         session={session}
         unanswered={unanswered}
-        onFinish={() => {
-          // Who asks to be let out while the result is on its way needn't wait for it.
-          if (isFinishing) return asked?.leave?.();
-          onward.current = asked?.leave;
-          finish();
-        }}
-        onLeave={() => asked?.leave?.()}
+        onFinish={exit.finish}
+        onLeave={exit.leaveAnyway}
       />
     </SafeAreaView>
   );
+}
+
+/** The titles of its lessons by their ids, and the lesson that comes after the session's own. */
+function useLessonTitles(session: PlayerState['session']) {
+  const modules = useCurriculumStructure(session?.courseId).data?.modules;
+  const lessons = orderedLessons(modules);
+  const place = lessons.findIndex(({ id }) => id === session?.lessonId);
+  return {
+    titles: new Map(modules?.flatMap((module) => module.lessons.map(({ id, title }) => [id, title]))),
+    next: (place >= 0 && lessons[place + 1]?.title) || null,
+  };
+}
+
+/** The streak, and how far the day's goal was when the session began; null until they are known. */
+function useHabit({ session, phase }: Pick<PlayerState, 'session' | 'phase'>) {
+  const overview = usePracticeOverview(session?.courseId, session?.gamification).data;
+  const [goalBefore, keepGoal] = useState<number | null>(null);
+  if (overview && phase === 'playing' && goalBefore === null) keepGoal(overview.dailyGoal.done);
+  return { streak: overview?.streak ?? null, goalBefore };
 }

@@ -10,13 +10,13 @@ import { dotted } from '#/ui/text/dotted';
 import { space, useWindowClass } from '#/ui/theme';
 import { QuestionView } from '../question/QuestionView';
 import { panelTone } from '../question/rules';
-import { AnswerBar } from './AnswerBar';
 import { ErrorBar } from './ErrorBar';
 import { FeedbackPanel } from './FeedbackPanel';
 import type { Player } from './player';
+import { QuestionBar } from './QuestionBar';
 import { answerFrozen, canSkip, ordinalOf, type PlayerState } from './state';
 
-/** How much of the window the words after an answer may take. */
+/** How much of the window the words after a response may take. */
 const PANEL_SHARE = 0.62;
 
 type QuestionPageProps = {
@@ -29,7 +29,7 @@ type QuestionPageProps = {
   onFlag: (questionId: string) => void;
 };
 
-/** The question on screen, with its answer and what the school says to it. */
+/** The question on screen, with its response and what the school says to it. */
 export function QuestionPage({ player, state, session, item, titles, onFlag }: QuestionPageProps) {
   const insets = useSafeAreaInsets();
   const window = useWindowClass();
@@ -79,7 +79,7 @@ export function QuestionPage({ player, state, session, item, titles, onFlag }: Q
             onReveal={() => player.dispatch({ type: 'reveal', position })}
           />
         </Scroller>
-        {!isGraded && <AnswerBar player={player} state={state} item={item} />}
+        {!isGraded && <QuestionBar player={player} state={state} item={item} />}
       </KeyboardSpace>
       {isGraded && (
         <FeedbackPanel

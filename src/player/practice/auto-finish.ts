@@ -6,11 +6,11 @@ import { atDeadline } from './bar/time';
 import type { Player } from './player';
 import { allAnswered } from './state';
 
-/** Long enough for an answer to arrive before the end on a bad connection. */
+/** Long enough for a response to arrive before the end on a bad connection. */
 const LAST_CALL_MS = 10_000;
 const TIME_UP_NOTE = 'Czas minął — sprawdzian oddany automatycznie.';
 
-/** What is handed in by itself: a session with every question answered, and one whose time is up. Gives whether it is. */
+/** Hands in by itself a session with every question answered, and one whose time is up. Returns whether it is up. */
 export function useAutoFinish(player: Player): boolean {
   const state = useStore(player);
   const { session, phase, current, error, finishFailures } = state;

@@ -1,12 +1,18 @@
 // Leaving a session: what it takes, and what it means.
 
+import { usePreventRemove } from 'expo-router';
+import { useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useStore } from '#/api/store';
 import { dueLabel } from '#/learning/dates';
 import { questionsLabel } from '#/learning/plurals';
 import type { SessionKind } from '#/learning/sessions/types';
+import { useGoBack, useReturnHere } from '#/platform/window/go-back';
 import { pluralForm, type Instant } from '#/ui/dates';
+import type { Player } from './player';
 import { answeredCount, type PlayerState } from './state';
 
-export type ExitAction = 'leave' | 'confirm-leave-test' | 'confirm-assignment' | 'confirm-finish';
+type ExitAction = 'leave' | 'confirm-leave-test' | 'confirm-assignment' | 'confirm-finish';
 
 type Leaving = Pick<PlayerState, 'session' | 'phase' | 'results' | 'finishFailures'> & {
   /** The time is up: no question is left to come back to. */
@@ -17,7 +23,7 @@ export function exitAction(state: Leaving): ExitAction {
   const { session, phase, finishFailures, isOver } = state;
   if (!session || isOver || phase === 'summary' || phase === 'failed' || session.status === 'FINISHED') return 'leave';
   if (session.kind === 'TEST') return 'confirm-leave-test';
-  // Who can't finish for want of a connection may go all the same: the server has the answers.
+  // Who can't finish for want of a connection may go all the same: the school has the responses.
   if (session.kind === 'PREVIEW' || answeredCount(state) === 0 || finishFailures > 0) return 'leave';
   return session.assignmentId ? 'confirm-assignment' : 'confirm-finish';
 }
@@ -32,6 +38,47 @@ const CLOSE_LABELS: Record<ExitAction, string> = {
 /** `kind` is known before the session is. */
 export const closeLabel = (state: Leaving, kind: SessionKind | null) =>
   CLOSE_LABELS[kind === 'TEST' && state.phase !== 'summary' ? 'confirm-leave-test' : exitAction(state)];
+
+/** What may be asked before a session is left or handed in. */
+export type ExitSheet = Exclude<ExitAction, 'leave'> | 'hand-in';
+
+/** Back, the close button, a notification that leads down to a tab: whatever would close the session asks the same. */
+export function useExit(player: Player, isOver: boolean) {
+  const state = useStore(player);
+  const goBack = useGoBack('/');
+  const returnHere = useReturnHere();
+  const [asked, ask] = useState<{ sheet: ExitSheet; leave?: () => void } | null>(null);
+  /** Where a notification wanted to lead, had the session not been finished first. */
+  const onward = useRef<() => void>(undefined);
+
+  const action = exitAction({ ...state, isOver });
+  usePreventRemove(action !== 'leave', ({ repeat }) => {
+    if (action === 'leave') return;
+    returnHere();
+    ask({ sheet: action, leave: repeat });
+  });
+  const leave = () => {
+    Keyboard.dismiss();
+    goBack();
+  };
+  return {
+    /** What is being asked. */
+    sheet: asked?.sheet ?? null,
+    askHandIn: () => ask({ sheet: 'hand-in' }),
+    closeSheet: () => ask(null),
+    /** Leaves, or asks first. */
+    leave,
+    leaveAnyway: () => asked?.leave?.(),
+    finish: () => {
+      // Who asks to be let out while the result is on its way needn't wait for it.
+      if (state.phase === 'finishing') return asked?.leave?.();
+      onward.current = asked?.leave;
+      void player.finish();
+    },
+    /** From the summary, to where the student was going. */
+    goOn: () => (onward.current ?? leave)(),
+  };
+}
 
 export function assignmentExitText(dueAt: string | null, now: Instant): string {
   const label = dueLabel(dueAt, now);

@@ -1,4 +1,4 @@
-// A session on its way between the student and the school: the one place that starts it, sends answers and hands it in.
+// Takes a session from the student to the school and back: only here is it started, answered and handed in.
 
 import { onlineManager, type QueryClient } from '@tanstack/react-query';
 import { Keyboard } from 'react-native';
@@ -15,10 +15,10 @@ import { MY_TESTS_KEY } from '#/learning/tests/queries';
 import { after409, hasAnswer } from '../question/rules';
 import { initialPlayer, playerReducer } from './reducer';
 import { answerFrozen, pendingFor, type PendingAnswer, type PlayerAction } from './state';
-import { tellLostAnswer, tellLostHandIn, tellResult, tellVerdict } from './telling';
+import { tellLostResponse, tellLostHandIn, tellResult, tellVerdict } from './telling';
 
-/** How long a hand-in lets an answer go first that is on its way already. */
-const LAST_ANSWER_MS = 3000;
+/** How long a hand-in lets a response go first that is on its way already. */
+const LAST_RESPONSE_MS = 3000;
 
 export type Player = ReturnType<typeof createPlayer>;
 
@@ -27,7 +27,8 @@ export function createPlayer(cache: QueryClient) {
   let isThere = true;
   /** When the question on screen appeared. */
   let shownAt = Date.now();
-  let answering: Promise<unknown> = Promise.resolve();
+  /** All responses that were sent, one after the other. */
+  let delivery: Promise<unknown> = Promise.resolve();
 
   const dispatch = (action: PlayerAction) => {
     const { current } = store.get();
@@ -57,7 +58,7 @@ export function createPlayer(cache: QueryClient) {
     if (!session || phase !== 'playing') return;
     dispatch({ type: 'finishing', note });
     try {
-      await waitAtMost(LAST_ANSWER_MS, sendLost());
+      await waitAtMost(LAST_RESPONSE_MS, sendLost());
       const summary = await finishing(finishSession(session.id));
       if (summary.quiz) refreshAfterCompletion(cache, session.courseId);
       dispatch({ type: 'finished', summary });
@@ -75,10 +76,10 @@ export function createPlayer(cache: QueryClient) {
     const { items, current } = store.get();
     const isSeen = isPlaying() && current === position;
     dispatch({ type: 'failed', position, refusal: problemDetail(failure) ?? REFUSED_TEXT });
-    if (!isSeen) tellLostAnswer(items, position, failure);
+    if (!isSeen) tellLostResponse(items, position, failure);
   }
 
-  /** The school takes no answer at this position. How the session stands there tells why. */
+  /** The school takes no response at this position. How the session stands there tells why. */
   async function settle({ id, kind }: PracticeSession, position: number, failure: unknown, isAgain: boolean) {
     const session = await getSession(id).catch(() => null);
     const outcome = session ? after409(session, position) : 'error';
@@ -88,8 +89,8 @@ export function createPlayer(cache: QueryClient) {
     } else if (stored) {
       dispatch({ type: 'answered', result: { ...stored, position } });
     } else if (outcome === 'finish' && isPlaying() && !isAgain) {
-      const isOver = kind === 'TEST' ? 'Sprawdzian został zamknięty albo minął czas.' : 'Sesja jest już zakończona.';
-      const note = problemDetail(failure) ?? isOver;
+      const reason = kind === 'TEST' ? 'Sprawdzian został zamknięty albo minął czas.' : 'Sesja jest już zakończona.';
+      const note = problemDetail(failure) ?? reason;
       dispatch({ type: 'failed', position, refusal: note });
       void finish(note);
     } else {
@@ -97,12 +98,12 @@ export function createPlayer(cache: QueryClient) {
     }
   }
 
-  /** Gives whether the school has replied. An answer that goes once more may be refused for that alone. */
-  async function sendAnswer(session: PracticeSession, answer: PendingAnswer, isAgain: boolean): Promise<boolean> {
-    const { position } = answer;
+  /** Gives whether the school has replied. A response that goes once more may be refused for that alone. */
+  async function deliver(session: PracticeSession, pending: PendingAnswer, isAgain: boolean): Promise<boolean> {
+    const { position } = pending;
     let result: AnswerResult;
     try {
-      result = await finishing(answerItem(session.id, answer, answer.key));
+      result = await finishing(answerItem(session.id, pending, pending.key));
     } catch (failure) {
       const outcome = classifyAnswerError(failure);
       if (outcome === 'conflict') await settle(session, position, failure, isAgain);
@@ -110,7 +111,7 @@ export function createPlayer(cache: QueryClient) {
       else {
         dispatch({ type: 'failed', position, refusal: null });
         // Who leaves has it sent once more.
-        if (!isThere && isAgain) tellLostAnswer(store.get().items, position, failure);
+        if (!isThere && isAgain) tellLostResponse(store.get().items, position, failure);
       }
       return outcome !== 'retry';
     }
@@ -122,22 +123,22 @@ export function createPlayer(cache: QueryClient) {
     return true;
   }
 
-  /** Answers that got no reply go once more, as they were, for as long as the school replies. */
+  /** Responses that got no reply go once more, as they were, for as long as the school replies. */
   async function resend(): Promise<void> {
-    const { session, pending: lost } = store.get();
-    for (const answer of Object.values(lost)) {
-      const { position } = answer;
-      const { current, sending, pending } = store.get();
+    const { session, pending } = store.get();
+    for (const lost of Object.values(pending)) {
+      const { position } = lost;
+      const { current, sending, pending: still } = store.get();
       if (!session || (isThere && !onlineManager.isOnline())) return;
-      if (position === sending || pending[position] !== answer) continue;
-      if (isPlaying() && current === position) dispatch({ type: 'send', pending: answer });
-      if (!(await sendAnswer(session, answer, true))) return;
+      if (position === sending || still[position] !== lost) continue;
+      if (isPlaying() && current === position) dispatch({ type: 'send', pending: lost });
+      if (!(await deliver(session, lost, true))) return;
     }
   }
 
-  const sendLost = () => (answering = answering.then(resend));
+  const sendLost = () => (delivery = delivery.then(resend));
 
-  /** An answer that waits to be sent again goes as it was, whatever is given now. */
+  /** A response that waits to be sent again goes as it was, whatever is given now. */
   function send(response: QuestionResponse = {}) {
     const state = store.get();
     const { session, current, sending } = state;
@@ -146,8 +147,8 @@ export function createPlayer(cache: QueryClient) {
     const pending = pendingFor(state, current, { response, timeMs }, newIdempotencyKey);
     Keyboard.dismiss();
     dispatch({ type: 'send', pending });
-    const sent = sendAnswer(session, pending, answerFrozen(state, current));
-    answering = Promise.all([sent, answering]).then(([hasReplied]) => (hasReplied ? resend() : undefined));
+    const sent = deliver(session, pending, answerFrozen(state, current));
+    delivery = Promise.all([sent, delivery]).then(([hasReplied]) => (hasReplied ? resend() : undefined));
   }
 
   return {
@@ -172,7 +173,7 @@ export function createPlayer(cache: QueryClient) {
     },
     send,
     sendLost,
-    /** Sends the answer on screen, if it is complete. */
+    /** Sends the response on screen, if it is complete. */
     check: () => {
       const { items, current, drafts } = store.get();
       const item = items.find(({ position }) => position === current);

@@ -29,7 +29,7 @@ export const initialPlayer: PlayerState = {
   flagged: [],
 };
 
-/** The answers that the server holds already. */
+/** The responses that the school holds already. */
 const resultsFrom = (items: readonly SessionItem[]): Record<number, ItemResult> =>
   Object.fromEntries(
     items.flatMap(({ position, answer }) => {
@@ -52,7 +52,7 @@ const without = <T>(all: Record<number, T>, position: number): Record<number, T>
   return others;
 };
 
-/** Earlier answers that go once more beside it end no wait for the one that was just given. */
+/** Earlier responses that go once more beside it end no wait for the one that was just given. */
 const sendingAfter = ({ sending }: PlayerState, position: number) => (sending === position ? null : sending);
 
 /** The offer to finish once more stays while the student goes on. */
@@ -72,7 +72,7 @@ const show = (state: PlayerState, current: number | null): PlayerState => ({
   error: finishErrorOf(state),
 });
 
-/** The session as the server has it, at its first open question. */
+/** The session as the school has it, at its first open question. */
 function take(state: PlayerState, session: PracticeSession): PlayerState {
   const { items } = session;
   const next = { ...state, phase: 'playing' as const, session, items, results: resultsFrom(items) };

@@ -1,3 +1,5 @@
+// What a player knows of a running session, and what its screens want to know of that.
+
 import type {
   Answer,
   AnswerResult,
@@ -12,8 +14,8 @@ import type { ItemResult } from '../question/types';
 type PlayerPhase = 'loading' | 'playing' | 'failed' | 'finishing' | 'summary';
 
 /**
- * An answer that was sent and has no verdict yet. As long as nobody knows whether it was stored, it is sent again as it
- * was: to its key, the server takes nothing else.
+ * A response that was sent and has no verdict yet. As long as nobody knows whether it was stored, it is sent again as
+ * it was: under its key, the school takes nothing else.
  */
 export type PendingAnswer = Answer & { key: string };
 
@@ -22,8 +24,8 @@ export type PointsGain = { points: number; seq: number };
 
 type PlayerError = {
   /**
-   * "retry": nobody knows whether the answer was stored, and it can be sent again. "server": the answer was refused, and
-   * may be changed. "finish": the session could not be finished.
+   * "retry": nobody knows whether the response was stored, and it can be sent again. "server": it was refused, and may
+   * be changed. "finish": the session could not be finished.
    */
   kind: 'retry' | 'server' | 'finish';
   text: string;
@@ -47,7 +49,7 @@ export type PlayerState = {
   points: number;
   gain: PointsGain | null;
   pending: Record<number, PendingAnswer>;
-  /** The question whose answer is on its way while the student waits for it. */
+  /** The question whose response is on its way while the student waits for it. */
   sending: number | null;
   error: PlayerError | null;
   summary: SessionSummary | null;
@@ -83,8 +85,6 @@ export type PlayerAction =
 /** A question in the map of a test; `n` is what it is called there. */
 export type NavCell = { position: number; n: number; state: 'current' | 'answered' | 'skipped' | 'todo' };
 
-// What the screens want to know of a player's state.
-
 const SEND_RETRY_TEXT = 'Nie udało się wysłać odpowiedzi.';
 
 type Part<Fields extends keyof PlayerState> = Pick<PlayerState, Fields>;
@@ -97,10 +97,10 @@ export const allAnswered = ({ items, results }: Part<'items' | 'results'>) =>
 /** Another question is open, so the one on screen can be left for later. */
 export const canSkip = (state: Part<'items' | 'results'>) => state.items.length - answeredCount(state) > 1;
 
-/** The answer is on its way, or nobody knows whether it arrived: it stays as it is. */
+/** The response is on its way, or nobody knows whether it arrived: it stays as it is. */
 export const answerFrozen = ({ pending }: Part<'pending'>, position: number) => pending[position] !== undefined;
 
-/** An answer that waits to be sent again goes as it was, whatever is given now. */
+/** A response that waits to be sent again goes as it was, whatever is given now. */
 export const pendingFor = (
   { pending }: Part<'pending'>,
   position: number,
@@ -108,7 +108,7 @@ export const pendingFor = (
   newKey: () => string,
 ): PendingAnswer => pending[position] ?? { position, ...answer, key: newKey() };
 
-/** What went wrong, as far as it concerns the question on screen. A hand-in and an answer can both have failed. */
+/** What went wrong, as far as it concerns the question on screen. A hand-in and a response can both have failed. */
 export function errorsOf({ pending, current, sending, error }: PlayerState): PlayerError[] {
   const isLost = current !== null && current !== sending && pending[current];
   const lost = { kind: 'retry' as const, text: SEND_RETRY_TEXT };

@@ -34,8 +34,8 @@ export function tellVerdict(kind: SessionKind, items: readonly SessionItem[], an
 
 const reasonOf = (failure: unknown) => problemDetail(failure) ?? errorMessage(failure, 'Spróbuj ponownie.');
 
-/** For who has gone on, or left, before an answer was refused. */
-export function tellLostAnswer(items: readonly SessionItem[], position: number, failure: unknown): void {
+/** For who has gone on, or left, before a response was refused. */
+export function tellLostResponse(items: readonly SessionItem[], position: number, failure: unknown): void {
   const title = `Nie udało się wysłać odpowiedzi na pytanie ${ordinalOf(items, position)}.`;
   showNotice({ title, body: reasonOf(failure), tone: 'error' });
 }

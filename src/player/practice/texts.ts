@@ -1,4 +1,4 @@
-// What is said after an answer.
+// What is said after a response.
 
 import type { AnswerVerdict } from '#/learning/sessions/types';
 

@@ -93,7 +93,7 @@ type QuestionViewProps = AnswerWidgetProps & {
   bothSides?: boolean;
 };
 
-/** One question with its answer, in a practice, a test or a lesson. Give each position its own `key`. */
+/** One question with its response, in a practice, a test or a lesson. Give each position its own `key`. */
 export function QuestionView(props: QuestionViewProps) {
   const { lessonTitle = null, flagged, onFlag, feedbackSeq, tone, revealed, onReveal } = props;
   const { canSkip = false, bothSides = false, ...answer } = props;
@@ -131,7 +131,7 @@ export function QuestionView(props: QuestionViewProps) {
 
 const UPDATE = 'Ten rodzaj pytania wymaga nowszej wersji aplikacji. Zaktualizuj ją';
 
-/** Stands where a question of a type that this app doesn't know would have its answer. */
+/** Stands where a question of a type that this app doesn't know would have its response. */
 function UnknownQuestion({ canSkip }: { canSkip: boolean }) {
   const { c } = useTheme();
   return (

@@ -6,7 +6,7 @@ import type {
   QuestionType,
 } from '#/learning/sessions/types';
 
-/** The longest text that the server takes: a typed answer, or what is said of a question. */
+/** The longest text that the school takes: a typed response, or what is said of a question. */
 export const MAX_TEXT = 1000;
 
 const EMPTY_ANSWERS: Record<QuestionType, QuestionResponse | null> = {
@@ -26,13 +26,13 @@ export const KNOWN_TYPES: ReadonlySet<string> = new Set(Object.keys(EMPTY_ANSWER
 export const isKnownQuestionType = (type: string | null | undefined): type is QuestionType =>
   KNOWN_TYPES.has(type ?? '');
 
-/** "Nie wiem". Some types have no such answer. */
+/** "Nie wiem". Some types have no such response. */
 export const emptyAnswer = (type: QuestionType): QuestionResponse | null =>
   isKnownQuestionType(type) ? EMPTY_ANSWERS[type] : null;
 
 const filled = (values: string[] = []) => values.filter((value) => value?.trim()).length;
 
-/** Whether an answer is complete enough to be sent. Whether it is right only the server says. */
+/** Whether a response is complete enough to be sent. Whether it is right only the school says. */
 export function hasAnswer(type: QuestionType, view: ItemView, response: QuestionResponse): boolean {
   switch (type) {
     case 'SINGLE':
@@ -80,8 +80,8 @@ export function nextUnanswered(
 }
 
 /**
- * The server refused an answer because of how the session stands there: it is over ("finish"), it holds that answer
- * already ("state"), or the answer is simply not taken ("error"). A test that takes no answer has been closed.
+ * The school refused a response because of how the session stands there: it is over ("finish"), it holds that response
+ * already ("state"), or the response is simply not taken ("error"). A test that takes no response has been closed.
  */
 export function after409(
   { status, kind, items }: Pick<PracticeSession, 'status' | 'kind' | 'items'>,

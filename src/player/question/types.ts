@@ -2,7 +2,7 @@
 
 import type { GradedAnswer, QuestionResponse, SessionItem } from '#/learning/sessions/types';
 
-/** The server's verdict on one question, as it is shown. */
+/** The school's verdict on one question, as it is shown. */
 export type ItemResult = GradedAnswer & {
   points: number;
   /** The question comes once more, at the end of the session. */
@@ -11,17 +11,17 @@ export type ItemResult = GradedAnswer & {
 
 /**
  * What every answer widget is given, but for the flashcard. A widget shows what it gets and tells each change: it keeps
- * no answer, grades nothing and sends nothing.
+ * no response, grades nothing and sends nothing.
  */
 export type AnswerWidgetProps = {
   item: SessionItem;
-  /** The answer so far. It may hold nothing yet. */
+  /** The response so far. It may hold nothing yet. */
   response: QuestionResponse;
-  /** Takes a whole new answer, which replaces the one before. */
+  /** Takes a whole new response, which replaces the one before. */
   onChange: (response: QuestionResponse) => void;
   result: ItemResult | null;
-  /** The keyboard's last key was pressed. The player sends the answer if it is complete. */
+  /** The keyboard's last key was pressed. The player sends the response if it is complete. */
   onSubmit?: () => void;
-  /** The answer is on its way: it is shown as it stands, and nothing changes it. */
+  /** The response is on its way: it is shown as it stands, and nothing changes it. */
   frozen: boolean;
 };

@@ -2,7 +2,7 @@ import { useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { haptic } from '#/platform/touch/haptics';
 import type { AnswerWidgetProps } from '#/player/question/types';
-import { useAnswer } from '../response';
+import { useDraft } from '../draft';
 import { isLeft } from '../rules';
 import { BankGap } from './BankGap';
 import { GapText } from './GapText';
@@ -17,16 +17,16 @@ export function GapsAnswer({ item, response, onChange, result, onSubmit, frozen 
   const inputs = useRef(new Map<number, ComponentRef<typeof TextInput>>());
   const values = gapValues(response.values, gapCount);
   const isLocked = frozen || result !== null;
-  const answer = useAnswer({ response, onChange });
-  const now = () => gapValues(answer.now().values, gapCount);
+  const draft = useDraft({ response, onChange });
+  const now = () => gapValues(draft.now().values, gapCount);
 
   const place = (word: string) => {
-    if (isLeft(bank ?? [], now(), word)) answer.set({ values: fillGap(now(), word, target) });
+    if (isLeft(bank ?? [], now(), word)) draft.set({ values: fillGap(now(), word, target) });
     setTarget(null);
   };
   const tapGap = (gap: number) => {
     haptic.select();
-    if (now()[gap]) answer.set({ values: clearGap(now(), gap) });
+    if (now()[gap]) draft.set({ values: clearGap(now(), gap) });
     setTarget(!values[gap] && gap === target ? null : gap);
   };
 
@@ -52,7 +52,7 @@ export function GapsAnswer({ item, response, onChange, result, onSubmit, frozen 
           if (input) inputs.current.set(gap, input);
           else inputs.current.delete(gap);
         }}
-        onChange={(next) => answer.set({ values: typeIntoGap(now(), gap, next) })}
+        onChange={(next) => draft.set({ values: typeIntoGap(now(), gap, next) })}
         onDone={() => (isLast ? onSubmit?.() : inputs.current.get(gap + 1)?.focus())}
       />
     );

@@ -7,7 +7,7 @@ import type { ItemResult } from '#/player/question/types';
 
 type GapSegment = (
   | { kind: 'text'; text: string }
-  | { kind: 'gap'; /** Which of the answer's values stands here. */ index: number }
+  | { kind: 'gap'; /** Which of the response's values stands here. */ index: number }
 ) & {
   /** No space stands between this and what comes before it on the line. */
   glue: boolean;

@@ -1,17 +1,17 @@
-// The time that a test has left, by the server's clock.
+// The time that a test has left, by the school's clock.
 
 import { onForeground } from '#/platform/app-state';
 import { MAX_TIMER_MS } from '#/platform/clock';
 
-/** `offsetMs` is how far the server's clock is ahead of the device's. Null where no readable end is set. */
+/** `offsetMs` is how far the school's clock is ahead of the device's. Null where no readable end is set. */
 export function remainingMs(deadlineAt: string | undefined, now: number, offsetMs = 0): number | null {
   const end = Date.parse(deadlineAt ?? '');
   return Number.isNaN(end) ? null : Math.max(0, end - (now + offsetMs));
 }
 
 /**
- * The whole seconds that are left for certain. The server tells its time without fractions: its clock may be up to a
- * second ahead of what it says, and an answer that is saved in the last second shown has to arrive.
+ * The whole seconds that are left for certain. The school tells its time without fractions: its clock may be up to a
+ * second ahead of what it says, and a response that is saved in the last second shown has to arrive.
  */
 export const certainMs = (ms: number) => Math.max(0, 1000 * Math.floor(ms / 1000 - 1));
 
@@ -32,12 +32,12 @@ export function clockLabel(ms: number): string {
   return `${minutes > 0 ? `${minutes} min ` : ''}${seconds % 60} s`;
 }
 
-/** Clocks differ by a little. Nobody is cut off while the school would still take an answer. */
+/** Clocks differ by a little. Nobody is cut off while the school would still take a response. */
 const GRACE_MS = 300;
 
 /**
- * Runs once, when the time is up; gives how to call it off. Timers stand still while a phone sleeps, and none holds more
- * than some weeks: so this one looks at the clock again when it ends, and when the app comes to the foreground.
+ * Calls `run` once, when the time is up; returns how to call it off. Timers stand still while a phone sleeps, and none
+ * lasts more than some weeks: so this one looks at the clock again when it ends, and when the app comes to the foreground.
  */
 export function atDeadline(deadlineAt: string | undefined, offsetMs: number | undefined, run: () => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;

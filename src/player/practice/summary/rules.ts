@@ -29,7 +29,7 @@ export function summaryHeadline({ perfect, ...score }: Score): { title: string; 
   return { title: 'Trudna sesja.', subtitle: 'Właśnie takie uczą najwięcej.' };
 }
 
-/** The one figure of a session. A test whose result is withheld still tells how many answers were right. */
+/** The one figure of a session. A test whose result is withheld still tells how many responses were right. */
 export const scoreOf = (summary: SessionSummary) =>
   summary.kind === 'TEST' && summary.test ? Math.round(summary.test.scorePct) : accuracyPct(summary);
 

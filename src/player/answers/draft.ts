@@ -2,10 +2,10 @@ import { useLayoutEffect, useRef } from 'react';
 import type { AnswerWidgetProps } from '../question/types';
 
 /**
- * The answer for what is tapped. On a slow phone several taps come before the first of them is drawn, so each builds on
+ * The response in the making. On a slow phone several taps come before the first of them is drawn, so each builds on
  * what the one before has made, not on what is seen.
  */
-export function useAnswer({ response, onChange }: Pick<AnswerWidgetProps, 'response' | 'onChange'>) {
+export function useDraft({ response, onChange }: Pick<AnswerWidgetProps, 'response' | 'onChange'>) {
   const latest = useRef(response);
   useLayoutEffect(() => {
     latest.current = response;

@@ -9,10 +9,10 @@ import { ErrorBar, OfflineNote } from './ErrorBar';
 import type { Player } from './player';
 import { answerFrozen, canSkip, errorsOf, type PlayerState } from './state';
 
-type AnswerBarProps = { player: Player; state: PlayerState; item: SessionItem };
+type QuestionBarProps = { player: Player; state: PlayerState; item: SessionItem };
 
 /** Below the question: what is in the way of a response, and what one can do. */
-export function AnswerBar({ player, state, item }: AnswerBarProps) {
+export function QuestionBar({ player, state, item }: QuestionBarProps) {
   const { c } = useTheme();
   const insets = useSafeAreaInsets();
   const isOnline = useOnline();
@@ -43,7 +43,7 @@ export function AnswerBar({ player, state, item }: AnswerBarProps) {
   );
 }
 
-function Buttons({ player, state, item }: AnswerBarProps) {
+function Buttons({ player, state, item }: QuestionBarProps) {
   const isOnline = useOnline();
   const { position, type, view } = item;
   const isSending = state.sending !== null;

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import type { PracticeSession } from '#/learning/sessions/types';
 import { assignmentExitText, closeLabel, exitAction, leaveTestText, unansweredLine } from './exit';
 import { initialPlayer } from './reducer';
-import { parseStartParams } from './start';
 import type { PlayerState } from './state';
+import { parseStartParams } from './use-player';
 
 test.each([
   [
