@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { looksLikeCode } from './code/text';
-import { inlineRuns } from './inline/note';
-import { plainText } from './inline/simple';
+import { inlineRuns } from './inline/note-markup';
+import { plainText } from './inline/short-markup';
 import { markdownBlocks } from './sanitizer/sanitize';
 
 /** A note as it is read, without its looks. */
@@ -62,7 +62,7 @@ test.each([
   ['def f(*args, **kwargs): g(*args,**kwargs)'],
   ['x = (2 ** 3 + 4 ** 2)'],
   ['import java.util.*;import java.io.*;'],
-])('an answer in code stays as it is: %s', (typed) => {
+])('a text set as code stays as it is: %s', (typed) => {
   expect(looksLikeCode(typed)).toBe(true);
   expect(plainText(typed, true)).toBe(typed);
 });

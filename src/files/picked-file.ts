@@ -1,6 +1,7 @@
 import { sizeOf } from '#/platform/files/local-files';
 import type { DeviceFile } from '#/platform/files/pickers';
 import { uuid } from '#/platform/uuid';
+import { isoDate } from '#/ui/dates';
 import { attachmentKind, extensionOf, resolveMimeType, hasEnding, type AttachmentKind } from './mime';
 
 /** A chosen file, before anything was done with it. */
@@ -17,19 +18,15 @@ export type PickedFile = {
   height?: number;
 };
 
-const two = (part: number) => String(part).padStart(2, '0');
-
-const dayOf = (time: Date) => `${time.getFullYear()}${two(time.getMonth() + 1)}${two(time.getDate())}`;
+const dayOf = (time: Date) => isoDate(time).replaceAll('-', '');
+const clockOf = (time: Date) => time.toTimeString().slice(0, 8).replaceAll(':', '');
 
 /** IMG_20250307_090503.jpg */
-export function photoFileName(mimeType: string, time = new Date()): string {
-  const clock = [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join('');
-  return `IMG_${dayOf(time)}_${clock}.${extensionOf(mimeType) ?? 'jpg'}`;
-}
+export const photoFileName = (mimeType: string, time = new Date()): string =>
+  `IMG_${dayOf(time)}_${clockOf(time)}.${extensionOf(mimeType) ?? 'jpg'}`;
 
 /** nagranie-20250307-0905.m4a */
-export const voiceFileName = (time = new Date()): string =>
-  `nagranie-${dayOf(time)}-${two(time.getHours())}${two(time.getMinutes())}.m4a`;
+export const voiceFileName = (time = new Date()): string => `nagranie-${dayOf(time)}-${clockOf(time).slice(0, 4)}.m4a`;
 
 /** What comes from a cloud drive is often called "Praca domowa", though its type is known. */
 function withEnding(name: string, declared: string | undefined): string {

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '#/ui';
 import { font, useTheme } from '#/ui/theme';
 import { RichText } from './RichText';
-import { blocks } from './simple';
+import { blocks } from './short-markup';
 
 /** Why an answer is right: a few short lines. */
 export function Explanation({ text, color }: { text: string; color?: string }) {

@@ -4,8 +4,8 @@ import { useScaledFont } from '#/platform/reading/font-scale';
 import { textLink } from '#/platform/reading/text-link';
 import { MONO, Text } from '#/ui';
 import { font, fontScaleCap, useTheme } from '#/ui/theme';
-import { inlineRuns, type InlineRun } from './note';
-import { inlineSegments, type InlineSegment } from './simple';
+import { inlineRuns, type InlineRun } from './note-markup';
+import { inlineSegments, type InlineSegment } from './short-markup';
 
 type RichTextProps = Omit<ComponentProps<typeof Text>, 'children'> & {
   text: string;

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import { inlineRuns, noteMath, type InlineRun } from './note';
-import { blocks, inlineSegments } from './simple';
+import { inlineRuns, noteMath, type InlineRun } from './note-markup';
+import { blocks, inlineSegments } from './short-markup';
 
 /** Runs in short: "bi<text>" is bold and italic. */
 const shortRun = ({ text, bold, italic, code, url }: InlineRun) => {

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { escapeInline } from '../escapes';
-import { inlineRuns } from '../inline/note';
+import { inlineRuns } from '../inline/note-markup';
 import { isAllowedUrl } from './links';
 import { markdownBlocks, sanitizeMarkdown } from './sanitize';
 

@@ -99,7 +99,7 @@ const withoutHtml = (text: string) =>
 type Fence = { run: string; isQuoted: boolean };
 
 /** Also behind the marks of quotes and lists. */
-function fenceOf(line: string): Fence | null {
+function openingFence(line: string): Fence | null {
   const [, marks = '', run] = /^ {0,3}((?:>[ \t]*|(?:[-*+]|\d{1,9}[.)])[ \t]+)*)(`{3,}|~{3,})/.exec(line) ?? [];
   return run ? { run, isQuoted: marks.includes('>') } : null;
 }
@@ -115,7 +115,7 @@ function cutAtFences(text: string) {
   let fence: Fence | null = null;
   for (const line of text.split('\n')) {
     const isInside = fence !== null;
-    if (!fence) fence = fenceOf(line);
+    if (!fence) fence = openingFence(line);
     const isCode = fence !== null;
     const last = stretches.at(-1);
     if (last?.isCode === isCode) last.lines.push(line);

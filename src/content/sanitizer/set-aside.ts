@@ -1,5 +1,5 @@
 import { hideEscapes, showHidden } from '../escapes';
-import { replaceMath } from '../inline/note';
+import { replaceMath } from '../inline/note-markup';
 
 /**
  * Finds the next place of a kind, for a reader that only goes forward. Searching the text anew from each opening would

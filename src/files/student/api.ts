@@ -24,7 +24,7 @@ export type SubmittedFile = {
 
 type SubmissionUpload = Pick<UploadRequest, 'file' | 'onProgress' | 'signal' | 'idempotencyKey'>;
 
-/** Sent again under the same key, a file is stored once. A report that belongs to no task has no assignment. */
+/** Sent again under the same key, a file is stored once. A report may belong to no assignment. */
 export const uploadSubmissionFile = (assignmentId: string, upload: SubmissionUpload) =>
   uploadFile({ ...upload, path: `/submissions/attachments${query({ assignmentId })}` }) as Promise<{ id: string }>;
 
@@ -42,9 +42,9 @@ export function classifySubmissionUpload(failure: unknown, kind: StudentFileKind
   const code = problemCode(failure, REFUSALS) ?? '';
   const refusal = REFUSALS.get(code);
   if (refusal) return finalFailure(code === 'file_too_large' ? 'tooLarge' : 'rejected', refusal);
-  // A task that is gone; for messages the same reply means a conversation.
-  const isUnknownTask = statusOf(failure) === 404 && !refusalText(failure);
-  if (isUnknownTask) return finalFailure('rejected', NOT_SENT);
+  // The assignment is gone; for messages the same reply means a conversation.
+  const isUnknownAssignment = statusOf(failure) === 404 && !refusalText(failure);
+  if (isUnknownAssignment) return finalFailure('rejected', NOT_SENT);
   return classifyUploadError(failure, kind === 'IMAGE' ? 'IMAGE' : 'FILE');
 }
 

@@ -27,7 +27,7 @@ import { rejectionMessage, rejectionsNotice } from './texts';
 const VOICE_MIME_TYPE = 'audio/mp4';
 
 export type FormOfFiles = {
-  /** The task to which the files belong; empty where there is none. */
+  /** Empty where the files belong to none, as those of some reports. */
   assignmentId: string;
   policy: StudentFilePolicy;
   upload: typeof uploadSubmissionFile;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { looksLikeCode } from '#/content/code/text';
-import { plainText } from '#/content/inline/simple';
+import { plainText } from '#/content/inline/short-markup';
 import { Icon, tileColors } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';

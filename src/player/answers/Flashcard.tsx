@@ -4,7 +4,7 @@ import Animated from 'react-native-reanimated';
 import { Easing, ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { RichText } from '#/content/inline/RichText';
-import { plainText } from '#/content/inline/simple';
+import { plainText } from '#/content/inline/short-markup';
 import type { AnswerVerdict, SessionItem } from '#/learning/sessions/types';
 import { announce } from '#/platform/reading/announce';
 import { haptic } from '#/platform/touch/haptics';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { looksLikeCode } from '#/content/code/text';
-import { plainText } from '#/content/inline/simple';
+import { plainText } from '#/content/inline/short-markup';
 import { pairColors, Text, WithEnd } from '#/ui';
 import { font, useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';

@@ -2,7 +2,7 @@ import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { indentOf } from '#/content/code/text';
-import { plainText } from '#/content/inline/simple';
+import { plainText } from '#/content/inline/short-markup';
 import { MONO, Text, tileColors } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ScreenHead } from '#/content/screens/views/ScreenHead';
-import { ScreenReading, ScreenView } from '#/content/screens/views/ScreenView';
-import { WholeNoteView } from '#/content/screens/views/WholeNoteView';
+import { ScreenHead } from '#/content/screens/ScreenHead';
+import { ScreenReading, ScreenView } from '#/content/screens/ScreenView';
+import { WholeNoteView } from '#/content/screens/WholeNoteView';
 import type { LessonFragment, PracticeSession } from '#/learning/sessions/types';
 import { Button, Enter, Text } from '#/ui';
 import { space } from '#/ui/theme';

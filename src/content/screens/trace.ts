@@ -1,4 +1,4 @@
-import type { TraceScreen, TraceStep } from '../screens/types';
+import type { TraceScreen, TraceStep } from './types';
 
 /** Where somebody stands in a trace. It never changes: a move gives another one. */
 export type TraceModel = Readonly<{

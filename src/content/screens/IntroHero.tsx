@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { HeroStage } from '#/content/illustrations/HeroStage';
 import { Rise, Text } from '#/ui';
 import { useTheme } from '#/ui/theme';
+import { HeroStage } from '../illustrations/HeroStage';
 
 const MOST_DOTS = 12;
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { Illustration, type PictureName } from '#/content/illustrations/Illustration';
 import { Float, Rise, Text } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
-import { SCREEN_KIND_LABEL, screenTitle } from '../titles';
-import type { FragmentScreen } from '../types';
+import { Illustration, type PictureName } from '../illustrations/Illustration';
+import { SCREEN_KIND_LABEL, screenTitle } from './titles';
+import type { FragmentScreen } from './types';
 
 const PICTURES = new Map<string, PictureName>([
   ['CODE', 'code'],

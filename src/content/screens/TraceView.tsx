@@ -6,8 +6,8 @@ import { Scroller } from '#/ui/page/reveal';
 import { sentences } from '#/ui/text/sentences';
 import { useWindowClass, radius, useTheme } from '#/ui/theme';
 import { CodeLines } from '../code/CodeLines';
-import type { ScreenAnchor, TraceScreen } from '../screens/types';
-import { createTrace, type TraceModel } from './cursor';
+import { createTrace, type TraceModel } from './trace';
+import type { ScreenAnchor, TraceScreen } from './types';
 
 /** Of the height of the screen. */
 const CODE_SHARE = 0.4;

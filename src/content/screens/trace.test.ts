@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createTrace } from './cursor';
+import { createTrace } from './trace';
 
 const five = { steps: ['a', 'b', 'c', 'd', 'e'].map((note) => ({ note })) };
 

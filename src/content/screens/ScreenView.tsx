@@ -1,17 +1,17 @@
 import type { ReactNode } from 'react';
 import { View, StyleSheet } from 'react-native';
-import { CodeLines } from '#/content/code/CodeLines';
-import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';
-import { Note } from '#/content/notes/Note';
-import { NoteSize, type ReadingSize } from '#/content/notes/NoteInline';
-import { markdownBlocks } from '#/content/sanitizer/sanitize';
-import { TraceView } from '#/content/traces/TraceView';
 import { Rise, Text } from '#/ui';
 import { space, radius, useTheme } from '#/ui/theme';
-import { screenTitle, introBlocks } from '../titles';
-import type { FragmentScreen, CodeScreen, ScreenAnchor, MediaScreen, TextScreen } from '../types';
+import { CodeLines } from '../code/CodeLines';
+import { DiagramScreenView } from '../diagrams/DiagramScreenView';
+import { Note } from '../notes/Note';
+import { NoteSize, type ReadingSize } from '../notes/NoteInline';
+import { markdownBlocks } from '../sanitizer/sanitize';
 import { IntroHero, type ScreenIntro } from './IntroHero';
 import { TitleCard } from './TitleCard';
+import { screenTitle, introBlocks } from './titles';
+import { TraceView } from './TraceView';
+import type { FragmentScreen, CodeScreen, ScreenAnchor, MediaScreen, TextScreen } from './types';
 
 /** A lesson is read further from the eyes than a note. */
 const SCREEN_READ: ReadingSize = { size: 16.5, line: 25 };

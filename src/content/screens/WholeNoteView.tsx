@@ -1,10 +1,10 @@
 import { useDeferredValue } from 'react';
 import { View } from 'react-native';
-import { DiagramScreenView } from '#/content/diagrams/DiagramScreenView';
-import { NoteBlock } from '#/content/notes/Note';
 import { space } from '#/ui/theme';
-import type { FragmentBody } from '../types';
-import { wholeNoteItems, type NoteItem } from '../whole-note';
+import { DiagramScreenView } from '../diagrams/DiagramScreenView';
+import { NoteBlock } from '../notes/Note';
+import type { FragmentBody } from './types';
+import { wholeNoteItems, type NoteItem } from './whole-note';
 
 /** More than a phone shows at once. */
 const FIRST_ITEMS = 12;

@@ -2,7 +2,7 @@
 
 import { hide, hideEscapes, showHidden } from '../escapes';
 import { texToText } from '../formulas';
-import { hidePowers, isLiteral } from './simple';
+import { hidePowers, isLiteral } from './short-markup';
 
 /** Only bold goes together with code or a link. */
 export type InlineRun = { text: string; bold?: true; italic?: true; code?: true; url?: string };
