@@ -65,7 +65,9 @@ export function errorMessage(failure: unknown, fallback: string): string {
   return statusMessage(failure.status) ?? fallback;
 }
 
-const hadNoReply = (failure: unknown) => (failure instanceof ApiError ? failure.status === 0 : isNetworkError(failure));
+/** The most common failure on a phone. */
+export const hadNoReply = (failure: unknown) =>
+  failure instanceof ApiError ? failure.status === 0 : isNetworkError(failure);
 
 /** For a write: where no reply came, a sentence that only names the failure says also what one can do. */
 export const withAdvice = (text: string, failure: unknown): string =>

@@ -23,7 +23,7 @@ let successes = 0;
 
 /**
  * Sends writes that must not apply twice. A write that is tried again after a lost reply carries the key of the first
- * try; after a definite answer, yes or no, the next one is a new write. So it is once another write has succeeded: that
+ * try; after a definite reply, yes or no, the next one is a new write. So it is once another write has succeeded: that
  * one may have undone the first, and to its key the service would only repeat the old reply.
  */
 export function createKeyedSender() {

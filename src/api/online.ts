@@ -4,7 +4,7 @@ import { apiBaseUrl } from './client';
 import { withTimeLimit } from './requests/time-limit';
 
 const TRY_LIMIT_MS = 8000;
-/** The least that a try takes: an answer in no time looks like a button that does nothing. */
+/** The least that a try takes: a result in no time looks like a button that does nothing. */
 const SEEN_MS = 600;
 
 const subscribe = (listener: () => void) => onlineManager.subscribe(listener);

@@ -129,7 +129,7 @@ export function parseBody(text: string | null | undefined): unknown {
   }
 }
 
-/** For reads to which "there is none" is an answer, not a failure. */
+/** For reads to which "there is none" is a reply like any other, not a failure. */
 export async function nullOn404<T>(read: Promise<T>): Promise<T | null> {
   try {
     return await read;

@@ -5,7 +5,7 @@ import './dialogs.css';
 import type { Question } from './dialogs';
 import { isStrayPress, noteTouch } from './touch/taps';
 
-type Answer = { label: string; value: string; look?: 'primary' | 'danger' | '' };
+type DialogButton = { label: string; value: string; look?: 'primary' | 'danger' | '' };
 
 const element = <K extends keyof HTMLElementTagNameMap>(
   tag: K,
@@ -17,9 +17,9 @@ const element = <K extends keyof HTMLElementTagNameMap>(
   return made;
 };
 
-const ask = ({ title, message }: Pick<Question, 'title' | 'message'>, answers: Answer[]): Promise<string> =>
+const ask = ({ title, message }: Pick<Question, 'title' | 'message'>, choices: DialogButton[]): Promise<string> =>
   new Promise((resolve) => {
-    const buttons = answers.map(({ label, value, look = '' }) =>
+    const buttons = choices.map(({ label, value, look = '' }) =>
       element('button', { textContent: label, value, className: look }),
     );
     const dialog = element(
@@ -54,15 +54,15 @@ const lookOf = (destructive: boolean | undefined, isOnly: boolean) =>
   destructive ? 'danger' : isOnly ? 'primary' : '';
 
 export const choose: Dialogs['choose'] = async ({ cancel = 'Anuluj', ...texts }, choices) => {
-  const answer = await ask(texts, [
+  const chosen = await ask(texts, [
     { label: cancel, value: '' },
     ...choices.map(({ label, value, destructive }) => ({
       label,
       value,
       look: lookOf(destructive, choices.length === 1),
     })),
-  ] as Answer[]);
-  return choices.find(({ value }) => value === answer)?.value ?? null;
+  ] as DialogButton[]);
+  return choices.find(({ value }) => value === chosen)?.value ?? null;
 };
 
 export const confirm: Dialogs['confirm'] = async ({ confirm: label, destructive, ...texts }) =>

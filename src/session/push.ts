@@ -145,12 +145,12 @@ const stopSending = (token: string, tenantSub: string | null): Promise<boolean> 
 export async function unregisterPush(subs: readonly (string | null)[]): Promise<void> {
   if (!canReceivePush) return;
   isMissed = false;
-  // The app may be closed before the schools have answered.
+  // The app may be closed before the schools have replied.
   await isAddressOld.set();
   const token = await waitAtMost(TOKEN_LIMIT_MS, currentToken()).catch(() => null);
   const schools = token ? [...new Set(subs)] : [];
-  const answers = schools.map((tenantSub) => waitAtMost(REQUEST_LIMIT_MS, stopSending(token!, tenantSub)));
-  const haveStopped = (await Promise.all(answers)).every(Boolean);
+  const replies = schools.map((tenantSub) => waitAtMost(REQUEST_LIMIT_MS, stopSending(token!, tenantSub)));
+  const haveStopped = (await Promise.all(replies)).every(Boolean);
   registeredToken = null;
   if (token && haveStopped) await isAddressOld.clear();
   else void giveUpOldAddress();

@@ -1,6 +1,6 @@
 // Polish dates, times and counts. A day runs from midnight to midnight where the device is.
 
-import { capital } from './text/capital';
+import { capital } from './text/sentences';
 
 /** A point in time: a date, milliseconds, or the server's ISO text. */
 export type Instant = Date | number | string;

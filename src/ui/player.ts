@@ -5,9 +5,6 @@ import type { ColorKey, Palette } from './theme';
 /** The widest column of content. */
 export const CONTENT_MAX = 600;
 
-/** The face of code. */
-export const MONO = 'monospace';
-
 type TileColors = { bg: string; border: string; /** The thicker edge below. */ lip: string; fg: string };
 
 const FAMILIES: Partial<Record<string, [bg: ColorKey, border: ColorKey, fg: ColorKey]>> = {
@@ -18,7 +15,7 @@ const FAMILIES: Partial<Record<string, [bg: ColorKey, border: ColorKey, fg: Colo
   dim: ['surface', 'line', 'muted3'],
 };
 
-/** An answer tile that is "selected", "correct", "near", "wrong" or "dim"; any other state is a plain one. */
+/** What a student chooses: a tile that is "selected", "correct", "near", "wrong" or "dim"; any other state is a plain one. */
 export function tileColors(c: Palette, state?: string | null): TileColors {
   const family = FAMILIES[state ?? ''];
   if (!family) return { bg: c.surface, border: c.border, lip: c.border2, fg: c.text };

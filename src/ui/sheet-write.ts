@@ -28,7 +28,7 @@ function toldOutside<T>({ failed, lost }: SheetWrite<T>, failure: unknown): Noti
 }
 
 /**
- * The way of every write that a sheet sends: check, send, close, toast. Whoever closes the sheet before the answer reads
+ * The way of every write that a sheet sends: check, send, close, toast. Whoever closes the sheet before the reply reads
  * it in a toast, also a failure.
  */
 export function useSheetWrite(isOpen = true, offlineText?: string) {

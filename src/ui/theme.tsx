@@ -5,7 +5,20 @@ import { storage } from '#/platform/storage/storage';
 import { setWindowColors } from '#/platform/window/window-colors';
 import { dark, light, type Palette } from './tokens';
 
-export { brand, display, font, fontScaleCap, fontSize, glyph, height, nav, radius, roomPalette, space } from './tokens';
+export {
+  brand,
+  display,
+  font,
+  fontScaleCap,
+  fontSize,
+  glyph,
+  height,
+  MONO,
+  nav,
+  radius,
+  roomPalette,
+  space,
+} from './tokens';
 export type { ColorKey, Palette, TextVariant } from './tokens';
 
 export type ThemeMode = 'light' | 'dark' | 'system';

@@ -217,3 +217,5 @@ const DISPLAY_FACES: Record<number, string> = {
 // Android finds a weight by the name of its own face, so no style sets `fontWeight`.
 export const font = (weight = 400) => BODY_FACES[weight] ?? 'Inter_400Regular';
 export const display = (weight = 700) => DISPLAY_FACES[weight] ?? 'InstrumentSans_700Bold';
+/** The face of code. */
+export const MONO = 'monospace';

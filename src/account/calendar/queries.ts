@@ -36,7 +36,7 @@ export function useCalendarFeed() {
     },
     onError: () => {
       setFailed(true);
-      // Only the answer may be lost, and the link that shows be dead.
+      // Perhaps only the reply was lost, and the link that shows is dead.
       void client.invalidateQueries({ queryKey: KEY });
     },
   });

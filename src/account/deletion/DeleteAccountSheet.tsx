@@ -45,7 +45,7 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
       send: request,
       failed: (failure) => deletionOutcomeText(deletionErrorOutcome(failure)),
       lost: 'Nie udało się wysłać wniosku o usunięcie konta.',
-      notice: (answer) => ({ title: deletionOutcomeText(answer) }),
+      notice: (outcome) => ({ title: deletionOutcomeText(outcome) }),
       isSeen: true,
       done: setRequested,
     });

@@ -1,7 +1,7 @@
-// The request to delete an account: what is sent, and what its answer means.
+// The request to delete an account: what is sent, and what the reply means.
 
 import { appClient, call, idem } from '#/api/client';
-import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '#/api/error-text';
+import { hadNoReply, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '#/api/error-text';
 import { ApiError, isRecord, problemCode } from '#/api/problems';
 import { env } from '#/session/env';
 import { fmtDateYear } from '#/ui/dates';
@@ -56,7 +56,7 @@ export function deletionErrorOutcome(failure: unknown): DeletionOutcome {
     return { kind: 'requested', already: true, createdAt: dateOf(createdAt, requestedAt) };
   }
   if (status === 429) return error(RATE_LIMIT_MESSAGE);
-  if (status === 0 || isNetworkError(failure)) return error(NETWORK_MESSAGE);
+  if (hadNoReply(failure)) return error(NETWORK_MESSAGE);
   return error('Nie udało się wysłać wniosku. Spróbuj ponownie.');
 }
 

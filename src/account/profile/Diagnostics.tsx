@@ -45,12 +45,12 @@ function Devices() {
 
   const register = async () => {
     setRegistering(true);
-    const answer = await registerPushWithReason().catch((failure) => ({
+    const outcome = await registerPushWithReason().catch((failure) => ({
       ok: false as const,
       reason: messageOf(failure),
     }));
-    const text = answer.ok ? `Zarejestrowano (token …${answer.token.slice(-8)})` : answer.reason;
-    setResult({ ok: answer.ok, text });
+    const text = outcome.ok ? `Zarejestrowano (token …${outcome.token.slice(-8)})` : outcome.reason;
+    setResult({ ok: outcome.ok, text });
     setRegistering(false);
     await devices.refetch();
   };
@@ -75,7 +75,7 @@ function Devices() {
   );
 }
 
-// Any answer will do, a refusal too: it shows that the host is there.
+// Any reply will do, a refusal too: it shows that the host is there.
 const ENDPOINT = `${API_PREFIX}/notifications/unread-count`;
 const PROBES = [
   `https://api.${env.apex}${ENDPOINT}`,
@@ -84,7 +84,7 @@ const PROBES = [
   env.connectionCheck,
 ];
 
-/** Whether the hosts of the service answer, and any other. */
+/** Whether the hosts of the service reply, and any other. */
 function Connection() {
   const [results, setResults] = useState<ReadonlyMap<string, string>>(new Map());
   const [isProbing, setProbing] = useState(false);

@@ -1,4 +1,4 @@
-// The answers of the school's assistant, event by event. A broken stream is taken up again where it ended. The app has no
+// What the school's assistant replies, event by event. A broken stream is taken up again where it ended. The app has no
 // screen for it yet.
 
 import { newIdempotencyKey } from '../client';
@@ -124,7 +124,7 @@ export function createAssistantStream(options: AssistantStreamOptions) {
   }
 
   return {
-    /** Posts a new turn and follows its answer. */
+    /** Posts a new turn and follows the reply. */
     ask: ({ conversationId, body, signal, idempotencyKey = newIdempotencyKey() }: Ask): Events =>
       follow(
         () =>

@@ -38,7 +38,7 @@ export async function traced<T extends { status: number }>(
   }
 }
 
-/** One line on whether a host answers, for the diagnostics view. */
+/** One line on whether a host replies, for the diagnostics view. */
 export async function probeHost(url: string, timeoutMs = 10_000): Promise<string> {
   const at = Date.now();
   const probe = (signal: AbortSignal) => fetch(url, { headers: { Accept: 'application/json' }, signal });

@@ -1,6 +1,5 @@
 import { ScrollView, StyleSheet, View, type TextStyle } from 'react-native';
-import { EdgeFade, MONO, Text } from '#/ui';
-import { useEndFade } from '#/ui/page/end-fade';
+import { EdgeFade, MONO, Text, useEndFade } from '#/ui';
 import { radius, useTheme, type ColorKey } from '#/ui/theme';
 import { highlightCode, type HighlightKind } from './highlight';
 import { printable } from './text';

@@ -1,6 +1,5 @@
 import { ScrollView, StyleSheet, View, type TextStyle } from 'react-native';
-import { MONO, Text, useFontScale, useReveal } from '#/ui';
-import { useEndFade } from '#/ui/page/end-fade';
+import { MONO, Text, useEndFade, useFontScale, useReveal } from '#/ui';
 import { fontScaleCap, radius, useTheme, type ColorKey } from '#/ui/theme';
 import { printable } from './text';
 import { tokenizeLines, type CodeTokenKind } from './tokenize';

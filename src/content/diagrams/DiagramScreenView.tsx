@@ -1,8 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
-import { StyleSheet, View, ScrollView, type ViewInstance, type ScrollViewInstance } from 'react-native';
+import { ScrollView, StyleSheet, View, type ScrollViewInstance, type ViewInstance } from 'react-native';
 import { Easing, ReduceMotion, useSharedValue, withTiming } from 'react-native-reanimated';
-import { Button, useFontScale, useReducedMotion, EdgeFade } from '#/ui';
-import { useEndFade } from '#/ui/page/end-fade';
+import { Button, EdgeFade, useEndFade, useFontScale, useReducedMotion } from '#/ui';
 import { fontScaleCap, radius, useTheme } from '#/ui/theme';
 import type { DiagramScreen } from '../screens/types';
 import { DiagramZoom } from './DiagramZoom';

@@ -1,6 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { EdgeFade, useFontScale } from '#/ui';
-import { useEndFade } from '#/ui/page/end-fade';
+import { EdgeFade, useEndFade, useFontScale } from '#/ui';
 import { fontScaleCap, radius, useTheme } from '#/ui/theme';
 import type { MarkdownBlock } from '../markdown/types';
 import { NoteInline } from './NoteInline';

@@ -2,7 +2,7 @@ import { useEffect, useState, type ComponentRef, type RefObject } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { useStore } from '#/api/store';
 import { onForeground } from '#/platform/app-state';
-import { keepsFocus, leaveButton } from '#/platform/focus/keeps-focus';
+import { keepsFocus, leaveButton } from '#/platform/focus/focus';
 import { haptic } from '#/platform/touch/haptics';
 import { useEscape } from '#/platform/window/back';
 import { IconButton } from '#/ui';

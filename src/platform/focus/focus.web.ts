@@ -11,3 +11,15 @@ export const useFocusHere: typeof import('./focus').useFocusHere = () => {
   }, [id]);
   return id;
 };
+
+const isField = (target: EventTarget) => target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
+
+export const keepsFocus: typeof import('./focus').keepsFocus = {
+  onMouseDown: (event: MouseEvent) => {
+    if (event.target && !isField(event.target)) event.preventDefault();
+  },
+};
+
+export const leaveButton: typeof import('./focus').leaveButton = (field) => {
+  if (document.activeElement instanceof HTMLButtonElement) field?.focus();
+};

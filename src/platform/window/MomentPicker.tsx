@@ -6,7 +6,7 @@ import { Pressable } from '../touch/Pressable';
 export type MomentPickerProps = {
   mode: 'date' | 'time';
   value: Date;
-  /** Only the day of the answer counts in "date", only its hour and minute in "time". */
+  /** Only the day of what is picked counts in "date", only its hour and minute in "time". */
   onPick: (picked: Date) => void;
   minimumDate?: Date;
   disabled?: boolean;

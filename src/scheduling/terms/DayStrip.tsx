@@ -1,8 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
 import { useReducedMotion } from '#/platform/reading/motion';
-import { ChoiceChip, EdgeFade } from '#/ui';
-import { useEndFade } from '#/ui/page/end-fade';
+import { ChoiceChip, EdgeFade, useEndFade } from '#/ui';
 import { dayChipLabel } from './rules';
 
 /** The day before it stays in part, to show that there is one. */

@@ -18,11 +18,11 @@ export async function loadNames(): Promise<void> {
   if (Array.isArray(kept)) names.set(new Map(kept.filter(isEntry)));
 }
 
-/** Takes in what the school has answered; null is a person without a name. */
-export function keepNames(answered: readonly { id: string; fullName: string | null }[]): void {
+/** Takes in what the school has replied; null is a person without a name. */
+export function keepNames(reply: readonly { id: string; fullName: string | null }[]): void {
   const known = new Map(names.get());
-  if (answered.every(({ id, fullName }) => (known.get(id) ?? '') === (fullName ?? ''))) return;
-  for (const { id, fullName } of answered) {
+  if (reply.every(({ id, fullName }) => (known.get(id) ?? '') === (fullName ?? ''))) return;
+  for (const { id, fullName } of reply) {
     if (fullName) known.set(id, fullName);
     else known.delete(id);
   }

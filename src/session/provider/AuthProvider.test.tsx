@@ -29,7 +29,7 @@ vi.mock('#/platform/system/push', () => ({
   clearTray: async () => {},
   forgetTap: async () => {},
 }));
-vi.mock('#/platform/system/sign-in', () => ({
+vi.mock('#/platform/system/sign-in-page', () => ({
   createSignInPage: () => ({
     prepare: () => {},
     open: async () => ({ kind: 'code', code: 'zofia', codeVerifier: 'v', redirectUri: 'app://back' }),

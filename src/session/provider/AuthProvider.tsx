@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { configureApi } from '#/api/client';
 import { useStore } from '#/api/store';
-import { restartOtherTabs } from '#/platform/window/tabs';
+import { restartOtherTabs } from '#/platform/window/browser-tabs';
 import { refreshWidgets } from '#/widgets/refresh';
 import { AuthContext, currentUserOf, type AuthContextValue } from '../auth';
 import { apiBaseUrlFor } from '../env';

@@ -1,5 +1,5 @@
-import { createSignInPage, type SignInReply } from '#/platform/system/sign-in';
-import { restartOtherTabs } from '#/platform/window/tabs';
+import { createSignInPage, type SignInReply } from '#/platform/system/sign-in-page';
+import { restartOtherTabs } from '#/platform/window/browser-tabs';
 import { env } from '../env';
 import { restWork } from '../leave';
 import { exchangeCode, mustAskWho, oidcEndpoints, tokenManager } from '../tokens/tokens';

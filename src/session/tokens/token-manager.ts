@@ -49,8 +49,8 @@ export function createTokenManager({
   /** A renewed set that could not be saved. Its predecessor, still in storage, is spent and would end the sign-in. */
   let unsaved: { tokens: TokenSet; replaces: string } | null = null;
   let asked = 0;
-  /** A renewal that failed for now. It answers all who had asked by then: each try at a silent issuer takes long. */
-  let failed: { result: TokenResult; answers: number } | null = null;
+  /** A renewal that failed for now. It counts for all who had asked by then: each try at a silent issuer takes long. */
+  let failed: { result: TokenResult; asked: number } | null = null;
 
   function tell(tokens: TokenSet | null) {
     for (const listener of listeners) {
@@ -131,9 +131,9 @@ export function createTokenManager({
         }
         if (!stored) return { kind: 'none' };
         if (!isSpent(stored)) return { kind: 'ok', tokens: stored };
-        if (failed && own <= failed.answers) return failed.result;
+        if (failed && own <= failed.asked) return failed.result;
         const result = await rotate(stored);
-        failed = result.kind === 'transient' ? { result, answers: asked } : null;
+        failed = result.kind === 'transient' ? { result, asked } : null;
         return result;
       }),
     );

@@ -1,4 +1,4 @@
-// What the issuer is asked for tokens, and what its answers mean.
+// What the issuer is asked for tokens, and what its replies mean.
 
 import { isRecord, messageOf, parseBody } from '#/api/problems';
 import { query } from '#/api/requests/http';

@@ -4,7 +4,7 @@ import { parseBody } from '#/api/problems';
 import { withTimeLimit } from '#/api/requests/time-limit';
 import { traced } from '#/api/requests/trace';
 import { secureStorage } from '#/platform/storage/secret';
-import { oneTabAtATime } from '#/platform/window/tabs';
+import { oneTabAtATime } from '#/platform/window/browser-tabs';
 import { env } from '../env';
 import { createMark } from '../mark';
 import { createTokenManager } from './token-manager';

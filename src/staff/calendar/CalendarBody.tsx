@@ -5,7 +5,6 @@ import { studentLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useCurrentUser } from '#/session/auth';
 import { Skeleton, useOpened } from '#/ui';
-import { instructorColors } from '#/ui/colors';
 import { nextFullHour } from '#/ui/dates';
 import { space, useTheme } from '#/ui/theme';
 import { isPlanned } from '../lesson-sheet/rules';
@@ -14,6 +13,7 @@ import { AgendaList } from './AgendaList';
 import type { Folding } from './folding';
 import { CalendarGrid } from './grid/CalendarGrid';
 import type { Drop } from './grid/DragArea';
+import { instructorColors } from './instructor-colors';
 import type { CalendarData } from './queries';
 import { initialMinute, withTeacher, type CalendarMode, type Teacher } from './rules';
 

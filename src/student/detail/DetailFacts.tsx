@@ -5,7 +5,7 @@ import { awaitsMe, expiresLabel, proposalChip } from '#/scheduling/proposals/rul
 import { useCourses } from '#/session/people/directory';
 import { Card, Chip } from '#/ui';
 import { fmtStart } from '#/ui/dates';
-import { capital } from '#/ui/text/capital';
+import { capital } from '#/ui/text/sentences';
 import { space } from '#/ui/theme';
 import { InfoRow } from '../lesson/InfoRow';
 import { STATUS_TONE } from '../lesson/LessonChips';

@@ -4,8 +4,7 @@ import { Text } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { expect, test } from 'vitest';
 import { ThemeProvider } from '../theme';
-import { Docked } from './Docked';
-import { Screen } from './Screen';
+import { Docked, Screen } from './Screen';
 
 const LAST = <Text>Koniec</Text>;
 

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { createContext, use, useLayoutEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardSpace } from '#/platform/window/keyboard';
@@ -6,7 +6,6 @@ import { IconButton } from '../icons/IconButton';
 import { Refresh } from '../lists/Refresh';
 import { Text } from '../text/Text';
 import { space, useTheme, useWindowClass } from '../theme';
-import { DockContext } from './Docked';
 import { Scroller } from './reveal';
 
 type HeaderProps = {
@@ -136,3 +135,14 @@ const styles = StyleSheet.create({
   back: { justifyContent: 'space-between', marginLeft: -10 },
   title: { flex: 1 },
 });
+
+/** Puts something at the foot of the page around. */
+const DockContext = createContext<((content: ReactNode) => void) | null>(null);
+
+/** Stands at the foot of the page, in view wherever that is scrolled to. A page has room for one. */
+export function Docked({ children }: { children: ReactNode }) {
+  const dock = use(DockContext);
+  useLayoutEffect(() => dock?.(children), [dock, children]);
+  useLayoutEffect(() => () => dock?.(null), [dock]);
+  return dock ? null : children;
+}

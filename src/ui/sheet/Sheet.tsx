@@ -5,7 +5,7 @@ import { KeyboardSpace } from '#/platform/window/keyboard';
 import { ModalWindow } from '#/platform/window/ModalWindow';
 import { useUnsavedInput } from '#/platform/window/unsaved';
 import { Pressable } from '../controls/Pressable';
-import { useWindowInsets } from '../page/insets';
+import { useWindowInsets } from '../page/SafeAreaView';
 import { radius, space, useTheme, useWindowClass, type WindowClass } from '../theme';
 import { confirmDiscard } from './confirm-discard';
 import { useSheetMotion, type SheetPlace } from './sheet-motion';

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { errorMessage, NETWORK_MESSAGE } from '#/api/error-text';
-import { ApiError } from '#/api/problems';
+import { errorMessage, hadNoReply, NETWORK_MESSAGE } from '#/api/error-text';
 import { space } from '../theme';
 import { EmptyState } from './EmptyState';
 import { ErrorState } from './ErrorState';
@@ -19,11 +18,8 @@ export type QueryStateProps = {
   children?: ReactNode;
 };
 
-// A request that got no answer arrives with the status 0.
 const failureText = (error: unknown) =>
-  error instanceof ApiError && error.status === 0
-    ? NETWORK_MESSAGE
-    : errorMessage(error, 'Nie udało się pobrać danych.');
+  hadNoReply(error) ? NETWORK_MESSAGE : errorMessage(error, 'Nie udało się pobrać danych.');
 
 /** Shows what one query is at: loading, failed, its content, or that there is none. */
 export function QueryState({

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { MONO } from '../player';
-import { space, useTheme } from '../theme';
+import { MONO, space, useTheme } from '../theme';
 import { parseMarkdown, type Line, type Run } from './markdown-lite';
 import { Text } from './Text';
 import { keepWords } from './words';

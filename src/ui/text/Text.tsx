@@ -8,8 +8,7 @@ import {
 } from 'react-native';
 import { useScaledFont, useTextScale } from '#/platform/reading/font-scale';
 import { NAMES_TO_COME } from '#/session/people/name-to-come';
-import { MONO } from '../player';
-import { display, font, fontScaleCap, fontSize, useTheme, type ColorKey, type TextVariant } from '../theme';
+import { display, font, fontScaleCap, fontSize, MONO, useTheme, type ColorKey, type TextVariant } from '../theme';
 import { keepWordsIn } from './words';
 
 const TONES = {

@@ -6,3 +6,5 @@ export const sentences = (...texts: (string | false | null | undefined)[]): stri
     .filter((text): text is string => Boolean(text))
     .map((text, index, { length }) => (index === length - 1 || ENDED.test(text) ? text : `${text}.`))
     .join(' ');
+
+export const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);

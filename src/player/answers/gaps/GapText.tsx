@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { withMath } from '#/content/formulas';
-import { EdgeFade, MONO, Text, useFontScale } from '#/ui';
-import { useEndFade } from '#/ui/page/end-fade';
+import { EdgeFade, MONO, Text, useEndFade, useFontScale } from '#/ui';
 import { font, fontScaleCap, radius, useTheme } from '#/ui/theme';
 import { gapLines, unbroken, type GapLine } from './rules';
 

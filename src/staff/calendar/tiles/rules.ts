@@ -3,7 +3,7 @@
 import { tileStateLabel, type TileState } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { fmtTime } from '#/ui/dates';
-import { capital } from '#/ui/text/capital';
+import { capital } from '#/ui/text/sentences';
 import type { ColorKey } from '#/ui/theme';
 
 type TileLook = {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { instructorColors } from './colors';
+import { instructorColors } from './instructor-colors';
 
 test("gives a teacher the same colours every time, readable in the theme's light", () => {
   expect(instructorColors('abc', false)).toEqual({ bar: '#3947c6', monoBg: '#d0d3f1', monoFg: '#1f287a' });

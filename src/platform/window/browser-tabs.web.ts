@@ -1,4 +1,4 @@
-type Tabs = typeof import('./tabs');
+type Tabs = typeof import('./browser-tabs');
 
 const channel = typeof BroadcastChannel === 'undefined' ? null : new BroadcastChannel('pelvan.session');
 channel?.addEventListener('message', ({ data: address }: MessageEvent<string | undefined>) => {
