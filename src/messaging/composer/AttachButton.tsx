@@ -1,11 +1,15 @@
 import { useState } from 'react';
-import { MAX_ATTACHMENTS } from '#/files/attachments';
+import { StyleSheet, View } from 'react-native';
+import { MAX_ATTACHMENTS, MAX_FILE_BYTES } from '#/files/attachments';
 import type { PickSource } from '#/files/pick';
+import { MAX_IMAGE_SIDE } from '#/files/prepare-image';
+import { formatBytes } from '#/files/texts';
 import { useAuth } from '#/session/auth';
-import { IconButton } from '#/ui';
+import { IconButton, Icon, Pressable, Sheet, Text, type GlyphName } from '#/ui';
+import { radius, space, useTheme } from '#/ui/theme';
+import { freeStorageBytes, useTenantUsage } from '../attachments';
 import { pickInto } from '../drafts/actions';
 import { useDrafts } from '../drafts/store';
-import { AttachSheet } from './AttachSheet';
 
 /** By then the sheet is on its way out, and no picker opens below it. */
 const SHEET_LEAVES_MS = 50;
@@ -47,3 +51,95 @@ export function AttachButton({ conversationId, allowCamera, clearAway }: AttachB
     </>
   );
 }
+
+type AttachSheetProps = {
+  open: boolean;
+  onClose: () => void;
+  onPick: (source: PickSource) => void;
+  /** How many files still fit into the message. */
+  remaining: number;
+  allowCamera: boolean;
+  /** Whether the person sees how much room the school has left. */
+  showStorage: boolean;
+};
+
+const SOURCES: { source: PickSource; label: string; icon: GlyphName }[] = [
+  { source: 'camera', label: 'Aparat', icon: 'camera' },
+  { source: 'library', label: 'Galeria', icon: 'image' },
+  { source: 'document', label: 'Plik', icon: 'file' },
+];
+
+function AttachSheet({ open, onClose, onPick, remaining, allowCamera, showStorage }: AttachSheetProps) {
+  const { c } = useTheme();
+  const free = freeStorageBytes(useTenantUsage(open && showStorage).data);
+  const isFull = remaining < 1;
+
+  return (
+    <Sheet open={open} onClose={onClose} title="Dodaj do wiadomości" wide="dialog">
+      <View style={styles.tiles}>
+        {SOURCES.filter(({ source }) => allowCamera || source !== 'camera').map(({ source, label, icon }) => (
+          <Pressable
+            key={source}
+            role="button"
+            aria-label={label}
+            aria-disabled={isFull}
+            disabled={isFull}
+            onPress={() => onPick(source)}
+            style={({ pressed }) => [
+              styles.tile,
+              { borderColor: c.border, backgroundColor: pressed ? c.hover : c.fill, opacity: isFull ? 0.45 : 1 },
+            ]}
+          >
+            <Icon name={icon} size={24} />
+            <Text variant="caption" weight={600}>
+              {label}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+      {isFull && (
+        <Text variant="caption" tone="warn">
+          {`Wiadomość ma już ${MAX_ATTACHMENTS} plików. Usuń któryś, żeby dodać kolejny.`}
+        </Text>
+      )}
+      <View style={[styles.panel, { borderColor: c.line }]}>
+        <InfoRow icon="image" text={`Zdjęcia zmniejszamy do ${MAX_IMAGE_SIDE} px`} note="zwykle < 1 MB" />
+        <InfoRow icon="file" text={`Pliki do ${formatBytes(MAX_FILE_BYTES)}, do ${MAX_ATTACHMENTS} na wiadomość`} />
+        {showStorage && free !== null && (
+          <InfoRow icon="database" text={`Szkoła ma ${formatBytes(free)} wolnego miejsca`} />
+        )}
+      </View>
+    </Sheet>
+  );
+}
+
+function InfoRow({ icon, text, note }: { icon: GlyphName; text: string; note?: string }) {
+  const { c } = useTheme();
+  return (
+    <View accessible role="group" aria-label={note ? `${text}, ${note}` : text} style={styles.row}>
+      <Icon name={icon} size={16} color={c.muted} />
+      <Text style={styles.text}>{text}</Text>
+      {note && (
+        <Text variant="caption" tone="muted">
+          {note}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tiles: { flexDirection: 'row', gap: 10 },
+  tile: {
+    flex: 1,
+    minHeight: 96,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.sm,
+    borderWidth: 1,
+    borderRadius: radius.card,
+  },
+  panel: { gap: space.md, padding: space.md, borderWidth: 1, borderRadius: radius.panel },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  text: { flex: 1, lineHeight: 18 },
+});

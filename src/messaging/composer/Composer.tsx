@@ -14,13 +14,12 @@ import { emojiRecents } from '../emoji/recents';
 import type { EmojiRecord } from '../emoji/types';
 import { AttachButton } from './AttachButton';
 import { AttachmentChips } from './AttachmentChips';
+import { EmojiFoot } from './EmojiFoot';
 import { Notices } from './Notices';
-import { EmojiFoot } from './panel/EmojiFoot';
-import { useEmojiPanel } from './panel/use-emoji-panel';
-import { submit } from './send';
 import { Suggestions } from './Suggestions';
 import { TextBox } from './TextBox';
-import { createWriting } from './writing';
+import { useEmojiPanel } from './use-emoji-panel';
+import { submit, createWriting } from './writing';
 
 type ComposerProps = {
   conversationId: string;

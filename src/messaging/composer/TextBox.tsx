@@ -4,7 +4,7 @@ import { useStore } from '#/api/store';
 import { IconButton, Input } from '#/ui';
 import { fontSize, height, useTheme } from '#/ui/theme';
 import { loadEmojiData } from '../emoji/dataset';
-import type { PanelTurn } from './panel/use-emoji-panel';
+import type { PanelTurn } from './use-emoji-panel';
 import type { Writing } from './writing';
 
 type TextBoxProps = {

@@ -3,10 +3,8 @@ import { finalFailure } from '#/files/failures';
 import { attachmentStore, type DraftAttachment } from '../drafts/store';
 import { setEmojiData } from '../emoji/dataset';
 import { emojiRecents } from '../emoji/recents';
-import { openAfterKeyboard } from './panel/after-keyboard';
-import { emojiPanelHeight } from './panel/panel-height';
-import { submit } from './send';
-import { caretAfter, createWriting } from './writing';
+import { emojiPanelHeight, openAfterKeyboard } from './use-emoji-panel';
+import { submit, caretAfter, createWriting } from './writing';
 
 const thumb = { e: '👍️', n: 'kciuk w górę', s: ['+1', 'thumbsup'], k: [], g: 1 };
 

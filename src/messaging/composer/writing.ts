@@ -1,11 +1,12 @@
-// The text of a message while it is written. Quick taps in the emoji panel follow each other faster than views are
+// The text of a message while it is written, until it is sent. Quick taps in the emoji panel follow each other faster than views are
 // drawn, so each change starts from what the one before has left. A conversation has one text, wherever it is written: in
 // its own screen and in the chat of a lesson.
 
 import { BODY_TOO_LONG } from '#/api/refusals';
 import { createStore } from '#/api/store';
 import { unsent } from '#/api/unsent';
-import { attachmentStore } from '../drafts/store';
+import { canSend, planSend } from '../drafts/rules';
+import { attachmentStore, type DraftAttachment } from '../drafts/store';
 import { deleteGraphemeBefore } from '../emoji/backspace';
 import { hasEmojiData, loadEmojiData } from '../emoji/dataset';
 import { emojiRecents } from '../emoji/recents';
@@ -24,8 +25,8 @@ type State = {
 const MAX_LENGTH = 4000;
 
 /** What is sent of a typed text. */
-export const bodyOf = (text: string) => replaceEmoticons(text).trim();
-export const isTooLong = (body: string) => body.length > MAX_LENGTH;
+const bodyOf = (text: string) => replaceEmoticons(text).trim();
+const isTooLong = (body: string) => body.length > MAX_LENGTH;
 
 const mayBecomeEmoji = (text: string) => text.includes(':') || text.includes('<3');
 
@@ -106,3 +107,20 @@ export function createWriting(conversationId: string) {
 }
 
 export type Writing = ReturnType<typeof createWriting>;
+
+/** Hands the message over and empties the composer, but for files that can't go. A second tap finds nothing to send. */
+export function submit(
+  conversationId: string,
+  writing: Writing,
+  onSend: (body: string, drafts: DraftAttachment[]) => void,
+) {
+  const drafts = attachmentStore.drafts(conversationId);
+  const body = bodyOf(writing.get().text);
+  if (!canSend(body, drafts)) return;
+  if (isTooLong(body)) return attachmentStore.setNotice(conversationId, { text: BODY_TOO_LONG });
+  const { send, keep } = planSend(drafts);
+  writing.clear();
+  attachmentStore.setDrafts(conversationId, () => keep);
+  attachmentStore.setNotice(conversationId, null);
+  onSend(body, send);
+}

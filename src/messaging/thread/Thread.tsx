@@ -8,13 +8,12 @@ import type { Message } from '../messages/types';
 import { tempIdOf } from '../outbox/outgoing';
 import { PinnedBar, PinnedBarToCome } from '../pins/PinnedBar';
 import { useThreadPins } from '../pins/use-thread-pins';
-import { ThreadFooter } from './footer/ThreadFooter';
-import type { ThreadRow } from './rows';
+import { MessageBubble } from './bubble/MessageBubble';
 import { useStayAtFoot } from './stay-at-foot';
+import { ThreadFooter } from './ThreadFooter';
 import { ThreadList } from './ThreadList';
-import { ThreadMessage } from './ThreadMessage';
 import { ThreadSheets, type Opened } from './ThreadSheets';
-import { useThread } from './use-thread';
+import { useThread, type ThreadRow } from './use-thread';
 
 const HIGHLIGHT_MS = 1600;
 const FURTHER_BACK = {
@@ -79,7 +78,7 @@ export function Thread({
     const { id } = row.message;
     const tempId = tempIdOf(id);
     return (
-      <ThreadMessage
+      <MessageBubble
         row={row}
         conversation={talk}
         myId={myId}

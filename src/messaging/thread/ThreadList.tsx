@@ -5,9 +5,8 @@ import { Button, EmptyState, ErrorState, LongList, type LongListRef } from '#/ui
 import { radius, space, useTheme, useWindowClass } from '#/ui/theme';
 import { typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
-import type { ThreadRow } from './rows';
 import type { useStayAtFoot } from './stay-at-foot';
-import type { ThreadData } from './use-thread';
+import type { ThreadRow, ThreadData } from './use-thread';
 
 type Props = {
   list: RefObject<LongListRef<ThreadRow> | null>;

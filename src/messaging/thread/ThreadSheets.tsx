@@ -5,10 +5,10 @@ import type { Message } from '../messages/types';
 import { isLocalMessage } from '../outbox/outgoing';
 import { PinsSheet } from '../pins/PinsSheet';
 import type { ThreadPins } from '../pins/use-thread-pins';
-import { ReportMessageSheet } from '../reports/ReportMessageSheet';
 import { ImageViewer } from '../viewer/ImageViewer';
 import { MessageActionsSheet } from './actions/MessageActionsSheet';
 import { ReadsSheet } from './actions/ReadsSheet';
+import { ReportMessageSheet } from './actions/ReportMessageSheet';
 
 /** What was opened from a message. */
 export type Opened =

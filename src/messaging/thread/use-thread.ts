@@ -1,7 +1,10 @@
+// What a thread shows: the server's messages and those still on their way, as rows.
+
 import { focusManager } from '@tanstack/react-query';
 import { useEffect, useSyncExternalStore } from 'react';
 import { useOnline } from '#/api/online';
 import { useAuth } from '#/session/auth';
+import { sameDay } from '#/ui/dates';
 import { useMessagingActions } from '../actions';
 import { typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
@@ -11,7 +14,37 @@ import { useMessages, useOlderMessages } from '../messages/queries';
 import type { Message } from '../messages/types';
 import { isLocalMessage, mergeOutgoing, type OutgoingMessage } from '../outbox/outgoing';
 import { useWatched } from '../outbox/refusals';
-import { buildThreadRows, type ThreadRow } from './rows';
+
+export type ThreadRow = {
+  message: Message;
+  mine: boolean;
+  /** The first message of its day. */
+  dayStart: boolean;
+  /** The first of a run by one person, on one day, through one channel. */
+  groupStart: boolean;
+  /** The writer's name stands above. */
+  senderHeader: boolean;
+};
+
+/** What goes out from this device is from "me". */
+export const isMine = ({ senderId }: Pick<Message, 'senderId'>, myId: string | undefined) =>
+  senderId === 'me' || senderId === myId;
+
+/** The thread as it is drawn, from the oldest message to the newest. */
+export const buildThreadRows = (
+  messages: readonly Message[],
+  myId: string | undefined,
+  withSenders: boolean,
+): ThreadRow[] =>
+  messages.map((message, index) => {
+    const before = messages[index - 1];
+    const mine = isMine(message, myId);
+    const dayStart = !before || !sameDay(before.sentAt, message.sentAt);
+    const isSameWriter = before && (mine ? isMine(before, myId) : before.senderId === message.senderId);
+    const isSameWay = (before?.viaConversationId ?? null) === (message.viaConversationId ?? null);
+    const groupStart = dayStart || !isSameWriter || !isSameWay;
+    return { message, mine, dayStart, groupStart, senderHeader: withSenders && groupStart && !mine };
+  });
 
 const subscribe = (listener: () => void) => focusManager.subscribe(listener);
 const isFocused = () => focusManager.isFocused();

@@ -2,7 +2,7 @@ import { Tabs } from 'expo-router/js-tabs';
 import { useEffect, type ComponentProps, type ReactNode } from 'react';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLearnTabBadge } from '#/learning/homework/queries';
-import { useEmojiPanelOpen } from '#/messaging/composer/panel/use-emoji-panel';
+import { useEmojiPanelOpen } from '#/messaging/composer/use-emoji-panel';
 import { useUnreadMessages } from '#/messaging/conversations/queries';
 import { loadTabCode } from '#/platform/tab-code';
 import { useReviewBadge } from '#/review/queues/badge';

@@ -5,13 +5,13 @@ import type { Conversation } from '#/messaging/conversations/types';
 import type { Message } from '#/messaging/messages/types';
 import { PIN_LIMIT } from '#/messaging/pins/rules';
 import type { ThreadPins } from '#/messaging/pins/use-thread-pins';
-import { canReportMessage } from '#/messaging/reports/rules';
 import { useNow } from '#/platform/clock';
 import { ActionRow, ErrorText, Sheet, Text, useOpened } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { radius, space, useTheme } from '#/ui/theme';
-import { readCountOf } from '../bubble/spoken';
-import { isMine } from '../rows';
+import { readCountOf } from '../bubble/rules';
+import { isMine } from '../use-thread';
+import { canReportMessage } from './reporting';
 
 type Props = {
   conversation?: Conversation;

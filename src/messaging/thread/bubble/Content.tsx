@@ -1,8 +1,10 @@
 import { StyleSheet, View, type AccessibilityProps, type TextStyle } from 'react-native';
-import type { Message } from '#/messaging/messages/types';
+import { groupAttachments } from '#/files/attachments';
+import type { Message, MessageAttachment } from '#/messaging/messages/types';
 import { Text } from '#/ui';
 import { glyph, radius, useTheme } from '#/ui/theme';
-import { MessageAttachments } from './MessageAttachments';
+import { FileCard } from './FileCard';
+import { ImageGrid } from './ImageGrid';
 
 type Props = {
   message: Message;
@@ -18,6 +20,7 @@ type Props = {
   spoken?: AccessibilityProps;
 };
 
+/** What a message says: its text and its files, or its large emoji. */
 export function Content({ message, mine, isLarge, isFailed, isLocal, isFaint, onActions, onPicture, spoken }: Props) {
   const { c } = useTheme();
   const { conversationId, body, attachments = [] } = message;
@@ -56,6 +59,51 @@ export function Content({ message, mine, isLarge, isFailed, isLocal, isFaint, on
           onLongPress={onActions}
         />
       )}
+    </View>
+  );
+}
+
+type MessageAttachmentsProps = {
+  conversationId: string;
+  attachments: readonly MessageAttachment[];
+  mine: boolean;
+  /** The message is still on its way. */
+  local: boolean;
+  onPicture: (index: number) => void;
+  onLongPress?: () => void;
+};
+
+/** The pictures of a message beside each other, its other files below. */
+function MessageAttachments({
+  conversationId,
+  attachments,
+  mine,
+  local,
+  onPicture,
+  onLongPress,
+}: MessageAttachmentsProps) {
+  const { images, cards } = groupAttachments(attachments);
+  return (
+    <View style={{ gap: 6 }}>
+      {images.length > 0 && (
+        <ImageGrid
+          conversationId={conversationId}
+          images={images}
+          mine={mine}
+          onOpen={onPicture}
+          onLongPress={onLongPress}
+        />
+      )}
+      {cards.map((file) => (
+        <FileCard
+          key={file.id}
+          conversationId={conversationId}
+          file={file}
+          mine={mine}
+          local={local}
+          onLongPress={onLongPress}
+        />
+      ))}
     </View>
   );
 }

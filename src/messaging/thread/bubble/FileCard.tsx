@@ -7,6 +7,7 @@ import { openableAttachment } from '#/messaging/attachments';
 import type { MessageAttachment } from '#/messaging/messages/types';
 import { Icon, Pressable, Text } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';
+import { LONG_PRESS_MS } from './rules';
 
 type Props = {
   conversationId: string;
@@ -35,7 +36,7 @@ export function FileCard({ conversationId, file, mine, local, onLongPress }: Pro
         aria-disabled={!canOpen}
         accessibilityHint={canOpen ? 'Pobiera plik i otwiera go w innej aplikacji' : undefined}
         disabled={!canOpen && !onLongPress}
-        delayLongPress={350}
+        delayLongPress={LONG_PRESS_MS}
         onLongPress={onLongPress}
         onPress={() => canOpen && void open(openableAttachment(conversationId, file))}
         style={[

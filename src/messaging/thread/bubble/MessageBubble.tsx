@@ -1,51 +1,72 @@
 import { StyleSheet, View } from 'react-native';
+import { canPinMessage, senderName } from '#/messaging/conversations/rules';
+import type { Conversation } from '#/messaging/conversations/types';
 import { isEmojiOnly } from '#/messaging/emoji/emoji-only';
 import { isLocalMessage, TEMP_PREFIX, type OutgoingMessage } from '#/messaging/outbox/outgoing';
+import { haptic } from '#/platform/touch/haptics';
 import { Pressable } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
-import type { ThreadRow } from '../rows';
+import { canReportMessage } from '../actions/reporting';
+import type { Opened } from '../ThreadSheets';
+import type { ThreadRow } from '../use-thread';
 import { Day, Origin, Sender } from './Above';
+import { Failed, Meta } from './Below';
 import { Content } from './Content';
-import { Failed } from './Failed';
-import { Meta } from './Meta';
-import { spokenMessage } from './spoken';
-
-export const LONG_PRESS_MS = 350;
+import { LONG_PRESS_MS, spokenMessage } from './rules';
 
 type MessageBubbleProps = {
   row: ThreadRow;
-  senderName?: string;
+  conversation?: Conversation;
+  myId?: string;
   /** Somebody was just led to it. */
   highlighted: boolean;
   /** The last of one's own messages that the other person has read. */
   seen: boolean;
   /** A message that is still on its way. */
   outgoing?: OutgoingMessage;
-  /** Opens what can be done with the message; missing where there is nothing. */
-  onActions?: () => void;
-  onReads?: () => void;
-  /** Opens the channel that the message came through. */
-  onChannel?: () => void;
-  /** Called once the unsent message has gone, for good or back into the field. */
+  // These stay the same functions, or every message would be drawn anew with each that comes.
+  onOpen: (opened: Opened) => void;
+  onOpenConversation?: (conversationId: string) => void;
+  /** Called once an unsent message has gone, for good or back into the field. */
   onTakenOut: (isInField: boolean) => void;
-  /** Opens its pictures, at this one. */
-  onPicture: (index: number) => void;
 };
 
 const ACTIONS = { name: 'longpress', label: 'Akcje wiadomości' };
 
-/** One message with all that belongs above and under it. */
-export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ...press }: MessageBubbleProps) {
+/** One message with all that belongs above and below it, and what this person can do with it. */
+export function MessageBubble({
+  row,
+  conversation,
+  myId,
+  highlighted,
+  seen,
+  outgoing,
+  onOpen,
+  onOpenConversation,
+  onTakenOut,
+}: MessageBubbleProps) {
   const { c } = useTheme();
   const { message, mine, dayStart, groupStart, senderHeader } = row;
-  const { onActions, onReads, onChannel, onTakenOut, onPicture } = press;
-  const { id, body, attachments = [], sentAt } = message;
+  const { id, body, attachments = [], sentAt, viaConversationId: channelId, viaTitle, readCount } = message;
+  const name = senderName(conversation, message);
+
+  const hasReads = mine && readCount != null;
+  const openChannel = channelId && onOpenConversation ? () => onOpenConversation(channelId) : undefined;
+  const hasActions =
+    conversation &&
+    (canPinMessage(conversation, message, myId) || hasReads || openChannel || canReportMessage(message, myId));
+  const showActions = () => {
+    haptic.medium();
+    onOpen({ kind: 'actions', message });
+  };
+  const onActions = hasActions ? showActions : undefined;
+
   const isFailed = outgoing?.status === 'failed';
   const isLarge = attachments.length === 0 && isEmojiOnly(body);
   const spoken = {
     accessible: true,
     role: 'group' as const,
-    'aria-label': spokenMessage(message, mine, senderName),
+    'aria-label': spokenMessage(message, mine, name),
     ...(onActions && { accessibilityActions: [ACTIONS], onAccessibilityAction: onActions }),
   };
   // The files of a message are controls of their own, so the sentence stands beside them: on the text or the line below.
@@ -56,7 +77,7 @@ export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ..
   return (
     <View style={styles.message}>
       {dayStart && <Day at={sentAt} />}
-      {senderHeader && <Sender name={senderName ?? message.senderName} role={message.senderRole} />}
+      {senderHeader && <Sender name={name} role={message.senderRole} />}
       <View
         style={[
           styles.column,
@@ -64,7 +85,7 @@ export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ..
           groupStart && !senderHeader && { marginTop: space.sm },
         ]}
       >
-        {message.viaConversationId && message.viaTitle && <Origin title={message.viaTitle} onPress={onChannel} />}
+        {channelId && viaTitle && <Origin title={viaTitle} onPress={openChannel} />}
         <Pressable
           {...(isWhole ? spoken : { accessible: false })}
           accessibilityHint={isWhole && onActions ? 'Przytrzymaj, aby zobaczyć akcje wiadomości' : undefined}
@@ -80,14 +101,21 @@ export function MessageBubble({ row, senderName, highlighted, seen, outgoing, ..
             isLocal={isLocalMessage(message)}
             isFaint={id.startsWith(TEMP_PREFIX)}
             onActions={onActions}
-            onPicture={onPicture}
+            onPicture={(index) => onOpen({ kind: 'pictures', message, index })}
             spoken={isWhole ? undefined : spoken}
           />
         </Pressable>
         {isFailed ? (
           <Failed outgoing={outgoing} spoken={below} onTakenOut={onTakenOut} />
         ) : (
-          <Meta message={message} mine={mine} seen={seen} outgoing={outgoing} onReads={onReads} spoken={below} />
+          <Meta
+            message={message}
+            mine={mine}
+            seen={seen}
+            outgoing={outgoing}
+            onReads={hasReads ? () => onOpen({ kind: 'reads', messageId: id }) : undefined}
+            spoken={below}
+          />
         )}
       </View>
     </View>

@@ -1,10 +1,9 @@
-import { EmojiPanel } from '#/messaging/emoji/panel/EmojiPanel';
 import { KeyboardFoot } from '#/platform/window/keyboard';
 import { useWindowInsets } from '#/ui';
 import { useWindowClass } from '#/ui/theme';
-import type { Writing } from '../writing';
-import { emojiPanelHeight } from './panel-height';
-import type { PanelTurn } from './use-emoji-panel';
+import { EmojiPanel } from '../emoji/panel/EmojiPanel';
+import { emojiPanelHeight, type PanelTurn } from './use-emoji-panel';
+import type { Writing } from './writing';
 
 type EmojiFootProps = { compact: boolean; panel: PanelTurn; writing: Writing };
 

@@ -1,9 +1,12 @@
+// Reports of messages to the school's administration.
+
+import { appClient, call, idem } from '#/api/client';
 import { statusOf, problemCode } from '#/api/problems';
 import { messagingErrorMessage } from '#/api/refusals';
-import type { Message } from '../messages/types';
-import { isLocalMessage } from '../outbox/outgoing';
-import type { MessageReportBody } from './api';
+import type { Message } from '#/messaging/messages/types';
+import { isLocalMessage } from '#/messaging/outbox/outgoing';
 
+export type MessageReportBody = { reason: 'HARASSMENT' | 'SPAM' | 'INAPPROPRIATE' | 'OTHER'; details?: string };
 export type ReportReason = MessageReportBody['reason'];
 
 export const REPORT_REASONS: readonly { id: ReportReason; label: string }[] = [
@@ -21,6 +24,14 @@ export function buildReportBody(reason: ReportReason, text = ''): MessageReportB
   const details = text.trim().slice(0, REPORT_DETAILS_MAX);
   return { reason, ...(details && { details }) };
 }
+
+export const reportMessage = (conversationId: string, messageId: string, body: MessageReportBody, reportKey?: string) =>
+  call<void>(
+    appClient().POST('/conversations/{conversationId}/messages/{messageId}/report', {
+      params: { path: { conversationId, messageId }, header: idem(reportKey) },
+      body,
+    }),
+  );
 
 /** Only what somebody else has written. */
 export const canReportMessage = (message: Message, myId: string | undefined) =>

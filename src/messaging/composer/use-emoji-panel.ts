@@ -1,11 +1,67 @@
+// Keyboard, emoji panel and attach sheet share one place below the text: who is there, and how high.
+
 import { useEffect, useEffectEvent, useId, useRef, type RefObject, type ComponentRef } from 'react';
 import type { TextInput } from 'react-native';
 import { createStore, useStore } from '#/api/store';
 import { useBackButton } from '#/platform/window/back';
 import { softKeyboard } from '#/platform/window/soft-keyboard';
-import { openAfterKeyboard, whenTold } from './after-keyboard';
 // It has to see the keyboard come up before anybody asks for it.
 import '#/platform/window/soft-keyboard';
+
+/** In dp. */
+const EMOJI_PANEL = {
+  min: 260,
+  max: 420,
+  /** Of the window, while no keyboard was seen. */
+  fallbackRatio: 0.4,
+  /** What is lower is only a keyboard's toolbar. */
+  minKeyboard: 150,
+  compact: 240,
+  searching: 150,
+};
+
+type Place = { keyboardHeight?: number; windowHeight: number; compact: boolean; searching: boolean };
+
+/** As high as the keyboard, in whose place it stands. */
+export function emojiPanelHeight({ keyboardHeight = 0, windowHeight, compact, searching }: Place): number {
+  const { min, max, fallbackRatio, minKeyboard } = EMOJI_PANEL;
+  if (searching) return EMOJI_PANEL.searching;
+  const wanted = keyboardHeight >= minKeyboard ? keyboardHeight : windowHeight * fallbackRatio;
+  const height = Math.round(Math.min(max, Math.max(min, wanted)));
+  return compact ? Math.min(height, EMOJI_PANEL.compact) : height;
+}
+
+/** The longest that one waits for the keyboard to go. */
+const KEYBOARD_HIDE_TIMEOUT_MS = 400;
+
+type Listening = (listener: () => void) => () => void;
+type Keyboard = { isUp: () => boolean; onHidden: Listening; dismiss: () => void };
+
+/** Runs the action when it is told to, or by itself when the time is up: once. Gives what cancels it. */
+function whenTold(tells: Listening, timeoutMs: number, action: () => void): () => void {
+  const fire = () => {
+    cancel();
+    action();
+  };
+  const stop = tells(fire);
+  const timer = setTimeout(fire, timeoutMs);
+  const cancel = () => {
+    stop();
+    clearTimeout(timer);
+  };
+  return cancel;
+}
+
+/** Sends the keyboard away and runs the action once it has gone. Gives what cancels that. */
+export function openAfterKeyboard(keyboard: Keyboard, action: () => void): () => void {
+  if (!keyboard.isUp()) {
+    action();
+    return () => {};
+  }
+  const cancel = whenTold(keyboard.onHidden, KEYBOARD_HIDE_TIMEOUT_MS, action);
+  keyboard.dismiss();
+  return cancel;
+}
 
 /** How long the panel waits for the keyboard that takes its place. On a real one nothing comes up. */
 const PANEL_CLOSE_DELAY_MS = 600;

@@ -2,20 +2,20 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { NETWORK_MESSAGE } from '#/api/error-text';
 import { useKeyedSender } from '#/api/kept-key';
+import type { Message } from '#/messaging/messages/types';
 import { Button, FormError, Input, Labeled, OptionRow, SentPanel, Sheet, useOpened } from '#/ui';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { space } from '#/ui/theme';
-import type { Message } from '../messages/types';
-import { Quote } from '../thread/actions/MessageActionsSheet';
-import { reportMessage } from './api';
+import { Quote } from './MessageActionsSheet';
 import {
+  reportMessage,
   buildReportBody,
   REPORT_DETAILS_MAX,
   REPORT_REASONS,
   REPORT_SENT_TEXT,
   reportErrorOutcome,
   type ReportReason,
-} from './rules';
+} from './reporting';
 
 type Props = {
   conversationId: string;

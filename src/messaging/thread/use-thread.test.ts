@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { message } from '../message-for-tests';
-import { buildThreadRows } from './rows';
+import { buildThreadRows } from './use-thread';
 
 const at = (minute: number, day = 1) => new Date(2027, 2, day, 23, minute).toISOString();
 

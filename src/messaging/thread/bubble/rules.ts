@@ -4,6 +4,9 @@ import { FAILED_PREFIX } from '#/messaging/outbox/outgoing';
 import { fmtTime } from '#/ui/dates';
 import { sentences } from '#/ui/text/sentences';
 
+/** How long one holds a message, or a file of it, for what can be done with the message. */
+export const LONG_PRESS_MS = 350;
+
 /** Of one's own messages in a channel: "3 z 12". */
 export const readCountOf = ({ readCount, recipientCount }: Message) =>
   readCount == null || recipientCount == null ? null : `${readCount} z ${recipientCount}`;
