@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { SentTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types.ts';
 import { at, idOf } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
-import type { School } from '../school/school.ts';
+import type { DemoSchool } from '../school/school.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -13,7 +13,7 @@ async function openAvailability(page: Page, tab: string) {
 }
 
 /** What the school has stored. */
-async function stored<T>(school: School, path: string): Promise<T[]> {
+async function stored<T>(school: DemoSchool, path: string): Promise<T[]> {
   const { access_token: token } = await school.signIn('kacper');
   const reply = await fetch(`${school.origin}/api/v1${path}`, { headers: { Authorization: `Bearer ${token}` } });
   return ((await reply.json()) as { items: T[] }).items;

@@ -2,7 +2,7 @@
 
 import type { Browser, Page } from '@playwright/test';
 import type { AccountName } from '../school/people/people.ts';
-import type { School } from '../school/school.ts';
+import type { DemoSchool } from '../school/school.ts';
 import * as lesson from './day/lesson.ts';
 import { button, openTab, press, seen, until, type Person } from './day/person.ts';
 import { recordsOf } from './day/records.ts';
@@ -19,7 +19,7 @@ const SEED = Number(process.env.SEED ?? 3);
 
 type Day = { teacher: Person; student: Person; pass: (minutes: number) => Promise<void> };
 
-async function begin(browser: Browser, school: School): Promise<Day> {
+async function begin(browser: Browser, school: DemoSchool): Promise<Day> {
   school.control.reset(MORNING.getTime());
   const wake = async (page: Page) => {
     page.context().setDefaultTimeout(LONGEST_PRESS_MS);

@@ -4,7 +4,7 @@ import type { Locator, Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
 import { lessonOf } from '../school/courses/lessons.ts';
-import type { School } from '../school/school.ts';
+import type { DemoSchool } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
 
 test.use({ hasTouch: true });
@@ -44,7 +44,7 @@ async function doubleTap(page: Page, pressed: Locator, next: Locator) {
   return () => tap(place, 2);
 }
 
-const sent = async (school: School, path: RegExp) =>
+const sent = async (school: DemoSchool, path: RegExp) =>
   (await school.control.requests()).filter((one) => one.method === 'POST' && path.test(one.path)).length;
 
 test('a double tap answers one request, and forces nothing that was not seen', async ({ page, school, signIn }) => {

@@ -2,7 +2,7 @@
 
 import { expect, test as base, type Browser, type Page } from '@playwright/test';
 import type { AccountName } from '../school/people/people.ts';
-import { startSchool, type School } from '../school/school.ts';
+import { startSchool, type DemoSchool } from '../school/school.ts';
 
 type Fixtures = {
   /** Has the test take place at another time, for the school and for the page. Comes before the sign-in. */
@@ -41,7 +41,7 @@ export const fieldsOf = (time: string) => {
   return { day, clock: clock.slice(0, 5) };
 };
 
-export const test = base.extend<Fixtures, { school: School }>({
+export const test = base.extend<Fixtures, { school: DemoSchool }>({
   school: [
     // oxlint-disable-next-line no-empty-pattern -- the test runner reads from it which fixtures are wanted
     async ({}, provide) => {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
-import { assignmentId } from '../school/learning/hand-in.ts';
+import { assignmentId } from '../school/learning/homework-records.ts';
 import { paper } from '../school/learning/paper.ts';
 import { choosePicture } from './files.ts';
 import { chooseAccount, expect, test } from './fixtures.ts';

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
-import type { School } from '../school/school.ts';
+import type { DemoSchool } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
 import { attach, picture, send, write } from './writing.ts';
 
@@ -9,7 +9,8 @@ const path = `/conversations/${conversation}/messages`;
 /** The last message, as it is read out. */
 const last = /^(Ty|Kacper Wilczek): I weź cyrkiel/;
 
-const sent = async (school: School) => (await school.control.requests(path)).filter(({ method }) => method === 'POST');
+const sent = async (school: DemoSchool) =>
+  (await school.control.requests(path)).filter(({ method }) => method === 'POST');
 
 /** The last one in the thread. */
 const pictureIn = (page: Page) => page.getByRole('button', { name: 'Zdjęcie', exact: true }).locator('img').last();

@@ -3,8 +3,8 @@ import type { PracticeSession, QuestionResponse, StartRequest } from '#/learning
 import { idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
 import { lessonOf } from '../school/courses/lessons.ts';
-import { assignmentId } from '../school/learning/hand-in.ts';
-import type { School } from '../school/school.ts';
+import { assignmentId } from '../school/learning/homework-records.ts';
+import type { DemoSchool } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
 import { press } from './lessons.ts';
 
@@ -12,7 +12,7 @@ const ANSWERS = '/practice/sessions/*/answers';
 const FINISH = '/practice/sessions/*/finish';
 
 /** What the school received at any session. */
-async function sent(school: School, what: 'answers' | 'finish') {
+async function sent(school: DemoSchool, what: 'answers' | 'finish') {
   const requests = await school.control.requests();
   return requests.filter(({ path }) => path.startsWith('/practice/sessions/') && path.endsWith(what));
 }
@@ -21,7 +21,7 @@ const start = (page: Page, { courseId: course, kind, lessonId = '', assignmentId
   page.goto(`/practice/new?${new URLSearchParams({ course, kind, lesson: lessonId, assignment: task })}`);
 
 /** Another phone of the same student. */
-async function otherPhone(school: School) {
+async function otherPhone(school: DemoSchool) {
   const { access_token } = await school.signIn('zofia');
   return async (path: string, body: object) => {
     const headers = { Authorization: `Bearer ${access_token}`, 'Content-Type': 'application/json' };

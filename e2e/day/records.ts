@@ -2,13 +2,13 @@
 
 import { idOf } from '../../school/base/index.ts';
 import { courseIds } from '../../school/courses/courses.ts';
-import { assignmentId } from '../../school/learning/hand-in.ts';
+import { assignmentId } from '../../school/learning/homework-records.ts';
 import { user } from '../../school/people/people.ts';
-import type { School } from '../../school/school.ts';
+import type { DemoSchool } from '../../school/school.ts';
 
 type Item = Record<string, unknown> & { id: string; startsAt: string; status: string };
 
-export async function recordsOf(school: School, day: string) {
+export async function recordsOf(school: DemoSchool, day: string) {
   school.control.spoil();
   const { access_token: token } = await school.signIn('kacper');
   const list = async (path: string): Promise<Item[]> => {

@@ -1,7 +1,7 @@
 // What a bad connection and a full phone do to people.
 
 import type { Request, Route } from '@playwright/test';
-import type { School } from '../../school/school.ts';
+import type { DemoSchool } from '../../school/school.ts';
 import { expect } from '../fixtures.ts';
 import type { Person } from './person.ts';
 
@@ -17,7 +17,7 @@ async function hasAllCode({ page }: Person) {
 }
 
 /** The connection goes, and is back after a while; the person goes on meanwhile. */
-export async function loseConnection(person: Person, school: School) {
+export async function loseConnection(person: Person, school: DemoSchool) {
   await hasAllCode(person);
   const context = person.page.context();
   await context.setOffline(true);
@@ -43,7 +43,7 @@ async function loseReply(route: Route) {
  * The reply to a renewal of the sign-in is lost. What it replaced is spent, so the next renewal ends the session, and the
  * person has to sign in again.
  */
-export async function loseSignIn(person: Person, school: School) {
+export async function loseSignIn(person: Person, school: DemoSchool) {
   await person.page.context().route('**/openid-connect/token', loseReply, { times: 1 });
   school.control.expireTokens();
   await reopen(person);

@@ -2,11 +2,11 @@
 
 import { expect, test as base, type Page } from '@playwright/test';
 import { courseIds } from '../../school/courses/courses.ts';
-import { assignmentId } from '../../school/learning/hand-in.ts';
+import { assignmentId } from '../../school/learning/homework-records.ts';
 import { paper } from '../../school/learning/paper.ts';
-import { startSchool, type School } from '../../school/school.ts';
+import { startSchool, type DemoSchool } from '../../school/school.ts';
 
-const test = base.extend<{ field: Page }, { school: School }>({
+const test = base.extend<{ field: Page }, { school: DemoSchool }>({
   school: [
     // oxlint-disable-next-line no-empty-pattern -- the test runner reads from it which fixtures are wanted
     async ({}, provide) => {

@@ -1,10 +1,10 @@
 // The kit page: what every screen is built from, tried once and for all.
 
 import { expect, test, type Locator, type Page } from '@playwright/test';
-import { startSchool, type School } from '../../school/school.ts';
+import { startSchool, type DemoSchool } from '../../school/school.ts';
 import { faults } from '../faults.ts';
 
-let kit: School;
+let kit: DemoSchool;
 test.beforeAll(async () => {
   kit = await startSchool({ web: process.env.KIT_BUILD ?? 'dist-kit' });
 });

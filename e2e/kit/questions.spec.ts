@@ -1,10 +1,10 @@
 // Every type of question on the kit page, which grades the answers itself.
 
 import { expect, test, type Locator, type Page } from '@playwright/test';
-import { startSchool, type School } from '../../school/school.ts';
+import { startSchool, type DemoSchool } from '../../school/school.ts';
 import { faults } from '../faults.ts';
 
-let kit: School;
+let kit: DemoSchool;
 test.beforeAll(async () => {
   kit = await startSchool({ web: process.env.KIT_BUILD ?? 'dist-kit' });
 });

@@ -1,7 +1,7 @@
 // Uploaded files, in memory until the next reset.
 
 import type { Context } from 'hono';
-import type { Tenant } from '../people/schools.ts';
+import type { School } from '../people/schools.ts';
 import { newId } from './ids.ts';
 import { found, Problem } from './problem.ts';
 import type { Env } from './request.ts';
@@ -17,27 +17,20 @@ type StoredFile = { id: string; fileName: string; contentType: string; sizeBytes
 /** Which files a place takes, by the ending of their names, and the codes of its refusals. */
 export type FileRules = { endings: string; wrongType: string; empty: string; tooLarge: string };
 
-const MESSAGE_FILES: FileRules = {
-  endings: 'jpg jpeg png webp gif heic heif pdf docx xlsx pptx odt ods txt md markdown csv zip mp3 m4a mp4',
-  wrongType: 'attachment_type_not_allowed',
-  empty: 'attachment_empty',
-  tooLarge: 'attachment_too_large',
-};
-
 const files = perSchool<(StoredFile & { content: ArrayBuffer })[]>(() => []);
 const room = perSchool(() => ({ limitBytes: 5 * 1024 * MEGABYTE }));
 
-export const storageOf = (school: Tenant) => ({
+export const storageOf = (school: School) => ({
   limitBytes: room(school).limitBytes,
   usedBytes: files(school).reduce((sum, { sizeBytes }) => sum + sizeBytes, 0),
 });
 
-export const setStorageLimit = (school: Tenant, limitBytes: number) => {
+export const setStorageLimit = (school: School, limitBytes: number) => {
   room(school).limitBytes = limitBytes;
 };
 
 /** Keeps the file of a multipart request. */
-export async function receiveFile(c: Context<Env>, rules = MESSAGE_FILES): Promise<StoredFile> {
+export async function receiveFile(c: Context<Env>, rules: FileRules): Promise<StoredFile> {
   const file = (await c.req.formData()).get('file');
   if (!(file instanceof File)) throw new Problem(400, 'file_required');
   const ending = /\.(\w+)$/.exec(file.name)?.[1]?.toLowerCase() ?? '';

@@ -1,4 +1,4 @@
-import { schools, type Tenant } from '../people/schools.ts';
+import { schools, type School } from '../people/schools.ts';
 
 const builds: (() => void)[] = [];
 
@@ -15,8 +15,8 @@ export const rebuild = () => builds.forEach((build) => build());
  * Data of which each school has its own, made anew at every reset:
  * `const groups = perSchool((school) => (school === sowa ? [...] : []))`, then `groups(c.var.me.school)`.
  */
-export function perSchool<T>(seed: (school: Tenant) => T): (school: Tenant) => T {
-  const data = new Map<Tenant, T>();
+export function perSchool<T>(seed: (school: School) => T): (school: School) => T {
+  const data = new Map<School, T>();
   onReset(() => schools.forEach((school) => data.set(school, seed(school))));
   return (school) => data.get(school)!;
 }

@@ -3,7 +3,7 @@
 import type { SentArtifact } from '#/courses/artifacts/api.ts';
 import { at, idOf } from '../base/index.ts';
 import { user } from '../people/people.ts';
-import { sowa, type Tenant } from '../people/schools.ts';
+import { sowa, type School } from '../people/schools.ts';
 
 type Text = Pick<SentArtifact, 'type' | 'title' | 'content'> & Partial<SentArtifact>;
 
@@ -91,7 +91,7 @@ Szyliśmy żagiel z gazety. Wyszło, że trójkąt to **połowa prostokąta**, a
 
 - Weź cyrkiel: na następnej lekcji dokończymy trójkąty rozwartokątne.`;
 
-export function seed(school: Tenant): SentArtifact[] {
+export function seed(school: School): SentArtifact[] {
   if (school !== sowa) return [];
   const equations = about(4, 12, {
     type: 'STUDENT_SUMMARY',

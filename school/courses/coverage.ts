@@ -4,23 +4,23 @@ import type { SentEntry, SentTree } from '#/courses/coverage/api.ts';
 import { idOf, Problem, routes } from '../base/index.ts';
 import { membersOf } from '../people/groups.ts';
 import { isStaff, type User } from '../people/people.ts';
-import type { Tenant } from '../people/schools.ts';
-import type { Lesson as Class } from '../scheduling/records.ts';
+import type { School } from '../people/schools.ts';
 import { timetable } from '../scheduling/timetable.ts';
+import type { Lesson as Class } from '../scheduling/types.ts';
 import { courses } from './courses.ts';
-import { lessonsOf, type Lesson } from './lessons.ts';
+import { taughtLessonsOf, type Lesson } from './lessons.ts';
 
 type Subject = { subjectType: string; subjectId: string; courseId: string };
 type Covered = { lesson: Lesson; done: boolean; classes: Class[] };
 
-const isOf = (school: Tenant, { subjectType, subjectId }: Subject, { studentId, groupId }: Class) =>
+const isOf = (school: School, { subjectType, subjectId }: Subject, { studentId, groupId }: Class) =>
   subjectType === 'GROUP'
     ? groupId === subjectId
     : studentId === subjectId || (Boolean(groupId) && membersOf(school, groupId!).includes(subjectId));
 
 /** The lessons that classes have taken up, by id; all once the course is over. A class without a topic took the next. */
-export function coverageOf(school: Tenant, subject: Subject): Map<string, Covered> {
-  const lessons = lessonsOf(subject.courseId).filter(({ type }) => !type);
+export function coverageOf(school: School, subject: Subject): Map<string, Covered> {
+  const lessons = taughtLessonsOf(subject.courseId);
   const isOver = courses(school).some(({ id, status }) => id === subject.courseId && status === 'ARCHIVED');
   const covered = new Map<string, Covered>(
     isOver ? lessons.map((lesson) => [lesson.id, { lesson, done: true, classes: [] }]) : [],
@@ -52,15 +52,13 @@ export const coverageRoutes = routes()
   .get('/topic-coverage/tree', (c) => {
     const subject = subjectOf(c.var.me, c.req.query());
     const covered = coverageOf(c.var.me.school, subject);
-    const nodes = lessonsOf(subject.courseId)
-      .filter(({ type }) => !type)
-      .map(({ id, title }, position) => ({
-        lessonId: id,
-        title,
-        position,
-        state: covered.get(id)?.done ? 'DONE' : covered.has(id) ? 'IN_PROGRESS' : 'TODO',
-        archived: false,
-      }));
+    const nodes = taughtLessonsOf(subject.courseId).map(({ id, title }, position) => ({
+      lessonId: id,
+      title,
+      position,
+      state: covered.get(id)?.done ? 'DONE' : covered.has(id) ? 'IN_PROGRESS' : 'TODO',
+      archived: false,
+    }));
     const [next] = nodes.filter(({ state }) => state === 'TODO');
     return c.json<SentTree>({ nodes, current: nodes.find(({ state }) => state === 'IN_PROGRESS'), next });
   })

@@ -4,7 +4,7 @@ import type { SentArtifact } from '#/courses/artifacts/api.ts';
 import { emit, iso, newId } from '../base/index.ts';
 import { notify } from '../notifications/notifications.ts';
 import type { User } from '../people/people.ts';
-import type { Lesson } from '../scheduling/records.ts';
+import type { Lesson } from '../scheduling/types.ts';
 import { artifacts } from './artifacts.ts';
 
 const summaryOf = (topic: string, notes?: string) => `## Co było na lekcji

@@ -59,6 +59,15 @@ export function modulesOf(courseId: string): Module[] {
   return modules;
 }
 
+/** The same for the timetable, where a lesson is a meeting and this its topic. */
+export function topicOf(key: string) {
+  const { id: curriculumLessonId, title } = lessonOf(key);
+  return { curriculumLessonId, title };
+}
+
 /** Those that are still part of the course. */
 export const lessonsOf = (courseId: string): Lesson[] =>
   modulesOf(courseId).flatMap((module) => module.lessons.filter(({ archived }) => !archived));
+
+/** Those of them that are taught: tests are not. */
+export const taughtLessonsOf = (courseId: string) => lessonsOf(courseId).filter(({ type }) => !type);

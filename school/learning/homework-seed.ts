@@ -5,9 +5,9 @@ import { at, minutesAgo } from '../base/index.ts';
 import { courseIds } from '../courses/courses.ts';
 import { lessonOf } from '../courses/lessons.ts';
 import { user } from '../people/people.ts';
-import { sowa, type Tenant } from '../people/schools.ts';
-import { classwork } from './classwork-seed.ts';
-import { assignmentId, attachment, handIn } from './hand-in.ts';
+import { sowa, type School } from '../people/schools.ts';
+import { assignmentId, attachment, submission } from './homework-records.ts';
+import { submissionsOfOthers } from './submissions-seed.ts';
 
 export type Homework = { assignments: SentAssignment[]; submissions: SentSubmission[] };
 
@@ -108,7 +108,7 @@ const assignments = (): SentAssignment[] => [
 const submissions = (all: SentAssignment[]): SentSubmission[] => {
   const kacper = user('kacper').id;
   return [
-    handIn('pizza', all, {
+    submission('pizza', all, {
       status: 'GRADED',
       content:
         'Każdy dostanie 3/7 pizzy. Kroję każdą na 7 kawałków i rozdaję po 3. Brat prosi o sprawdzenie, czy na pewno.',
@@ -119,7 +119,7 @@ const submissions = (all: SentAssignment[]): SentSubmission[] => {
         gradedAt: minutesAgo(12),
       },
     }),
-    handIn('promocja', all, {
+    submission('promocja', all, {
       status: 'RETURNED',
       submittedAt: at(-2, '19:05'),
       attachments: [
@@ -131,11 +131,11 @@ const submissions = (all: SentAssignment[]): SentSubmission[] => {
         returnedAt: at(-1, '09:30'),
       },
     }),
-    handIn('waga', all, {
+    submission('waga', all, {
       submittedAt: minutesAgo(125),
       content: 'Kot waży 4 kg, arbuz 2 kg, a plecak 8 kg. Kot nie chciał wejść na wagę, więc uwierzyłam równaniu.',
     }),
-    handIn('kara', all, {
+    submission('kara', all, {
       status: 'GRADED',
       content: 'for i in range(99):\n    print("Poprawię się")\nprint("Od jutra")',
       grade: { points: 10, comment: 'Szczerość w ostatniej linijce doceniona.', gradedAt: at(-3, '12:00') },
@@ -143,8 +143,8 @@ const submissions = (all: SentAssignment[]): SentSubmission[] => {
   ];
 };
 
-export function seed(school: Tenant): Homework {
+export function seed(school: School): Homework {
   if (school !== sowa) return { assignments: [], submissions: [] };
   const all = assignments();
-  return { assignments: all, submissions: [...submissions(all), ...classwork(all)] };
+  return { assignments: all, submissions: [...submissions(all), ...submissionsOfOthers(all)] };
 }

@@ -15,7 +15,7 @@ import {
   type FileRules,
 } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';
-import { assignmentId, reportAssignmentId } from './hand-in.ts';
+import { assignmentId, reportAssignmentId } from './homework-records.ts';
 import { seed } from './homework-seed.ts';
 import { sendSeeded } from './paper.ts';
 

@@ -20,7 +20,7 @@ import {
 import { courseIds, teaches } from '../courses/courses.ts';
 import { isStaff, user, users, type User } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
-import { reportAssignmentId as assignmentId } from './hand-in.ts';
+import { reportAssignmentId as assignmentId } from './homework-records.ts';
 import { sendSeeded } from './paper.ts';
 
 const settingsOf = (courseId: string): ReportSettings =>
@@ -58,8 +58,8 @@ const by = (name: string, days: number, fields: Partial<DailyReport>) =>
     fields,
   );
 
-/** How the class fared, for their teachers. */
-const ofClass = (): DailyReport[] => {
+/** How the others fared, for their teachers. */
+const ofOthers = (): DailyReport[] => {
   return [
     by('Celestyna Iskra', 0, {
       submittedAt: minutesAgo(18),
@@ -105,7 +105,7 @@ export const reports = perSchool<DailyReport[]>((school) => {
   if (school !== sowa) return [];
   const zofia = user('zofia');
   return [
-    ...ofClass(),
+    ...ofOthers(),
     report(zofia, 1, {
       chips: { planDone: true, minutes: 30, difficulty: 'OK', stuck: false },
       note: 'Pierwiastki już nie gryzą. Zrobiłam też dwa zadania z gwiazdką.',

@@ -5,7 +5,7 @@ import type { SentTest } from '#/learning/tests/queries.ts';
 import { at, found, idOf, now, perSchool } from '../base/index.ts';
 import { lessonOf, lessonsOf } from '../courses/lessons.ts';
 import type { User } from '../people/people.ts';
-import { sowa, type Tenant } from '../people/schools.ts';
+import { sowa, type School } from '../people/schools.ts';
 import { attemptsOf } from './attempts.ts';
 import { isUnlocked } from './progress.ts';
 
@@ -72,8 +72,8 @@ const tests = perSchool<Test[]>((school) =>
     : [],
 );
 
-export const testsOf = (school: Tenant, courseId?: string) => tests(school).filter((one) => one.courseId === courseId);
-export const testOf = (school: Tenant, testId: string) => found(tests(school), testId);
+export const testsOf = (school: School, courseId?: string) => tests(school).filter((one) => one.courseId === courseId);
+export const testOf = (school: School, testId: string) => found(tests(school), testId);
 
 export const isOpen = ({ opensAt, closesAt, status }: Test) =>
   status === 'PUBLISHED' && (!opensAt || Date.parse(opensAt) <= now()) && (!closesAt || Date.parse(closesAt) > now());

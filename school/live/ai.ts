@@ -5,8 +5,8 @@ import type { LessonAnalysis } from '#/live/api.ts';
 import { bodyOf, later, perSchool, Problem, routes } from '../base/index.ts';
 import { summarize } from '../courses/lesson-summary.ts';
 import type { User } from '../people/people.ts';
-import type { Lesson } from '../scheduling/records.ts';
-import { ownLesson, runs, seen } from '../scheduling/rules.ts';
+import { ownLesson, runs, visibleLesson } from '../scheduling/rules.ts';
+import type { Lesson } from '../scheduling/types.ts';
 import { setMetadata } from './room/rooms.ts';
 
 const THINKS_MS = 2500;
@@ -33,7 +33,7 @@ export function tellAi(me: User, lesson: Lesson) {
 }
 
 export const lessonAiRoutes = routes()
-  .get('/lessons/:lessonId/ai', (c) => c.json(aiOf(c.var.me, seen(c.var.me, c.req.param('lessonId')))))
+  .get('/lessons/:lessonId/ai', (c) => c.json(aiOf(c.var.me, visibleLesson(c.var.me, c.req.param('lessonId')))))
 
   .put('/lessons/:lessonId/ai', async (c) => {
     const me = c.var.me;

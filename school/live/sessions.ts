@@ -3,13 +3,13 @@
 import type { JoinToken, ServerLiveSession } from '#/live/api.ts';
 import { bodyOf, emit, iso, Problem, routes } from '../base/index.ts';
 import type { User } from '../people/people.ts';
-import { changed, channelsOf, requirePlanned } from '../scheduling/changes.ts';
-import type { Lesson } from '../scheduling/records.ts';
-import { ownLesson, seen } from '../scheduling/rules.ts';
+import { changeLesson, channelsOf, requirePlanned } from '../scheduling/changes.ts';
+import { ownLesson, visibleLesson } from '../scheduling/rules.ts';
+import type { Lesson } from '../scheduling/types.ts';
 import { tellAi } from './ai.ts';
 import { passFor } from './room/pass.ts';
 
-const sent = ({ id, actualStartedAt, actualEndedAt, inRoom }: Lesson): ServerLiveSession => ({
+const toSent = ({ id, actualStartedAt, actualEndedAt, inRoom }: Lesson): ServerLiveSession => ({
   lessonId: id,
   status: actualEndedAt ? 'ENDED' : actualStartedAt ? 'STARTED' : 'IDLE',
   startedAt: actualStartedAt,
@@ -26,11 +26,11 @@ function enter(me: User, lesson: Lesson, origin: string, displayName = me.fullNa
 }
 
 export const liveSessionRoutes = routes()
-  .get('/lessons/:lessonId/live', (c) => c.json(sent(seen(c.var.me, c.req.param('lessonId')))))
+  .get('/lessons/:lessonId/live', (c) => c.json(toSent(visibleLesson(c.var.me, c.req.param('lessonId')))))
 
   .post('/lessons/:lessonId/join', async (c) => {
     const { displayName } = await bodyOf<{ displayName?: string }>(c);
-    const lesson = seen(c.var.me, c.req.param('lessonId'));
+    const lesson = visibleLesson(c.var.me, c.req.param('lessonId'));
     return c.json(enter(c.var.me, lesson, new URL(c.req.url).origin, displayName));
   })
 
@@ -39,16 +39,16 @@ export const liveSessionRoutes = routes()
     requirePlanned(lesson);
     if (lesson.actualEndedAt) throw new Problem(409, 'lesson_ended');
     if (!lesson.actualStartedAt) {
-      changed(c.var.me, lesson, { actualStartedAt: iso() });
+      changeLesson(c.var.me, lesson, { actualStartedAt: iso() });
       emit(channelsOf(c.var.me, lesson), 'lesson_started', { lessonId: lesson.id });
       tellAi(c.var.me, lesson);
     }
-    return c.json(sent(lesson));
+    return c.json(toSent(lesson));
   })
 
   .post('/lessons/:lessonId/end', (c) => {
     const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
     if (!lesson.actualStartedAt && lesson.inRoom.length === 0) throw new Problem(409, 'illegal_state');
-    changed(c.var.me, lesson, { actualEndedAt: lesson.actualEndedAt ?? iso() });
-    return c.json(sent(lesson));
+    changeLesson(c.var.me, lesson, { actualEndedAt: lesson.actualEndedAt ?? iso() });
+    return c.json(toSent(lesson));
   });

@@ -2,9 +2,9 @@ import type { Audience, MembershipRule } from '#/messaging/conversations/types.t
 import { bodyOf, emit, iso, routes } from '../base/index.ts';
 import { isEnrolled } from '../courses/enrollments.ts';
 import { isAdmin, isStaff, type User } from '../people/people.ts';
-import { conversationOf, isChannel, listenersOf, post } from './post.ts';
 import { coursesTaughtBy, inSchoolOf, manages, refuse, staffOf, studentsOf, titleFrom } from './rules.ts';
-import { conversationFor, nameOf } from './shown.ts';
+import { toSentConversation, nameOf } from './shown.ts';
+import { conversationOf, isChannel, listenersOf, mail } from './threads.ts';
 import { newConversation, type Conversation, type Member } from './types.ts';
 
 type NewChannel = {
@@ -77,9 +77,9 @@ export const channelRoutes = routes()
       createdBy: me.id,
       createdAt: iso(),
     });
-    post(me.school).conversations.push(created);
+    mail(me.school).conversations.push(created);
     emit(listenersOf(created), 'conversation.changed', { conversationId: created.id });
-    return c.json(conversationFor(me, created), 201);
+    return c.json(toSentConversation(me, created), 201);
   })
 
   .get('/conversations/candidates', (c) => {

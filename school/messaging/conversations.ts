@@ -1,8 +1,8 @@
 import { bodyOf, emit, iso, page, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';
-import { conversationOf, conversationsOf, isChannel, isUnread, listenersOf, post, threadOf } from './post.ts';
 import { inSchoolOf, manages, refuse, studentsOf, teachersOf, titleFrom } from './rules.ts';
-import { conversationFor } from './shown.ts';
+import { toSentConversation } from './shown.ts';
+import { conversationOf, conversationsOf, isChannel, isUnread, listenersOf, mail, threadOf } from './threads.ts';
 import { newConversation, type Conversation } from './types.ts';
 
 const counterpartsOf = (me: User) => (isStaff(me) ? studentsOf(me) : teachersOf(me));
@@ -23,7 +23,7 @@ function directWith(me: User, otherId: string): Conversation {
     createdBy: me.id,
     createdAt: iso(),
   });
-  post(me.school).conversations.push(created);
+  mail(me.school).conversations.push(created);
   emit(listenersOf(created), 'conversation.changed', { conversationId: created.id });
   return created;
 }
@@ -34,7 +34,7 @@ const unreadOf = (me: User) =>
 export const conversationRoutes = routes()
   .get('/conversations', (c) => {
     const { me } = c.var;
-    const all = conversationsOf(me).map((one) => conversationFor(me, one));
+    const all = conversationsOf(me).map((one) => toSentConversation(me, one));
     const activity = ({ lastMessageAt, createdAt }: (typeof all)[number]) => lastMessageAt ?? createdAt;
     return c.json(
       page(
@@ -46,7 +46,7 @@ export const conversationRoutes = routes()
 
   .post('/conversations', async (c) => {
     const { counterpartId } = await bodyOf<{ counterpartId: string }>(c, 'counterpartId');
-    return c.json(conversationFor(c.var.me, directWith(c.var.me, counterpartId)));
+    return c.json(toSentConversation(c.var.me, directWith(c.var.me, counterpartId)));
   })
 
   .get('/conversations/unread-count', (c) => c.json({ count: unreadOf(c.var.me) }))
@@ -56,7 +56,7 @@ export const conversationRoutes = routes()
   )
 
   .get('/conversations/:conversationId', (c) =>
-    c.json(conversationFor(c.var.me, conversationOf(c.var.me, c.req.param('conversationId')))),
+    c.json(toSentConversation(c.var.me, conversationOf(c.var.me, c.req.param('conversationId')))),
   )
 
   .patch('/conversations/:conversationId', async (c) => {
@@ -68,7 +68,7 @@ export const conversationRoutes = routes()
     if (change.title !== undefined) conversation.title = titleFrom(change.title);
     if (change.archived !== undefined) conversation.archivedAt = change.archived ? iso() : null;
     emit(listenersOf(conversation), 'conversation.changed', { conversationId: conversation.id });
-    return c.json(conversationFor(me, conversation));
+    return c.json(toSentConversation(me, conversation));
   })
 
   .post('/conversations/:conversationId/mute', async (c) => {

@@ -1,14 +1,14 @@
 import { bodyOf, emit, routes } from '../base/index.ts';
 import type { User } from '../people/people.ts';
-import { conversationOf, listenersOf, shownIn } from './post.ts';
 import { mayPin, refuse } from './rules.ts';
-import { messageFor, pinsFor } from './shown.ts';
+import { toSentMessage, pinsFor } from './shown.ts';
+import { conversationOf, listenersOf, shownIn } from './threads.ts';
 import type { Conversation } from './types.ts';
 
 const PINS_MAX = 10;
 
 const pinsReply = (me: User, conversation: Conversation) => ({
-  items: pinsFor(me, conversation).map((one) => messageFor(me, conversation, one)),
+  items: pinsFor(me, conversation).map((one) => toSentMessage(me, conversation, one)),
 });
 
 /** Changes the pins of a conversation, and gives them as they are then. */

@@ -4,10 +4,10 @@ import { idOf, iso, at, minutesAgo } from '../base/index.ts';
 import { courseIds } from '../courses/courses.ts';
 import { isEnrolled } from '../courses/enrollments.ts';
 import { isStaff, user, users, type AccountName, type User } from '../people/people.ts';
-import { sowa, type Tenant } from '../people/schools.ts';
+import { sowa, type School } from '../people/schools.ts';
 import { files } from './files.ts';
 import * as talk from './talk.ts';
-import { newAttachment, newConversation, newMessage, type Conversation, type Post } from './types.ts';
+import { newAttachment, newConversation, newMessage, type Conversation, type Mail } from './types.ts';
 
 const BETWEEN_LINES_MS = 100_000;
 const WRITERS: Record<string, AccountName> = {
@@ -48,7 +48,7 @@ type Start = Partial<Conversation> & {
 const hasRead = ({ account }: User, place: number, linesLeft: number, unread: NonNullable<Start['unread']>) =>
   account ? linesLeft > (unread[account] ?? 0) : place % 3 > 0;
 
-function write(post: Post, name: string, talks: readonly talk.Talk[], start: Start) {
+function write(mail: Mail, name: string, talks: readonly talk.Talk[], start: Start) {
   const { readers = [], senders = [], mutedBy = [], unread = {}, ...fields } = start;
   const lines = linesOf(talks);
   const { senderId: createdBy, sentAt: createdAt } = lines[0]!;
@@ -65,7 +65,7 @@ function write(post: Post, name: string, talks: readonly talk.Talk[], start: Sta
     createdAt,
     ...fields,
   });
-  post.conversations.push(conversation);
+  mail.conversations.push(conversation);
 
   for (const [index, { file, isPinned, ...line }] of lines.entries()) {
     const seenAt = iso(Date.parse(line.sentAt) + MINUTE_MS);
@@ -79,10 +79,10 @@ function write(post: Post, name: string, talks: readonly talk.Talk[], start: Sta
       conversationId: id,
       readBy: new Map(seen.map((one) => [one.id, seenAt])),
     });
-    post.messages.push(message);
+    mail.messages.push(message);
     if (isPinned) conversation.pins.push(message.id);
     if (file)
-      post.attachments.push(
+      mail.attachments.push(
         newAttachment({
           ...files[file]!,
           id: idOf(`attachment/${file}`),
@@ -94,9 +94,9 @@ function write(post: Post, name: string, talks: readonly talk.Talk[], start: Sta
   }
 }
 
-export function seed(school: Tenant): Post {
-  const post: Post = { conversations: [], messages: [], attachments: [] };
-  if (school !== sowa) return post;
+export function seed(school: School): Mail {
+  const mail: Mail = { conversations: [], messages: [], attachments: [] };
+  if (school !== sowa) return mail;
 
   const [kacper, oliwia, jadwiga] = [user('kacper'), user('oliwia'), user('jadwiga')];
   const here = users.filter((one) => one.school === school);
@@ -104,7 +104,7 @@ export function seed(school: Tenant): Post {
   const students = here.filter(({ roles }) => roles.includes('STUDENT'));
 
   const direct = (teacher: User, student: User, talks: talk.Talk[], unread?: Start['unread']) =>
-    write(post, `${teacher.account}-${student.account}`, talks, {
+    write(mail, `${teacher.account}-${student.account}`, talks, {
       type: 'DIRECT',
       readers: [teacher, student],
       instructorId: teacher.id,
@@ -116,7 +116,7 @@ export function seed(school: Tenant): Post {
   direct(kacper, user('hania'), talk.hania);
   direct(oliwia, user('zofia'), talk.oliwia);
 
-  write(post, 'pokoj-nauczycielski', talk.staffRoom, {
+  write(mail, 'pokoj-nauczycielski', talk.staffRoom, {
     type: 'GROUP',
     title: 'Pokój nauczycielski',
     audience: 'STAFF',
@@ -124,35 +124,35 @@ export function seed(school: Tenant): Post {
     readers: staff,
     unread: { kacper: 1, oliwia: 1 },
   });
-  write(post, 'planetarium', talk.trip, {
+  write(mail, 'planetarium', talk.trip, {
     type: 'GROUP',
     title: 'Wycieczka do planetarium',
     audience: 'STAFF',
     readers: [kacper, jadwiga],
     mutedBy: [kacper],
   });
-  write(post, 'matematyka', talk.course, {
+  write(mail, 'matematyka', talk.course, {
     title: 'Matematyka – klasa 8',
     membershipRule: 'COURSE',
     readers: students.filter((one) => isEnrolled(one, courseIds.matematyka)),
     senders: [kacper],
   });
-  write(post, 'szachy', talk.chess, {
+  write(mail, 'szachy', talk.chess, {
     title: 'Szachy dla niecierpliwych',
     readers: students.slice(0, 6),
     senders: [kacper],
     archivedAt: linesOf(talk.chess)[0]!.sentAt,
   });
-  write(post, 'cala-szkola', talk.wholeSchool, {
+  write(mail, 'cala-szkola', talk.wholeSchool, {
     title: 'Cała szkoła',
     membershipRule: 'ALL_STUDENTS',
     readers: students,
     senders: [jadwiga],
   });
-  write(post, 'ogloszenia', talk.announcements, {
+  write(mail, 'ogloszenia', talk.announcements, {
     type: 'ANNOUNCEMENTS',
     readers: here,
     unread: Object.fromEntries(here.map(({ account }) => [account, 1])),
   });
-  return post;
+  return mail;
 }

@@ -3,7 +3,7 @@
 import type { Conversation as ConversationReply } from '#/messaging/conversations/types.ts';
 import type { MessageReply } from '#/messaging/messages/queries.ts';
 import { users, type User } from '../people/people.ts';
-import { isChannel, isUnread, post, threadOf, type Shown } from './post.ts';
+import { isChannel, isUnread, mail, threadOf, type Shown } from './threads.ts';
 import type { Attachment, Conversation, Message } from './types.ts';
 
 const personOf = (id: string) => users.find((one) => one.id === id);
@@ -30,7 +30,7 @@ export function pinsFor(me: User, conversation: Conversation): Shown[] {
   ];
 }
 
-export function conversationFor(me: User, conversation: Conversation): ConversationReply {
+export function toSentConversation(me: User, conversation: Conversation): ConversationReply {
   const { pins: _, members, ...rest } = conversation;
   const thread = threadOf(me, conversation);
   const last = thread.at(-1)?.message;
@@ -52,7 +52,16 @@ export function conversationFor(me: User, conversation: Conversation): Conversat
   };
 }
 
-export const attachmentFor = ({ id, kind, fileName, contentType, sizeBytes, width, height, expired }: Attachment) => ({
+export const toSentAttachment = ({
+  id,
+  kind,
+  fileName,
+  contentType,
+  sizeBytes,
+  width,
+  height,
+  expired,
+}: Attachment) => ({
   id,
   kind,
   fileName,
@@ -69,7 +78,7 @@ export const readsOf = ({ type, members }: Conversation, { senderId, readBy }: M
     .filter(([id, { role }]) => id !== senderId && (type !== 'BROADCAST' || role === 'MEMBER'))
     .map(([userId]) => ({ userId, displayName: nameOf(userId), readAt: readBy.get(userId) ?? null }));
 
-export function messageFor(me: User, conversation: Conversation, shown: Shown): MessageReply {
+export function toSentMessage(me: User, conversation: Conversation, shown: Shown): MessageReply {
   const { message, via } = shown;
   const { id, senderId, body, lessonId, sentAt, readBy } = message;
   const reads = isChannel(conversation) && senderId === me.id ? readsOf(conversation, message) : null;
@@ -87,8 +96,8 @@ export function messageFor(me: User, conversation: Conversation, shown: Shown): 
     pinnedAt: isPinned(shown, conversation) ? sentAt : null,
     viaConversationId: via?.id ?? null,
     viaTitle: via?.title ?? null,
-    attachments: post(me.school)
+    attachments: mail(me.school)
       .attachments.filter(({ messageId }) => messageId === id)
-      .map(attachmentFor),
+      .map(toSentAttachment),
   };
 }

@@ -1,23 +1,30 @@
 // The messages of a conversation, and the files that go with them.
 
-import { bodyOf, emit, found, iso, now, page, receiveFile, routes, sendFile } from '../base/index.ts';
+import { bodyOf, emit, found, iso, now, page, receiveFile, routes, sendFile, type FileRules } from '../base/index.ts';
 import { imageSize } from '../base/media.ts';
 import type { User } from '../people/people.ts';
-import { answerSoon } from './answers.ts';
-import { conversationOf, conversationsOf, listenersOf, post, shownIn, threadOf } from './post.ts';
+import { replySoon } from './replies.ts';
 import { refuse } from './rules.ts';
-import { attachmentFor, mayPost, messageFor, readsOf } from './shown.ts';
+import { toSentAttachment, mayPost, toSentMessage, readsOf } from './shown.ts';
+import { conversationOf, conversationsOf, listenersOf, mail, shownIn, threadOf } from './threads.ts';
 import { newAttachment, newMessage, type Conversation, type Message } from './types.ts';
 
 const BODY_MAX = 4000;
 const ATTACHMENTS_MAX = 5;
+
+const MESSAGE_FILES: FileRules = {
+  endings: 'jpg jpeg png webp gif heic heif pdf docx xlsx pptx odt ods txt md markdown csv zip mp3 m4a mp4',
+  wrongType: 'attachment_type_not_allowed',
+  empty: 'attachment_empty',
+  tooLarge: 'attachment_too_large',
+};
 
 type NewMessage = { body: string; lessonId?: string; attachmentIds?: string[] };
 
 function attachmentsFor(me: User, conversation: Conversation, ids: readonly string[]) {
   if (ids.length > ATTACHMENTS_MAX) refuse(400, 'too_many_attachments');
   return ids.map((id) => {
-    const attachment = post(me.school).attachments.find((one) => one.id === id) ?? refuse(404, 'attachment_not_found');
+    const attachment = mail(me.school).attachments.find((one) => one.id === id) ?? refuse(404, 'attachment_not_found');
     if (attachment.ownerId !== me.id) refuse(403, 'attachment_not_owned');
     if (attachment.conversationId !== conversation.id) refuse(409, 'attachment_conversation_mismatch');
     if (attachment.messageId) refuse(409, 'attachment_already_used');
@@ -28,7 +35,7 @@ function attachmentsFor(me: User, conversation: Conversation, ids: readonly stri
 /** Keeps a message and tells everyone. */
 function say(me: User, conversation: Conversation, fields: Partial<Message> & Pick<Message, 'senderId' | 'body'>) {
   const message = newMessage({ conversationId: conversation.id, sentAt: iso(), ...fields });
-  post(me.school).messages.push(message);
+  mail(me.school).messages.push(message);
   emit(listenersOf(conversation), 'message.sent', { conversationId: conversation.id, messageId: message.id });
   return message;
 }
@@ -47,7 +54,7 @@ export const threadRoutes = routes()
     const conversation = conversationOf(me, c.req.param('conversationId'));
     const newestFirst = threadOf(me, conversation).toReversed();
     const { items, nextCursor } = page(c, newestFirst, ({ message }) => message.id);
-    return c.json({ items: items.map((one) => messageFor(me, conversation, one)), nextCursor });
+    return c.json({ items: items.map((one) => toSentMessage(me, conversation, one)), nextCursor });
   })
 
   .post('/conversations/:conversationId/messages', async (c) => {
@@ -61,8 +68,8 @@ export const threadRoutes = routes()
     const attachments = attachmentsFor(me, conversation, attachmentIds);
     const message = say(me, conversation, { senderId: me.id, body, lessonId });
     for (const attachment of attachments) attachment.messageId = message.id;
-    answerSoon(conversation, me.id, (senderId, answer) => say(me, conversation, { senderId, body: answer }));
-    return c.json(messageFor(me, conversation, { message }), 201);
+    replySoon(conversation, me.id, (senderId, reply) => say(me, conversation, { senderId, body: reply }));
+    return c.json(toSentMessage(me, conversation, { message }), 201);
   })
 
   .get('/conversations/:conversationId/messages/:messageId/reads', (c) => {
@@ -88,7 +95,7 @@ export const threadRoutes = routes()
   .post('/conversations/:conversationId/attachments', async (c) => {
     const { me } = c.var;
     const conversation = conversationOf(me, c.req.param('conversationId'));
-    const { id, fileName, contentType, sizeBytes } = await receiveFile(c);
+    const { id, fileName, contentType, sizeBytes } = await receiveFile(c, MESSAGE_FILES);
     const content = (await c.req.formData()).get('file') as File;
     const attachment = newAttachment({
       id,
@@ -100,15 +107,15 @@ export const threadRoutes = routes()
       conversationId: conversation.id,
       ownerId: me.id,
     });
-    post(me.school).attachments.push(attachment);
-    return c.json(attachmentFor(attachment), 201);
+    mail(me.school).attachments.push(attachment);
+    return c.json(toSentAttachment(attachment), 201);
   })
 
   .get('/conversations/:conversationId/attachments/:attachmentId', (c) => {
     const { me } = c.var;
     const thread = threadOf(me, conversationOf(me, c.req.param('conversationId')));
     const { id, ownerId, messageId, expired, draw, contentType } = found(
-      post(me.school).attachments,
+      mail(me.school).attachments,
       c.req.param('attachmentId'),
     );
     if (ownerId !== me.id && !thread.some(({ message }) => message.id === messageId))

@@ -45,7 +45,7 @@ export type Message = {
   reportedBy: Set<string>;
 };
 
-export type Post = { conversations: Conversation[]; messages: Message[]; attachments: Attachment[] };
+export type Mail = { conversations: Conversation[]; messages: Message[]; attachments: Attachment[] };
 
 export const newConversation = (
   fields: Pick<Conversation, 'type' | 'members' | 'createdBy' | 'createdAt'> & Partial<Conversation>,

@@ -1,9 +1,9 @@
-// Classes that learn together.
+// Students who learn together.
 
 import { found, idOf, perSchool, routes } from '../base/index.ts';
 import { courseIds } from '../courses/courses.ts';
 import { user, users } from './people.ts';
-import { sowa, type Tenant } from './schools.ts';
+import { sowa, type School } from './schools.ts';
 
 type Group = { id: string; name: string; courseId: string; instructorId: string; memberIds: string[] };
 
@@ -26,7 +26,7 @@ const groups = perSchool<Group[]>((school) =>
     : [],
 );
 
-export const membersOf = (school: Tenant, groupId: string) => found(groups(school), groupId).memberIds;
+export const membersOf = (school: School, groupId: string) => found(groups(school), groupId).memberIds;
 
 export const groupRoutes = routes().get('/groups', (c) =>
   c.json(groups(c.var.me.school).map(({ memberIds, ...group }) => ({ ...group, activeMembers: memberIds.length }))),

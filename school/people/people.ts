@@ -3,7 +3,7 @@
 import type { TENANT_ROLES } from '#/session/roles.ts';
 import { idOf } from '../base/ids.ts';
 import { onReset } from '../base/state.ts';
-import { pogaduchy, sowa, type Tenant } from './schools.ts';
+import { pogaduchy, sowa, type School } from './schools.ts';
 
 export type Role = (typeof TENANT_ROLES)[number];
 
@@ -11,7 +11,7 @@ export type Role = (typeof TENANT_ROLES)[number];
 export type User = {
   id: string;
   account: AccountName | null;
-  school: Tenant;
+  school: School;
   roles: Role[];
   fullName: string;
   email: string;
@@ -35,7 +35,7 @@ export const isAccount = (name: unknown): name is AccountName =>
   typeof name === 'string' && Object.hasOwn(accounts, name);
 export const emailOf = (account: AccountName) => `${account}@pelvan.example`;
 
-const places: [AccountName, Tenant, ...Role[]][] = [
+const places: [AccountName, School, ...Role[]][] = [
   ['jadwiga', sowa, 'TENANT_OWNER'],
   ['kacper', sowa, 'TEACHER'],
   ['oliwia', sowa, 'TEACHER'],
@@ -48,7 +48,7 @@ const places: [AccountName, Tenant, ...Role[]][] = [
   ['celina', pogaduchy, 'TENANT_ADMIN'],
 ];
 
-const classmates: [Tenant, string][] = [
+const classmates: [School, string][] = [
   [
     sowa,
     `Adam Bąk, Agata Cicha, Alicja Dzik, Amelia Fiołek, Bartek Gawron, Błażej Hebda, Celestyna Iskra, Dawid Jarząb,
@@ -62,7 +62,7 @@ const classmates: [Tenant, string][] = [
 export const users: User[] = [];
 
 /** Gives an account a place in a school, as an accepted invitation does. */
-export function join(account: AccountName, school: Tenant, roles: Role[]): User {
+export function join(account: AccountName, school: School, roles: Role[]): User {
   const user = {
     id: idOf(`${account}@${school.subdomain}`),
     account,
@@ -92,7 +92,7 @@ onReset(() => {
 });
 
 /** The user that an account is in a school: `user('zofia').id` */
-export const user = (account: AccountName, school: Tenant = sowa): User =>
+export const user = (account: AccountName, school: School = sowa): User =>
   users.find((one) => one.account === account && one.school === school)!;
 
 export const isStaff = ({ roles }: User) =>

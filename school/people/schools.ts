@@ -1,8 +1,8 @@
 import { idOf } from '../base/ids.ts';
 
-export type Tenant = { id: string; subdomain: string; name: string };
+export type School = { id: string; subdomain: string; name: string };
 
-export const sowa: Tenant = { id: idOf('sowa'), subdomain: 'sowa', name: 'Akademia Sowa' };
-export const pogaduchy: Tenant = { id: idOf('pogaduchy'), subdomain: 'pogaduchy', name: 'Szkoła Pogaduchy' };
+export const sowa: School = { id: idOf('sowa'), subdomain: 'sowa', name: 'Akademia Sowa' };
+export const pogaduchy: School = { id: idOf('pogaduchy'), subdomain: 'pogaduchy', name: 'Szkoła Pogaduchy' };
 
 export const schools = [sowa, pogaduchy];

@@ -4,7 +4,7 @@ import type { SentBalance, SentWallet } from '#/review/credits/queries.ts';
 import type { CreditCharge, CreditLot } from '#/review/credits/types.ts';
 import { at, emit, idOf, iso, minutesAgo, newId, now, perSchool, Problem, routes } from '../base/index.ts';
 import { isStaff, users, type User } from '../people/people.ts';
-import { sowa, type Tenant } from '../people/schools.ts';
+import { sowa, type School } from '../people/schools.ts';
 
 type Wallet = { lots: CreditLot[]; charges: CreditCharge[] };
 
@@ -60,7 +60,7 @@ const wallets = perSchool<Wallet | null>((school) =>
 const pays = ({ roles }: User) =>
   roles.some((role) => ['TENANT_OWNER', 'TENANT_ADMIN', 'BILLING_MANAGER'].includes(role));
 
-const warn = (school: Tenant) => {
+const warn = (school: School) => {
   const payers = users.filter((one) => one.school === school && pays(one));
   emit(
     payers.map(({ id }) => `user:${id}` as const),
@@ -84,7 +84,7 @@ const alertOf = (wallet: Wallet) => {
 };
 
 /** Takes credits from what runs out first. */
-export function spend(school: Tenant, action: string, credits: number) {
+export function spend(school: School, action: string, credits: number) {
   const wallet = wallets(school);
   if (!wallet || balanceOf(wallet) < credits) throw new Problem(402, 'insufficient_credits');
   let left = credits;

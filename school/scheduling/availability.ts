@@ -10,7 +10,7 @@ import type {
 import { at, bodyOf, found, idOf, newId, now, perSchool, Problem, queryOf, routes } from '../base/index.ts';
 import type { Env } from '../base/request.ts';
 import { isAdmin, user, users, type User } from '../people/people.ts';
-import { pogaduchy, sowa, type Tenant } from '../people/schools.ts';
+import { pogaduchy, sowa, type School } from '../people/schools.ts';
 import { clashes } from './rules.ts';
 import { overlap, plusDays, plusMinutes } from './time.ts';
 
@@ -30,7 +30,7 @@ const duty = (teacher: User, weekdays: number[], startTime: string, endTime: str
     active: true,
   }));
 
-function seed(school: Tenant): Availability {
+function seed(school: School): Availability {
   if (school !== sowa)
     return { templates: duty(user('marta', pogaduchy), [1, 2, 3, 4], '09:00', '13:00'), timeOff: [], prefs: [] };
   return {
@@ -56,7 +56,7 @@ function seed(school: Tenant): Availability {
 
 const availability = perSchool(seed);
 
-const prefsOf = (school: Tenant, instructorId: string): SchedulingPrefs =>
+const prefsOf = (school: School, instructorId: string): SchedulingPrefs =>
   availability(school).prefs.find((one) => one.instructorId === instructorId) ?? {
     instructorId,
     defaultLessonDurationMinutes: 60,

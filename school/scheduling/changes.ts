@@ -5,10 +5,10 @@ import type { Term } from '#/scheduling/terms/types.ts';
 import { emit, iso, newId, Problem } from '../base/index.ts';
 import { notify } from '../notifications/notifications.ts';
 import { isAdmin, isStaff, users, type User } from '../people/people.ts';
-import type { Lesson } from './records.ts';
 import { clashes, hasStarted, ownLesson, pendingOn, refuseClash, studentsOf } from './rules.ts';
 import { daysBetween, inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
-import { close, timetable } from './timetable.ts';
+import { closeProposal, timetable } from './timetable.ts';
+import type { Lesson } from './types.ts';
 
 const roleOf = (me: User) => (isAdmin(me) ? 'TENANT_ADMIN' : isStaff(me) ? 'TEACHER' : 'STUDENT');
 
@@ -18,7 +18,7 @@ export const channelsOf = (me: User, lesson: Lesson) => [
   ...[lesson.instructorId, ...studentsOf(me, lesson)].map((id) => `user:${id}` as const),
 ];
 
-export function changed(
+export function changeLesson(
   me: User,
   lesson: Lesson,
   changes: Partial<Lesson>,
@@ -32,7 +32,7 @@ export function changed(
 }
 
 /** Puts a notification into the inbox of everyone else in the lesson. */
-export function tell(me: User, lesson: Lesson, type: string, subject: string, data = {}) {
+export function notifyOthers(me: User, lesson: Lesson, type: string, subject: string, data = {}) {
   const body = `${me.fullName} · ${inWords(lesson.startsAt)}`;
   const concerned = new Set([lesson.instructorId, ...studentsOf(me, lesson)]);
   for (const one of users)
@@ -47,12 +47,12 @@ export function requirePlanned({ status }: Lesson) {
 /** A lesson that is not to be held needs no other term. */
 export function dropProposal(me: User, lesson: Lesson) {
   const proposal = pendingOn(me, lesson);
-  if (proposal) close(timetable(me.school), proposal, 'WITHDRAWN');
+  if (proposal) closeProposal(timetable(me.school), proposal, 'WITHDRAWN');
 }
 
 type NewLesson = Pick<Lesson, 'startsAt' | 'endsAt' | 'instructorId' | 'courseId'> & Partial<Lesson>;
 
-export function add(me: User, fields: NewLesson, reason?: string): Lesson {
+export function addLesson(me: User, fields: NewLesson, reason?: string): Lesson {
   const lesson: Lesson = {
     id: newId(),
     version: 0,
@@ -63,28 +63,33 @@ export function add(me: User, fields: NewLesson, reason?: string): Lesson {
     ...fields,
   };
   timetable(me.school).lessons.push(lesson);
-  return changed(me, lesson, {}, { type: 'CREATED', reason });
+  return changeLesson(me, lesson, {}, { type: 'CREATED', reason });
 }
 
-export function mark(me: User, id: string, status: 'COMPLETED' | 'NO_SHOW', changes: Partial<Lesson> = {}): Lesson {
+export function markLesson(
+  me: User,
+  id: string,
+  status: 'COMPLETED' | 'NO_SHOW',
+  changes: Partial<Lesson> = {},
+): Lesson {
   const lesson = ownLesson(me, id);
   const isHeld = hasStarted(lesson) || lesson.actualStartedAt;
   if (lesson.status !== 'SCHEDULED' || !isHeld) throw new Problem(409, 'illegal_transition');
-  changed(me, lesson, { ...changes, status }, { type: 'MARKED', toStatus: status });
+  changeLesson(me, lesson, { ...changes, status }, { type: 'MARKED', toStatus: status });
   emit(channelsOf(me, lesson), 'coverage', { courseId: lesson.courseId });
   return lesson;
 }
 
 /** Makes a marked or cancelled lesson a planned one again. */
-export function revert(me: User, lesson: Lesson, force = false): Lesson {
+export function revertLesson(me: User, lesson: Lesson, force = false): Lesson {
   if (['SCHEDULED', 'PROPOSED'].includes(lesson.status)) throw new Problem(409, 'illegal_transition');
   refuseClash(me, clashes(me, lesson.instructorId, lesson), force);
   const event = { type: 'MARK_REVERTED', fromStatus: lesson.status } as const;
-  return changed(me, lesson, { status: 'SCHEDULED', outcome: null, cancelNote: null, attendance: [] }, event);
+  return changeLesson(me, lesson, { status: 'SCHEDULED', outcome: null, cancelNote: null, attendance: [] }, event);
 }
 
 /** Moves a lesson, and with it the later ones of its series when asked: each to the same day and time of its own week. */
-export function move(
+export function moveLesson(
   me: User,
   lesson: Lesson,
   { startsAt, endsAt }: Term,
@@ -113,12 +118,12 @@ export function move(
   );
   moving.forEach((one, index) => {
     const term = terms[index]!;
-    changed(
+    changeLesson(
       me,
       one,
       { ...term, moved: true, previousStartsAt: one.startsAt },
       { type, reason: following ? 'SERIES_CHANGED' : null, fromStartsAt: one.startsAt, toStartsAt: term.startsAt },
     );
   });
-  tell(me, lesson, 'TERM_CHANGED', 'Lekcja ma nowy termin');
+  notifyOthers(me, lesson, 'TERM_CHANGED', 'Lekcja ma nowy termin');
 }

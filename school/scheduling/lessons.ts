@@ -6,8 +6,16 @@ import type { CancellationPreview, ChargeQuote } from '#/student/changes/queries
 import { bodyOf, page, Problem, queryOf, routes } from '../base/index.ts';
 import type { Env } from '../base/request.ts';
 import { isStaff, type User } from '../people/people.ts';
-import { add, changed, dropProposal, mark, move, requirePlanned, revert, tell } from './changes.ts';
-import type { Lesson } from './records.ts';
+import {
+  addLesson,
+  changeLesson,
+  dropProposal,
+  markLesson,
+  moveLesson,
+  requirePlanned,
+  revertLesson,
+  notifyOthers,
+} from './changes.ts';
 import {
   checkTerm,
   clashes,
@@ -19,10 +27,11 @@ import {
   ownLesson,
   refuseClash,
   runs,
-  seen,
-  sent,
+  visibleLesson,
+  toSent,
 } from './rules.ts';
 import { timetable } from './timetable.ts';
+import type { Lesson } from './types.ts';
 
 function wanted(c: Context<Env>) {
   const ids = ['studentId', 'instructorId', 'groupId', 'courseId'] as const;
@@ -36,7 +45,7 @@ function wanted(c: Context<Env>) {
     .filter((one) => !to || Date.parse(one.startsAt) < Date.parse(to))
     .filter((one) => ids.every((id) => !asked[id] || one[id] === asked[id]))
     .toSorted((a, b) => a.startsAt.localeCompare(b.startsAt) * (order === 'DESC' ? -1 : 1))
-    .map((one) => sent(me, one, withAttendance))
+    .map((one) => toSent(me, one, withAttendance))
     .filter((one) => !statuses || statuses.includes(one.status));
 }
 
@@ -46,8 +55,8 @@ function cancel(me: User, lesson: Lesson, note?: string): Lesson {
   if (student && hasStarted(lesson)) throw new Problem(409, 'illegal_state');
   dropProposal(me, lesson);
   const outcome = student && isLate(lesson) ? 'CANCELLED_BILLABLE' : 'CANCELLED_FREE';
-  changed(me, lesson, { status: 'CANCELLED', outcome, cancelNote: note ?? null }, { type: 'CANCELLED' });
-  tell(me, lesson, 'SESSION_CANCELLED', 'Lekcja odwołana');
+  changeLesson(me, lesson, { status: 'CANCELLED', outcome, cancelNote: note ?? null }, { type: 'CANCELLED' });
+  notifyOthers(me, lesson, 'SESSION_CANCELLED', 'Lekcja odwołana');
   return lesson;
 }
 
@@ -62,28 +71,28 @@ export const lessonRoutes = routes()
     const term = checkTerm(fields);
     const instructorId = fields.instructorId ?? me.id;
     refuseClash(me, clashes(me, instructorId, term), force);
-    const lesson = add(me, { ...fields, instructorId, ...(markCompleted && { status: 'COMPLETED' }) });
-    tell(me, lesson, 'LESSON_SCHEDULED', 'Nowa lekcja w kalendarzu');
-    return c.json({ lesson: sent(me, lesson) }, 201);
+    const lesson = addLesson(me, { ...fields, instructorId, ...(markCompleted && { status: 'COMPLETED' }) });
+    notifyOthers(me, lesson, 'LESSON_SCHEDULED', 'Nowa lekcja w kalendarzu');
+    return c.json({ lesson: toSent(me, lesson) }, 201);
   })
 
-  .get('/lessons/:lessonId', (c) => c.json(sent(c.var.me, seen(c.var.me, c.req.param('lessonId')))))
+  .get('/lessons/:lessonId', (c) => c.json(toSent(c.var.me, visibleLesson(c.var.me, c.req.param('lessonId')))))
 
   .delete('/lessons/:lessonId', (c) => {
     const me = c.var.me;
     const lesson = ownLesson(me, c.req.param('lessonId'));
-    if (!sent(me, lesson).can?.delete) throw new Problem(403, 'forbidden');
+    if (!toSent(me, lesson).can?.delete) throw new Problem(403, 'forbidden');
     dropProposal(me, lesson);
     const all = timetable(me.school);
     all.lessons = all.lessons.filter((one) => one !== lesson);
-    changed(me, lesson, {});
+    changeLesson(me, lesson, {});
     return c.body(null, 204);
   })
 
-  .get('/lessons/:lessonId/history', (c) => c.json({ items: seen(c.var.me, c.req.param('lessonId')).history }))
+  .get('/lessons/:lessonId/history', (c) => c.json({ items: visibleLesson(c.var.me, c.req.param('lessonId')).history }))
 
   .get('/lessons/:lessonId/cancellation-preview', (c) => {
-    const lesson = seen(c.var.me, c.req.param('lessonId'));
+    const lesson = visibleLesson(c.var.me, c.req.param('lessonId'));
     return c.json({
       billable: !runs(c.var.me, lesson) && isLate(lesson),
       lateCancelFrom: lateFrom(lesson),
@@ -96,18 +105,18 @@ export const lessonRoutes = routes()
   )
 
   .post('/lessons/:lessonId/cancel', async (c) => {
-    const lesson = seen(c.var.me, c.req.param('lessonId'));
+    const lesson = visibleLesson(c.var.me, c.req.param('lessonId'));
     const { note } = await c.req.json<{ note?: string }>();
     cancel(c.var.me, lesson, note);
-    return c.json({ lesson: sent(c.var.me, lesson), billable: lesson.outcome === 'CANCELLED_BILLABLE' });
+    return c.json({ lesson: toSent(c.var.me, lesson), billable: lesson.outcome === 'CANCELLED_BILLABLE' });
   })
 
   .post('/lessons/:lessonId/move', async (c) => {
     const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
     const { force, scope, ...term } = await bodyOf<Term & { force: boolean; scope: MoveScope }>(c, 'force', 'scope');
     requirePlanned(lesson);
-    move(c.var.me, lesson, checkTerm(term), { force, following: scope === 'FOLLOWING' });
-    return c.json(sent(c.var.me, lesson));
+    moveLesson(c.var.me, lesson, checkTerm(term), { force, following: scope === 'FOLLOWING' });
+    return c.json(toSent(c.var.me, lesson));
   })
 
   .post('/lessons/:lessonId/replace', async (c) => {
@@ -117,23 +126,25 @@ export const lessonRoutes = routes()
     refuseClash(me, clashes(me, replaced.instructorId, term, [replaced.id]));
     cancel(me, replaced);
     const { instructorId, courseId, studentId, groupId } = replaced;
-    const lesson = add(me, { instructorId, courseId, studentId, groupId, ...term }, 'REPLACEMENT');
-    return c.json({ replaced: sent(me, replaced), lesson: sent(me, lesson) });
+    const lesson = addLesson(me, { instructorId, courseId, studentId, groupId, ...term }, 'REPLACEMENT');
+    return c.json({ replaced: toSent(me, replaced), lesson: toSent(me, lesson) });
   })
 
   .post('/lessons/:lessonId/complete', (c) =>
-    c.json(sent(c.var.me, mark(c.var.me, c.req.param('lessonId'), 'COMPLETED'))),
+    c.json(toSent(c.var.me, markLesson(c.var.me, c.req.param('lessonId'), 'COMPLETED'))),
   )
 
-  .post('/lessons/:lessonId/no-show', (c) => c.json(sent(c.var.me, mark(c.var.me, c.req.param('lessonId'), 'NO_SHOW'))))
+  .post('/lessons/:lessonId/no-show', (c) =>
+    c.json(toSent(c.var.me, markLesson(c.var.me, c.req.param('lessonId'), 'NO_SHOW'))),
+  )
 
   .post('/lessons/:lessonId/revert', async (c) => {
     const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
     const { force } = await bodyOf<{ force: boolean }>(c, 'force');
-    return c.json(sent(c.var.me, revert(c.var.me, lesson, force)));
+    return c.json(toSent(c.var.me, revertLesson(c.var.me, lesson, force)));
   })
 
   .patch('/lessons/:lessonId/topic', async (c) => {
     const { topic } = await bodyOf<TopicChanges>(c, 'topic');
-    return c.json(sent(c.var.me, changed(c.var.me, ownLesson(c.var.me, c.req.param('lessonId')), { topic })));
+    return c.json(toSent(c.var.me, changeLesson(c.var.me, ownLesson(c.var.me, c.req.param('lessonId')), { topic })));
   });

@@ -13,8 +13,7 @@ import { bodyOf, emit, found, iso, newId, now, Problem, queryOf, routes } from '
 import { notify } from '../notifications/notifications.ts';
 import { isStaff, user, users, type User } from '../people/people.ts';
 import { freeWindows } from './availability.ts';
-import { add, changed, move } from './changes.ts';
-import type { Lesson, Proposal } from './records.ts';
+import { addLesson, changeLesson, moveLesson } from './changes.ts';
 import {
   checkTerm,
   clashes,
@@ -24,11 +23,12 @@ import {
   pendingOn,
   refuseClash,
   runs,
-  seen,
+  visibleLesson,
 } from './rules.ts';
-import { plan, startsOf } from './series.ts';
+import { planSeries, startsOf } from './series.ts';
 import { inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
-import { close, timetable } from './timetable.ts';
+import { closeProposal, timetable } from './timetable.ts';
+import type { Lesson, Proposal } from './types.ts';
 
 const COUNTER_LIMIT = 5;
 const DAYS_TO_ANSWER = 3;
@@ -36,7 +36,7 @@ const MAX_SERIES_LESSONS = 8;
 
 const sideOf = (me: User) => (isStaff(me) ? 'SCHOOL' : 'STUDENT');
 
-const sent = (me: User, { scope: _scope, requestedLessonId: _requested, ...proposal }: Proposal): TermProposal => {
+const toSent = (me: User, { scope: _scope, requestedLessonId: _requested, ...proposal }: Proposal): TermProposal => {
   const lesson = timetable(me.school).lessons.find(({ id }) => id === proposal.lessonId);
   return {
     ...proposal,
@@ -51,10 +51,10 @@ const concerns = (me: User, proposal: Proposal) => runs(me, proposal) || proposa
 export const proposalsOf = (me: User): TermProposal[] =>
   timetable(me.school)
     .proposals.filter((one) => concerns(me, one))
-    .map((one) => sent(me, one));
+    .map((one) => toSent(me, one));
 
 /** An open proposal that the person may answer, or withdraw when it waits for the other side. */
-function open(me: User, id: string, mine: 'answer' | 'withdraw'): Proposal {
+function openProposal(me: User, id: string, mine: 'answer' | 'withdraw'): Proposal {
   const proposal = found(
     timetable(me.school).proposals.filter((one) => concerns(me, one)),
     id,
@@ -64,7 +64,7 @@ function open(me: User, id: string, mine: 'answer' | 'withdraw'): Proposal {
   return proposal;
 }
 
-function tell(me: User, { id, instructorId, studentId, startsAt }: Proposal, type: string, subject: string) {
+function notifySides(me: User, { id, instructorId, studentId, startsAt }: Proposal, type: string, subject: string) {
   const concerned = [instructorId, studentId];
   emit(
     [`tenant:${me.school.id}`, ...concerned.map((one) => `user:${one}` as const)],
@@ -95,7 +95,7 @@ function outcomeOf(me: User, instructorId: string, term: Term | null, lesson?: L
 }
 
 /** What the request is about, and whether it may be made at all. */
-function check(me: User, { lessonId, newLesson, openChoice, ...fields }: ProposalFields) {
+function checkFields(me: User, { lessonId, newLesson, openChoice, ...fields }: ProposalFields) {
   const term = openChoice ? null : checkTerm(fields);
   if (term && Date.parse(term.startsAt) <= now()) throw new Problem(400, 'bad_request');
   if (newLesson) {
@@ -103,7 +103,7 @@ function check(me: User, { lessonId, newLesson, openChoice, ...fields }: Proposa
     if (!isFree(me, newLesson.instructorId, term)) throw new Problem(409, 'slot_not_open');
     return { term, lesson: undefined, ...newLesson, studentId: me.id };
   }
-  const lesson = seen(me, lessonId ?? '');
+  const lesson = visibleLesson(me, lessonId ?? '');
   if (lesson.status !== 'SCHEDULED' || !lesson.studentId || hasStarted(lesson))
     throw new Problem(409, 'proposal_not_allowed');
   if (pendingOn(me, lesson)) throw new Problem(409, 'proposal_already_pending');
@@ -123,7 +123,7 @@ function seriesOf(me: User, { rrule, scope }: ProposalFields, term: Term | null,
 }
 
 export function propose(me: User, fields: ProposalFields): CreatedProposal {
-  const { term, lesson, ...about } = check(me, fields);
+  const { term, lesson, ...about } = checkFields(me, fields);
   const outcome = outcomeOf(me, about.instructorId, term, lesson);
   const latest = plusDays(iso(), DAYS_TO_ANSWER);
   const start = lesson?.startsAt ?? term?.startsAt ?? latest;
@@ -143,12 +143,13 @@ export function propose(me: User, fields: ProposalFields): CreatedProposal {
     createdAt: iso(),
     expiresAt: start < latest ? start : latest,
   };
-  if (!lesson && term) proposal.requestedLessonId = add(me, { ...about, ...term, status: 'PROPOSED' }, 'BOOKING').id;
+  if (!lesson && term)
+    proposal.requestedLessonId = addLesson(me, { ...about, ...term, status: 'PROPOSED' }, 'BOOKING').id;
   timetable(me.school).proposals.push(proposal);
-  if (outcome === 'APPLIED') accept(me, proposal);
-  else tell(me, proposal, 'BOOKING_TERM_PROPOSED', 'Propozycja terminu czeka na odpowiedź');
+  if (outcome === 'APPLIED') acceptProposal(me, proposal);
+  else notifySides(me, proposal, 'BOOKING_TERM_PROPOSED', 'Propozycja terminu czeka na odpowiedź');
   return {
-    ...sent(me, proposal),
+    ...toSent(me, proposal),
     outcome,
     autoApplied: outcome === 'APPLIED',
     lateWindowHours: outcome === 'LATE_APPROVAL' ? LATE_WINDOW_HOURS : null,
@@ -156,7 +157,7 @@ export function propose(me: User, fields: ProposalFields): CreatedProposal {
 }
 
 /** Puts the agreed term into the calendar. */
-function accept(me: User, proposal: Proposal, force = false) {
+function acceptProposal(me: User, proposal: Proposal, force = false) {
   const { startsAt, endsAt, rrule, dtStart, durationMinutes, instructorId, courseId, studentId } = proposal;
   const all = timetable(me.school);
   const term = checkTerm({ startsAt: startsAt ?? undefined, endsAt: endsAt ?? undefined });
@@ -164,20 +165,20 @@ function accept(me: User, proposal: Proposal, force = false) {
     const requested = found(all.lessons, proposal.requestedLessonId);
     if (rrule && dtStart && durationMinutes) {
       all.lessons = all.lessons.filter((one) => one !== requested);
-      plan(me, { rrule, dtStart, durationMinutes }, { instructorId, courseId, studentId });
+      planSeries(me, { rrule, dtStart, durationMinutes }, { instructorId, courseId, studentId });
     } else {
       refuseClash(me, clashes(me, instructorId, term), force);
-      changed(me, requested, { ...term, status: 'SCHEDULED' });
+      changeLesson(me, requested, { ...term, status: 'SCHEDULED' });
     }
   } else {
     const lesson = found(all.lessons, proposal.lessonId ?? '');
-    move(me, lesson, term, { force, following: proposal.scope === 'FOLLOWING', type: 'PROPOSAL_ACCEPTED' });
+    moveLesson(me, lesson, term, { force, following: proposal.scope === 'FOLLOWING', type: 'PROPOSAL_ACCEPTED' });
   }
   Object.assign(proposal, { status: 'ACCEPTED', decidedAt: iso() });
-  tell(me, proposal, 'TERM_CHANGED', 'Termin uzgodniony');
+  notifySides(me, proposal, 'TERM_CHANGED', 'Termin uzgodniony');
 }
 
-function counter(me: User, proposal: Proposal, term: Term) {
+function counterWith(me: User, proposal: Proposal, term: Term) {
   if (proposal.rrule) throw new Problem(409, 'illegal_state');
   if ((proposal.counterCount ?? 0) >= COUNTER_LIMIT) throw new Problem(409, 'counter_limit_exceeded');
   if (Date.parse(term.startsAt) <= now()) throw new Problem(400, 'bad_request');
@@ -189,19 +190,19 @@ function counter(me: User, proposal: Proposal, term: Term) {
     decidedAt: iso(),
   });
   const requested = timetable(me.school).lessons.find(({ id }) => id === proposal.requestedLessonId);
-  if (requested) changed(me, requested, term);
-  tell(me, proposal, 'BOOKING_TERM_COUNTERED', 'Inny termin do decyzji');
+  if (requested) changeLesson(me, requested, term);
+  notifySides(me, proposal, 'BOOKING_TERM_COUNTERED', 'Inny termin do decyzji');
 }
 
-function end(me: User, proposal: Proposal, status: 'REJECTED' | 'WITHDRAWN') {
-  close(timetable(me.school), proposal, status);
+function endProposal(me: User, proposal: Proposal, status: 'REJECTED' | 'WITHDRAWN') {
+  closeProposal(timetable(me.school), proposal, status);
   proposal.decidedAt = iso();
   const subject = status === 'REJECTED' ? 'Propozycja terminu odrzucona' : 'Propozycja terminu wycofana';
-  tell(me, proposal, `BOOKING_TERM_${status}`, subject);
+  notifySides(me, proposal, `BOOKING_TERM_${status}`, subject);
 }
 
 function preview(me: User, fields: ProposalFields): TermProposalPreview {
-  const { term, lesson, instructorId } = check(me, fields);
+  const { term, lesson, instructorId } = checkFields(me, fields);
   const outcome = outcomeOf(me, instructorId, term, lesson);
   if (!term || !fields.rrule) return { outcome, clashes: [] };
   const length = minutesBetween(term.startsAt, term.endsAt);
@@ -234,26 +235,26 @@ export const proposalRoutes = routes()
   )
 
   .post('/term-proposals/:proposalId/counter', async (c) => {
-    const proposal = open(c.var.me, c.req.param('proposalId'), 'answer');
-    counter(c.var.me, proposal, checkTerm(await c.req.json<Term>()));
-    return c.json(sent(c.var.me, proposal));
+    const proposal = openProposal(c.var.me, c.req.param('proposalId'), 'answer');
+    counterWith(c.var.me, proposal, checkTerm(await c.req.json<Term>()));
+    return c.json(toSent(c.var.me, proposal));
   })
 
   .post('/term-proposals/:proposalId/accept', async (c) => {
-    const proposal = open(c.var.me, c.req.param('proposalId'), 'answer');
+    const proposal = openProposal(c.var.me, c.req.param('proposalId'), 'answer');
     if (!proposal.startsAt) throw new Problem(409, 'illegal_state');
-    accept(c.var.me, proposal, (await bodyOf<{ force: boolean }>(c, 'force')).force);
-    return c.json(sent(c.var.me, proposal));
+    acceptProposal(c.var.me, proposal, (await bodyOf<{ force: boolean }>(c, 'force')).force);
+    return c.json(toSent(c.var.me, proposal));
   })
 
   .post('/term-proposals/:proposalId/reject', (c) => {
-    const proposal = open(c.var.me, c.req.param('proposalId'), 'answer');
-    end(c.var.me, proposal, 'REJECTED');
-    return c.json(sent(c.var.me, proposal));
+    const proposal = openProposal(c.var.me, c.req.param('proposalId'), 'answer');
+    endProposal(c.var.me, proposal, 'REJECTED');
+    return c.json(toSent(c.var.me, proposal));
   })
 
   .post('/term-proposals/:proposalId/withdraw', (c) => {
-    const proposal = open(c.var.me, c.req.param('proposalId'), 'withdraw');
-    end(c.var.me, proposal, 'WITHDRAWN');
-    return c.json(sent(c.var.me, proposal));
+    const proposal = openProposal(c.var.me, c.req.param('proposalId'), 'withdraw');
+    endProposal(c.var.me, proposal, 'WITHDRAWN');
+    return c.json(toSent(c.var.me, proposal));
   });

@@ -6,9 +6,9 @@ import type { TimeConflict } from '#/scheduling/writing/failures.ts';
 import { found, now, Problem } from '../base/index.ts';
 import { membersOf } from '../people/groups.ts';
 import { isAdmin, isStaff, users, type User } from '../people/people.ts';
-import type { Lesson, Proposal } from './records.ts';
 import { overlap, plusMinutes } from './time.ts';
 import { timetable } from './timetable.ts';
+import type { Lesson, Proposal } from './types.ts';
 
 export const studentsOf = (me: User, { groupId, studentId }: Lesson): string[] =>
   groupId ? membersOf(me.school, groupId) : studentId ? [studentId] : [];
@@ -21,11 +21,11 @@ export const lessonsOf = (me: User) =>
   timetable(me.school).lessons.filter((one) => runs(me, one) || studentsOf(me, one).includes(me.id));
 
 /** One of the lessons that the person may see. */
-export const seen = (me: User, id: string) => found(lessonsOf(me), id);
+export const visibleLesson = (me: User, id: string) => found(lessonsOf(me), id);
 
 /** A lesson that staff may change. */
 export function ownLesson(me: User, id: string): Lesson {
-  const lesson = seen(me, id);
+  const lesson = visibleLesson(me, id);
   if (!runs(me, lesson)) throw new Problem(403, 'forbidden');
   return lesson;
 }
@@ -71,7 +71,7 @@ function can(me: User, lesson: Lesson, proposal?: Proposal): LessonCapabilities 
 }
 
 /** The lesson as the person gets it. */
-export function sent(me: User, lesson: Lesson, withAttendance = true): SentLesson {
+export function toSent(me: User, lesson: Lesson, withAttendance = true): SentLesson {
   const { history: _history, inRoom: _inRoom, attendance, ...fields } = lesson;
   const proposal = pendingOn(me, lesson);
   const running = lesson.status === 'SCHEDULED' && lesson.actualStartedAt && !lesson.actualEndedAt;

@@ -3,12 +3,12 @@
 import type { HeldTopic } from '#/scheduling/lessons/types.ts';
 import { at, idOf, iso, now } from '../base/index.ts';
 import { courseIds } from '../courses/courses.ts';
-import { lessonOf } from '../courses/lessons.ts';
+import { topicOf } from '../courses/lessons.ts';
 import { groupIds } from '../people/groups.ts';
 import { user, users } from '../people/people.ts';
-import { pogaduchy, sowa, type Tenant } from '../people/schools.ts';
-import type { Lesson, Proposal, Series, Timetable } from './records.ts';
+import { pogaduchy, sowa, type School } from '../people/schools.ts';
 import { overlap, plusDays, plusMinutes } from './time.ts';
+import type { Lesson, Proposal, Series, Timetable } from './types.ts';
 
 const FIVE_MINUTES_MS = 300_000;
 
@@ -38,17 +38,17 @@ export function lesson(name: string, startsAt: string, { minutes = 60, ...fields
   };
 }
 
-/** Marked as held on a lesson of the programme, with the room's own times. */
+/** Marked as held on a topic of the programme, with the room's own times. */
 export function held(one: Lesson, topicKey: string, outcome: HeldTopic['outcome'] = 'COMPLETED'): Lesson {
-  const { id: curriculumLessonId, title } = lessonOf(topicKey);
+  const topic = topicOf(topicKey);
   const marked = { id: idOf(`${one.id}/marked`), type: 'MARKED', toStatus: 'COMPLETED', byRole: 'TEACHER' } as const;
   return {
     ...one,
     status: 'COMPLETED',
     version: one.version + 1,
-    topic: title,
-    curriculumLessonId,
-    heldTopics: [{ curriculumLessonId, title, outcome }],
+    topic: topic.title,
+    curriculumLessonId: topic.curriculumLessonId,
+    heldTopics: [{ ...topic, outcome }],
     actualStartedAt: plusMinutes(one.startsAt, 2),
     actualEndedAt: plusMinutes(one.endsAt, 3),
     history: [...one.history, { ...marked, byUserId: one.instructorId, at: plusMinutes(one.endsAt, 5) }],
@@ -78,7 +78,7 @@ function weekly(): { series: Series; lessons: Lesson[] } {
   return { series, lessons };
 }
 
-/** Zofia's other classes: two on the first lesson, one that has begun the second, and the next. */
+/** Zofia's lessons outdoors: two on the first topic, one that has begun the second, and the next. */
 function outdoors(): Lesson[] {
   const zofia = { instructorId: user('oliwia').id, courseId: courseIds.przyroda, studentId: user('zofia').id };
   const [first, second, begun] = [-23, -16, -9].map((day) => lesson(`outdoors/${day}`, at(day, '12:10'), zofia));
@@ -134,7 +134,7 @@ function neighbours(taken: Lesson[]): Lesson[] {
 
 const TO_MARK_TIMES = ['13:00', '14:00', '19:30', '20:30'];
 
-export function seed(school: Tenant): Timetable {
+export function seed(school: School): Timetable {
   if (school === pogaduchy) {
     const marta = { instructorId: user('marta', pogaduchy).id, courseId: courseIds.angielski };
     const [ignacy, helena] = users.filter((one) => one.school === pogaduchy && one.account === null);
@@ -167,10 +167,10 @@ export function seed(school: Tenant): Timetable {
     lesson('running', plusMinutes(moment, -25), {
       minutes: 45,
       studentId: antek,
-      topic: lessonOf('pitagoras').title,
+      topic: topicOf('pitagoras').title,
       actualStartedAt: plusMinutes(moment, -24),
     }),
-    lesson('next', plusMinutes(moment, 20), { studentId: zofia, topic: lessonOf('trojkaty').title }),
+    lesson('next', plusMinutes(moment, 20), { studentId: zofia, topic: topicOf('trojkaty').title }),
     lesson('tomorrow', at(1, '16:30'), { studentId: hania, topic: 'Oś liczbowa na boisku' }),
     lesson('far', at(40, '12:00'), { studentId: zofia, topic: 'Powtórka przed egzaminem' }),
     lesson('cancelled', at(3, '16:00'), {

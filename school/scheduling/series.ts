@@ -4,11 +4,11 @@ import type { NewSeriesFields } from '#/scheduling/series/queries.ts';
 import type { SeriesRuleRequest, WeeklyRule } from '#/student/request/types.ts';
 import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';
-import { add, changed, dropProposal } from './changes.ts';
-import type { Lesson, Series } from './records.ts';
+import { addLesson, changeLesson, dropProposal } from './changes.ts';
 import { clashes, runs } from './rules.ts';
 import { plusDays, plusMinutes } from './time.ts';
 import { timetable } from './timetable.ts';
+import type { Lesson, Series } from './types.ts';
 
 /** A series without an end is planned this far ahead. */
 const OPEN_SERIES_LESSONS = 26;
@@ -31,7 +31,7 @@ type SeriesLesson = Pick<Lesson, 'instructorId' | 'courseId' | 'studentId' | 'gr
 type Rule = Pick<Series, 'rrule' | 'dtStart' | 'durationMinutes'>;
 
 /** Plans all lessons of a rule, also where the teacher has another then: each of those is a warning. */
-export function plan(me: User, { rrule, dtStart, durationMinutes }: Rule, lesson: SeriesLesson) {
+export function planSeries(me: User, { rrule, dtStart, durationMinutes }: Rule, lesson: SeriesLesson) {
   const series: Series = { id: newId(), rrule, dtStart, durationMinutes };
   const terms = startsOf(rrule, dtStart).map((startsAt) => ({
     startsAt,
@@ -39,11 +39,11 @@ export function plan(me: User, { rrule, dtStart, durationMinutes }: Rule, lesson
   }));
   const warnings = terms.filter((term) => clashes(me, lesson.instructorId, term).length > 0);
   timetable(me.school).series.push(series);
-  for (const term of terms) add(me, { ...lesson, ...term, seriesId: series.id }, 'SERIES');
+  for (const term of terms) addLesson(me, { ...lesson, ...term, seriesId: series.id }, 'SERIES');
   return { series, warnings };
 }
 
-const sent = ({ id, rrule, dtStart }: Series) => ({ id, rrule, dtStart });
+const toSent = ({ id, rrule, dtStart }: Series) => ({ id, rrule, dtStart });
 
 type Sent = NewSeriesFields & { kind: string };
 
@@ -60,8 +60,8 @@ export const seriesRoutes = routes()
       ...rule
     } = await bodyOf<Sent>(c, 'courseId', 'rrule', 'dtStart', 'durationMinutes', 'timezone');
     if (kind !== (groupId ? 'GROUP' : 'ONE_ON_ONE')) throw new Problem(400, 'validation_error');
-    const { series, warnings } = plan(me, rule, { instructorId, courseId, studentId, groupId });
-    return c.json({ series: sent(series), warnings }, 201);
+    const { series, warnings } = planSeries(me, rule, { instructorId, courseId, studentId, groupId });
+    return c.json({ series: toSent(series), warnings }, 201);
   })
 
   .post('/lesson-series/preview', async (c) => {
@@ -72,7 +72,7 @@ export const seriesRoutes = routes()
   })
 
   .get('/lesson-series/:seriesId', (c) =>
-    c.json(sent(found(timetable(c.var.me.school).series, c.req.param('seriesId')))),
+    c.json(toSent(found(timetable(c.var.me.school).series, c.req.param('seriesId')))),
   )
 
   .post('/lesson-series/:seriesId/stop', async (c) => {
@@ -84,7 +84,7 @@ export const seriesRoutes = routes()
     );
     for (const one of ending) {
       dropProposal(me, one);
-      changed(
+      changeLesson(
         me,
         one,
         { status: 'CANCELLED', outcome: 'CANCELLED_FREE' },

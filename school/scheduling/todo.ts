@@ -10,11 +10,11 @@ import type {
 } from '#/scheduling/todo/types.ts';
 import { bodyOf, now, Problem, queryOf, routes } from '../base/index.ts';
 import type { User } from '../people/people.ts';
-import { mark, revert } from './changes.ts';
+import { markLesson, revertLesson } from './changes.ts';
 import { propose, proposalsOf } from './proposals.ts';
-import type { Lesson } from './records.ts';
-import { clashes, lessonsOf, ownLesson, pendingOn, runs, sent } from './rules.ts';
+import { clashes, lessonsOf, ownLesson, pendingOn, runs, toSent } from './rules.ts';
 import { daysBetween, minutesBetween, plusMinutes } from './time.ts';
+import type { Lesson } from './types.ts';
 
 const PAGE_SIZE = 8;
 const FREED_DAYS = 14;
@@ -31,7 +31,7 @@ function toMark(me: User, cursor?: string): SentToMarkPage['toMark'] {
   const rest = waiting.filter((one) => !cursor || placeOf(one) < cursor);
   const items = rest.slice(0, PAGE_SIZE);
   return {
-    items: items.map((one) => ({ lesson: sent(me, one), attendanceRequired: Boolean(one.groupId) })),
+    items: items.map((one) => ({ lesson: toSent(me, one), attendanceRequired: Boolean(one.groupId) })),
     total: waiting.length,
     nextCursor: rest.length > PAGE_SIZE ? placeOf(items.at(-1)!) : null,
   };
@@ -75,7 +75,7 @@ const freed = (me: User) =>
 function each<T>(me: User, items: T[], idOf: (item: T) => string, change: (item: T) => Lesson) {
   const results = items.map((item): MarkResults[number] => {
     try {
-      return { id: idOf(item), status: 'OK', lesson: sent(me, change(item)) };
+      return { id: idOf(item), status: 'OK', lesson: toSent(me, change(item)) };
     } catch (error) {
       if (!(error instanceof Problem)) throw error;
       return { id: idOf(item), status: error.code.toUpperCase() };
@@ -118,7 +118,7 @@ export const todoRoutes = routes()
         (id) => id,
         (id) => {
           if (ownLesson(c.var.me, id).groupId) throw new Problem(409, 'attendance_required');
-          return mark(c.var.me, id, outcome);
+          return markLesson(c.var.me, id, outcome);
         },
       ),
     );
@@ -134,7 +134,7 @@ export const todoRoutes = routes()
         ({ lessonId, expectedVersion }) => {
           const lesson = ownLesson(c.var.me, lessonId);
           if (lesson.version !== expectedVersion) throw new Problem(409, 'version_conflict');
-          return revert(c.var.me, lesson, true);
+          return revertLesson(c.var.me, lesson, true);
         },
       ),
     );
@@ -144,11 +144,11 @@ export const todoRoutes = routes()
     const me = c.var.me;
     const lesson = ownLesson(me, c.req.param('lessonId'));
     const { absentStudentIds } = await bodyOf<{ absentStudentIds: string[] }>(c, 'absentStudentIds');
-    const attendance = (sent(me, lesson).participants ?? []).map(({ studentId }) => ({
+    const attendance = (toSent(me, lesson).participants ?? []).map(({ studentId }) => ({
       studentId,
       present: !absentStudentIds.includes(studentId),
     }));
-    return c.json(sent(me, mark(me, lesson.id, 'COMPLETED', { attendance })));
+    return c.json(toSent(me, markLesson(me, lesson.id, 'COMPLETED', { attendance })));
   })
 
   .post('/calendar-optimizer/freed-slots/:lessonId/proposals', async (c) => {

@@ -3,19 +3,17 @@
 import type { LessonBrief, TopicDecision, TopicSubject } from '#/scheduling/brief/queries.ts';
 import { bodyOf, emit, Problem, routes } from '../base/index.ts';
 import { coverageOf } from '../courses/coverage.ts';
-import { lessonOf, lessonsOf } from '../courses/lessons.ts';
+import { taughtLessonsOf, topicOf } from '../courses/lessons.ts';
 import { user } from '../people/people.ts';
-import { changed, channelsOf } from './changes.ts';
+import { changeLesson, channelsOf } from './changes.ts';
 import { ownLesson } from './rules.ts';
 
-const topic = (key: string) => ({ curriculumLessonId: lessonOf(key).id, title: lessonOf(key).title });
-
 const zofia = (): LessonBrief => ({
-  topic: { title: topic('trojkaty').title, ordinal: 6, stuck: true, pinned: false },
+  topic: { title: topicOf('trojkaty').title, ordinal: 6, stuck: true, pinned: false },
   lastSummary: {
     text: 'Żagiel z gazety okazał się połową prostokąta. Zofia zawsze rysuje wysokość w środku trójkąta, także rozwartokątnego.',
   },
-  weakAreas: [topic('pierwiastki'), topic('rownania')],
+  weakAreas: [topicOf('pierwiastki'), topicOf('rownania')],
   absentMissedTopics: [],
   homework: { toGrade: 1, missing: 0, submitted: 3 },
 });
@@ -23,8 +21,8 @@ const zofia = (): LessonBrief => ({
 const group = (): LessonBrief => ({
   topic: { title: 'Wielki turniej ułamków', ordinal: 4, stuck: false, pinned: true },
   groupProgress: { completed: 3, total: 8 },
-  weakAreas: [topic('ulamki')],
-  absentMissedTopics: [{ studentId: user('antek').id, ...topic('procenty') }],
+  weakAreas: [topicOf('ulamki')],
+  absentMissedTopics: [{ studentId: user('antek').id, ...topicOf('procenty') }],
   homework: { toGrade: 2, missing: 3, submitted: 2 },
 });
 
@@ -43,17 +41,17 @@ export const topicRoutes = routes()
     const me = c.var.me;
     const lesson = ownLesson(me, scheduledLessonId);
     const covered = coverageOf(me.school, subject);
-    const programme = lessonsOf(subject.courseId).filter(({ type }) => !type);
+    const programme = taughtLessonsOf(subject.courseId);
     const taught =
       programme.find(({ title }) => title === lesson.topic) ?? programme.find(({ id }) => !covered.get(id)?.done);
     if (!taught) throw new Problem(409, 'illegal_state');
     const held = { curriculumLessonId: taught.id, title: taught.title };
-    changed(me, lesson, { heldTopics: decision === 'UNDO' ? [] : [{ ...held, outcome: decision }] });
+    changeLesson(me, lesson, { heldTopics: decision === 'UNDO' ? [] : [{ ...held, outcome: decision }] });
     emit(channelsOf(me, lesson), 'coverage', { courseId: subject.courseId });
     return c.body(null, 204);
   })
 
   .delete('/lessons/:lessonId/topic/pin', (c) => {
-    changed(c.var.me, ownLesson(c.var.me, c.req.param('lessonId')), { topicPinned: false });
+    changeLesson(c.var.me, ownLesson(c.var.me, c.req.param('lessonId')), { topicPinned: false });
     return c.body(null, 204);
   });

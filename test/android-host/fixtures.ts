@@ -3,7 +3,7 @@
 import { expect, test as base } from '@playwright/test';
 import { now } from '../../school/base/index.ts';
 import type { AccountName } from '../../school/people/people.ts';
-import { startSchool, type School } from '../../school/school.ts';
+import { startSchool, type DemoSchool } from '../../school/school.ts';
 import { passSignInPage } from '../../school/sign-in/sign-in.ts';
 import { startPhone, type Phone, type Settings } from './phone.ts';
 
@@ -40,7 +40,7 @@ function putAway(phone: Phone) {
   if (problems.length > 0) throw new Error(`The app warned:\n\n${problems.join('\n\n')}`);
 }
 
-export const test = base.extend<Fixtures & Options, { school: School }>({
+export const test = base.extend<Fixtures & Options, { school: DemoSchool }>({
   build: ['dist-phone', { option: true }],
   beginning: {},
   school: [

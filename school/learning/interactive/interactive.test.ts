@@ -14,7 +14,7 @@ import {
 import type { QuestionResponse } from '#/learning/sessions/types';
 import { be, school } from '../../../test/school';
 import { courseIds } from '../../courses/courses.ts';
-import { lessonOf, lessonsOf } from '../../courses/lessons.ts';
+import { lessonOf, taughtLessonsOf } from '../../courses/lessons.ts';
 import { contentOf } from './plan.ts';
 
 const { control } = school;
@@ -26,7 +26,7 @@ beforeEach(async () => {
 const lesson = { courseId: courseIds.python, kind: 'INTERACTIVE', lessonId: lessonOf('petle').id } as const;
 
 test('every lesson of an interactive course has something to read', () => {
-  const lessons = [courseIds.python, courseIds.matematyka].flatMap(lessonsOf).filter(({ type }) => !type);
+  const lessons = [courseIds.python, courseIds.matematyka].flatMap(taughtLessonsOf);
   for (const one of lessons) {
     const { fragments } = contentOf(one);
     expect(fragments.length, one.key).toBeGreaterThan(0);

@@ -71,7 +71,7 @@ function reasonsFor(lesson: Lesson, item: SessionItem): Pick<AnswerResult, 'opti
   return { optionRationales: Object.fromEntries(item.view.options!.map(({ id }, option) => [id, reasons[option]!])) };
 }
 
-/** Where an answer leads: on, or back to the place that explains it and to one more question. */
+/** Where a response leads: on, or back to the place that explains it and to one more question. */
 export function leadOn(session: Session, item: SessionItem): Partial<AnswerResult> {
   const lesson = lessonOfSession(session);
   const part = planOf(lesson).fragments.findIndex((_, index) => fragmentId(lesson, index) === item.fragmentId);

@@ -10,7 +10,7 @@ import { submit } from '../homework.ts';
 import { outcomeOf } from '../interactive/play.ts';
 import { completionOf, isReady, PASS_PERCENT, practisedBy } from '../progress.ts';
 import { testOf } from '../tests.ts';
-import { isCopy } from './answer.ts';
+import { isCopy } from './grade.ts';
 import { mySessions, type Session } from './records.ts';
 
 const FLAWLESS_POINTS = 20;
@@ -22,7 +22,7 @@ const percent = (correct: number, total: number) => Math.round((100 * correct) /
 const isRight = ({ verdicts }: Session, { position }: SessionItem) =>
   ['CORRECT', 'NEAR', 'KNOWN'].includes(verdicts.get(position) ?? '');
 
-/** What the answers change in each lesson that they were about. */
+/** What the responses change in each lesson that they were about. */
 function remember(me: User, session: Session, asked: SessionItem[]): SentSummary['mastery'] {
   const lessons = lessonsOf(session.courseId).filter(({ id }) => asked.some(({ lessonId }) => lessonId === id));
   return lessons.map((lesson) => {

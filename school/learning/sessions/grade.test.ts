@@ -19,6 +19,6 @@ test.each<[Question, QuestionResponse, AnswerVerdict]>([
   [gaps('', 'Najpierw [[dodaje|sumuje]], potem [[mnoży]].', null, ''), { values: [] }, 'WRONG'],
   [order('', ['a', 'b', 'c'], 'LINES', ''), { items: ['a', 'b'] }, 'WRONG'],
   [match('', { a: '1', b: '1' }, ''), { pairs: { b: '1', a: '1' } }, 'CORRECT'],
-])('$1 is $2', (question, answer, verdict) => {
-  expect(grade(question, answer)).toBe(verdict);
+])('$1 is $2', (question, response, verdict) => {
+  expect(grade(question, response)).toBe(verdict);
 });

@@ -1,4 +1,4 @@
-// Sessions as the school keeps them: start.ts makes them, answer.ts and finish.ts take them on.
+// Sessions as the school keeps them: start.ts makes them, grade.ts and finish.ts take them on.
 
 import type { SentSummary } from '#/learning/sessions/api.ts';
 import type { AnswerVerdict, PracticeSession, SessionItem } from '#/learning/sessions/types.ts';
@@ -10,7 +10,7 @@ import type { LessonQuestion } from '../questions/index.ts';
 export type Session = Omit<PracticeSession, 'clockOffsetMs'> & {
   studentId: string;
   testId?: string;
-  /** How each answer was graded, by position. A test tells it only at the end. */
+  /** How each response was graded, by position. A test tells it only at the end. */
   verdicts: Map<number, AnswerVerdict>;
   /** What finishing it has given; it gives the same whenever it is asked for again. */
   summary?: SentSummary;

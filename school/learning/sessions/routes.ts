@@ -4,8 +4,8 @@ import { bodyOf, Problem, routes } from '../../base/index.ts';
 import type { User } from '../../people/people.ts';
 import { hintFor, screensDone } from '../interactive/play.ts';
 import { questionOf } from '../questions/index.ts';
-import { answer } from './answer.ts';
 import { closeOverdue, finish } from './finish.ts';
+import { takeResponse } from './grade.ts';
 import { mySession, REPLACED, toSent } from './records.ts';
 import { start } from './start.ts';
 
@@ -32,7 +32,7 @@ export const sessionRoutes = routes()
     type Sent = { position: number; answer: QuestionResponse; timeMs: number };
     const { position, answer: response, timeMs } = await bodyOf<Sent>(c, 'position', 'answer', 'timeMs');
     if (!Number.isInteger(timeMs) || timeMs < 0) throw new Problem(400, 'invalid_time');
-    return c.json<AnswerResult>(answer(sessionOf(c.var.me, c.req.param('sessionId')), position, response));
+    return c.json<AnswerResult>(takeResponse(sessionOf(c.var.me, c.req.param('sessionId')), position, response));
   })
 
   .post('/practice/sessions/:sessionId/progress', async (c) => {

@@ -8,7 +8,7 @@ type Request = SignalRequest['message'];
 type ValueOf<Message, Kind> = Extract<Message, { case: Kind }> extends { value: infer Value } ? Value : never;
 
 export type Send = <Kind extends NonNullable<Response['case']>>(kind: Kind, value: ValueOf<Response, Kind>) => void;
-export type Answers = { [Kind in NonNullable<Request['case']>]?: (value: ValueOf<Request, Kind>) => unknown };
+export type Handlers = { [Kind in NonNullable<Request['case']>]?: (value: ValueOf<Request, Kind>) => unknown };
 
 export const sender =
   (socket: WebSocket): Send =>
@@ -17,11 +17,11 @@ export const sender =
     if (socket.readyState === socket.OPEN) socket.send(response.toBinary());
   };
 
-export function listen(socket: WebSocket, answers: Answers) {
+export function listen(socket: WebSocket, handlers: Handlers) {
   socket.on('message', async (data) => {
     const { message } = SignalRequest.fromBinary(new Uint8Array(data as Buffer));
-    const answer = message.case && (answers[message.case] as ((value: unknown) => unknown) | undefined);
+    const handle = message.case && (handlers[message.case] as ((value: unknown) => unknown) | undefined);
     // What a connection says after its end has nobody left to hear it.
-    if (answer) await Promise.resolve(answer(message.value)).catch(() => {});
+    if (handle) await Promise.resolve(handle(message.value)).catch(() => {});
   });
 }

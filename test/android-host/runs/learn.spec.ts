@@ -1,5 +1,5 @@
 import { courseIds } from '../../../school/courses/courses.ts';
-import { assignmentId } from '../../../school/learning/hand-in.ts';
+import { assignmentId } from '../../../school/learning/homework-records.ts';
 import { expect, test } from '../fixtures.ts';
 
 test('a notification opens the task in its course, and a reminder asks for notifications', async ({

@@ -1,10 +1,10 @@
 import { idOf } from '../../../school/base/index.ts';
-import type { School } from '../../../school/school.ts';
+import type { DemoSchool } from '../../../school/school.ts';
 import { expect, test } from '../fixtures.ts';
 
 const conversation = idOf('conversation/kacper-zofia');
 const PHOTO = { name: 'tablica.jpg', type: 'image/jpeg', size: 3_000_000, width: 4032, height: 3024 };
-async function sent(school: School) {
+async function sent(school: DemoSchool) {
   const requests = await school.control.requests(`/conversations/${conversation}/messages`);
   return requests.flatMap(({ method, body }) => (method === 'POST' ? [body] : []));
 }

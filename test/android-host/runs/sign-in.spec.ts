@@ -1,5 +1,5 @@
 import { idOf } from '../../../school/base/index.ts';
-import type { School } from '../../../school/school.ts';
+import type { DemoSchool } from '../../../school/school.ts';
 import { passSignInPage } from '../../../school/sign-in/sign-in.ts';
 import { expect, test } from '../fixtures.ts';
 
@@ -33,7 +33,7 @@ test('a sign-in goes on although the system has closed the app meanwhile', async
 });
 
 /** The addresses at which the school was told to reach the phone. */
-async function addresses(school: School) {
+async function addresses(school: DemoSchool) {
   const registered = (await school.control.requests('/devices')).filter(({ method }) => method === 'POST');
   return [...new Set(registered.map(({ body }) => (body as { token: string }).token))];
 }
@@ -94,7 +94,7 @@ test('who signs out leaves the phone as they found it, also without a connection
 });
 
 /** How often the phone has tried to send a message. */
-const tries = async (school: School) =>
+const tries = async (school: DemoSchool) =>
   (await school.control.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith('/messages'))
     .length;
 

@@ -1,7 +1,7 @@
 // Adding files to homework, on the kit's page.
 
 import { courseIds } from '../../../../school/courses/courses.ts';
-import { assignmentId } from '../../../../school/learning/hand-in.ts';
+import { assignmentId } from '../../../../school/learning/homework-records.ts';
 import { expect, test as base } from '../../fixtures.ts';
 
 const test = base.extend({

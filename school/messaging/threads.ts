@@ -1,19 +1,19 @@
-// Who sees what. A channel for students is no conversation of theirs: each of its posts stands in the student's direct
+// Who sees what. A channel for students is no conversation of theirs: each of its messages stands in the student's direct
 // conversation with whoever wrote it, or among the announcements when there is none.
 
 import { perSchool, Problem } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';
 import { seed } from './seed.ts';
-import type { Conversation, Message, Post } from './types.ts';
+import type { Conversation, Message, Mail } from './types.ts';
 
-export const post = perSchool<Post>(seed);
+export const mail = perSchool<Mail>(seed);
 
 export const isChannel = ({ type }: Conversation) => type === 'GROUP' || type === 'BROADCAST';
 const isForStudents = ({ type, audience }: Conversation) => type === 'BROADCAST' && audience === 'STUDENTS';
 
 /** The conversations in someone's list. */
 export const conversationsOf = (me: User): Conversation[] =>
-  post(me.school).conversations.filter((one) => one.members.has(me.id) && (isStaff(me) || !isForStudents(one)));
+  mail(me.school).conversations.filter((one) => one.members.has(me.id) && (isStaff(me) || !isForStudents(one)));
 
 /** One of them, or a 404. */
 export function conversationOf(me: User, id: string): Conversation {
@@ -25,8 +25,8 @@ export function conversationOf(me: User, id: string): Conversation {
 const directBetween = (all: Conversation[], teacherId: string, studentId: string) =>
   all.find((one) => one.instructorId === teacherId && one.studentId === studentId);
 
-/** The conversation in which a student finds a post of a channel. */
-function placeOf({ conversations }: Post, { senderId }: Message, studentId: string): Conversation | undefined {
+/** The conversation in which a student finds a message of a channel. */
+function placeOf({ conversations }: Mail, { senderId }: Message, studentId: string): Conversation | undefined {
   return (
     directBetween(conversations, senderId, studentId) ?? conversations.find(({ type }) => type === 'ANNOUNCEMENTS')
   );
@@ -37,7 +37,7 @@ export type Shown = { message: Message; via?: Conversation };
 
 /** What someone sees in a conversation, from the oldest to the newest. */
 export function threadOf(me: User, conversation: Conversation): Shown[] {
-  const all = post(me.school);
+  const all = mail(me.school);
   const reader = conversation.studentId ?? me.id;
   const channels = new Map(
     all.conversations.filter((one) => isForStudents(one) && one.members.has(reader)).map((one) => [one.id, one]),

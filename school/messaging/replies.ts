@@ -1,14 +1,14 @@
-// Oliwia and Antek answer by themselves, so that a person who tries the app alone sees a conversation live.
+// Oliwia and Antek reply by themselves, so that a person who tries the app alone sees a conversation live.
 
 import { emit, iso, later, onReset } from '../base/index.ts';
 import { users, type AccountName } from '../people/people.ts';
-import { isUnread, listenersOf, threadOf } from './post.ts';
+import { isUnread, listenersOf, threadOf } from './threads.ts';
 import type { Conversation } from './types.ts';
 
 const READS_AFTER_MS = 1500;
 const WRITES_AFTER_MS = 4000;
 
-const ANSWERS: Partial<Record<AccountName, string[]>> = {
+const REPLIES: Partial<Record<AccountName, string[]>> = {
   oliwia: [
     'Już patrzę!',
     'Dobre pytanie. Wypróbuj to w konsoli i napisz, co odpowiedziała.',
@@ -29,19 +29,15 @@ onReset(() => {
 });
 
 /** After a message in a direct conversation: reads it, then says something. */
-export function answerSoon(
-  conversation: Conversation,
-  senderId: string,
-  say: (senderId: string, body: string) => void,
-) {
+export function replySoon(conversation: Conversation, senderId: string, say: (senderId: string, body: string) => void) {
   if (conversation.type !== 'DIRECT') return;
   const other = users.find(({ id }) => id !== senderId && conversation.members.has(id));
-  const answers = ANSWERS[other?.account ?? 'zofia'];
-  if (!other || !answers) return;
+  const replies = REPLIES[other?.account ?? 'zofia'];
+  if (!other || !replies) return;
   later(READS_AFTER_MS, () => {
     for (const { message } of threadOf(other, conversation).filter(isUnread(other)))
       message.readBy.set(other.id, iso());
     emit(listenersOf(conversation), 'conversation.read', { conversationId: conversation.id });
   });
-  later(WRITES_AFTER_MS, () => say(other.id, answers[said++ % answers.length]!));
+  later(WRITES_AFTER_MS, () => say(other.id, replies[said++ % replies.length]!));
 }

@@ -1,4 +1,4 @@
-// How the seeds write down what a student hands in.
+// How the seeds write homework down.
 
 import type { SentAssignment, SentAttachment, SentSubmission } from '#/learning/homework/api.ts';
 import { at, idOf } from '../base/index.ts';
@@ -9,9 +9,12 @@ export const assignmentId = (name: string) => idOf(`assignment/${name}`);
 /** Under which the files of daily reports are sent. It is no homework. */
 export const reportAssignmentId = assignmentId('daily-report');
 
-type HandIn = Partial<SentSubmission>;
-
-export const handIn = (name: string, all: readonly SentAssignment[], fields: HandIn): SentSubmission => ({
+/** What a student handed in: Zofia, unless told otherwise. */
+export const submission = (
+  name: string,
+  all: readonly SentAssignment[],
+  fields: Partial<SentSubmission>,
+): SentSubmission => ({
   id: idOf(`submission/${fields.studentId ?? 'zofia'}/${name}/${fields.attempt ?? 1}`),
   assignmentId: assignmentId(name),
   courseId: all.find(({ id }) => id === assignmentId(name))!.courseId,

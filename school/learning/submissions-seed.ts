@@ -1,13 +1,13 @@
-// What the whole class has handed in and a teacher still has to look at.
+// What the others have handed in and a teacher still has to look at.
 
 import type { SentAssignment, SentSubmission } from '#/learning/homework/api.ts';
 import { at, minutesAgo } from '../base/index.ts';
 import { user, users } from '../people/people.ts';
-import { attachment, handIn } from './hand-in.ts';
+import { attachment, submission } from './homework-records.ts';
 
 type Work = Partial<SentSubmission> & { by: string; task: string };
 
-/** The answers that need no more than a text: who, to which task, and how many minutes ago. */
+/** Hand-ins of no more than a text: who, to which task, and how many minutes ago. */
 const TEXTS: [by: string, task: string, minutes: number, content: string][] = [
   ['Adam Bąk', 'pizza', 4, 'Po 3/7. Pizzę kroję na 7, bo na 21 nóż się wygina.'],
   ['Agata Cicha', 'pizza', 9, '3 : 7 = 3/7 dla każdego. Ciszej się nie da, a nikt nie płacze.'],
@@ -94,9 +94,9 @@ const works = (): Work[] => [
   },
 ];
 
-export const classwork = (all: readonly SentAssignment[]): SentSubmission[] =>
+export const submissionsOfOthers = (all: readonly SentAssignment[]): SentSubmission[] =>
   works().map(({ by, task, ...fields }) =>
-    handIn(task, all, {
+    submission(task, all, {
       ...fields,
       studentId: users.find(({ fullName, school }) => fullName === by && school === user('zofia').school)!.id,
     }),
