@@ -3,7 +3,7 @@
 import type { SentSubmission } from '#/learning/homework/api.ts';
 import type { ReviewQueueItem } from '#/review/queues/types.ts';
 import type { SentDetail } from '#/review/submission/api.ts';
-import type { AiEstimate, AiSuggestion } from '#/review/submission/suggestion/types.ts';
+import type { AiEstimate, AiSuggestion } from '#/review/submission/types.ts';
 import { bodyOf, emit, found, iso, later, page, perSchool, Problem, routes } from '../base/index.ts';
 import { teaches } from '../courses/courses.ts';
 import { assignmentOf, homework } from '../learning/homework.ts';

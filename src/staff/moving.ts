@@ -47,7 +47,7 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
   const { chosen, scope, isProposal } = choice;
   const { id, startsAt } = lesson;
   const minutes = minutesFor(lesson);
-  // Until a term was chosen this is the lesson's own, wherever somebody else moves it meanwhile.
+  // Until a term is chosen this is the lesson's own, also when somebody else moves it meanwhile.
   const start = chosen ?? new Date(startsAt);
   const term = termAt(start, minutes);
   const hasStudent = Boolean(lesson.studentId);
@@ -61,7 +61,7 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
     scope,
     isProposal,
     kind,
-    // After a lost reply the lesson may stand there already, and the same write learns of it.
+    // After a lost reply the lesson may have this term already. Sending it again finds out.
     canSave: start.getTime() !== Date.parse(startsAt) || write.error !== null,
     canPropose: hasStudent && scope === 'OCCURRENCE',
     choose: (change: Partial<typeof choice>) => {

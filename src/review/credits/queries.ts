@@ -37,7 +37,7 @@ export async function fetchCreditBalance(): Promise<CreditBalance | null> {
   return sent && { ...sent, alert: toAlert(sent.alert) };
 }
 
-/** All that was taken in a time. */
+/** The sum of all charges in a period. */
 const fetchChargeSummary = (from: string, to: string) =>
   call<{ totalCharged: number }>(appClient().GET('/ai-credits/charges/summary', { params: { query: { from, to } } }));
 
@@ -65,7 +65,7 @@ export const useCreditBalance = (enabled: boolean) =>
     enabled,
   });
 
-/** What was taken since the cycle began, or in the last 30 days, up to the moment of each fetch. */
+/** The charges since the cycle began, or in the last 30 days, up to the moment of each fetch. */
 export function useCreditHistory(cycleStart: string | undefined, enabled: boolean) {
   const [monthAgo] = useState(() => new Date(Date.now() - 30 * DAY_MS).toISOString());
   const from = cycleStart ?? monthAgo;

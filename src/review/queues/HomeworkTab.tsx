@@ -6,10 +6,11 @@ import { Chip, Icon, ListRow, Segmented, Text, useFontScale, type SegmentItem } 
 import { dotted } from '#/ui/text/dotted';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
+import type { SubmissionStatus } from '../submission/types';
 import { useReviewQueue } from './queries';
 import { QueueList } from './QueueList';
 import { ageLabel } from './texts';
-import type { ReviewQueueItem, ReviewScope, SubmissionStatus } from './types';
+import type { ReviewQueueItem, ReviewScope } from './types';
 
 const FILTERS: readonly SegmentItem<SubmissionStatus>[] = [
   { id: 'SUBMITTED', label: 'Do oceny' },

@@ -3,14 +3,8 @@ import { appClient, call, idem } from '#/api/client';
 import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import type { DailyReport } from '#/learning/report/types';
-import type {
-  QueuePage,
-  ReportFilter,
-  ReviewScope,
-  SubmissionStatus,
-  BulkReviewResult,
-  ReviewQueueItem,
-} from './types';
+import type { SubmissionStatus } from '../submission/types';
+import type { QueuePage, ReportFilter, ReviewScope, BulkReviewResult, ReviewQueueItem } from './types';
 
 /** The service knows no word for "all". */
 const mineParam = (scope: ReviewScope) => (scope === 'mine' ? true : undefined);
@@ -53,10 +47,10 @@ const bulkReviewReports = (ids: readonly string[], key: string) =>
     }),
   );
 
-/** The hand-ins of a status, in either scope. */
+/** All hand-ins of a status, whichever students are shown. */
 export const queueKey = (status: SubmissionStatus) => [ROOT.review, 'queue', status] as const;
 
-/** Who runs the school begins with everybody's students. */
+/** Whoever runs the school begins with everybody's students. */
 export const defaultScope = (isAdmin: boolean): ReviewScope => (isAdmin ? 'all' : 'mine');
 
 export const effectiveScope = (chosen: ReviewScope, hasStudents: boolean): ReviewScope =>
@@ -94,7 +88,7 @@ export const useReviewQueue = (status: SubmissionStatus, scope: ReviewScope) =>
 export const useReportQueue = (filter: ReportFilter, scope: ReviewScope) =>
   useQueue([ROOT.review, 'reports', filter, scope], (cursor) => fetchReports(filter, scope, cursor));
 
-/** Whatever a review changes, all lists and counts of this subject may show. */
+/** A review may change any list or count here. */
 const refreshReview = (client: QueryClient) => void client.invalidateQueries({ queryKey: [ROOT.review] });
 
 export const useReviewReport = () => useKeyedMutation(reviewReport, refreshReview, refreshReview);

@@ -27,7 +27,7 @@ const REASON_LABEL: Record<ReportReason, string> = {
 
 const DIFFICULTY: Record<Difficulty, string> = { EASY: 'łatwe', OK: 'w sam raz', HARD: 'trudne' };
 
-/** How urgent a report is; once reviewed, that it is. Nothing for a word that only a newer app knows. */
+/** How urgent a report is; once reviewed, that it is. Undefined for a status that only newer apps know. */
 export const reportBadge = ({ status, review }: Pick<DailyReport, 'status' | 'review'>): Badge | undefined =>
   review ? { label: REVIEW_LABEL[review.state] ?? REVIEW_LABEL.REVIEWED, tone: 'positive' } : STATUS[status];
 

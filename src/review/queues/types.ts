@@ -1,8 +1,7 @@
-import type { AiSuggestion } from '../submission/suggestion/types';
+import type { AiSuggestion, SubmissionStatus } from '../submission/types';
 
 /** "mine" holds the reviewer's own students. */
 export type ReviewScope = 'mine' | 'all';
-export type SubmissionStatus = 'SUBMITTED' | 'GRADED' | 'RETURNED';
 export type ReportFilter = 'PENDING' | 'REVIEWED';
 
 /** How many wait for the caller. */

@@ -1,22 +1,15 @@
-import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { looksLikeCode } from '#/content/code/text';
-import { withMath } from '#/content/formulas';
-import { isWebUrl, openWebLink } from '#/content/web-link';
-import { SubmissionFiles } from '#/files/student/SubmissionFiles';
 import { softKeyboard } from '#/platform/window/soft-keyboard';
-import { Button, Card, Chip, Columns, ErrorText, Labeled, MarkdownLite, MONO, Screen, Text } from '#/ui';
+import { Card, Columns, ErrorText, Screen, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { TAKEN_TEXT } from '../failures';
-import { whenLabel } from '../queues/texts';
+import { AiPanel } from './AiPanel';
 import { GradeForm } from './GradeForm';
 import { useGrading } from './grading';
+import { GivenVerdict, HandIn } from './HandIn';
 import { applySuggestion, EMPTY_GRADE } from './rules';
-import { AiPanel } from './suggestion/AiPanel';
-import type { AiSuggestion } from './suggestion/types';
-import type { GradeDraft, SubmissionDetail } from './types';
+import type { AiSuggestion, GradeDraft, SubmissionDetail } from './types';
 
 type Props = {
   detail: SubmissionDetail;
@@ -46,7 +39,7 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
         first={<HandIn detail={detail} />}
         second={
           <>
-            <Verdict detail={detail} />
+            <GivenVerdict detail={detail} />
             {grading.isLate && <TooLate draft={draft} />}
             <AiPanel detail={detail} onInsert={isWaiting ? takeOver : undefined} />
             {isWaiting && (
@@ -69,7 +62,8 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
 const REST_MS = 700;
 
 /**
- * A suggestion that comes while one types waits, or it would push the field away, or a button from under the finger.
+ * A suggestion that comes while the teacher types waits: it would push the field away, or a button from under the
+ * finger.
  */
 function useAtRest<Value>(latest: Value) {
   const [isTyping, setTyping] = useState(false);
@@ -98,74 +92,3 @@ const TooLate = ({ draft: { points, comment } }: { draft: GradeDraft }) => (
     )}
   </Card>
 );
-
-/** What was asked, and what the student made of it. */
-function HandIn({ detail }: { detail: SubmissionDetail }) {
-  const router = useRouter();
-  const { id, attempt, submittedAt, late, status, instructions, attachments, previousAttemptId } = detail;
-  const files = attachments.filter(({ feedback }) => !feedback);
-  const content = detail.content?.trim();
-  return (
-    <>
-      <View style={styles.chips}>
-        <Chip label={`Próba ${attempt}`} />
-        <Chip label={`Oddano ${whenLabel(submittedAt)}`} tone="muted" />
-        {late && <Chip label="Po terminie" tone="warn" />}
-        {status === 'GRADED' && <Chip label="Oceniona" tone="positive" />}
-        {status === 'RETURNED' && <Chip label="Zwrócona" tone="info" />}
-      </View>
-      {instructions && (
-        <Card kind="panel">
-          <Labeled label="Zadanie">
-            <MarkdownLite compact text={withMath(instructions)} />
-          </Labeled>
-        </Card>
-      )}
-      <Card kind="panel">
-        <Labeled label="Odpowiedź ucznia">
-          {content && (
-            <Text selectable style={looksLikeCode(content) && { fontFamily: MONO }}>
-              {content}
-            </Text>
-          )}
-          {isWebUrl(content) && (
-            <Button size="sm" icon="link" label="Otwórz link" onPress={() => void openWebLink(content)} />
-          )}
-          {!content && files.length === 0 && <Text tone="muted">Bez treści.</Text>}
-          <SubmissionFiles submissionId={id} files={files} />
-        </Labeled>
-      </Card>
-      {previousAttemptId && (
-        <Button
-          icon="clock"
-          label="Poprzednia próba"
-          onPress={() => router.replace({ pathname: '/work/[id]', params: { id: previousAttemptId } })}
-        />
-      )}
-    </>
-  );
-}
-
-/** The grade or the return that a hand-in already has. */
-function Verdict({ detail: { id, status, grade, returned, attachments } }: { detail: SubmissionDetail }) {
-  const given =
-    status === 'GRADED' && grade
-      ? { title: `Ocena: ${grade.points} / ${grade.maxPoints} pkt`, comment: grade.comment }
-      : status === 'RETURNED' && returned
-        ? { title: 'Zwrócona do poprawy', comment: returned.comment }
-        : null;
-  if (!given) return null;
-  return (
-    <Card kind="panel" style={{ gap: space.sm }}>
-      <Text variant="section" tone="hi" role="heading" aria-level={2}>
-        {given.title}
-      </Text>
-      {given.comment && <Text tone="text2">{given.comment}</Text>}
-      <SubmissionFiles submissionId={id} files={attachments.filter(({ feedback }) => feedback)} />
-    </Card>
-  );
-}
-
-const styles = StyleSheet.create({
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-});

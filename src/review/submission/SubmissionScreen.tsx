@@ -12,7 +12,7 @@ export function SubmissionScreen() {
   return useCurrentUser().isStaff ? <Submission id={id} /> : <ToTab />;
 }
 
-/** A hand-in of a student, with the way to grade it. */
+/** A student's hand-in, and the form to grade it. */
 function Submission({ id }: { id: string }) {
   const submission = useSubmission(id);
   const { data } = submission;

@@ -1,7 +1,6 @@
 import { appClient, call, idem } from '#/api/client';
 import { toAttachment, type SentAttachment } from '#/learning/homework/api';
-import type { AiEstimate } from './suggestion/types';
-import type { SubmissionDetail } from './types';
+import type { AiEstimate, SubmissionDetail } from './types';
 
 export type SentDetail = Omit<SubmissionDetail, 'attachments'> & { attachments?: SentAttachment[] };
 

@@ -27,7 +27,7 @@ export function useGrading({ id, status, assignmentPoints: max }: SubmissionDeta
   usePreventRemove(hasUnsent, ({ repeat }) => confirmDiscard(repeat));
 
   const finish = () => {
-    // Whoever has left meanwhile is not led on.
+    // Whoever has left meanwhile isn't taken to the next one.
     let leadsOn = false;
     return {
       failed: gradingFailed,

@@ -8,7 +8,7 @@ import { fetchCreditBalance } from '../credits/queries';
 import { queueKey } from '../queues/queries';
 import type { QueuePage, ReviewQueueItem } from '../queues/types';
 import { fetchAiEstimate, fetchSubmission, gradeSubmission, requestAiSuggestion, returnSubmission } from './api';
-import { canAfford } from './suggestion/rules';
+import { canAfford } from './rules';
 import type { SubmissionDetail } from './types';
 
 const submissionKey = (id: string) => [ROOT.review, 'submission', id];
@@ -36,8 +36,8 @@ const BALANCE_KEY = [ROOT.review, 'credit-balance'];
 const BALANCE_AGAIN_MS = 20_000;
 
 /**
- * What the school has left. Who looks at it waits for credits, or is about to spend some: nothing else tells of new
- * ones.
+ * What the school has left, asked for again and again: whoever looks at it waits for credits or is about to spend some,
+ * and nothing else tells of new ones.
  */
 export const useAiBalance = (enabled: boolean) =>
   useQuery({
@@ -56,7 +56,9 @@ export function useIsPayable(id: string, enabled: boolean): boolean {
   return enabled && balance !== undefined && estimate !== undefined && canAfford(balance, estimate);
 }
 
-/** An ordered suggestion is on its way at once: until the hand-in is read again, nobody shall order a second one. */
+/**
+ * Shows the ordered suggestion as pending at once, so that nobody orders a second one before the hand-in is read again.
+ */
 export function useRequestAiSuggestion() {
   const queries = useQueryClient();
   const order = (id: string, key: string) =>
@@ -122,7 +124,7 @@ export function followUp(ids: readonly string[], current: string): string | null
   return (place < 0 ? ids[0] : (ids[place + 1] ?? ids[place - 1])) ?? null;
 }
 
-/** Those that wait in the list that was read last: the one that the teacher came from. */
+/** The ids in the list of waiting hand-ins that was read last: the one that the teacher came from. */
 function waitingList(client: QueryClient) {
   const [list] = client
     .getQueryCache()

@@ -1,7 +1,7 @@
-// The teacher's entry: what it must be like, and what is added to it with one press.
+// What makes a grade, and what the AI's suggestion for one offers and costs.
 
-import type { AiSuggestion } from './suggestion/types';
-import type { GradeDraft } from './types';
+import { plural } from '#/ui/dates';
+import type { AiSuggestion, GradeDraft, AiEstimate } from './types';
 
 export const COMMENT_MAX = 10_000;
 export const EMPTY_GRADE: GradeDraft = { points: '', comment: '' };
@@ -19,7 +19,7 @@ export function parsePoints(text: string, max: number): number | null {
   return Number.isInteger(points) && points <= max ? points : null;
 }
 
-/** A text of its own line, after what is there. */
+/** Adds the text on a line of its own. */
 export const appendComment = (comment: string, text: string) =>
   comment.trim() ? `${comment.trimEnd()}\n${text}` : text;
 
@@ -30,3 +30,44 @@ export const applySuggestion = (
   points: suggestion.points == null ? points : String(suggestion.points),
   comment: suggestion.comment ? appendComment(comment, suggestion.comment) : comment,
 });
+
+type PanelState = 'no-credits' | 'pending' | 'ready' | 'failed' | 'idle' | 'hidden';
+
+type Standing = {
+  /** The hand-in awaits a grade. */
+  waiting: boolean;
+  suggestion?: Pick<AiSuggestion, 'status' | 'reason'> | null;
+  dismissed: boolean;
+  /** The last order was refused since the school can't pay. */
+  noCredits: boolean;
+};
+
+/** What the panel with the AI's suggestion shows. */
+export function aiPanelState({ waiting, suggestion, dismissed, noCredits }: Standing): PanelState {
+  if (noCredits) return 'no-credits';
+  const status = suggestion?.status;
+  if (status === 'PENDING') return 'pending';
+  if (status === 'READY' && !dismissed) return 'ready';
+  const hasFailed = status === 'FAILED' || status === 'SKIPPED';
+  if (hasFailed && suggestion?.reason === 'NO_CREDITS') return 'no-credits';
+  if (!waiting) return 'hidden';
+  return hasFailed ? 'failed' : 'idle';
+}
+
+export const creditsLabel = (credits: number) => plural(credits, 'kredyt', 'kredyty', 'kredytów');
+
+/** What the price is made of. */
+export function estimateBreakdown({ textUnits, images, pdfPages, otherFiles }: AiEstimate['breakdown']): string {
+  return [
+    `Tekst: ${textUnits} jedn.`,
+    images > 0 && plural(images, 'zdjęcie', 'zdjęcia', 'zdjęć'),
+    pdfPages > 0 && plural(pdfPages, 'strona PDF', 'strony PDF', 'stron PDF'),
+    otherFiles > 0 && plural(otherFiles, 'inny plik', 'inne pliki', 'innych plików'),
+  ]
+    .filter(Boolean)
+    .join(', ');
+}
+
+/** A balance that isn't known stops nobody: the service decides. */
+export const canAfford = (balance: number | undefined, estimate: AiEstimate | undefined) =>
+  balance === undefined || !estimate?.priced || balance >= estimate.credits;

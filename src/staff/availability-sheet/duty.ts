@@ -12,7 +12,7 @@ import { isChanged } from './rules';
 const NO_EDITS: DutyPattern = new Map();
 const NOT_LOADED: AvailabilityTemplate[] = [];
 
-/** A teacher's weekly duty hours, with the days that are being changed in place of the stored ones. */
+/** A teacher's weekly duty hours. Days that are being changed stand in for the stored ones. */
 export function useDuty(instructorId: string, enabled: boolean) {
   const query = useTemplates(instructorId, enabled);
   const { data: templates = NOT_LOADED } = query;

@@ -13,7 +13,7 @@ const DEFAULTS: PreferenceValues = {
   slotGranularityMinutes: 60,
 };
 
-/** How a teacher's free terms are cut: stored, and as they are being changed. */
+/** How long a teacher's lessons and breaks are and when a lesson may start: as stored, and as being changed. */
 export function useSchedulingPreferences(instructorId: string, enabled: boolean) {
   const query = usePrefs(instructorId, enabled);
   const { updatePrefs } = useAvailabilityActions();

@@ -45,7 +45,7 @@ type Props = {
 export function AgendaList({ days, lessons, today, folding, nameOf, colorOf, onSelect, onCreate }: Props) {
   const rows = agendaRows(days, lessons);
   const week = days[0]?.getTime();
-  // A short one could not be scrolled back.
+  // A week with few lessons doesn't scroll, so nothing else would bring the header back.
   const unfold = useEffectEvent(folding.unfold);
   useEffect(() => {
     if (week) unfold();

@@ -29,7 +29,7 @@ export function CalendarScreen() {
   const [view, setView] = useState({ cls, mode: DEFAULT_MODE[cls] });
   if (view.cls !== cls) setView({ cls, mode: DEFAULT_MODE[cls] });
   const { mode } = view;
-  // Null for today, also once that is another day.
+  // Null means today, also after midnight.
   const [chosenDay, setChosenDay] = useState<Date | null>(null);
   const anchor = chosenDay ?? new Date(today);
   const setAnchor = (day: Date) => setChosenDay(day.getTime() === today ? null : day);

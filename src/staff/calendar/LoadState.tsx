@@ -6,7 +6,7 @@ import type { CalendarData } from './queries';
 
 type Props = { data: CalendarData; isList: boolean };
 
-/** What keeps the lessons below from being those of the school. */
+/** Says why the lessons below may not be all there are. */
 export function LoadState({ data: { isLoading, isError, isStale, refetch }, isList }: Props) {
   // The list has a shape to wait in. Empty days look free.
   if (isLoading) return !isList && <SlowLoad />;

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useReducedMotion } from '#/platform/reading/motion';
 
-/** How far one scrolls on, or back, before the header gives way or comes again. */
+/** How far one scrolls before the header folds or unfolds. */
 const ENOUGH = 24;
 
 /**
@@ -14,7 +14,7 @@ export function useFolding(folds: boolean) {
   const [room, setRoom] = useState(0);
   const folded = useSharedValue(0);
   const isFolded = useRef(false);
-  /** The last place, and the one where the present way began. */
+  /** Where the lessons were last, and where they last changed direction. */
   const way = useRef({ last: 0, from: 0 });
   const isByHand = useRef(false);
   const takeInHand = () => {
@@ -42,11 +42,11 @@ export function useFolding(folds: boolean) {
      */
     hands: { onTouchStart: takeInHand, onWheel: takeInHand },
     unfold: () => {
-      // The end of a scroll that is told late must not fold it again.
+      // The end of a scroll may be reported late, and must not fold it again.
       isByHand.current = false;
       fold(false);
     },
-    /** The lessons were put to this place, which is no scrolling. */
+    /** The lessons were put at this place by the app: nobody has scrolled. */
     place: (y: number) => {
       way.current = { last: y, from: y };
     },

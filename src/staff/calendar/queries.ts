@@ -9,7 +9,7 @@ import { peopleOn } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useAuth } from '#/session/auth';
 import { usePeople } from '#/session/people/directory';
-import { daysOf, instructorsOf, weeksAround, type CalendarMode } from './rules';
+import { daysOf, weeksAround, type CalendarMode } from './rules';
 
 const POLL_MS = 60_000;
 
@@ -46,12 +46,12 @@ export function useCalendarData(mode: CalendarMode, anchor: Date, polls = true, 
     timeOff: timeOff.data ?? NO_TIME_OFF,
     templates: templates.data ?? NO_TEMPLATES,
     nameOf: people.name,
-    instructorIds: instructorsOf(lessons),
+    instructorIds: [...new Set(lessons.map(({ instructorId }) => instructorId))],
     isLoading: isWaiting(query),
     isFetching: query.isFetching,
-    /** Nothing could be had. */
+    /** The lessons could not be loaded at all. */
     isError: hasFailed(query),
-    /** What shows is older than it should be. */
+    /** The last refresh failed, so older lessons show. */
     isStale: query.isRefetchError,
     refetch: () => Promise.all([query.refetch(), timeOff.refetch()]),
   };

@@ -13,7 +13,7 @@ export const DEFAULT_MODE: Record<WindowClass['cls'], CalendarMode> = {
   expanded: 'week',
 };
 
-/** How many days a view shows, and goes on by. */
+/** How many days a view shows, and how far it turns. */
 export const PAGE_DAYS: Record<CalendarMode, number> = { day: 1, '3days': 3, week: 7, list: 7 };
 
 /** The days from `first` on, each at midnight. */
@@ -22,7 +22,7 @@ export const daysFrom = (first: Date, count: number) => Array.from({ length: cou
 export const daysOf = (mode: CalendarMode, anchor: Date): Date[] =>
   daysFrom(mode === 'week' || mode === 'list' ? mondayOf(anchor) : startOfDay(anchor), PAGE_DAYS[mode]);
 
-/** The whole weeks around the days, so that going about inside a week asks the school nothing. */
+/** The whole weeks around the days, so that moving around inside a week needs no request. */
 export function weeksAround(days: readonly Date[]): { from: string; to: string } {
   const [first = new Date()] = days;
   const last = days.at(-1) ?? first;
@@ -30,7 +30,7 @@ export function weeksAround(days: readonly Date[]): { from: string; to: string }
 }
 
 const HOUR = 60;
-/** When a day begins that nothing is known of. */
+/** Where a day begins when nothing is known of it. */
 export const MORNING = 8 * HOUR;
 
 /** Where a day first shows: an hour before duty begins, else before the earliest lesson. */
@@ -58,14 +58,14 @@ export function titleOf(days: readonly Date[]): string {
 const LETTER = 0.57;
 const SPARE_LETTERS = 0.35;
 
-/** A title's two lines. A text alone would keep a day and its month together. */
+/** Breaks a title into two lines. Left to itself, the text would keep a day and its month together. */
 const inHalves = (title: string) =>
   title.includes('– ') ? title.replace('– ', '–\n') : title.replace(/ (?=\S+$)/, '\n');
 
 /** How much larger a title must get for a second line to be worth it. */
 const WORTH_A_LINE = 1.1;
 
-/** How a title is largest in so much room: on one line, or on two that are no larger than `halved`. */
+/** Sets a title as large as its room allows: on one line, or on two that are no larger than `halved`. */
 export function fitTitle(title: string, room: number, whole: number, halved: number) {
   const sizeOf = (letters: number) => room / ((letters + SPARE_LETTERS) * LETTER);
   const halves = inHalves(title);
@@ -73,10 +73,6 @@ export function fitTitle(title: string, room: number, whole: number, halved: num
   const two = Math.min(sizeOf(Math.max(...halves.split('\n').map(({ length }) => length))), halved);
   return one * WORTH_A_LINE >= two ? { size: one, text: title } : { size: two, text: halves };
 }
-
-export const instructorsOf = (lessons: readonly ScheduledLesson[]) => [
-  ...new Set(lessons.map(({ instructorId }) => instructorId)),
-];
 
 /** Cancelled, and not asked for again. */
 export const isCancelled = ({ status, awaiting }: ScheduledLesson) => status === 'CANCELLED' && !awaiting;

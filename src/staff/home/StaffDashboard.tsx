@@ -38,7 +38,7 @@ function useWaiting(): Waiting & { isCounting: boolean } {
   };
 }
 
-// The sheets bring half of the app's staff side along. The day shows before they are there.
+// The sheets bring half of the app's staff side along, so the day shows before they have loaded.
 const HomeSheets = lazyView(() => import('./HomeSheets'), 'HomeSheets');
 
 type Props = { greeting: string; orgName: string | null; role: StaffRole };

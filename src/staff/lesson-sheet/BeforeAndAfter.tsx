@@ -22,7 +22,7 @@ export function BeforeLesson({ lesson, studentName }: Props) {
   );
 }
 
-/** What AI wrote about a held lesson: the teacher's summary, and how the student's stands. */
+/** What AI wrote about a held lesson: the teacher's summary, and whether the student has got one. */
 export function AfterLesson({ lessonId }: { lessonId: string }) {
   const artifacts = useAiArtifacts({ sessionId: lessonId }).data;
   const forTeacher = artifacts?.find(({ type }) => type === 'TEACHER_SUMMARY');

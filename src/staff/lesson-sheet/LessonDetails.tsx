@@ -63,7 +63,7 @@ export function LessonDetails({ sheet, studentName, instructorName, courseTitle,
 
 type RoomButtonProps = { sheet: LessonSheetState; onEntered: () => void };
 
-/** The way into the lesson's video room. The sheet stays until the call has opened, to say so if it can't. */
+/** The way into the lesson's video room. The sheet stays until the call has opened, or shows why it didn't. */
 function RoomButton({ sheet: { lesson, write, leave }, onEntered }: RoomButtonProps) {
   const { enter, pending, error } = useEnterRoom();
   const open = async () => {

@@ -31,7 +31,7 @@ function OpenLesson(props: OpenProps) {
   const { view, over, returnTo, write, drafts } = sheet;
   const { startsAt, endsAt, awaiting } = lesson;
   const problem = <WriteProblem write={write} />;
-  // A notice stands above the footer, or nowhere.
+  // The kit shows a notice above the footer; without one, the problem stands at the end of the content.
   const hasFooter = !isGone && sheet.footer.length > 0;
   const ownTitle = awaiting ? 'Prośba o termin' : (topicLabel(lesson, topicInfo, courseTitle) ?? 'Lekcja');
 
@@ -42,7 +42,7 @@ function OpenLesson(props: OpenProps) {
       dirty={!isGone && isUnsaved(drafts, view, lesson)}
       title={view === 'main' ? ownTitle : TITLES[view]}
       subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
-      // What the person opens may take room; what loads by itself may not.
+      // The sheet may grow when the person opens something, not when something loads by itself.
       steady={[view, sheet.hasHistory, drafts.topic !== null, drafts.isCountering].join()}
       notice={!isGone && problem}
       footer={hasFooter && <Footer sheet={sheet} />}

@@ -9,11 +9,11 @@ export type LessonView = 'main' | 'more' | 'cancel';
 export const isPlanned = ({ awaiting, status }: ScheduledLesson) => !awaiting && status === 'PLANNED';
 const hasStarted = ({ startsAt }: ScheduledLesson, now: Date) => Date.parse(startsAt) <= now.getTime();
 
-/** A lesson of one student that is still to come to its end: what the teacher should know of it is of use. */
+/** A student's lesson that isn't over: what the teacher should know beforehand is still of use. */
 export const isAhead = (lesson: ScheduledLesson, now: Date) =>
   isPlanned(lesson) && !hasEnded(lesson, now) && Boolean(lesson.studentId);
 
-/** As the service says; where it doesn't, by the lesson's state and time. */
+/** What the service allows. Where it says nothing, the lesson's state and time decide. */
 export function capabilitiesOf(lesson: ScheduledLesson, now: Date): LessonCapabilities {
   const planned = isPlanned(lesson);
   const started = planned && hasStarted(lesson, now);
@@ -114,10 +114,10 @@ export const hasNewTopic = (drafts: Drafts, { topic }: ScheduledLesson) =>
 
 type Holds = (drafts: Drafts, view: LessonView, lesson: ScheduledLesson) => boolean;
 
-/** Which drafts hold something that closing the sheet would throw away: each new one has to say. */
+/** Whether a draft holds something that closing the sheet would throw away. A new draft can't be forgotten here. */
 const HOLDS: Record<keyof Drafts, Holds> = {
   topic: (drafts, _, lesson) => hasNewTopic(drafts, lesson),
-  // One chosen for a proposal that the student has withdrawn since can't be sent any more.
+  // Once the student has withdrawn the proposal, a term chosen for it can't be sent any more.
   term: ({ isCountering, term }, _, { pendingProposal }) => Boolean(pendingProposal) && isCountering && term !== null,
   isCountering: () => false,
   cancelScope: () => false,

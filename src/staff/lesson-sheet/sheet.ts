@@ -52,7 +52,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     onTopicSaved: () => edit({ topic: null }),
   });
 
-  // What went wrong before is no longer about what is on screen.
+  // An earlier failure is no longer about what is on screen.
   const edit = (change: Partial<Drafts>) => {
     setDrafts((before) => ({ ...before, ...change }));
     write.clearProblem();
@@ -93,7 +93,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     leave,
     footer,
     more: moreActions(offer),
-    /** How the button of an action stands. Only what writes waits for a write to end. */
+    /** The state of an action's button. Only those that write wait for another write to end. */
     button: (action: keyof typeof press) => ({
       onPress: press[action],
       loading: write.busy === action,

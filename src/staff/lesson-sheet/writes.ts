@@ -29,7 +29,7 @@ import {
 
 type Sheet = {
   isOpen: boolean;
-  /** Only the first view shows how the lesson stands. In the others, a failure is not forgotten without a word. */
+  /** Only the main view shows the lesson's state, so only there may a failure vanish once that state is as wanted. */
   isMain: boolean;
   drafts: Drafts;
   onClose: () => void;

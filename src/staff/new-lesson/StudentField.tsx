@@ -86,7 +86,7 @@ function StudentRow({ student: { name }, isChosen, onPress }: RowProps) {
 
 const styles = StyleSheet.create({
   list: { maxHeight: 220, borderWidth: 1, borderRadius: radius.field },
-  // While somebody is searched for, or the sheet would move with every letter typed.
+  // Keeps its height during a search, or the sheet would move with every letter typed.
   steady: { height: 220 },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 48, paddingHorizontal: space.md },
   note: { padding: space.md },

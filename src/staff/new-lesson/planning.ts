@@ -68,7 +68,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
   const courseId = group?.courseId ?? draft.courseId;
   const ownTeacher = courses.teacherIn(courseId);
   const usual = lessonTeacherPool(courses.course(courseId)?.instructorIds, ownTeacher);
-  // Who gave the last lesson gives the next, also one whom neither the course nor the student names.
+  // Whoever gave the last lesson can give the next, even if neither the course nor the student names them.
   const teachers = preset?.courseId === courseId ? lessonTeacherPool(usual, preset.instructorId ?? '') : usual;
   const teacherId = group?.instructorId ?? defaultLessonTeacher(teachers, draft.instructorId, ownTeacher);
   const { name: nameOf } = usePeople([studentId, teacherId, ...teachers]);
@@ -108,7 +108,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
     draft,
     edit: (change: Partial<LessonDraft>) => {
       setDraft({ ...draft, ...change });
-      // Who saves over the lessons in the way has seen them for this very lesson.
+      // Saving over other lessons is offered only for the very lesson that they were shown for.
       write.dropClash();
     },
     mode,

@@ -14,7 +14,7 @@ export type LessonDraft = {
   studentId: string;
   groupId: string;
   courseId: string;
-  /** Chosen by hand, a course isn't replaced by the only one that the student has. */
+  /** A course chosen by hand isn't replaced by the only one that the student has. */
   isCourseChosen: boolean;
   instructorId: string;
   start: Date;

@@ -34,7 +34,7 @@ type Days = Pick<TimeOffForm, 'from' | 'to'>;
 
 export const lastDayFor = (from: Date) => addDays(from, MAX_DAYS - 1);
 
-/** The last day follows where it has to: not before the first, and not too long after it. */
+/** Keeps the last day from being before the first, or too long after it. */
 function daysFrom(from: Date, to: Date): Days {
   const last = lastDayFor(from);
   return { from, to: to < from ? from : to > last ? last : to };
@@ -75,6 +75,6 @@ export type CollisionDecision = 'student' | 'self' | 'cancel';
 export const defaultDecision = ({ studentId, startsAt }: ScheduledLesson, now: Date): CollisionDecision =>
   studentId && new Date(startsAt) > now ? 'student' : 'self';
 
-/** Whether something is still to be done for the decision. */
+/** Whether the decision has yet to be carried out. */
 export const isOpen = ({ pendingProposal }: ScheduledLesson, decision: CollisionDecision | undefined) =>
   decision === 'cancel' || (decision === 'student' && !pendingProposal?.openChoice);

@@ -23,7 +23,7 @@ const FAR_ENOUGH = 60;
 /** Turns the page of a calendar by a swipe to the side. */
 function usePageSwipe(onSwipe: (pages: 1 | -1) => void) {
   const holdPage = usePageHold();
-  // The gesture counts its way from where it became active, 40 in.
+  // The gesture itself measures from where it became active, 40 px after the start.
   const from = useSharedValue(0);
   return usePanGesture({
     // @ts-expect-error -- an option of the browser that the types hide. The detector's own one gets lost.

@@ -34,8 +34,8 @@ export function DayColumns({ records, tiles, todayColumn, ...shared }: Props) {
 const AT_ONCE = 100;
 
 /**
- * How many days are drawn, from the left. A large school has hundreds of lessons in a week: its first day stands early
- * then, the others follow in a few steps, and what is pressed between them responds.
+ * How many days are drawn, from the left. A large school has hundreds of lessons in a week: its first day shows at
+ * once then, the others follow in a few steps, and the app responds to what is pressed in between.
  */
 export function useDaysDrawn(tiles: readonly (readonly unknown[])[]): number {
   const [drawn, setDrawn] = useState(1);
@@ -43,12 +43,12 @@ export function useDaysDrawn(tiles: readonly (readonly unknown[])[]): number {
   const days = tiles.length;
   useEffect(() => {
     if (lessons <= AT_ONCE || drawn >= days) return;
-    // No transition: every topic that comes in would have the step begin anew.
+    // Not a transition: every topic that comes in would start it over.
     const timer = setTimeout(() => setDrawn(Math.min(2 * drawn, days)));
     return () => clearTimeout(timer);
   }, [lessons, drawn, days]);
 
-  // What stands stays when lessons are added. Only after a week without any, which may be on its way, it begins anew.
+  // Days that are drawn stay when lessons are added. Only a week without any, which may still be loading, starts over.
   const settled = lessons === 0 ? 1 : lessons <= AT_ONCE ? days : drawn;
   if (settled !== drawn) setDrawn(settled);
   return settled;

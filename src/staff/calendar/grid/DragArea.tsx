@@ -21,7 +21,7 @@ const LONG_PRESS_MS = 320;
 
 export type Drop = { item: ScheduledLesson; newStart: Date };
 
-/** What the gesture must know of a tile, in the place that it has in the whole grid. */
+/** What the gesture must know of a tile. Its place is that in the whole grid, not in its day. */
 type Box = TileBox & { id: string; column: number; movableUntil: number };
 
 type Lifted = { tile: Tile; box: Box };
@@ -33,7 +33,7 @@ type Props = {
   size: GridSize;
   onDrop: (drop: Drop) => void;
   renderTile: (tile: Tile) => ReactNode;
-  /** The days as they are. A lifted tile is drawn above them, so that nothing of them is drawn again. */
+  /** The days as they are. A lifted tile is drawn above them, so that they needn't be drawn again. */
   children: ReactNode;
 };
 
@@ -83,7 +83,7 @@ function useTileDrag({ days, tiles, size, onDrop }: Omit<Props, 'renderTile' | '
     onBegin: ({ x, y, handlerTag }) => {
       const box = boxAt(boxes.get(), x, y);
       const isMovable = box && box.movableUntil > Date.now();
-      // Elsewhere a finger that rests before it scrolls must not lose the page.
+      // Where nothing can be dragged, a finger that rests first must still scroll the page.
       if (!isMovable) GestureStateManager.fail(handlerTag);
       grabbed.set(isMovable ? box : null);
     },

@@ -145,7 +145,7 @@ export function boxAt<Box extends TileBox>(boxes: readonly Box[], x: number, y: 
   return null;
 }
 
-// A worklet takes along what it calls when it is made, so this stands before them.
+// A worklet captures what it calls when it is created, so this has to stand above those that use it.
 function clamp(value: number, low: number, high: number) {
   'worklet';
   return Math.min(high, Math.max(low, value));

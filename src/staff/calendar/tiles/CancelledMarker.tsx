@@ -7,7 +7,7 @@ import { TILE_FONT_SCALE } from './LessonTile';
 
 export const CANCELLED_MARKER_H = 16;
 
-/** Up to here a tile says when it starts. */
+/** The width of the start time in a tile. */
 const TILE_TIME_WIDTH = 44;
 
 type Props = {

@@ -9,7 +9,7 @@ import { isHourOnly, TILE_LOOKS, tileLines, type TileContent } from './rules';
 /** Room in a tile is scarce: its texts follow the reader's font size less far than others. */
 export const TILE_FONT_SCALE = 1.3;
 
-/** Lessons that follow each other stay two. */
+/** Keeps lessons that follow each other apart. */
 const GAP = 2;
 
 type Props = TileContent & {
@@ -25,7 +25,7 @@ type Props = TileContent & {
   label?: string;
 };
 
-// Every prop by its name: one object for the rest would be new each time, and hundreds of tiles drawn again with it.
+// Each prop is named: an object for the rest would be new each time, and have hundreds of tiles drawn again.
 export function LessonTile({
   lesson,
   left = 0,

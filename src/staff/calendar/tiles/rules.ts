@@ -35,7 +35,7 @@ export function detailOf(lesson: ScheduledLesson, state: TileState, topic: strin
   return topic || withoutTopic(lesson);
 }
 
-/** From these heights on, a tile of full width has one line for the detail, and two. */
+/** From these heights on, a tile of full width has room for one line of detail, or for two. */
 const DETAIL_HEIGHT = 56;
 const LONG_DETAIL_HEIGHT = 80;
 
@@ -80,7 +80,7 @@ export function tileLines({ lesson, width, height, narrow, name, topic }: TileCo
   if (narrow) {
     const waits = state === 'awaiting' || state === 'proposal';
     const label = `${waits ? 'czeka · ' : ''}${shortName(name, width)}`;
-    // A word that is too long is rather cut at the edge than broken.
+    // A word that is too long is cut at the edge rather than broken.
     const lines = label.includes(' ') ? Math.max(1, Math.min(3, Math.floor((height - 19) / 13))) : 1;
     const texts: TileLine[] = [
       { part: 'shortTime', text: width < MINUTES_WIDTH ? time.slice(0, 2) : time, lines: 1 },

@@ -9,7 +9,7 @@ import { LessonHead, spokenHead, type LessonHeadProps } from './LessonHead';
 
 type Props = LessonHeadProps & { nameOf: NameOf; onOpen: () => void };
 
-/** The lesson to get ready for, or that runs: what to know, and the way into its room. */
+/** The lesson that runs or comes next: what to know, and the way into its room. */
 export function NextLessonCard({ nameOf, onOpen, ...head }: Props) {
   const { c } = useTheme();
   const { lesson, now } = head;

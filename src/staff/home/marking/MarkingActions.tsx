@@ -7,7 +7,7 @@ import type { useMarking } from './marking';
 export function MarkingActions({ marking }: { marking: ReturnType<typeof useMarking> }) {
   const { selected, markAs, clear, offer, takeBack, busy, error } = marking;
   const isBusy = busy !== null;
-  // A mark that went only half well can be taken back too: then one line says both.
+  // A mark that succeeded only in part can be taken back too. Then one line says both.
   const isHalf = offer !== null && offer.text === error;
   const actions = (
     <View style={styles.actions}>

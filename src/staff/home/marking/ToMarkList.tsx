@@ -21,7 +21,7 @@ type Props = {
   onAttendance: (lesson: ScheduledLesson) => void;
 };
 
-/** Lessons that are over and have no outcome yet: several at once, and back again. */
+/** Lessons that are over and have no outcome yet. Several can be marked at once, and that taken back. */
 export function ToMarkList({ items, total, next, nameOf, titleOf, onOpen, onAttendance }: Props) {
   const more = useMorePages(items, next);
   const shown = withMore(items, more.items);

@@ -5,11 +5,10 @@ import { useWriteRunner } from '#/api/write';
 import { AiLabel, Card, Chip, ErrorText, Skeleton, Text, Button } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { space } from '#/ui/theme';
-import { useIsPayable, useRequestAiSuggestion } from '../queries';
-import type { SubmissionDetail } from '../types';
 import { OrderStep } from './OrderStep';
+import { useIsPayable, useRequestAiSuggestion } from './queries';
 import { aiPanelState } from './rules';
-import type { AiSuggestion } from './types';
+import type { SubmissionDetail, AiSuggestion } from './types';
 
 type Props = {
   detail: SubmissionDetail;
@@ -17,7 +16,7 @@ type Props = {
   onInsert?: (suggestion: AiSuggestion) => void;
 };
 
-/** What AI would say of a hand-in: ordered at a price, then taken over or put aside. */
+/** The grade that AI suggests: ordered at a price, then taken over or put aside. */
 export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Props) {
   const [dismissed, dismiss] = useState<AiSuggestion | null>(null);
   const [noCredits, setNoCredits] = useState(false);
@@ -71,7 +70,7 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Prop
         <ReadySuggestion suggestion={aiSuggestion} onInsert={onInsert} onDismiss={() => dismiss(aiSuggestion)} />
       )}
       {state === 'no-credits' && <Chip label="Brak kredytów AI" tone="warn" />}
-      {/* A lost reply is no matter once the suggestion itself has come. */}
+      {/* A lost reply no longer matters once the suggestion itself has come. */}
       <ErrorText live>{state === 'pending' || state === 'ready' ? null : error}</ErrorText>
       {state === 'failed' && <Text tone="muted">Sugestia nie powstała.</Text>}
       {(state === 'idle' || state === 'failed') && (

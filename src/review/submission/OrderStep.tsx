@@ -4,7 +4,7 @@ import { Button, Chip, Text } from '#/ui';
 import { fmtNumber } from '#/ui/numbers';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
-import { useAiBalance, useAiEstimate } from '../queries';
+import { useAiBalance, useAiEstimate } from './queries';
 import { canAfford, creditsLabel, estimateBreakdown } from './rules';
 
 type Props = {
