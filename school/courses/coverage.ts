@@ -1,6 +1,6 @@
 // How far the classes of a student or a group are in a course, as the lessons held so far tell it.
 
-import type { SentEntry, SentTree } from '#/courses/coverage/api.ts';
+import type { SentEntry, SentTree } from '#/courses/coverage/queries.ts';
 import { idOf, Problem, routes } from '../base/index.ts';
 import { membersOf } from '../people/groups.ts';
 import { isStaff, type User } from '../people/people.ts';

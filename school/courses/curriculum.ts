@@ -1,4 +1,4 @@
-import type { SentCurriculum, SentLesson } from '#/courses/curriculum/api.ts';
+import type { SentCurriculum, SentLesson } from '#/courses/curriculum/queries.ts';
 import type { ContentAsset } from '#/courses/curriculum/types.ts';
 import { found, idOf, Problem, routes } from '../base/index.ts';
 import { contentOf } from '../learning/interactive/plan.ts';

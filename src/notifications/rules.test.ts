@@ -1,11 +1,11 @@
 import { describe, expect, test } from 'vitest';
-import { textData } from './api';
+import { textData } from './queries';
 import { affectsPractice, affectsSchedule, notificationKind, pushDataOf, pushOptions, pushTarget } from './rules';
 
 const ids = { lessonId: 'l1', sessionId: 's1', conversationId: 'c1', submissionId: 'p1', assignmentId: 'a1' };
 const data = { ...ids, courseId: 'k1' };
 
-describe('a notification opens its screen and has its place in the inbox', () => {
+describe('a notification opens its screen and has its place in the list', () => {
   // type, route and kind for a student, route and kind for staff where they differ
   test.each([
     ['', '/notifications', 'other'],

@@ -1,4 +1,4 @@
-/** One entry of the person's inbox. Fields beyond the known ones stay in it. */
+/** One notification of the person's. Fields beyond the known ones stay in it. */
 export type NotificationItem = {
   id: string;
   /** The same words as the types of pushes. */

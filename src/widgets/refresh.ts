@@ -6,7 +6,7 @@ import { loadWidgetSnapshot } from './data/load';
 import { removeStoredData } from './data/stored';
 import type { WidgetSnapshot } from './data/types';
 import { renderSnapshot, WIDGET_NAMES } from './drawing/snapshot';
-import { nextBoundaryAt } from './plans/phase';
+import { nextBoundaryAt } from './plans/time';
 
 /** A lesson has surely begun by then, whatever the school's clock says. */
 const BOUNDARY_MARGIN_MS = 15_000;

@@ -4,7 +4,6 @@ import type { ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
 import { useClassCoverage } from './queries';
 
-vi.mock('./api');
 vi.mock('#/session/auth', () => ({ useAuth: () => ({ user: { uid: 'zofia' } }) }));
 
 test('nobody waits for the classes of a course without a connection', () => {

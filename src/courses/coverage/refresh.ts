@@ -1,8 +1,11 @@
 // A student's progress shows in three reads: the course's curriculum, its topic coverage and the practice overview.
 // When progress may have changed, they are read again together.
 
-import type { InvalidateQueryFilters, QueryClient } from '@tanstack/react-query';
+import { useQueryClient, type InvalidateQueryFilters, type QueryClient } from '@tanstack/react-query';
+import { useFocusEffect } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
 import { ROOT } from '#/api/keys';
+import { onForeground } from '#/platform/app-state';
 
 const COVERAGE_COALESCE_MS = 300;
 const COVERAGE_REFRESH_MIN_MS = 30_000;
@@ -70,4 +73,18 @@ export function createRefreshGate(spacingMs = COVERAGE_REFRESH_MIN_MS, clock: ()
     passedAt.set(key, now);
     return true;
   };
+}
+
+/** One for the whole app: the screens of a course refresh it together no oftener than one alone. */
+const mayRefresh = createRefreshGate();
+
+/** Reads a course's progress again when its screen is looked at, since classes change it elsewhere. */
+export function useCoverageRefresh(courseId: string | null | undefined) {
+  const client = useQueryClient();
+  const refresh = () => {
+    if (courseId && mayRefresh(courseId)) void invalidateCoverage(client, courseId);
+  };
+  const refreshAgain = useEffectEvent(refresh);
+  useFocusEffect(refresh);
+  useEffect(() => onForeground(refreshAgain), []);
 }

@@ -1,6 +1,89 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
+import { appClient, call } from '#/api/client';
 import { ROOT } from '#/api/keys';
-import { fetchCurriculumLesson, fetchCurriculumStructure } from './api';
+import { nullOn404 } from '#/api/problems';
+import type { Sent } from '#/api/requests/http';
+import type { ContentAsset, Curriculum, CurriculumLesson, CurriculumModule, LessonMaterial } from './types';
+
+export type SentLesson = Sent<Omit<CurriculumLesson, 'type' | 'materials' | 'topics'>> & {
+  type?: string;
+  materials?: Sent<LessonMaterial>[];
+  topicItems?: CurriculumLesson['topics'];
+  /** Titles only. */
+  topics?: string[];
+};
+export type SentCurriculum = {
+  version?: number | null;
+  modules: (Omit<CurriculumModule, 'lessons'> & { lessons: SentLesson[] })[];
+};
+
+const toMaterial = (sent: Sent<LessonMaterial>): LessonMaterial => ({
+  id: sent.id,
+  title: sent.title,
+  position: sent.position,
+  kind: sent.kind,
+  url: sent.url ?? null,
+  assetId: sent.assetId ?? null,
+  body: sent.body ?? null,
+  visibility: sent.visibility,
+  origin: sent.origin,
+});
+
+const toLesson = ({ topicItems, topics = [], materials, ...sent }: SentLesson): CurriculumLesson => ({
+  id: sent.id,
+  title: sent.title,
+  type: sent.type ?? 'LESSON',
+  position: sent.position,
+  description: sent.description ?? null,
+  archived: sent.archived,
+  unlocked: sent.unlocked,
+  origin: sent.origin,
+  ...(materials && { materials: materials.map(toMaterial) }),
+  topics: topicItems
+    ? topicItems.map(({ id, title, position }) => ({ id, title, position }))
+    : topics.map((title, index) => ({ id: `${sent.id}-t${index}`, title, position: index })),
+  interactivePassed: sent.interactivePassed ?? null,
+  recommended: sent.recommended ?? null,
+});
+
+export async function fetchCurriculumStructure(courseId: string): Promise<Curriculum | null> {
+  const sent = await nullOn404(
+    call<SentCurriculum>(
+      appClient().GET('/courses/{courseId}/modules', {
+        params: { path: { courseId }, query: { content: 'structure' } },
+      }),
+    ),
+  );
+  return (
+    sent && {
+      id: courseId,
+      courseId,
+      version: sent.version ?? null,
+      modules: sent.modules.map(({ id, title, position, lessons }) => ({
+        id,
+        title,
+        position,
+        lessons: lessons.map(toLesson),
+      })),
+    }
+  );
+}
+
+export async function fetchCurriculumLesson(courseId: string, lessonId: string): Promise<CurriculumLesson | null> {
+  const sent = await nullOn404(
+    call<SentLesson>(
+      appClient().GET('/courses/{courseId}/lessons/{lessonId}', {
+        params: { path: { courseId, lessonId }, query: { content: 'full' } },
+      }),
+    ),
+  );
+  return sent && toLesson(sent);
+}
+
+export const fetchContentAsset = (courseId: string, assetId: string) =>
+  call<ContentAsset>(
+    appClient().GET('/courses/{courseId}/assets/{assetId}', { params: { path: { courseId, assetId } } }),
+  );
 
 const CURRICULUM_STALE_MS = 300_000;
 export const CURRICULUM_KEY = [ROOT.curriculum] as const;

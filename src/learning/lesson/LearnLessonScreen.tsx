@@ -1,8 +1,8 @@
 import { useLocalSearchParams } from 'expo-router';
 import { View } from 'react-native';
 import { hasFailed } from '#/api/read';
-import { useCoverageRefresh } from '#/courses/coverage/use-refresh';
-import { curriculumErrorText } from '#/courses/curriculum/failures';
+import { useCoverageRefresh } from '#/courses/coverage/refresh';
+import { curriculumErrorText } from '#/courses/curriculum/rules';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { EmptyState, ErrorState, Screen, Skeleton } from '#/ui';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { ApiError } from '#/api/problems';
-import { curriculumErrorText } from '#/courses/curriculum/failures';
+import { curriculumErrorText } from '#/courses/curriculum/rules';
 import type { Curriculum, LessonMaterial } from '#/courses/curriculum/types';
 import type { PathNode } from '../path/types';
 import { lessonKicker, lessonQuizAction, locateLesson } from './location';

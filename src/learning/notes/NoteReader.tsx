@@ -1,7 +1,7 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { hasFailed, isWaiting } from '#/api/read';
-import { curriculumErrorText } from '#/courses/curriculum/failures';
 import { useCurriculumLesson, useCurriculumStructure } from '#/courses/curriculum/queries';
+import { curriculumErrorText } from '#/courses/curriculum/rules';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { Button, EmptyState, ErrorState, Skeleton } from '#/ui';

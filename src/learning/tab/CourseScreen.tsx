@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
 import { Suspense, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useCoverageRefresh } from '#/courses/coverage/use-refresh';
+import { useCoverageRefresh } from '#/courses/coverage/refresh';
 import { lazyView } from '#/platform/lazy-view';
 import { Card, Later, Refresh, Screen } from '#/ui';
 import { space, useWindowClass } from '#/ui/theme';

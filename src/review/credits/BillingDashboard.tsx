@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { hasFailed, isWaiting } from '#/api/read';
-import { NotificationBell } from '#/notifications/inbox/NotificationBell';
+import { NotificationBell } from '#/notifications/NotificationBell';
 import { Card, ErrorState, Screen, Section, Skeleton, Text } from '#/ui';
 import { useCreditWallet } from './queries';
 import { kr } from './texts';

@@ -6,7 +6,7 @@ import { lossWarning } from '#/account/leaving';
 import { useStore } from '#/api/store';
 import { minimizeCall } from '#/live/call';
 import { useOpenScreen } from '#/notifications/open';
-import { refreshFor } from '#/notifications/refresh';
+import { refreshFor } from '#/notifications/queries';
 import { pushDataOf, pushTarget, typeOf } from '#/notifications/rules';
 import { alert, confirm } from '#/platform/dialogs';
 import {

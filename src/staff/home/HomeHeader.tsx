@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { NotificationBell } from '#/notifications/inbox/NotificationBell';
+import { NotificationBell } from '#/notifications/NotificationBell';
 import { useCurrentUser } from '#/session/auth';
 import { Text } from '#/ui';
 import { fmtDayLong } from '#/ui/dates';

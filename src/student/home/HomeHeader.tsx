@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { NotificationBell } from '#/notifications/inbox/NotificationBell';
+import { NotificationBell } from '#/notifications/NotificationBell';
 import { useCurrentUser } from '#/session/auth';
 import { Avatar, Text } from '#/ui';
 import { space, useWindowClass } from '#/ui/theme';

@@ -2,9 +2,18 @@
 import { FlexWidget } from '#/platform/system/home-widgets';
 import type { WidgetData } from '../data/types';
 import { isStale } from '../plans/time';
-import { widgetLinks } from './links';
-import { widgetPalette, type WidgetColor } from './palette';
-import { Brand, Frame, Label, opens, Row, StaleNote, Words } from './parts';
+import {
+  widgetLinks,
+  Brand,
+  Frame,
+  Label,
+  opens,
+  Row,
+  StaleNote,
+  Words,
+  widgetPalette,
+  type WidgetColor,
+} from './parts';
 
 const TITLE = 'Czeka na Ciebie';
 

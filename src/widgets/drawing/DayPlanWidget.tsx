@@ -2,8 +2,7 @@
 import { FlexWidget } from '#/platform/system/home-widgets';
 import type { WidgetData } from '../data/types';
 import { dayPlanView, type DayPlanRow } from '../plans/day-plan';
-import { widgetLinks } from './links';
-import { Brand, Chip, Frame, opens, Row, scaled, StaleNote, Words } from './parts';
+import { widgetLinks, Brand, Chip, Frame, opens, Row, scaled, StaleNote, Words } from './parts';
 
 export function DayPlanWidget({ data, now }: { data: WidgetData; now: number }) {
   const { title, count, rows, more, stale, empty } = dayPlanView(data, now);

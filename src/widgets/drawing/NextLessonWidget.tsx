@@ -2,9 +2,7 @@
 import { FlexWidget } from '#/platform/system/home-widgets';
 import type { WidgetData } from '../data/types';
 import { nextLessonView } from '../plans/next-lesson';
-import { widgetLinks } from './links';
-import { widgetPalette } from './palette';
-import { Brand, Frame, Label, Row, Words } from './parts';
+import { widgetLinks, Brand, Frame, Label, Row, Words, widgetPalette } from './parts';
 
 export function NextLessonWidget({ data, now }: { data: WidgetData; now: number }) {
   const view = nextLessonView(data, now);

@@ -1,13 +1,45 @@
-'use no memo';
 // What all widgets are made of. Android's package calls these functions itself, so there is no React around them: no
 // hooks, and none of what the React Compiler would add.
+
+'use no memo';
 import type { ReactNode } from 'react';
 import { fontScale } from '#/platform/reading/font-scale';
 import { FlexWidget, TextWidget } from '#/platform/system/home-widgets';
 import { font } from '#/ui/tokens';
 import { STALE_TEXT } from '../plans/time';
-import { widgetLinks } from './links';
-import { widgetPalette, type WidgetColor } from './palette';
+
+const SCHEME = 'app.pelvan://';
+
+/** Where a tap on a widget leads: the app opens the screen of that address. */
+export const widgetLinks = {
+  home: SCHEME,
+  lessons: `${SCHEME}lessons`,
+  proposals: `${SCHEME}lessons?inbox=1`,
+  messages: `${SCHEME}messages`,
+  /** A lesson without an id is found in its day. */
+  lesson: ({ lessonId, startsAt }: { lessonId: string | null; startsAt: string }) =>
+    lessonId ? `${SCHEME}lessons/${lessonId}` : `${SCHEME}lessons?at=${encodeURIComponent(startsAt)}`,
+};
+
+/** The same on every home screen, whatever theme the phone or the app has. */
+export const widgetPalette = {
+  bg: '#131519',
+  line: '#232529',
+  text: '#f4f5f7',
+  hi: '#ffffff',
+  muted: '#abaeb3',
+  muted3: '#8d9095',
+  lime: '#d6f558',
+  limeInk: '#16170c',
+  band: '#003e2f',
+  bandFg: '#cefaeb',
+  chipBg: '#2b3259',
+  chipFg: '#c2d2ff',
+  warnBg: '#3a230b',
+  warnFg: '#ffc577',
+} as const;
+
+export type WidgetColor = keyof typeof widgetPalette;
 
 /** A widget can't grow with its texts: beyond this they would be cut. */
 const LARGEST_TYPE = 1.3;

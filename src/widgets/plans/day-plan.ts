@@ -2,8 +2,7 @@ import { lessonsLabel } from '#/learning/plurals';
 import { byStart } from '#/scheduling/terms/rules';
 import { fmtTime, fmtWeekday, sameDay } from '#/ui/dates';
 import type { WidgetData, WidgetLesson } from '../data/types';
-import { phaseOf, type WidgetPhase } from './phase';
-import { isStale, STALE_TEXT } from './time';
+import { phaseOf, isStale, STALE_TEXT, type WidgetPhase } from './time';
 
 export type DayPlanRow = {
   key: string;

@@ -1,7 +1,6 @@
 import { fmtRange, fmtTime } from '#/ui/dates';
 import type { WidgetData } from '../data/types';
-import { currentOrNext } from './phase';
-import { dayLabel, isStale, STALE_TEXT } from './time';
+import { currentOrNext, dayLabel, isStale, STALE_TEXT } from './time';
 
 type NextLessonModel = { label: 'Najbliższa' | 'Trwa'; stale: boolean } & (
   | { kind: 'empty'; text: string }

@@ -2,8 +2,7 @@ import { describe, expect, test } from 'vitest';
 import type { WidgetData, WidgetLesson } from '../data/types';
 import { dayPlanView } from './day-plan';
 import { nextLessonView } from './next-lesson';
-import { nextBoundaryAt } from './phase';
-import { dayLabel, isStale } from './time';
+import { nextBoundaryAt, dayLabel, isStale } from './time';
 
 const HOUR_MS = 3_600_000;
 /** A Wednesday. */

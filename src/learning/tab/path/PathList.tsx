@@ -2,7 +2,7 @@ import { useRef, useState, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
 import { createStore } from '#/api/store';
-import { curriculumErrorText } from '#/courses/curriculum/failures';
+import { curriculumErrorText } from '#/courses/curriculum/rules';
 import type { PathRow } from '#/learning/path/rows';
 import type { PathNode } from '#/learning/path/types';
 import { ErrorState, LongList, SectionTitle, Skeleton, Text, useReducedMotion, type LongListRef } from '#/ui';

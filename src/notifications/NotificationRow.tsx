@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { Chip, Icon, Pressable, Text, WithEnd } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { radius, space, useTheme } from '#/ui/theme';
-import type { NotificationItem } from '../types';
-import { entryOf, type Action } from './rules';
+import { entryOf, type Action } from './rows';
+import type { NotificationItem } from './types';
 
 type Props = {
   item: NotificationItem;

@@ -1,6 +1,4 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ROOT } from '#/api/keys';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useNow } from '#/platform/clock';
 import { useGoBack } from '#/platform/window/go-back';
@@ -9,34 +7,20 @@ import { useAuth } from '#/session/auth';
 import { Button, LongList, QueryState, Screen, Text } from '#/ui';
 import { startOfDay } from '#/ui/dates';
 import { space } from '#/ui/theme';
-import { listNotifications, markAllRead, markRead } from '../api';
-import { useOpenScreen } from '../open';
-import type { NotificationItem } from '../types';
 import { NotificationRow } from './NotificationRow';
-import { inboxRows, type Action } from './rules';
-
-const SHOWN = 50;
-
-const useNotifications = () =>
-  useQuery({ queryKey: [ROOT.notifications, 'list'], queryFn: () => listNotifications({ limit: SHOWN }) });
-
-function useMarkingRead() {
-  const client = useQueryClient();
-  const onSuccess = () => client.invalidateQueries({ queryKey: [ROOT.notifications] });
-  return {
-    one: useMutation({ mutationFn: markRead, onSuccess }),
-    all: useMutation({ mutationFn: markAllRead, onSuccess }),
-  };
-}
+import { useOpenScreen } from './open';
+import { useMarkingRead, useNotifications } from './queries';
+import { rowsByDay, type Action } from './rows';
+import type { NotificationItem } from './types';
 
 export function NotificationsScreen() {
   const openScreen = useOpenScreen();
   const isStaff = useAuth().user?.isStaff ?? false;
   const [decisions, setDecisions] = useState<DecisionsTab | null>(null);
-  const inbox = useNotifications();
+  const list = useNotifications();
   const today = startOfDay(useNow()).getTime();
   const marking = useMarkingRead();
-  const items = inbox.data ?? [];
+  const items = list.data ?? [];
 
   const press = (item: NotificationItem, action: Action | null) => {
     if (!item.readAt) marking.one.mutate(item.id);
@@ -65,10 +49,10 @@ export function NotificationsScreen() {
     >
       {items.length > 0 ? (
         <LongList
-          data={inboxRows(items, today)}
+          data={rowsByDay(items, today)}
           keyExtractor={(row) => ('day' in row ? row.day : row.item.id)}
           getItemType={(row) => ('day' in row ? 'day' : 'item')}
-          onRefresh={inbox.refetch}
+          onRefresh={list.refetch}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingBottom: space.xxl }}
           renderItem={({ item: row }) =>
@@ -83,11 +67,11 @@ export function NotificationsScreen() {
         />
       ) : (
         <QueryState
-          isLoading={isWaiting(inbox)}
-          error={hasFailed(inbox) && (inbox.error ?? true)}
+          isLoading={isWaiting(list)}
+          error={hasFailed(list) && (list.error ?? true)}
           isEmpty
           emptyMessage="Brak powiadomień"
-          onRetry={() => void inbox.refetch()}
+          onRetry={() => void list.refetch()}
         />
       )}
       <DecisionsSheet open={decisions !== null} tab={decisions ?? undefined} onClose={() => setDecisions(null)} />

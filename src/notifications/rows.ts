@@ -4,8 +4,8 @@ import type { DecisionsTab } from '#/scheduling/decisions/DecisionsSheet';
 import type { GlyphName } from '#/ui';
 import { daysBetween, fmtDayShort, fmtTime, type Instant } from '#/ui/dates';
 import type { ColorKey } from '#/ui/theme';
-import { lessonIdOf, LESSON_READY, notificationKind, PRACTICE_REMINDER, pushTarget } from '../rules';
-import type { NotificationItem } from '../types';
+import { lessonIdOf, LESSON_READY, notificationKind, PRACTICE_REMINDER, pushTarget } from './rules';
+import type { NotificationItem } from './types';
 
 export type Action = { label: string } & ({ href: string } | { decisions: DecisionsTab });
 
@@ -69,11 +69,11 @@ function dayOf(createdAt: string, now: Instant) {
   return age === 1 ? 'Wczoraj' : EARLIER;
 }
 
-type InboxRow = { day: string } | { item: NotificationItem; time: string };
+type NotificationsRow = { day: string } | { item: NotificationItem; time: string };
 
 /** The newest first, under headings for the days. */
-export function inboxRows(items: readonly NotificationItem[], now: Instant): InboxRow[] {
-  const rows: InboxRow[] = [];
+export function rowsByDay(items: readonly NotificationItem[], now: Instant): NotificationsRow[] {
+  const rows: NotificationsRow[] = [];
   let shown = '';
   for (const item of [...items].sort((a, b) => (a.createdAt < b.createdAt ? 1 : a.createdAt > b.createdAt ? -1 : 0))) {
     const day = dayOf(item.createdAt, now);

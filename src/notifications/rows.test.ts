@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { entryOf, inboxRows } from './rules';
+import { entryOf, rowsByDay } from './rows';
 
 const ids = { lessonId: 'l1', courseId: 'k1' };
 
@@ -32,7 +32,7 @@ test('the newest come first under their days; what a slow clock takes for tomorr
   const items = ['2027-03-03T23:59:00', '2027-03-05T00:10:00', '2027-03-01T08:00:00', '2027-03-04T09:05:00'].map(
     (time) => ({ id: time, type: '', subject: '', body: '', data: {}, createdAt: new Date(time).toISOString() }),
   );
-  expect(inboxRows(items, now).map((row) => ('day' in row ? row.day : row.time))).toEqual([
+  expect(rowsByDay(items, now).map((row) => ('day' in row ? row.day : row.time))).toEqual([
     'Dziś',
     '00:10',
     '09:05',

@@ -1,17 +1,6 @@
-import { useQuery } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
-import { ROOT } from '#/api/keys';
 import { IconButton } from '#/ui';
-import { getUnreadCount } from '../api';
-
-const POLL_MS = 30_000;
-
-const useUnreadNotifications = (polls = true) =>
-  useQuery({
-    queryKey: [ROOT.notifications, 'unread-count'],
-    queryFn: getUnreadCount,
-    refetchInterval: polls && POLL_MS,
-  });
+import { useUnreadNotifications } from './queries';
 
 type Props = {
   /** Asks again and again for what has come. */
