@@ -3,8 +3,7 @@
 import { NETWORK_MESSAGE } from '#/api/error-text';
 import { ApiError, problemCode } from '#/api/problems';
 import { messagingErrorMessage } from '#/api/refusals';
-import { MAX_FILE_BYTES, MAX_IMAGE_BYTES } from './attachments';
-import type { AttachmentKind } from './mime';
+import { MAX_FILE_BYTES, MAX_IMAGE_BYTES, type AttachmentKind } from './mime';
 import { formatBytes } from './texts';
 
 export type UploadFailure = {

@@ -1,4 +1,5 @@
-// What kind of file it is, by the type that its source declares and by the ending of its name.
+// What kind of file it is, by the type that its source declares and by the ending of its name, and whether the service
+// takes it.
 
 import { safeFileName } from '#/platform/files/file-name';
 
@@ -135,3 +136,7 @@ export const attachmentKind = (type: string): AttachmentKind =>
 
 export const isAcceptedAttachmentType = (name: string, declared?: string | null): boolean =>
   !BLOCKED_EXTENSIONS.has(storedExtension(name)) && isAccepted(resolveMimeType(name, declared));
+
+/** What the service takes at most. */
+export const MAX_IMAGE_BYTES = 10 * 1_048_576;
+export const MAX_FILE_BYTES = 25 * 1_048_576;

@@ -1,7 +1,6 @@
 // Which files a student may add to homework and to the daily report. The ending of the name decides, not the type.
 
-import { MAX_FILE_BYTES, MAX_IMAGE_BYTES } from '../attachments';
-import { storedExtension } from '../mime';
+import { MAX_FILE_BYTES, MAX_IMAGE_BYTES, storedExtension } from '../mime';
 import { isFileBusy, type QueuedFile } from '../upload';
 
 export type StudentFilePolicy = {

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { MAX_ATTACHMENTS, MAX_FILE_BYTES } from '#/files/attachments';
+import { MAX_FILE_BYTES } from '#/files/mime';
 import type { PickSource } from '#/files/pick';
 import { MAX_IMAGE_SIDE } from '#/files/prepare-image';
 import { formatBytes } from '#/files/texts';
 import { useAuth } from '#/session/auth';
 import { IconButton, Icon, Pressable, Sheet, Text, type GlyphName } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
+import { MAX_ATTACHMENTS } from '../attachment-rules';
 import { freeStorageBytes, useTenantUsage } from '../attachments';
 import { pickInto } from '../drafts/actions';
 import { useDrafts } from '../drafts/store';

@@ -3,11 +3,11 @@
 import { onlineManager } from '@tanstack/react-query';
 import { currentStay } from '#/api/stay';
 import { unsent } from '#/api/unsent';
-import { MAX_ATTACHMENTS, takeWithinLimit, tooManyText, validateAttachment } from '#/files/attachments';
 import { classifyUploadError } from '#/files/failures';
 import { takeRecoveredPhotos, pickFailure, pickFrom, type PickSource } from '#/files/pick';
 import type { PickedFile } from '#/files/picked-file';
 import { createUploadQueue } from '#/files/queue';
+import { MAX_ATTACHMENTS, takeWithinLimit, tooManyText, validateAttachment } from '../attachment-rules';
 import { uploadAttachment } from '../attachments';
 import type { MessageAttachment } from '../messages/types';
 import type { OutgoingMessage } from '../outbox/outgoing';

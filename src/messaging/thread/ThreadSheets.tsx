@@ -1,4 +1,4 @@
-import { groupAttachments } from '#/files/attachments';
+import { groupAttachments } from '../attachment-rules';
 import { senderName } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';

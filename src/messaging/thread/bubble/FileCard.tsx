@@ -1,8 +1,8 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { messagingErrorMessage } from '#/api/refusals';
-import { fileMeta } from '#/files/attachments';
 import { FileName } from '#/files/FileName';
 import { useOpenFile } from '#/files/open/open';
+import { fileMeta } from '#/messaging/attachment-rules';
 import { openableAttachment } from '#/messaging/attachments';
 import type { MessageAttachment } from '#/messaging/messages/types';
 import { Icon, Pressable, Text } from '#/ui';

@@ -1,4 +1,4 @@
-import { attachmentSummary } from '#/files/attachments';
+import { attachmentSummary } from '#/messaging/attachment-rules';
 import type { Message } from '#/messaging/messages/types';
 import { FAILED_PREFIX } from '#/messaging/outbox/outgoing';
 import { fmtTime } from '#/ui/dates';

@@ -1,13 +1,6 @@
 import { expect, test } from 'vitest';
-import {
-  MAX_FILE_BYTES,
-  MAX_IMAGE_BYTES,
-  takeWithinLimit,
-  validateAttachment,
-  attachmentSummary,
-  fileMeta,
-  groupAttachments,
-} from './attachments';
+import { MAX_FILE_BYTES, MAX_IMAGE_BYTES } from '#/files/mime';
+import { takeWithinLimit, validateAttachment, attachmentSummary, fileMeta, groupAttachments } from './attachment-rules';
 
 test.each([
   ['skrypt.sh', 0, 'Ten typ pliku nie jest obsługiwany.'],

@@ -1,15 +1,20 @@
 // The files of a message: which may go with it, and how they are shown.
 
+import {
+  attachmentKind,
+  isAcceptedAttachmentType,
+  MAX_FILE_BYTES,
+  MAX_IMAGE_BYTES,
+  resolveMimeType,
+  type AttachmentKind,
+} from '#/files/mime';
+import { formatBytes, fileTypeLabel } from '#/files/texts';
 import { plural } from '#/ui/dates';
-import { attachmentKind, isAcceptedAttachmentType, resolveMimeType, type AttachmentKind } from './mime';
-import { formatBytes, fileTypeLabel } from './texts';
 
 const MEGABYTE = 1_048_576;
 
 /** Files of one message. */
 export const MAX_ATTACHMENTS = 5;
-export const MAX_IMAGE_BYTES = 10 * MEGABYTE;
-export const MAX_FILE_BYTES = 25 * MEGABYTE;
 const MAX_VIDEO_BYTES = 25 * MEGABYTE;
 
 type AttachmentProblem = {
