@@ -1,6 +1,6 @@
 // How each student keeps at it: the streak, today's sessions against the daily goal, the points, the reminder.
 
-import type { SentReminder } from '#/learning/practice/api.ts';
+import type { SentReminder } from '#/learning/reminder/queries.ts';
 import type { SessionSummary } from '#/learning/sessions/types.ts';
 import { perSchool } from '../base/index.ts';
 import { user, type User } from '../people/people.ts';

@@ -1,4 +1,5 @@
-import type { SentCompletion, SentOverview, SentReminder } from '#/learning/practice/api.ts';
+import type { SentCompletion, SentOverview } from '#/learning/practice/api.ts';
+import type { SentReminder } from '#/learning/reminder/queries.ts';
 import { emit, found, Problem, routes } from '../base/index.ts';
 import { courses } from '../courses/courses.ts';
 import { lessonsOf } from '../courses/lessons.ts';

@@ -10,7 +10,7 @@ import {
   reportScreensDone,
   requestHint,
   startSession,
-} from '#/learning/sessions/api';
+} from '#/learning/sessions/queries';
 import type { QuestionResponse } from '#/learning/sessions/types';
 import { be, school } from '../../../test/school';
 import { courseIds } from '../../courses/courses.ts';

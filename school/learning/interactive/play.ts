@@ -1,7 +1,7 @@
 // How an interactive lesson goes: each part is read, then asked about; a mistake brings a similar question; the final
 // questions decide.
 
-import type { SentSummary } from '#/learning/sessions/api.ts';
+import type { SentSummary } from '#/learning/sessions/queries.ts';
 import type { AnswerResult, FragmentProgress, ItemRole, SessionItem } from '#/learning/sessions/types.ts';
 import { at, found, Problem } from '../../base/index.ts';
 import { lessonsOf, type Lesson } from '../../courses/lessons.ts';

@@ -1,4 +1,4 @@
-import type { SentSummary } from '#/learning/sessions/api.ts';
+import type { SentSummary } from '#/learning/sessions/queries.ts';
 import type { SessionItem } from '#/learning/sessions/types.ts';
 import { emit, found, iso, now } from '../../base/index.ts';
 import { courses } from '../../courses/courses.ts';

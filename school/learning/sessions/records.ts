@@ -1,6 +1,6 @@
 // Sessions as the school keeps them: start.ts makes them, grade.ts and finish.ts take them on.
 
-import type { SentSummary } from '#/learning/sessions/api.ts';
+import type { SentSummary } from '#/learning/sessions/queries.ts';
 import type { AnswerVerdict, PracticeSession, SessionItem } from '#/learning/sessions/types.ts';
 import { found, perSchool } from '../../base/index.ts';
 import { lessonOf } from '../../courses/lessons.ts';

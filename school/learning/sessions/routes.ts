@@ -1,4 +1,4 @@
-import type { SentSummary } from '#/learning/sessions/api.ts';
+import type { SentSummary } from '#/learning/sessions/queries.ts';
 import type { AnswerResult, PracticeSession, QuestionResponse, StartRequest } from '#/learning/sessions/types.ts';
 import { bodyOf, Problem, routes } from '../../base/index.ts';
 import type { User } from '../../people/people.ts';

@@ -1,7 +1,7 @@
 // The school's side of practice and tests, asked by the app's own calls.
 
 import { beforeEach, expect, test } from 'vitest';
-import { answerItem, finishSession, getSession, startSession } from '#/learning/sessions/api';
+import { answerItem, finishSession, getSession, startSession } from '#/learning/sessions/queries';
 import { getMyTest } from '#/learning/tests/queries';
 import { be, school } from '../../../test/school';
 import { idOf } from '../../base/index.ts';

@@ -73,8 +73,8 @@ function LessonsToPick({ lessons, lists, onChoose }: LessonsProps) {
   }
   return (
     <Card kind="rows">
-      {lessons.map(({ lessonId, title, module, open }, place) => (
-        <Rise key={lessonId} index={place} step={40} duration={360} distance={8}>
+      {lessons.map(({ lessonId, title, module, open }, index) => (
+        <Rise key={lessonId} index={index} step={40} duration={360} distance={8}>
           <ListRow
             left={<IconTile icon={lessonId ? 'book' : 'clipboard'} tone="info" size={32} />}
             title={title}
@@ -88,7 +88,7 @@ function LessonsToPick({ lessons, lists, onChoose }: LessonsProps) {
               </View>
             }
             chevron
-            last={place === lessons.length - 1}
+            last={index === lessons.length - 1}
             onPress={() => onChoose(lessonId)}
           />
         </Rise>

@@ -25,8 +25,8 @@ test.each<[string, Finish, Lesson, said: string[], canFinish: boolean | null]>([
   ['refused for the quiz, which was passed since', refusedWith(false), { quizPassed: true }, [], true],
   ['refused although all is ticked', refusedWith(true), { quizPassed: true }, [MISSING], true],
   ['refused, and passed since', refusedWith(true), { quizPassed: true, completed: true }, [PASSED], null],
-  ['without an answer', failed, { quizPassed: true }, [FAILED], true],
-  ['without an answer, but stored', failed, { quizPassed: true, completed: true }, [PASSED], null],
+  ['without a reply', failed, { quizPassed: true }, [FAILED], true],
+  ['without a reply, but stored', failed, { quizPassed: true, completed: true }, [PASSED], null],
 ])('a lesson whose end was %s', (_, finish, lesson, said, canFinish) => {
   render(<Completion node={lessonWith(lesson)} finish={finish} onQuiz={() => {}} />, { wrapper: ThemeProvider });
   expect([MISSING, FAILED, PASSED].filter((text) => screen.queryByText(text))).toEqual(said);

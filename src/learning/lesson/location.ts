@@ -19,14 +19,14 @@ const isTest = ({ type }: Pick<CurriculumLesson, 'type'>) => TEST_TYPES.includes
 
 export function locateLesson(curriculum: Curriculum | null | undefined, lessonId: string): LessonLocation | null {
   const modules = orderedModules(curriculum?.modules);
-  for (const [place, { title, lessons }] of modules.entries()) {
+  for (const [index, { title, lessons }] of modules.entries()) {
     const lesson = lessons.find(({ id }) => id === lessonId);
     const counted = lessons.filter((one) => !isTest(one));
     if (lesson)
       return {
         lesson,
         moduleTitle: title,
-        moduleNo: place + 1,
+        moduleNo: index + 1,
         lessonNo: counted.indexOf(lesson) + 1,
         lessonsInModule: counted.length,
       };

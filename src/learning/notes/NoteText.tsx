@@ -52,10 +52,10 @@ export function NoteText({ note, notes, kicker, lessonId, lessonTitle, courseId,
       <ReaderRows
         ref={list}
         rows={blocks}
-        keyOf={(_, place) => String(place)}
+        keyOf={(_, index) => String(index)}
         render={(block) => <NoteBlock block={block} />}
         start={placeIn(id)}
-        onMove={(place) => keepPlace(id, place)}
+        onMove={(index) => keepPlace(id, index)}
         head={
           <View style={styles.head}>
             {notes.length > 1 && (
@@ -125,7 +125,7 @@ const plain = (heading: string) => heading.replaceAll('`', '').replaceAll('**', 
 function Contents({ open, title, entries, onClose, onChoose }: ContentsProps) {
   return (
     <Sheet open={open} onClose={onClose} title="Spis treści" subtitle={title}>
-      {entries.map((entry, place) => (
+      {entries.map((entry, index) => (
         <View key={entry.index} style={{ paddingLeft: entry.level > 1 ? space.lg : 0 }}>
           <ListRow
             title={
@@ -134,7 +134,7 @@ function Contents({ open, title, entries, onClose, onChoose }: ContentsProps) {
               </Text>
             }
             chevron
-            last={place === entries.length - 1}
+            last={index === entries.length - 1}
             onPress={() => onChoose(entry)}
           />
         </View>

@@ -45,13 +45,13 @@ export function Reader({ kicker, title, action, onBack, children }: Frame) {
 type Rows<Row> = {
   ref?: Ref<LongListRef<Row>>;
   rows: readonly Row[];
-  keyOf: (row: Row, place: number) => string;
+  keyOf: (row: Row, index: number) => string;
   render: (row: Row) => ReactElement;
   head?: ReactElement;
   foot?: ReactElement;
   start?: number;
   /** Told of the first row in view. */
-  onMove?: (place: number) => void;
+  onMove?: (index: number) => void;
 };
 
 /** A note of any length: only what is near the window is drawn. */

@@ -10,7 +10,7 @@ export const TEST_TYPES: readonly string[] = ['TEST', 'EXAM'];
 
 export const isTest = (node: Pick<PathNode, 'state'>) => node.state === 'test';
 export const isToLearn = (node: Pick<PathNode, 'state'>) => node.state === 'new' || node.state === 'learning';
-/** It has questions that the student may answer. */
+/** It has questions that are open to the student. */
 export const isPractised = (node: Pick<PathNode, 'state'>) => isToLearn(node) || node.state === 'mastered';
 export const nodesOf = (path: Pick<LearningPath, 'modules'>) => path.modules.flatMap((module) => module.nodes);
 

@@ -52,11 +52,11 @@ function walkedTo({ currentLessonId }: LearningPath, nodes: readonly PathNode[])
 
 export function pathRows(path: LearningPath, nextLessonId: string | null = null): PathRow[] {
   const walked = walkedTo(path, nodesOf(path));
-  let place = 0;
+  let before = 0;
   return path.modules.flatMap((module, moduleIndex): PathRow[] => {
     const { nodes } = module;
-    const start = place;
-    place += nodes.length;
+    const start = before;
+    before += nodes.length;
     return [
       {
         type: 'module',

@@ -1,5 +1,5 @@
 import { appClient, call } from '#/api/client';
-import type { LessonCompletion, LessonPractice, PracticeOverview, PracticeReminder } from './types';
+import type { LessonCompletion, LessonPractice, PracticeOverview } from './types';
 
 export type SentCompletion = Omit<LessonCompletion, 'quiz' | 'test'> & {
   quiz: Omit<LessonCompletion['quiz'], 'bestPct'> & { bestPercent?: number | null };
@@ -14,7 +14,6 @@ export type SentOverview = Omit<PracticeOverview, 'lessons' | keyof Game> &
       completion?: SentCompletion | null;
     })[];
   };
-export type SentReminder = Omit<PracticeReminder, 'timeZone'> & { timeZone?: string };
 
 const NO_GAME: Game = {
   streak: { days: 0, best: 0, todayDone: false },
@@ -62,15 +61,4 @@ export const finishLesson = async (lessonId: string, courseId: string | null | u
 
 export async function setDailyGoal(dailyGoal: number): Promise<void> {
   await call(appClient().PUT('/practice/me/goal', { body: { dailyGoal } }));
-}
-
-export async function getReminder(): Promise<PracticeReminder> {
-  const reminder = await call<SentReminder>(appClient().GET('/practice/me/reminder'));
-  return { ...reminder, timeZone: reminder.timeZone ?? '' };
-}
-
-export async function setReminder({ enabled, time, timeZone }: PracticeReminder): Promise<PracticeReminder> {
-  const body = { enabled, time, timeZone };
-  const saved = await call<SentReminder>(appClient().PUT('/practice/me/reminder', { body }));
-  return { ...saved, timeZone: saved.timeZone ?? timeZone };
 }

@@ -2,14 +2,13 @@ import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { leavesDoubt } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { refreshAfterCompletion } from '#/courses/coverage/refresh';
-import { finishLesson, getMyPractice, getReminder, setDailyGoal, setReminder } from './api';
+import { finishLesson, getMyPractice, setDailyGoal } from './api';
 import type { PracticeOverview } from './types';
 
 /** Everything of practice, tests and homework. */
 export const PRACTICE_KEY = [ROOT.practice] as const;
 const OVERVIEWS_KEY = [ROOT.practice, 'me'] as const;
 const overviewKey = (courseId: string | null | undefined) => [...OVERVIEWS_KEY, courseId] as const;
-const REMINDER_KEY = [ROOT.practice, 'reminder'] as const;
 
 export const usePracticeOverview = (courseId: string | null | undefined, enabled = true) =>
   useQuery({
@@ -47,18 +46,5 @@ export function useSetDailyGoal() {
   return useMutation({
     mutationFn: (goal: number) => setDailyGoal(goal),
     onSuccess: () => void client.invalidateQueries({ queryKey: OVERVIEWS_KEY }),
-  });
-}
-
-export const usePracticeReminder = (enabled = true) =>
-  useQuery({ queryKey: REMINDER_KEY, queryFn: getReminder, staleTime: 300_000, enabled });
-
-export function useSetPracticeReminder() {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: setReminder,
-    // One after another, so that the last choice is the one that is kept.
-    scope: { id: 'practice-reminder' },
-    onSuccess: (reminder) => void client.setQueryData(REMINDER_KEY, reminder),
   });
 }

@@ -33,6 +33,3 @@ export type PracticeOverview = {
   days: boolean[];
   lessons: LessonPractice[];
 };
-
-/** `time` is "HH:MM" on the clocks of `timeZone`. */
-export type PracticeReminder = { enabled: boolean; time: string; timeZone: string };

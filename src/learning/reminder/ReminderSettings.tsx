@@ -4,7 +4,7 @@ import { openAppSettings } from '#/platform/links';
 import { lacksPushPermission, registerPushWithReason } from '#/session/push';
 import { Banner, Button, Card, ErrorText, Switch, Text, TimeField } from '#/ui';
 import { space } from '#/ui/theme';
-import { useReminder } from './reminder';
+import { useReminder } from './queries';
 import {
   clampReminderMinutes,
   DEFAULT_REMINDER_TIME,

@@ -2,7 +2,9 @@
 
 import { ApiError, statusOf } from '#/api/problems';
 import { deviceZone, hhmm } from '#/ui/dates';
-import type { PracticeReminder } from '../practice/types';
+
+/** `time` is "HH:MM" on the clocks of `timeZone`. */
+export type PracticeReminder = { enabled: boolean; time: string; timeZone: string };
 
 export const DEFAULT_REMINDER_TIME = '19:00';
 export const LATEST_REMINDER_TIME = '23:45';

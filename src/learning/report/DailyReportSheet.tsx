@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Chip, ChoiceChip, EmptyState, ErrorState, FormError, Sheet, Skeleton, Text, useOpened } from '#/ui';
 import { space } from '#/ui/theme';
-import { ReportFields } from './form/ReportFields';
-import { useReportWriting } from './form/writing';
+import { ReportFields } from './ReportFields';
 import { HistoryRow, ReportPreview } from './ReportPreview';
 import { reportStateView } from './rules';
+import type { DailyReport } from './types';
+import { useReportWriting } from './writing';
 
 type Props = { courseId: string; open: boolean; onClose: () => void };
 
@@ -61,7 +62,7 @@ function ReportSheet({ courseId, open, onClose }: Props) {
   );
 }
 
-function History({ reports }: { reports: Parameters<typeof HistoryRow>[0]['report'][] }) {
+function History({ reports }: { reports: readonly DailyReport[] }) {
   const [isShown, setShown] = useState(false);
   if (reports.length === 0) return null;
   return (

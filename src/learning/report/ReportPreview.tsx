@@ -4,21 +4,21 @@ import { Card, Chip, Text } from '#/ui';
 import { space } from '#/ui/theme';
 import { dayLabel } from '../dates';
 import { Panel } from '../ui/Panel';
-import { ReportFiles } from './files/ReportFiles';
+import { ReportFiles } from './ReportFiles';
 import { DIFFICULTY_LABEL, minutesLabel, reportState, reportStateView } from './rules';
 import type { DailyReport, ReportChips } from './types';
 
 const yesNo = (value: boolean | undefined) => value !== undefined && (value ? 'Tak' : 'Nie');
 
-/** The quick answers in words. */
+/** What was chosen, in words. */
 function chipLines({ planDone, minutes, difficulty, stuck }: ReportChips): string[] {
-  const answers = [
+  const chosen = [
     ['Plan zrobiony', yesNo(planDone)],
     ['Czas nauki', minutes !== undefined && minutesLabel(minutes)],
     ['Jak poszło', difficulty && DIFFICULTY_LABEL[difficulty]],
     ['Utknąłem', yesNo(stuck)],
   ] as const;
-  return answers.flatMap(([question, answer]) => (answer ? [`${question}: ${answer}`] : []));
+  return chosen.flatMap(([label, choice]) => (choice ? [`${label}: ${choice}`] : []));
 }
 
 /** One report as it was sent, with the teacher's word on it. */

@@ -23,7 +23,7 @@ test.each<[string, Partial<ReportForm>, ReportElement[], object, boolean, string
   expect(validateReport(form(fields), required, { ...none, ...files })).toEqual({ ok, text });
 });
 
-test('a second press takes an answer back', () => {
+test('a second press takes a choice back', () => {
   expect(toggleChip({ minutes: 15 }, 'minutes', 15)).toEqual({});
   expect(toggleChip({ minutes: 15 }, 'planDone', false)).toEqual({ minutes: 15, planDone: false });
   expect([5, 60].map(minutesLabel)).toEqual(['5 min', '60+ min']);

@@ -43,7 +43,7 @@ export const initialForm = (report: DailyReport | null, suggested?: ReportChips 
     ? { chips: { ...report.chips }, note: report.note ?? '', question: report.question ?? '' }
     : { ...EMPTY_REPORT_FORM, chips: { ...suggested } };
 
-/** A second press takes the answer back. */
+/** A second press takes the choice back. */
 export function toggleChip<Field extends keyof ReportChips>(
   chips: ReportChips,
   field: Field,

@@ -1,7 +1,7 @@
 export type ReportElement = 'CHIPS' | 'NOTE' | 'ATTACHMENT';
 export type Difficulty = 'EASY' | 'OK' | 'HARD';
 
-/** Quick answers about a day; what is missing is unanswered. */
+/** What the student has chosen about the day; what is missing was left open. */
 export type ReportChips = {
   planDone?: boolean;
   /** 60 stands for an hour and more. */

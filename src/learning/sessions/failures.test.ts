@@ -31,11 +31,11 @@ test.each([
   [failure(429), null, 'Nie udało się przygotować pytań.', true, 'retry'],
   [failure(408), null, 'Nie udało się przygotować pytań.', false, 'retry'],
   [failure(422), null, 'Nie udało się przygotować pytań.', false, 'server'],
-] as const)('%s: for a %s "%s", again %s; for an answer "%s"', (error, kind, text, again, answer) => {
+] as const)('%s: for a %s "%s", again %s; for a response "%s"', (error, kind, text, again, response) => {
   expect([startErrorText(error, kind), startErrorRetryable(error), classifyAnswerError(error)]).toEqual([
     text,
     again,
-    answer,
+    response,
   ]);
 });
 

@@ -36,7 +36,7 @@ export function startErrorRetryable(failure: unknown): boolean {
   return status === 0 || status === 429 || status >= 500;
 }
 
-/** "retry": nobody knows whether the answer was stored. "conflict": ask how the session stands. "server": refused. */
+/** "retry": nobody knows whether the response was stored. "conflict": ask how the session stands. "server": refused. */
 export function classifyAnswerError(failure: unknown): 'retry' | 'conflict' | 'server' {
   const status = statusOf(failure);
   if (status === 409) return 'conflict';

@@ -1,6 +1,104 @@
 import { queryOptions } from '@tanstack/react-query';
+import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
-import { getInteractiveLesson } from './api';
+import type { Reply, Sent } from '#/api/requests/http';
+import { toFragmentBody } from '#/content/screens/read';
+import type {
+  ItemResponse,
+  AnswerResult,
+  InteractiveContent,
+  PracticeSession,
+  QuizSummary,
+  SessionSummary,
+  StartRequest,
+} from './types';
+
+type SentScore<T> = Omit<T, 'scorePct'> & { scorePercent: number };
+/** What a session without points, or without a mistake, may do without. */
+type Gains = Pick<SessionSummary, 'points' | 'streak' | 'dailyGoal' | 'mastery' | 'mistakes'>;
+export type SentSummary = Omit<SessionSummary, 'test' | 'quiz' | 'interactive' | keyof Gains> &
+  Partial<Gains> & {
+    test?: SentScore<NonNullable<SessionSummary['test']>>;
+    quiz?: SentScore<QuizSummary>;
+    interactive?: Sent<NonNullable<SessionSummary['interactive']>>;
+  };
+
+const toScore = <T extends { scorePercent: number }>({ scorePercent, ...score }: T) => ({
+  ...score,
+  scorePct: scorePercent,
+});
+
+/** The server replied halfway between sending and receiving, as far as the device can tell. */
+const clockOffset = (sentAt: number, receivedAt: number, response: Response) => {
+  const serverTime = Date.parse(response.headers.get('date') ?? '');
+  return Number.isNaN(serverTime) ? 0 : serverTime - (sentAt + receivedAt) / 2;
+};
+
+async function withClock(send: () => Promise<Reply>): Promise<PracticeSession> {
+  const sentAt = Date.now();
+  let clockOffsetMs = 0;
+  const session = await call<PracticeSession>(send(), (response) => {
+    clockOffsetMs = clockOffset(sentAt, Date.now(), response);
+  });
+  return { ...session, clockOffsetMs };
+}
+
+/** Asked for again after a lost reply, a session carries the key of the first try: a test may be begun only once. */
+export const startSession = (request: StartRequest, key?: string) =>
+  withClock(() => appClient().POST('/practice/sessions', { params: { header: idem(key) }, body: request }));
+
+export const getSession = (sessionId: string) =>
+  withClock(() => appClient().GET('/practice/sessions/{sessionId}', { params: { path: { sessionId } } }));
+
+/** Sent again after a lost reply, a response carries the key of its first sending. */
+export const answerItem = (sessionId: string, { position, response, timeMs }: ItemResponse, key?: string) =>
+  call<AnswerResult>(
+    appClient().POST('/practice/sessions/{sessionId}/answers', {
+      params: { path: { sessionId }, header: idem(key) },
+      body: { position, answer: response, timeMs },
+    }),
+  );
+
+export async function finishSession(sessionId: string): Promise<SessionSummary> {
+  const { test, quiz, interactive, ...summary } = await call<SentSummary>(
+    appClient().POST('/practice/sessions/{sessionId}/finish', { params: { path: { sessionId } } }),
+  );
+  return {
+    ...summary,
+    points: summary.points ?? 0,
+    streak: summary.streak ?? { days: 0, extendedToday: false },
+    dailyGoal: summary.dailyGoal ?? { goal: 1, done: 0 },
+    mastery: summary.mastery ?? [],
+    mistakes: summary.mistakes ?? [],
+    test: test ? toScore(test) : null,
+    quiz: quiz ? toScore(quiz) : null,
+    interactive: interactive ? { ...interactive, weakestDueAt: interactive.weakestDueAt ?? null } : null,
+  };
+}
+
+export const reportScreensDone = (sessionId: string, fragmentId: string) =>
+  call<PracticeSession>(
+    appClient().POST('/practice/sessions/{sessionId}/progress', {
+      params: { path: { sessionId } },
+      body: { step: 'SCREENS_DONE', fragmentId },
+    }),
+  );
+
+export const requestHint = (sessionId: string, position: number) =>
+  call<{ hint: string }>(
+    appClient().POST('/practice/sessions/{sessionId}/items/{position}/hint', {
+      params: { path: { sessionId, position: String(position) } },
+    }),
+  );
+
+export async function getInteractiveLesson(courseId: string, lessonId: string): Promise<InteractiveContent> {
+  const { fragments = [] } = await call<Partial<InteractiveContent>>(
+    appClient().GET('/courses/{courseId}/lessons/{lessonId}/interactive', {
+      params: { path: { courseId, lessonId } },
+    }),
+  );
+  return { fragments: fragments.map((fragment) => ({ ...fragment, body: toFragmentBody(fragment.body) })) };
+}
 
 /** The parts of an interactive lesson: played one by one, or read as one note. */
 export const interactiveContentQuery = (courseId: string | null | undefined, lessonId: string) =>
@@ -9,3 +107,12 @@ export const interactiveContentQuery = (courseId: string | null | undefined, les
     queryFn: () => getInteractiveLesson(courseId ?? '', lessonId),
     enabled: Boolean(courseId),
   });
+
+export async function flagQuestion({ questionId, comment }: { questionId: string; comment?: string }): Promise<void> {
+  await call(
+    appClient().POST('/questions/{questionId}/flag', {
+      params: { path: { questionId } },
+      body: { reason: comment?.trim() || 'OTHER' },
+    }),
+  );
+}

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { answerItem, finishSession, flagQuestion, getSession, reportScreensDone } from './api';
+import { answerItem, finishSession, flagQuestion, getSession, reportScreensDone } from './queries';
 
 vi.mock('#/platform/uuid', () => ({ uuid: () => 'fresh' }));
 
@@ -10,7 +10,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** Answers every request with this body after some time. */
+/** Replies to every request with this body after some time. */
 function reply(body: object, { afterMs = 0, headers = {} } = {}) {
   const fetched = vi.fn(async (_url: string, _request: { headers: Headers; body?: string }) => {
     vi.setSystemTime(SENT_AT + afterMs);
@@ -39,13 +39,13 @@ test('progress reports bring the session as it is', async () => {
   expect(await reportScreensDone('s', 'f')).toEqual({ id: 's' });
 });
 
-test('an answer that is sent again carries the key of its first sending', async () => {
-  const answer = { position: 2, response: { optionId: 'b' }, timeMs: 900 };
+test('a response that is sent again carries the key of its first sending', async () => {
+  const given = { position: 2, response: { optionId: 'b' }, timeMs: 900 };
   let sent = reply({});
-  await answerItem('s', answer, 'first');
+  await answerItem('s', given, 'first');
   expect(sent()).toEqual({ key: 'first', body: { position: 2, answer: { optionId: 'b' }, timeMs: 900 } });
   sent = reply({});
-  await answerItem('s', answer);
+  await answerItem('s', given);
   expect(sent().key).toBe('fresh');
 });
 

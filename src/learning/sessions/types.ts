@@ -1,5 +1,5 @@
 // A session is a run of questions: a quiz, a review, a test, or the questions of an interactive lesson. The server
-// makes the questions, grades the answers and decides what follows; these are its records.
+// makes the questions, grades the responses and decides what follows; these are its records.
 
 import type { FragmentBody } from '#/content/screens/types';
 
@@ -27,7 +27,7 @@ export type QuestionType =
   | 'MATCH'
   | 'FLASHCARD';
 
-/** What the student answers. The question's type says which field counts; an answer in the making may hold none. */
+/** What the student gives to a question, whose type says which field counts; one in the making may hold none. */
 export type QuestionResponse = {
   /** SINGLE */
   optionId?: string;
@@ -56,7 +56,7 @@ export type CorrectAnswer = {
   value?: boolean | number;
   tolerance?: number;
   unit?: string;
-  /** For TEXT the accepted answers; for GAPS the accepted values of each gap. */
+  /** For TEXT the accepted texts; for GAPS the accepted values of each gap. */
   accepted?: (string | string[])[];
   values?: string[];
   caseSensitive?: boolean;
@@ -83,12 +83,12 @@ export type ItemView = {
   unit?: string;
 };
 
-export type GradedAnswer = { result: AnswerVerdict; correct?: CorrectAnswer; explanation: string; points?: number };
+export type GradedResponse = { result: AnswerVerdict; correct?: CorrectAnswer; explanation: string; points?: number };
 
 export type ItemRole = 'IN_LESSON' | 'SIMILAR' | 'CHECK';
 
 export type SessionItem = {
-  /** Answers and hints name the question by this. */
+  /** Responses and hints name the question by this. */
   position: number;
   questionId: string;
   lessonId?: string;
@@ -97,7 +97,7 @@ export type SessionItem = {
   prompt: string;
   code?: string;
   view: ItemView;
-  answer?: GradedAnswer;
+  answer?: GradedResponse;
   /** The position of the earlier question that this one asks again. */
   requeueOf?: number;
   fromStudentLesson?: boolean;
@@ -136,13 +136,13 @@ export type PracticeSession = {
   clockOffsetMs?: number;
 };
 
-export type Answer = { position: number; response: QuestionResponse; timeMs: number };
+export type ItemResponse = { position: number; response: QuestionResponse; timeMs: number };
 
-export type AnswerResult = GradedAnswer & {
+export type AnswerResult = GradedResponse & {
   position: number;
   /** The same question once more, at the end of the session. */
   appended?: SessionItem;
-  /** A passage of the lesson that backs the answer. */
+  /** A passage of the lesson that backs the verdict. */
   supportQuote?: string;
   optionRationales?: Record<string, string>;
   /** Where an interactive lesson sends the student to read again. */

@@ -53,7 +53,7 @@ export const testNeedsAction = ({ kind }: TestCardState) => kind === 'inProgress
 
 export type TestScore = {
   pct: number | null;
-  /** Right answers of all: 9/12. */
+  /** Right ones of all questions: 9/12. */
   share: string;
   /** Both in one line: 75% · 9/12. */
   line: string;

@@ -66,7 +66,7 @@ const HIDDEN: Partial<Record<RevealPolicy, string>> = {
 export const revealSummaryText = (reveal: RevealPolicy | undefined): string | null =>
   (reveal && HIDDEN[reveal]) ?? null;
 
-/** When the result and the right answers show. */
+/** When the result and the right solutions show. */
 function revealText(reveal: RevealPolicy): string | null {
   if (reveal === 'IMMEDIATE') return `${RESULT_TEXT}.`;
   if (reveal === 'NEVER') return `${RESULT_TEXT}, bez poprawnych odpowiedzi.`;

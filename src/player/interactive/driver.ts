@@ -4,7 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { errorMessage } from '#/api/error-text';
 import { CURRICULUM_KEY } from '#/courses/curriculum/queries';
 import { PRACTICE_KEY } from '#/learning/practice/queries';
-import * as school from '#/learning/sessions/api';
+import * as school from '#/learning/sessions/queries';
 import type { AnswerResult, PracticeSession, QuestionResponse } from '#/learning/sessions/types';
 import { showNotice } from '#/ui/notices';
 import { isBegun } from './progress';

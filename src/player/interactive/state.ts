@@ -3,7 +3,7 @@
 import { problemCode, statusOf } from '#/api/problems';
 import { finishing } from '#/api/stay';
 import { createStore } from '#/api/store';
-import { getSession } from '#/learning/sessions/api';
+import { getSession } from '#/learning/sessions/queries';
 import type { PracticeSession, SessionSummary } from '#/learning/sessions/types';
 import type { PlayerStep } from './steps';
 

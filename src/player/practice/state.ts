@@ -1,7 +1,7 @@
 // What a player knows of a running session, and what its screens want to know of that.
 
 import type {
-  Answer,
+  ItemResponse,
   AnswerResult,
   PracticeSession,
   QuestionResponse,
@@ -17,7 +17,7 @@ type PlayerPhase = 'loading' | 'playing' | 'failed' | 'finishing' | 'summary';
  * A response that was sent and has no verdict yet. As long as nobody knows whether it was stored, it is sent again as
  * it was: under its key, the school takes nothing else.
  */
-export type PendingAnswer = Answer & { key: string };
+export type PendingAnswer = ItemResponse & { key: string };
 
 /** `seq` tells two equal gains apart. */
 export type PointsGain = { points: number; seq: number };

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { flagQuestion } from '#/learning/sessions/api';
 import { problemDetail } from '#/learning/sessions/failures';
+import { flagQuestion } from '#/learning/sessions/queries';
 import { FormButtons, FormError, Input, Sheet, Text, useOpened } from '#/ui';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { MAX_TEXT } from './rules';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { ReportFiles } from '#/learning/report/files/ReportFiles';
+import { ReportFiles } from '#/learning/report/ReportFiles';
 import type { DailyReport } from '#/learning/report/types';
 import { Button, Chip, FormError, Section, Sheet, Text, useOpened } from '#/ui';
 import { useSheetWrite } from '#/ui/sheet-write';

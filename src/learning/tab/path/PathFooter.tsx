@@ -1,4 +1,4 @@
-import { useReminderSummary } from '#/learning/reminder/reminder';
+import { useReminderSummary } from '#/learning/reminder/queries';
 import { ActionLine } from '#/learning/ui/ActionLine';
 import { useActiveEnrollment, useWithdrawalRequests } from '#/learning/withdrawal/queries';
 import { withdrawalState } from '#/learning/withdrawal/rules';

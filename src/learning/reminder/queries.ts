@@ -1,9 +1,38 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
+import { appClient, call } from '#/api/client';
+import { ROOT } from '#/api/keys';
 import { hasFailed } from '#/api/read';
 import { finishing } from '#/api/stay';
-import { usePracticeReminder, useSetPracticeReminder } from '../practice/queries';
-import type { PracticeReminder } from '../practice/types';
-import { deviceTimeZone, reminderSaveError, reminderSummary, reminderView } from './rules';
+import { deviceTimeZone, reminderSaveError, reminderSummary, reminderView, type PracticeReminder } from './rules';
+
+export type SentReminder = Omit<PracticeReminder, 'timeZone'> & { timeZone?: string };
+
+async function getReminder(): Promise<PracticeReminder> {
+  const reminder = await call<SentReminder>(appClient().GET('/practice/me/reminder'));
+  return { ...reminder, timeZone: reminder.timeZone ?? '' };
+}
+
+async function setReminder({ enabled, time, timeZone }: PracticeReminder): Promise<PracticeReminder> {
+  const body = { enabled, time, timeZone };
+  const saved = await call<SentReminder>(appClient().PUT('/practice/me/reminder', { body }));
+  return { ...saved, timeZone: saved.timeZone ?? timeZone };
+}
+
+const REMINDER_KEY = [ROOT.practice, 'reminder'] as const;
+
+const usePracticeReminder = (enabled = true) =>
+  useQuery({ queryKey: REMINDER_KEY, queryFn: getReminder, staleTime: 300_000, enabled });
+
+function useSetPracticeReminder() {
+  const client = useQueryClient();
+  return useMutation({
+    mutationFn: setReminder,
+    // One after another, so that the last choice is the one that is kept.
+    scope: { id: 'practice-reminder' },
+    onSuccess: (reminder) => void client.setQueryData(REMINDER_KEY, reminder),
+  });
+}
 
 /** The reminder as it shows, and its changes: each shows at once, and goes back if it can't be saved. */
 export function useReminder() {

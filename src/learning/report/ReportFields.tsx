@@ -3,7 +3,7 @@ import type { TextInput } from 'react-native';
 import { StudentFilesField } from '#/files/student/StudentFilesField';
 import { ChipField, Input, Labeled, Text } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
-import { ReportFiles } from '../files/ReportFiles';
+import { ReportFiles } from './ReportFiles';
 import {
   DIFFICULTY_LABEL,
   minutesLabel,
@@ -12,22 +12,22 @@ import {
   REPORT_NOTE_MAX,
   REPORT_QUESTION_MAX,
   toggleChip,
-} from '../rules';
-import type { ReportChips } from '../types';
+} from './rules';
+import type { ReportChips } from './types';
 import type { ReportWriting } from './writing';
 
-/** Answers to one of several such questions, which those who can't see it are told too. */
-const yesNo = (question: string) =>
+/** Several fields offer the same two words: a screen reader also says of which field they are. */
+const yesNo = (field: string) =>
   [true, false].map((id) => {
     const label = id ? 'Tak' : 'Nie';
-    return { id, label, accessibilityLabel: sentences(question, label) };
+    return { id, label, accessibilityLabel: sentences(field, label) };
   });
 const PLAN_DONE = yesNo('Plan zrobiony');
 const STUCK = yesNo('Utknąłem?');
 const MINUTES = REPORT_MINUTES.map((id) => ({ id, label: minutesLabel(id) }));
 const DIFFICULTY = REPORT_DIFFICULTY.map((id) => ({ id, label: DIFFICULTY_LABEL[id] }));
 
-/** Half a minute's work: four quick answers, a note, a question, files. */
+/** Half a minute's work: four choices, a note, a question, files. */
 export function ReportFields({ writing }: { writing: ReportWriting }) {
   const { form, edit, files, today, existing, check, isBusy } = writing;
   const { chips, note, question } = form;

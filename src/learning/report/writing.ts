@@ -4,7 +4,7 @@ import { useStudentFiles } from '#/files/student/use-student-files';
 import { haptic } from '#/platform/touch/haptics';
 import { isoDate } from '#/ui/dates';
 import { useSheetWrite } from '#/ui/sheet-write';
-import { useDailyReport, useReportPrefill, useSendReport } from '../queries';
+import { useDailyReport, useReportPrefill, useSendReport } from './queries';
 import {
   buildReportBody,
   initialForm,
@@ -17,8 +17,8 @@ import {
   reportOfDay,
   reportState,
   validateReport,
-} from '../rules';
-import type { ReportForm } from '../types';
+} from './rules';
+import type { ReportForm } from './types';
 
 type Wanted = { courseId: string; open: boolean; onSent: () => void };
 
