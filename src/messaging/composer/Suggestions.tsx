@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { Pressable, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
+import type { EmojiRecord } from '../emoji/dataset';
 import { bestShortcode, type EmojiSuggestion } from '../emoji/search';
-import type { EmojiRecord } from '../emoji/types';
 
 type SuggestionsProps = { suggestion: EmojiSuggestion; onAccept: (record: EmojiRecord) => void };
 

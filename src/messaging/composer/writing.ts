@@ -7,12 +7,10 @@ import { createStore } from '#/api/store';
 import { unsent } from '#/api/unsent';
 import { canSend, planSend } from '../drafts/rules';
 import { attachmentStore, type DraftAttachment } from '../drafts/store';
-import { deleteGraphemeBefore } from '../emoji/backspace';
-import { hasEmojiData, loadEmojiData } from '../emoji/dataset';
+import { hasEmojiData, loadEmojiData, type EmojiRecord } from '../emoji/dataset';
 import { emojiRecents } from '../emoji/recents';
 import { suggest, type EmojiSuggestion } from '../emoji/search';
-import type { EmojiRecord, TextEdit } from '../emoji/types';
-import { applyShortcodes, insertEmoji, replaceEmoticons } from '../emoji/typing';
+import { deleteGraphemeBefore, applyShortcodes, insertEmoji, replaceEmoticons, type TextEdit } from '../emoji/typing';
 
 type State = {
   text: string;

@@ -1,6 +1,38 @@
 // The emoji that the app knows. They are read when somebody first needs one: in a browser that is a download.
 
-import type { EmojiRecord } from './types';
+import type { GlyphName } from '#/ui';
+
+export type EmojiRecord = {
+  /** The glyph as it is sent and shown. */
+  e: string;
+  /** Its Polish name. */
+  n: string;
+  /** Shortcodes, the shortest first. */
+  s: string[];
+  /** Keywords, the Polish ones first. */
+  k: string[];
+  /** The number of its group. */
+  g: number;
+  /** The glyph in each of the five skin tones, if it takes one. */
+  v?: string[];
+};
+
+/** In the order of the panel. */
+export const EMOJI_GROUPS: { g: number; name: string; icon: GlyphName }[] = [
+  { g: 0, name: 'Uśmiechy i emocje', icon: 'smile' },
+  { g: 1, name: 'Ludzie i gesty', icon: 'user' },
+  { g: 3, name: 'Zwierzęta i przyroda', icon: 'leaf' },
+  { g: 4, name: 'Jedzenie i picie', icon: 'coffee' },
+  { g: 5, name: 'Podróże i miejsca', icon: 'plane' },
+  { g: 6, name: 'Aktywności', icon: 'ball' },
+  { g: 7, name: 'Przedmioty', icon: 'bulb' },
+  { g: 8, name: 'Symbole', icon: 'hash' },
+  { g: 9, name: 'Flagi', icon: 'flag' },
+];
+
+/** Numbers of groups. */
+export const PEOPLE = 1;
+export const FLAGS = 9;
 
 type Index = { shortcodes: Map<string, EmojiRecord>; glyphs: Map<string, EmojiRecord> };
 

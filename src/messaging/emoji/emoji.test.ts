@@ -1,10 +1,8 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { deleteGraphemeBefore } from './backspace';
-import { byGlyph, byShortcode, emojiData, hasEmojiData, loadEmojiData } from './dataset';
+import { byGlyph, byShortcode, emojiData, hasEmojiData, loadEmojiData, EMOJI_GROUPS } from './dataset';
 import { isEmojiOnly } from './emoji-only';
-import { EMOJI_GROUPS } from './groups';
 import { bestShortcode, search, suggest } from './search';
-import { applyShortcodes, insertEmoji, replaceEmoticons } from './typing';
+import { deleteGraphemeBefore, applyShortcodes, insertEmoji, replaceEmoticons } from './typing';
 
 const found = (query: string, limit?: number) => search(query, limit).map(({ e }) => e);
 

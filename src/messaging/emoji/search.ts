@@ -1,9 +1,7 @@
 // Finds emoji by Polish and English words and by shortcodes, whatever the case and the accents.
 
 import { fold } from '../match';
-import { emojiData } from './dataset';
-import { FLAGS } from './groups';
-import type { EmojiRecord } from './types';
+import { emojiData, FLAGS, type EmojiRecord } from './dataset';
 
 let folded: { records: readonly EmojiRecord[]; words: string[][] } = { records: [], words: [] };
 

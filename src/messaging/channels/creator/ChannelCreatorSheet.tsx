@@ -1,10 +1,13 @@
+import { ScrollView, View } from 'react-native';
+import { hasFailed, isWaiting } from '#/api/read';
+import { messagingErrorMessage } from '#/api/refusals';
 import type { Conversation } from '#/messaging/conversations/types';
-import { Button, FormError, Sheet } from '#/ui';
-import { useWindowClass } from '#/ui/theme';
+import { Button, FormError, Sheet, ErrorState, Skeleton, Text } from '#/ui';
+import { useWindowClass, space } from '#/ui/theme';
 import { PeoplePicker } from '../PeoplePicker';
 import { ChannelForm } from './ChannelForm';
-import { CourseStep } from './CourseStep';
 import { useChannelCreation, type ChannelCreation } from './creation';
+import { RadioTile } from './RadioTile';
 
 type Props = { open: boolean; onClose: () => void; onCreated: (channel: Conversation) => void };
 
@@ -74,9 +77,42 @@ export function ChannelCreatorSheet({ open, onClose, onCreated }: Props) {
   );
 }
 
-type StepProps = { creation: ChannelCreation; step: 'people' | 'staff' | 'senders'; height: number };
+function CourseStep({ creation, height }: { creation: ChannelCreation; height: number }) {
+  const { courses, students, draft, isAdmin, chooseCourse } = creation;
+  return (
+    <ScrollView style={{ height }}>
+      {isWaiting(students) && <Skeleton rows={3} height={60} />}
+      {hasFailed(students) && (
+        <ErrorState
+          compact
+          message={messagingErrorMessage(students.error, 'Nie udało się pobrać kursów.')}
+          onRetry={() => void students.refetch()}
+        />
+      )}
+      {students.data && courses.length === 0 && (
+        <Text tone="muted" align="center">
+          {isAdmin ? 'W szkole nie ma kursów z kursantami.' : 'Nie uczysz jeszcze w żadnym kursie.'}
+        </Text>
+      )}
+      <View role="radiogroup" aria-label="Kurs" style={{ gap: space.sm }}>
+        {courses.map((course) => (
+          <RadioTile
+            key={course.courseId}
+            icon="book"
+            title={course.title ?? 'Kurs bez nazwy'}
+            meta="Kursanci dołączają sami"
+            selected={course.courseId === draft.courseId}
+            onPress={() => chooseCourse(course)}
+          />
+        ))}
+      </View>
+    </ScrollView>
+  );
+}
 
-function PeopleStep({ creation, step, height }: StepProps) {
+type PeopleStepProps = { creation: ChannelCreation; step: 'people' | 'staff' | 'senders'; height: number };
+
+function PeopleStep({ creation, step, height }: PeopleStepProps) {
   const { draft, students, staff, colleagues, isAdmin, lists } = creation;
   const isStudents = step === 'people';
   const inChannel = step === 'senders' && draft.staffRule === 'MANUAL';

@@ -3,9 +3,8 @@ import { ActivityIndicator, StyleSheet, View, type FlatList, type TextInput } fr
 import { softKeyboard } from '#/platform/window/soft-keyboard';
 import { ErrorState, SearchField, Text } from '#/ui';
 import { space, useTheme, useWindowClass } from '#/ui/theme';
-import { emojiData, loadEmojiData } from '../dataset';
+import { emojiData, loadEmojiData, type EmojiRecord } from '../dataset';
 import { emojiRecents } from '../recents';
-import type { EmojiRecord } from '../types';
 import { BackspaceKey } from './BackspaceKey';
 import { EmojiGrid } from './EmojiGrid';
 import { GroupTabs } from './GroupTabs';

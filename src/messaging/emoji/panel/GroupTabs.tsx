@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, Pressable, type GlyphName } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';
-import { EMOJI_GROUPS } from '../groups';
+import { EMOJI_GROUPS } from '../dataset';
 import { RECENT, sectionOf } from './rows';
 
 type Tab = { id: string; icon: GlyphName; name: string };

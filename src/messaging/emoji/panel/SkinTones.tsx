@@ -1,10 +1,16 @@
 import { StyleSheet, View } from 'react-native';
-import { useStore } from '#/api/store';
+import { useStore, createStore } from '#/api/store';
 import { Icon, Pressable, Text, useFontScale } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
-import { SKIN_TONE_COLORS, SKIN_TONE_NAMES, skinTonePref } from '../skin-tone';
-import type { EmojiRecord } from '../types';
+import type { EmojiRecord } from '../dataset';
 import { EmojiGlyph } from './EmojiGlyph';
+
+/** By tone, from 0, which is the emoji's own yellow. */
+const SKIN_TONE_NAMES = ['domyślny', 'jasny', 'średnio jasny', 'średni', 'średnio ciemny', 'ciemny'];
+const SKIN_TONE_COLORS = ['#ffd08a', '#f3c58a', '#d9a066', '#b47a45', '#8a5a2b', '#5c3a1e'];
+
+/** The tone in which all emoji that take one are offered, until the app ends. */
+export const skinTonePref = createStore(0);
 
 /** The skin tone of all emoji that take one. */
 export function SkinTones() {

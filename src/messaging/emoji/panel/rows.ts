@@ -1,9 +1,7 @@
 // What the emoji panel lists: a header and its rows for each group, or what was found.
 
-import { byGlyph } from '../dataset';
-import { EMOJI_GROUPS } from '../groups';
+import { byGlyph, EMOJI_GROUPS, type EmojiRecord } from '../dataset';
 import { search } from '../search';
-import type { EmojiRecord } from '../types';
 
 const MAX_FOUND = 64;
 const CELL_WIDTH = 44;
