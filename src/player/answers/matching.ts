@@ -1,7 +1,7 @@
+// Pairs go from a left text to a right one. Left texts differ from each other; right ones may repeat.
+
 import type { CorrectAnswer, ItemView } from '#/learning/sessions/types';
 import type { AnswerTileState } from './rules';
-
-// Pairs go from a left text to a right one. Left texts differ from each other; right ones may repeat.
 
 export type Pairs = Record<string, string>;
 

@@ -1,3 +1,5 @@
+// What words and lines look like that are taken from a pool and put back.
+
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type TextStyle } from 'react-native';
 import { FadeIn, LinearTransition, ReduceMotion, ZoomIn } from 'react-native-reanimated';

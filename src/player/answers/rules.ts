@@ -1,4 +1,8 @@
+// What is known of the parts of a response: which of a pool are used, and how each is marked.
+
 import { toggled } from '#/ui/toggled';
+
+export const toggleOption = (ids: readonly string[] | undefined, id: string) => toggled(ids ?? [], id);
 
 /** Whether one more such piece can be taken. */
 export const isLeft = (pool: readonly string[], used: readonly string[], piece: string) =>
@@ -14,9 +18,7 @@ export function usedFlags(pool: readonly string[], used: readonly string[]): boo
   });
 }
 
-export const toggleOption = (ids: readonly string[] | undefined, id: string) => toggled(ids ?? [], id);
-
-/** What a tile tells of its response. */
+/** How a tile is marked. */
 export type AnswerTileState = 'idle' | 'selected' | 'correct' | 'near' | 'wrong' | 'dim';
 
 /** `right` is left out where nothing is known of the right answer: then what was chosen stays chosen. */
@@ -26,7 +28,7 @@ export function tileState(chosen: boolean, graded: boolean, right?: boolean): An
   return graded && right === false ? 'wrong' : 'selected';
 }
 
-const VERDICTS: Partial<Record<AnswerTileState, string>> = { correct: ', dobrze', wrong: ', źle' };
+const SPOKEN: Partial<Record<AnswerTileState, string>> = { correct: ', dobrze', wrong: ', źle' };
 
 /** How a screen reader ends the name of an element that was marked. */
-export const spokenMark = (state: AnswerTileState) => VERDICTS[state] ?? '';
+export const spokenMark = (state: AnswerTileState) => SPOKEN[state] ?? '';

@@ -4,16 +4,15 @@ import { routeId, type RouteParam } from '#/learning/links';
 import { StaffLearnNotice } from '#/learning/StaffLearnNotice';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
-import { CONTENT_MAX, SafeAreaView, Text } from '#/ui';
+import { CONTENT_MAX, Text } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import { Confetti } from '../parts/Confetti';
+import { PlayerPage } from '../parts/PlayerPage';
 import { ProgressBar } from '../parts/ProgressBar';
-import { TopBar } from '../parts/TopBar';
 import { lessonShare } from './progress';
 import { Step } from './Step';
-import { useInteractivePlayer } from './use-interactive-player';
+import { useInteractivePlayer } from './use-player';
 
-const SIDES = ['top', 'right', 'left'] as const;
 /** So that the bar can be seen from the start. */
 const LEAST_SHARE = 0.03;
 
@@ -26,7 +25,7 @@ export function InteractiveLessonRoute() {
   return <InteractivePlayer key={lessonId} courseId={courseId} lessonId={lessonId} />;
 }
 
-/** An interactive lesson from its welcome to its result. The school keeps the student's place: one may leave any time. */
+/** An interactive lesson from its welcome to its result. The school keeps one's place: one may leave any time. */
 function InteractivePlayer({ courseId, lessonId }: { courseId: string; lessonId: string }) {
   const { c } = useTheme();
   const lesson = useInteractivePlayer(courseId, lessonId);
@@ -41,14 +40,15 @@ function InteractivePlayer({ courseId, lessonId }: { courseId: string; lessonId:
   const reached = session ? lessonShare(session, screensOf, step?.kind === 'SCREENS' ? step : null) : 0;
   const share = summary ? 1 : reached;
   return (
-    <SafeAreaView edges={SIDES} style={{ flex: 1, backgroundColor: c.bg }}>
-      <TopBar onClose={leave} closeLabel="Zamknij lekcję">
-        <ProgressBar value={Math.max(LEAST_SHARE, share)} done={Math.round(100 * share)} total={100} />
-      </TopBar>
+    <PlayerPage
+      onClose={leave}
+      closeLabel="Zamknij lekcję"
+      bar={<ProgressBar value={Math.max(LEAST_SHARE, share)} done={Math.round(100 * share)} total={100} />}
+    >
       {notice && !failure && <NoticeLine>{notice}</NoticeLine>}
       <Step lesson={lesson} courseId={courseId} lessonId={lessonId} onLeave={leave} />
       <Confetti run={summary?.quiz?.passed === true} colors={[c.lime, c.gold, c.okFg, c.infoFg, c.flame]} />
-    </SafeAreaView>
+    </PlayerPage>
   );
 }
 

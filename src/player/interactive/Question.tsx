@@ -10,7 +10,7 @@ import { FeedbackCard } from './FeedbackCard';
 import { hintOffered, questionPlace } from './progress';
 import { StepPage } from './StepPage';
 import { ROLE_LABEL } from './texts';
-import type { InteractivePlayerState } from './use-interactive-player';
+import type { InteractivePlayerState } from './use-player';
 
 type QuestionProps = {
   lesson: InteractivePlayerState;

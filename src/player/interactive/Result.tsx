@@ -4,11 +4,11 @@ import { ResultArt } from '#/content/illustrations/ResultArt';
 import type { SessionSummary } from '#/learning/sessions/types';
 import { Rise, Text } from '#/ui';
 import { space } from '#/ui/theme';
-import { UNLOCKED_AFTER_MS } from './driver';
 import { useLessonPlace } from './place';
+import { UNLOCKED_AFTER_MS } from './player';
 import { Memory, ScoreRing, Stats } from './ResultFigures';
 import { StepPage, Title, Waiting, type BarAction } from './StepPage';
-import type { InteractivePlayerState } from './use-interactive-player';
+import type { InteractivePlayerState } from './use-player';
 
 type ResultProps = { lesson: InteractivePlayerState; courseId: string; lessonId: string; onLeave: () => void };
 

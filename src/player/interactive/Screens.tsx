@@ -9,7 +9,7 @@ import { space } from '#/ui/theme';
 import { screensPrimaryLabel } from './progress';
 import { StepPage, type BarAction } from './StepPage';
 import { anchorIn, isMarkedOn, type ScreensStep } from './steps';
-import type { InteractivePlayerState } from './use-interactive-player';
+import type { InteractivePlayerState } from './use-player';
 
 /** The way from the screen before, within one fragment. */
 function useDirection({ fragmentId, screenIndex }: ScreensStep) {

@@ -12,7 +12,7 @@ import { Result } from './Result';
 import { Screens } from './Screens';
 import { Lead, StepPage, Title, Waiting } from './StepPage';
 import { checkIntroText } from './texts';
-import type { InteractivePlayerState } from './use-interactive-player';
+import type { InteractivePlayerState } from './use-player';
 import { Welcome } from './Welcome';
 
 const LOCKED = 'Nie można otworzyć tej lekcji. Sprawdź, czy jest odblokowana, i spróbuj ponownie.';

@@ -9,7 +9,7 @@ import { useLessonPlace } from './place';
 import { passedFragments } from './progress';
 import { Lead, StepPage, Title } from './StepPage';
 import { lessonMinutes, resumeLine, welcomeLead } from './texts';
-import type { InteractivePlayerState } from './use-interactive-player';
+import type { InteractivePlayerState } from './use-player';
 
 type WelcomeProps = { lesson: InteractivePlayerState; session: PracticeSession; courseId: string; lessonId: string };
 

@@ -7,9 +7,7 @@ import { useCurriculumStructure } from '#/courses/curriculum/queries';
 import { orderedLessons } from '#/courses/curriculum/rules';
 import { usePracticeOverview } from '#/learning/practice/queries';
 import type { SessionKind } from '#/learning/sessions/types';
-import { SafeAreaView } from '#/ui';
-import { useTheme } from '#/ui/theme';
-import { TopBar } from '../parts/TopBar';
+import { PlayerPage } from '../parts/PlayerPage';
 import { FlagSheet } from '../question/FlagSheet';
 import { useAutoFinish } from './auto-finish';
 import { SessionBar } from './bar/SessionBar';
@@ -23,7 +21,6 @@ import { answeredCount, testNav, type PlayerState } from './state';
 import { PracticeSummary } from './summary/PracticeSummary';
 import { parseStartParams, usePlayer, type PracticeParams } from './use-player';
 
-const SIDES = ['top', 'right', 'left'] as const;
 const OFFLINE_END = 'Czas minął. Gdy wróci internet, sprawdzian zostanie oddany automatycznie.';
 
 /** A practice, a review or a test, from its start to the summary. */
@@ -58,7 +55,6 @@ type SessionPageProps = {
 };
 
 function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPageProps) {
-  const { c } = useTheme();
   const isOver = useAutoFinish(player);
   const isOnline = useOnline();
   const state = useStore(player);
@@ -109,10 +105,11 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
   };
 
   return (
-    <SafeAreaView edges={SIDES} style={{ flex: 1, backgroundColor: c.bg }}>
-      <TopBar onClose={exit.leave} closeLabel={closeLabel({ ...state, isOver }, kind)}>
-        {session && <SessionBar state={state} streak={streak} />}
-      </TopBar>
+    <PlayerPage
+      onClose={exit.leave}
+      closeLabel={closeLabel({ ...state, isOver }, kind)}
+      bar={session && <SessionBar state={state} streak={streak} />}
+    >
       {isTest && isPlaying && items.length > 0 && (
         <TestNav
           cells={testNav(state)}
@@ -130,7 +127,7 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
         onFinish={exit.finish}
         onLeave={exit.leaveAnyway}
       />
-    </SafeAreaView>
+    </PlayerPage>
   );
 }
 

@@ -12,10 +12,10 @@ import { classifyAnswerError, FINISH_RETRY_TEXT, problemDetail, REFUSED_TEXT } f
 import { answerItem, finishSession, getSession, startSession } from '#/learning/sessions/queries';
 import type { AnswerResult, PracticeSession, PracticeStart, QuestionResponse } from '#/learning/sessions/types';
 import { MY_TESTS_KEY } from '#/learning/tests/queries';
-import { after409, hasAnswer } from '../question/rules';
+import { hasAnswer } from '../question/rules';
 import { initialPlayer, playerReducer } from './reducer';
-import { answerFrozen, pendingFor, type PendingAnswer, type PlayerAction } from './state';
-import { tellLostResponse, tellLostHandIn, tellResult, tellVerdict } from './telling';
+import { after409, answerFrozen, pendingFor, type PendingAnswer, type PlayerAction } from './state';
+import { tellLostHandIn, tellLostResponse, tellResult, tellVerdict } from './telling';
 
 /** How long a hand-in lets a response go first that is on its way already. */
 const LAST_RESPONSE_MS = 3000;

@@ -1,9 +1,9 @@
 // The only way in which the state of a player changes. What changes nothing gives back the state it was given.
 
 import type { AnswerResult, AnswerVerdict, PracticeSession, SessionItem } from '#/learning/sessions/types';
-import { isPositive, nextUnanswered } from '../question/rules';
+import { isPositive } from '../question/rules';
 import type { ItemResult } from '../question/types';
-import { answerFrozen, type PlayerAction, type PlayerState } from './state';
+import { answerFrozen, nextUnanswered, type PlayerAction, type PlayerState } from './state';
 
 export const initialPlayer: PlayerState = {
   phase: 'loading',

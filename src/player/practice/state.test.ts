@@ -2,9 +2,11 @@ import { describe, expect, test } from 'vitest';
 import type { AnswerResult, PracticeSession, SessionItem } from '#/learning/sessions/types';
 import { initialPlayer, playerReducer } from './reducer';
 import {
+  after409,
   allAnswered,
   answerFrozen,
   errorsOf,
+  nextUnanswered,
   ordinalOf,
   pendingFor,
   progressOf,
@@ -145,4 +147,27 @@ test('the map of a test counts its questions by position', () => {
     { position: 9, n: 4, state: 'todo' },
   ]);
   expect([ordinalOf(state.items, 9), ordinalOf(state.items, 1), ordinalOf(state.items, null)]).toEqual([4, 0, 0]);
+});
+
+test.each<[number[], number[], number | null, number | null]>([
+  [[3, 1, 2], [2], 2, 3],
+  [[1, 2, 3], [1, 3], 3, 2],
+  [[1, 2, 3], [1, 3], 2, null],
+  [[1, 2, 3], [1, 2, 3], 1, null],
+  [[3, 2], [], null, 2],
+  [[3, 2], [], 7, 2],
+])('of %j with %j answered, after %s comes %s', (positions, answered, current, next) => {
+  expect(nextUnanswered(positions, new Set(answered), current)).toBe(next);
+});
+
+describe('a refused answer', () => {
+  const answered = { position: 1, answer: {} };
+  test.each([
+    [{ status: 'FINISHED', kind: 'REVIEW', items: [answered] }, 'finish'],
+    [{ status: 'OPEN', kind: 'TEST', items: [answered] }, 'state'],
+    [{ status: 'OPEN', kind: 'TEST', items: [{ position: 1 }] }, 'finish'],
+    [{ status: 'OPEN', kind: 'REVIEW', items: [{ position: 1 }, { position: 2, answer: {} }] }, 'error'],
+  ])('in %j leads to "%s"', (session, expected) => {
+    expect(after409(session as PracticeSession, 1)).toBe(expected);
+  });
 });

@@ -132,3 +132,28 @@ export const testNav = ({ items, results, seen, current }: Part<'items' | 'resul
     const state = results[position] ? 'answered' : seen.includes(position) ? 'skipped' : 'todo';
     return { position, n: index + 1, state: position === current ? 'current' : state };
   });
+
+/** The next open question after the current one; after the last one it goes on from the first. */
+export function nextUnanswered(
+  positions: readonly number[],
+  answered: ReadonlySet<number>,
+  current: number | null,
+): number | null {
+  const sorted = [...positions].sort((a, b) => a - b);
+  const place = current === null ? -1 : sorted.indexOf(current);
+  const others = place < 0 ? sorted : [...sorted.slice(place + 1), ...sorted.slice(0, place)];
+  return others.find((position) => !answered.has(position)) ?? null;
+}
+
+/**
+ * The school refused a response because of how the session stands there: it is over ("finish"), it holds that response
+ * already ("state"), or the response is simply not taken ("error"). A test that takes no response has been closed.
+ */
+export function after409(
+  { status, kind, items }: Pick<PracticeSession, 'status' | 'kind' | 'items'>,
+  position: number,
+): 'finish' | 'state' | 'error' {
+  if (status === 'FINISHED') return 'finish';
+  if (items.some((item) => item.position === position && item.answer)) return 'state';
+  return kind === 'TEST' ? 'finish' : 'error';
+}

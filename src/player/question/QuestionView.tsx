@@ -1,7 +1,6 @@
 import { useEffect, useRef, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated from 'react-native-reanimated';
-import {
+import Animated, {
   Easing,
   ReduceMotion,
   useAnimatedStyle,

@@ -1,12 +1,6 @@
-import { describe, expect, test } from 'vitest';
-import type {
-  CorrectAnswer,
-  ItemView,
-  PracticeSession,
-  QuestionResponse,
-  QuestionType,
-} from '#/learning/sessions/types';
-import { after409, emptyAnswer, hasAnswer, KNOWN_TYPES, nextUnanswered, panelTone } from './rules';
+import { expect, test } from 'vitest';
+import type { CorrectAnswer, ItemView, QuestionResponse, QuestionType } from '#/learning/sessions/types';
+import { emptyAnswer, hasAnswer, KNOWN_TYPES, panelTone } from './rules';
 import { correctInWords } from './texts';
 
 const unknown = 'DRAWING' as QuestionType;
@@ -59,29 +53,6 @@ test.each<[QuestionType, CorrectAnswer | undefined, ItemView, string]>([
   ['TEXT', undefined, {}, ''],
 ])('the right answer of %s, %j, in words', (type, correct, view, words) => {
   expect(correctInWords(type, correct, view)).toBe(words);
-});
-
-test.each<[number[], number[], number | null, number | null]>([
-  [[3, 1, 2], [2], 2, 3],
-  [[1, 2, 3], [1, 3], 3, 2],
-  [[1, 2, 3], [1, 3], 2, null],
-  [[1, 2, 3], [1, 2, 3], 1, null],
-  [[3, 2], [], null, 2],
-  [[3, 2], [], 7, 2],
-])('of %j with %j answered, after %s comes %s', (positions, answered, current, next) => {
-  expect(nextUnanswered(positions, new Set(answered), current)).toBe(next);
-});
-
-describe('a refused answer', () => {
-  const answered = { position: 1, answer: {} };
-  test.each([
-    [{ status: 'FINISHED', kind: 'REVIEW', items: [answered] }, 'finish'],
-    [{ status: 'OPEN', kind: 'TEST', items: [answered] }, 'state'],
-    [{ status: 'OPEN', kind: 'TEST', items: [{ position: 1 }] }, 'finish'],
-    [{ status: 'OPEN', kind: 'REVIEW', items: [{ position: 1 }, { position: 2, answer: {} }] }, 'error'],
-  ])('in %j leads to "%s"', (session, expected) => {
-    expect(after409(session as PracticeSession, 1)).toBe(expected);
-  });
 });
 
 test('each verdict has its tone', () => {

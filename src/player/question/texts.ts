@@ -17,7 +17,7 @@ function numberInWords({ value, tolerance, unit }: CorrectAnswer): string {
   return `${value ?? ''}${deviation}${unit ? ` ${unit}` : ''}`;
 }
 
-/** The right answer in one line, or "" where only its own picture can show it. */
+/** The right answer in one line, or "" where only a picture can show it, which `RightAnswer` draws. */
 export function correctInWords(type: QuestionType, correct: CorrectAnswer | null | undefined, view: ItemView): string {
   if (!correct) return '';
   switch (type) {

@@ -37,7 +37,7 @@ const GRACE_MS = 300;
 
 /**
  * Calls `run` once, when the time is up; returns how to call it off. Timers stand still while a phone sleeps, and none
- * lasts more than some weeks: so this one looks at the clock again when it ends, and when the app comes to the foreground.
+ * lasts more than some weeks: so this one looks at the clock again when it ends, and when the app comes back.
  */
 export function atDeadline(deadlineAt: string | undefined, offsetMs: number | undefined, run: () => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -6,8 +6,8 @@ import type { PracticeSession, RevealPolicy, SessionSummary } from '#/learning/s
 import { revealSummaryText } from '#/learning/tests/texts';
 import { announce } from '#/platform/reading/announce';
 import { Confetti } from '#/player/parts/Confetti';
-import { TopBar } from '#/player/parts/TopBar';
-import { Card, CONTENT_MAX, Icon, Rise, SafeAreaView, Text } from '#/ui';
+import { PlayerPage } from '#/player/parts/PlayerPage';
+import { Card, CONTENT_MAX, Icon, Rise, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space, useTheme } from '#/ui/theme';
 import { Gains } from './Gains';
@@ -30,7 +30,6 @@ type PracticeSummaryProps = {
   onDone: () => void;
 };
 
-const SIDES = ['top', 'right', 'left'] as const;
 /** The cards land one after another. */
 const LANDING = { step: 120, duration: 380, distance: 16 };
 
@@ -49,13 +48,18 @@ export function PracticeSummary(props: PracticeSummaryProps) {
   useEffect(() => tell(), []);
 
   return (
-    <SafeAreaView edges={SIDES} style={{ flex: 1, backgroundColor: c.bg }}>
-      <TopBar onClose={onDone} closeLabel="Zamknij podsumowanie">
-        <Text variant="caption" tone="muted3" align="center" numberOfLines={1} style={styles.name}>
-          {dotted(KIND_LABEL[kind], lesson)}
-        </Text>
-        <View style={styles.counterweight} />
-      </TopBar>
+    <PlayerPage
+      onClose={onDone}
+      closeLabel="Zamknij podsumowanie"
+      bar={
+        <>
+          <Text variant="caption" tone="muted3" align="center" numberOfLines={1} style={styles.name}>
+            {dotted(KIND_LABEL[kind], lesson)}
+          </Text>
+          <View style={styles.counterweight} />
+        </>
+      }
+    >
       <ScrollView contentContainerStyle={styles.column}>
         <Score summary={summary} note={endNote} />
         {outcome && (
@@ -94,7 +98,7 @@ export function PracticeSummary(props: PracticeSummaryProps) {
         run={celebrate(summary, goalBefore, gamification)}
         colors={[c.lime, c.flame, c.gold, c.infoFg, c.okFg, c.lesBd]}
       />
-    </SafeAreaView>
+    </PlayerPage>
   );
 }
 

@@ -4,7 +4,7 @@ import { useStore } from '#/api/store';
 import { bodyOf } from '#/learning/course/rules';
 import { interactiveContentQuery } from '#/learning/sessions/queries';
 import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
-import { createDriver } from './driver';
+import { createLessonPlayer } from './player';
 import { needsContentRefetch } from './progress';
 import { isLessonPhase, restudyStep } from './steps';
 
@@ -13,11 +13,11 @@ export type InteractivePlayerState = ReturnType<typeof useInteractivePlayer>;
 /** Starts a lesson, or goes on with it, and holds what the screen shows. Each lesson needs a player of its own. */
 export function useInteractivePlayer(courseId: string, lessonId: string) {
   const cache = useQueryClient();
-  const [driver] = useState(() => createDriver(cache, courseId, lessonId));
-  const state = useStore(driver);
+  const [player] = useState(() => createLessonPlayer(cache, courseId, lessonId));
+  const state = useStore(player);
   const content = useQuery(interactiveContentQuery(courseId, lessonId));
   const { session, step } = state;
-  useEffect(() => driver.enter(), [driver]);
+  useEffect(() => player.enter(), [player]);
 
   // The questions may be about a text that has changed since it was loaded.
   const changed = session ? needsContentRefetch(session, content.data).join() : '';
@@ -28,14 +28,14 @@ export function useInteractivePlayer(courseId: string, lessonId: string) {
 
   const isOver = step?.kind === 'RESULT';
   useEffect(() => {
-    if (isOver) driver.finish();
-  }, [driver, isOver]);
+    if (isOver) player.finish();
+  }, [player, isOver]);
 
   const restudy = (result: AnswerResult, item: SessionItem) => {
     const body = result.returnTo && bodyOf(content.data, result.returnTo.fragmentId);
     const again = restudyStep(result, body, isLessonPhase(item));
-    if (again) driver.moveTo(again);
+    if (again) player.moveTo(again);
   };
   const fragments = content.data?.fragments ?? [];
-  return { ...driver, ...state, content, fragments, restudy };
+  return { ...player, ...state, content, fragments, restudy };
 }

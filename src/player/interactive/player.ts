@@ -25,7 +25,7 @@ const withAnswer = (session: PracticeSession, { position, ...answer }: AnswerRes
   items: session.items.map((item) => (item.position === position ? { ...item, answer } : item)),
 });
 
-export function createDriver(cache: QueryClient, courseId: string, lessonId: string) {
+export function createLessonPlayer(cache: QueryClient, courseId: string, lessonId: string) {
   const { store, set, keep, refetchSession, withSession } = createLesson();
   let isStarted = false;
   let isThere = true;

@@ -4,7 +4,7 @@ import { notices } from '#/ui/notices';
 import { courseIds } from '../../../school/courses/courses';
 import { lessonOf } from '../../../school/courses/lessons';
 import { be, client, school } from '../../../test/school';
-import { createDriver } from './driver';
+import { createLessonPlayer } from './player';
 import { isHintUnavailable, isSessionReplaced, shouldRefetchSession } from './state';
 
 const { control } = school;
@@ -14,15 +14,15 @@ const RIGHT = { text: '5' };
 
 /** A lesson at the first question, which is at position 0. */
 async function atQuestion() {
-  const driver = createDriver(client, courseIds.python, lessonOf('petle').id);
-  driver.start();
-  await vi.waitFor(() => expect(driver.get().session).not.toBeNull());
-  driver.begin();
-  const { step } = driver.get();
+  const player = createLessonPlayer(client, courseIds.python, lessonOf('petle').id);
+  player.start();
+  await vi.waitFor(() => expect(player.get().session).not.toBeNull());
+  player.begin();
+  const { step } = player.get();
   if (step?.kind !== 'SCREENS') throw new Error('A new lesson begins with its screens');
-  driver.screensExitNow(step);
-  await vi.waitFor(() => expect(driver.get().step).toEqual({ kind: 'QUESTION', position: 0 }));
-  return driver;
+  player.screensExitNow(step);
+  await vi.waitFor(() => expect(player.get().step).toEqual({ kind: 'QUESTION', position: 0 }));
+  return player;
 }
 const answersSent = async () => (await control.requests()).filter(({ path }) => path.endsWith('/answers'));
 const readsSent = async () => (await control.requests()).filter(({ method }) => method === 'GET');
@@ -33,19 +33,19 @@ beforeEach(async () => {
 });
 
 test('an answer that fails leaves its question open, and one that is stored is shown whatever comes after', async () => {
-  const driver = await atQuestion();
+  const player = await atQuestion();
   control.fail({ path: ANSWERS, status: 500 });
   control.fail({ ...SESSION, status: 500, times: 9 });
-  driver.check(0, RIGHT);
-  driver.check(0, RIGHT);
-  await vi.waitFor(() => expect(driver.get().notice).toMatch('Nie udało się sprawdzić odpowiedzi.'));
-  expect(driver.get()).toMatchObject({ busy: false, step: { kind: 'QUESTION' } });
+  player.check(0, RIGHT);
+  player.check(0, RIGHT);
+  await vi.waitFor(() => expect(player.get().notice).toMatch('Nie udało się sprawdzić odpowiedzi.'));
+  expect(player.get()).toMatchObject({ busy: false, step: { kind: 'QUESTION' } });
 
-  driver.check(0, RIGHT);
+  player.check(0, RIGHT);
   await vi.waitFor(() =>
-    expect(driver.get().step).toMatchObject({ kind: 'FEEDBACK', response: { result: 'CORRECT' } }),
+    expect(player.get().step).toMatchObject({ kind: 'FEEDBACK', response: { result: 'CORRECT' } }),
   );
-  expect(driver.get()).toMatchObject({
+  expect(player.get()).toMatchObject({
     notice: null,
     session: { items: [{ answer: { result: 'CORRECT' } }, {}, {}, {}] },
   });
@@ -55,52 +55,52 @@ test('an answer that fails leaves its question open, and one that is stored is s
 });
 
 test('who has left the lesson hears that an answer has failed', async () => {
-  const driver = await atQuestion();
-  const leave = driver.enter();
+  const player = await atQuestion();
+  const leave = player.enter();
   control.fail({ path: ANSWERS, status: 500 });
-  driver.check(0, RIGHT);
+  player.check(0, RIGHT);
   leave();
   await vi.waitFor(() => expect(notices.get()?.title).toBe('Nie udało się sprawdzić odpowiedzi.'));
 });
 
 test('a question that a mistake has added is there after reading again, whatever got lost before', async () => {
-  const driver = await atQuestion();
+  const player = await atQuestion();
   control.fail({ ...SESSION, status: 500 });
-  driver.check(0, { text: '3' });
-  await vi.waitFor(() => expect(driver.get().step).toMatchObject({ response: { next: { position: 4 } } }));
+  player.check(0, { text: '3' });
+  await vi.waitFor(() => expect(player.get().step).toMatchObject({ response: { next: { position: 4 } } }));
   await vi.waitFor(async () => expect(await readsSent()).not.toHaveLength(0));
-  driver.screensExitNow({ kind: 'SCREENS', fragmentId: 'a', screenIndex: 0, resumePosition: 4 });
-  await vi.waitFor(() => expect(driver.get().step).toEqual({ kind: 'QUESTION', position: 4 }));
+  player.screensExitNow({ kind: 'SCREENS', fragmentId: 'a', screenIndex: 0, resumePosition: 4 });
+  await vi.waitFor(() => expect(player.get().step).toEqual({ kind: 'QUESTION', position: 4 }));
 });
 
 test('a question answered on another phone is passed over', async () => {
-  const driver = await atQuestion();
+  const player = await atQuestion();
   control.fail({ path: ANSWERS, cut: 'after' });
-  driver.check(0, RIGHT);
-  await vi.waitFor(() => expect(driver.get().notice).not.toBeNull());
-  driver.check(0, RIGHT);
-  await vi.waitFor(() => expect(driver.get().notice).toBe('Odświeżono stan lekcji.'));
-  expect(driver.get().step).toMatchObject({ kind: 'SCREENS', screenIndex: 0 });
+  player.check(0, RIGHT);
+  await vi.waitFor(() => expect(player.get().notice).not.toBeNull());
+  player.check(0, RIGHT);
+  await vi.waitFor(() => expect(player.get().notice).toBe('Odświeżono stan lekcji.'));
+  expect(player.get().step).toMatchObject({ kind: 'SCREENS', screenIndex: 0 });
 });
 
 test('a lesson that was begun anew elsewhere ends here', async () => {
-  const driver = await atQuestion();
+  const player = await atQuestion();
   control.fail({ path: ANSWERS, status: 409, problem: { code: 'lesson_session_replaced' } });
-  driver.check(0, RIGHT);
-  await vi.waitFor(() => expect(driver.get().failure).toMatchObject({ status: 409 }));
+  player.check(0, RIGHT);
+  await vi.waitFor(() => expect(player.get().failure).toMatchObject({ status: 409 }));
 });
 
 test('a hint can be asked for once, and a result until it is there', async () => {
-  const driver = await atQuestion();
+  const player = await atQuestion();
   control.fail({ path: '/practice/sessions/*/items/0/hint', status: 500 });
-  driver.askHint(0);
-  await vi.waitFor(() => expect(driver.get()).toMatchObject({ hints: {}, hintUsed: [0], busy: false }));
+  player.askHint(0);
+  await vi.waitFor(() => expect(player.get()).toMatchObject({ hints: {}, hintUsed: [0], busy: false }));
 
   control.fail({ path: '/practice/sessions/*/finish', status: 500 });
-  driver.finish();
-  await vi.waitFor(() => expect(driver.get()).toMatchObject({ busy: false, notice: expect.stringMatching('wyniku') }));
-  driver.finish();
-  await vi.waitFor(() => expect(driver.get()).toMatchObject({ notice: null, summary: { quiz: { passed: false } } }));
+  player.finish();
+  await vi.waitFor(() => expect(player.get()).toMatchObject({ busy: false, notice: expect.stringMatching('wyniku') }));
+  player.finish();
+  await vi.waitFor(() => expect(player.get()).toMatchObject({ notice: null, summary: { quiz: { passed: false } } }));
 });
 
 test.each([
