@@ -1,6 +1,6 @@
 // What students may ask for.
 
-import type { StudentRequestEligibility, StudentRequestPolicy } from '#/student/request/types.ts';
+import type { StudentRequestEligibility, StudentRequestPolicy } from '#/student/request/queries.ts';
 import { at, routes } from '../base/index.ts';
 import { courseIds } from '../courses/courses.ts';
 import { user } from '../people/people.ts';

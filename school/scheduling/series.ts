@@ -1,7 +1,7 @@
 // Weekly series: one rule makes many lessons.
 
 import type { NewSeriesFields } from '#/scheduling/series/queries.ts';
-import type { SeriesRuleRequest, WeeklyRule } from '#/student/request/types.ts';
+import type { SeriesRuleRequest, WeeklyRule } from '#/student/request/queries.ts';
 import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';
 import { addLesson, changeLesson, dropProposal } from './changes.ts';

@@ -3,7 +3,7 @@ import { IconButton } from '#/ui';
 import { useUnreadNotifications } from './queries';
 
 type Props = {
-  /** Asks again and again for what has come. */
+  /** Keeps asking whether something new has come. */
   polls?: boolean;
 };
 

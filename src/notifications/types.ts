@@ -1,4 +1,4 @@
-/** One notification of the person's. Fields beyond the known ones stay in it. */
+/** Fields that this version doesn't know stay in it. */
 export type NotificationItem = {
   id: string;
   /** The same words as the types of pushes. */

@@ -99,7 +99,7 @@ test('the school is asked once a minute at most', async () => {
   expect(await control.requests('/lessons')).toHaveLength(2);
 });
 
-test.each(['/me', '/lessons'])('without an answer of %s the last plan stays, and says when it is old', async (path) => {
+test.each(['/me', '/lessons'])('without a reply of %s the last plan stays, and says when it is old', async (path) => {
   await draw('NextLesson');
   const plan = device.get(CACHE);
   restart();

@@ -33,7 +33,7 @@ export const toAiArtifact = (sent: SentArtifact): AiArtifact => ({
   generatedAt: sent.provenance.generatedAt,
 });
 
-/** The server narrows by lesson, student and type, the app by the rest. */
+/** The service narrows by lesson, student and type, the app by the rest. */
 export async function fetchAiArtifacts(filter: ArtifactFilter = {}): Promise<AiArtifact[]> {
   const { sessionId, studentId, type, audience, status, reviewStatus } = filter;
   const { items } = await call<{ items: SentArtifact[] }>(

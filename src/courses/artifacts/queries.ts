@@ -14,7 +14,7 @@ export const artifactsQuery = (filter: ArtifactFilter, enabled = true) =>
 
 export const useAiArtifacts = (filter: ArtifactFilter, enabled = true) => useQuery(artifactsQuery(filter, enabled));
 
-// Waited for, so that an answered text has left the list when its button stops being busy.
+// Waited for, so that a decided text has left the list when its button stops being busy.
 const refresh = (client: QueryClient) => client.invalidateQueries({ queryKey: [ROOT.aiArtifacts] });
 
 /** Where the reply was lost, or a colleague was faster, the text may stand as decided all the same. */

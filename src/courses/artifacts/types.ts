@@ -2,7 +2,7 @@ import type { AiContentLabel } from '#/ui/marks/ai-label';
 
 /** What a request for artifacts may narrow down. */
 export type ArtifactFilter = {
-  /** The scheduled lesson it is about. */
+  /** The class it is about. */
   sessionId?: string;
   studentId?: string;
   type?: ArtifactType;
@@ -21,12 +21,12 @@ export type ArtifactType =
 
 export type ReviewStatus = 'PENDING_REVIEW' | 'REJECTED' | 'AI_DRAFT' | 'EDITED_APPROVED' | 'APPROVED' | 'PUBLISHED';
 
-/** A text that the server wrote with AI about a class or a student. */
+/** A text that the service wrote with AI about a class or a student. */
 export type AiArtifact = {
   id: string;
   type: ArtifactType;
   audience: 'TEACHER' | 'STUDENT';
-  /** The scheduled lesson it is about, or "". */
+  /** The class it is about, or "". */
   sourceId: string;
   studentId: string | null;
   title: string;

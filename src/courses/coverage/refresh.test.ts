@@ -38,7 +38,7 @@ test('the window runs from the first event, and each course is refreshed once', 
   expect(refreshed).toHaveLength(3);
 });
 
-test('a completed lesson refreshes at once and again when the server has caught up', () => {
+test('a completed lesson refreshes at once and again when the service has caught up', () => {
   const { cache, refreshed } = watchedCache();
   refreshAfterCompletion(cache, 'a');
   expect(refreshed).toEqual(['a']);

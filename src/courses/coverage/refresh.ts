@@ -23,7 +23,7 @@ export async function invalidateCoverage(cache: QueryClient, courseId?: string |
   await Promise.all(stale.map((filter) => cache.invalidateQueries(filter, { cancelRefetch: false })));
 }
 
-/** The server unlocks the next lesson a moment after it stored the completion, so the second refresh finds it. */
+/** The service unlocks the next lesson a moment after it stored the completion, so the second refresh finds it. */
 export function refreshAfterCompletion(
   cache: QueryClient,
   courseId?: string | null,
@@ -33,7 +33,7 @@ export function refreshAfterCompletion(
   setTimeout(() => void invalidateCoverage(cache, courseId), delayMs);
 }
 
-/** Live events come in bursts: one refresh answers all that arrive within the window. */
+/** Live events come in bursts: one refresh serves all that arrive within the window. */
 export function createCoverageBuffer(cache: QueryClient, windowMs = COVERAGE_COALESCE_MS) {
   const courses = new Set<string>();
   let everything = false;
@@ -63,7 +63,7 @@ export function createCoverageBuffer(cache: QueryClient, windowMs = COVERAGE_COA
   };
 }
 
-/** Answers whether a key may refresh now: not again before the spacing has gone by. */
+/** Tells whether a key may refresh now: not again until `spacingMs` have passed. */
 export function createRefreshGate(spacingMs = COVERAGE_REFRESH_MIN_MS, clock: () => number = Date.now) {
   const passedAt = new Map<string, number>();
   return (key: string): boolean => {
@@ -75,7 +75,7 @@ export function createRefreshGate(spacingMs = COVERAGE_REFRESH_MIN_MS, clock: ()
   };
 }
 
-/** One for the whole app: the screens of a course refresh it together no oftener than one alone. */
+/** One for the whole app: the screens of a course refresh it together no more often than one alone. */
 const mayRefresh = createRefreshGate();
 
 /** Reads a course's progress again when its screen is looked at, since classes change it elsewhere. */

@@ -27,7 +27,7 @@ export type CoverageEntry = {
   curriculumLessonId?: string;
   status: 'IN_PROGRESS' | 'COMPLETED';
   completedAt: string | null;
-  /** Ids of scheduled lessons. */
+  /** Ids of the classes. */
   sessionIds: string[];
 };
 

@@ -60,7 +60,7 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
           ]}
         />
       )}
-      {/* Both stay, so that a look at the other tab loses nothing that was chosen or typed. */}
+      {/* Both stay mounted, so that a look at the other tab loses nothing that was chosen or typed. */}
       <View style={paneOf('requests')}>
         <InboxBody enabled={open} nameOf={name} onDirtyChange={setUnsent} />
       </View>

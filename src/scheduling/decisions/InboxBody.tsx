@@ -19,7 +19,7 @@ type Props = {
   enabled: boolean;
   /** Names that the caller knows. */
   nameOf?: NameOf;
-  /** Told whether a term has been chosen and not sent. */
+  /** Called with whether a term has been chosen but not sent. */
   onDirtyChange: (isDirty: boolean) => void;
 };
 
@@ -41,7 +41,7 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
   }, [isDirty, onDirtyChange]);
 
   const name = (id: string) => nameOf?.(id) ?? directory.name(id);
-  // Somebody else was faster, and took away the card that would say so: below the next one it would be untrue.
+  // Somebody else was faster, and the card that would say so has gone: below the next card the message would be wrong.
   const { item: decided, text: why } = failure;
   const isTooLate = why !== null && !items.some(({ proposalId }) => proposalId === decided?.proposalId);
   const tellTooLate = useEffectEvent(() => {

@@ -17,7 +17,7 @@ const DEFAULT_NOTE = 'Do poprawy';
 type Props = {
   summaries: ReturnType<typeof useAiArtifacts>;
   nameOf: NameOf;
-  /** Told whether a note has been written and not sent. */
+  /** Called with whether a note has been written but not sent. */
   onDirtyChange: (isDirty: boolean) => void;
 };
 
@@ -37,7 +37,7 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
     return () => onDirtyChange(false);
   }, [isDirty, onDirtyChange]);
 
-  // A colleague was faster, and took away the card that would say so.
+  // A colleague was faster, and the card that would say so has gone.
   const isGone = error !== null && summaries.data?.every(({ id }) => id !== decided?.id);
   const tellGone = useEffectEvent(() => {
     const whose = dotted(decided?.studentId && nameOf(decided.studentId), decided?.title);

@@ -44,7 +44,7 @@ export function useDeciding(side: ViewerSide) {
         },
         forcible: kind === 'confirm' && 'always',
         failed: (failure) => decisionErrorMessage(failure, kind),
-        unchoose: () => setPanel((open) => open && { ...open, chosen: null }),
+        onTermTaken: () => setPanel((open) => open && { ...open, chosen: null }),
         notice: () => decisionNotice(kind, side, item),
         isSeen: true,
         done: () => {

@@ -50,7 +50,7 @@ test.each<[string, ScheduledLesson, ScheduledLesson[] | undefined, ScheduledLess
   ['is gone once it was deleted', copy(1), [copy(1)], gone, { lesson: { version: 1 }, isGone: true }],
   ['waits for the list of a request', request, undefined, gone, { lesson: request, isGone: false }],
   ['is a request for as long as that is listed', request, [request], gone, { lesson: request, isGone: false }],
-  ['is gone as a request that was answered', request, [], gone, { lesson: request, isGone: true }],
+  ['is gone as a request that was decided', request, [], gone, { lesson: request, isGone: true }],
   ['is a lesson once the request is confirmed', request, [copy(2)], copy(2), { lesson: copy(2), isGone: false }],
 ])('an open lesson %s', async (_, opened, listed, detail, expected) => {
   client.clear();

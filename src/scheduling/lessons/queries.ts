@@ -77,7 +77,7 @@ export const isDeleted = ({ error }: Pick<ReturnType<typeof useLesson>, 'error'>
 
 /**
  * An open lesson as it stands now, whatever became of it: lists leave out what was cancelled. A request is no lesson yet
- * and is followed in its list alone, which leaves it out once it is answered.
+ * and is followed in its list alone, which leaves it out once it is decided.
  */
 export function useOpenLesson<Lesson extends ScheduledLesson | null>(
   opened: Lesson,

@@ -91,8 +91,6 @@ export const peopleOn = (lessons: readonly (ScheduledLesson | null | undefined)[
       : [],
   );
 
-// The small labels that tell staff how a lesson stands.
-
 const TONE = {
   planned: 'neutral',
   awaiting: 'warn',

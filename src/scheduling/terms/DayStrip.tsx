@@ -4,7 +4,7 @@ import { useReducedMotion } from '#/platform/reading/motion';
 import { ChoiceChip, EdgeFade, useEndFade } from '#/ui';
 import { dayChipLabel } from './rules';
 
-/** The day before it stays in part, to show that there is one. */
+/** Part of the day before stays in view, to show that there is one. */
 const leadTo = (place: number) => Math.max(0, place - 24);
 
 type Props = { days: readonly string[]; shown: string; onShow: (day: string) => void };

@@ -21,13 +21,13 @@ type Props = {
   enabled: boolean;
   chosen: Term | null;
   onChoose: (term: Term | null) => void;
-  /** Where a term of one's own begins at first, if that lies ahead. */
+  /** The first suggestion for a custom term, if it lies ahead. */
   customStart?: Instant | null;
   emptyText: string;
   /** The start of the term to be replaced, which is not offered. */
   excludeStartsAt?: string | null;
   allowCustom?: boolean;
-  /** Stands in place of everything when there is nothing to choose. */
+  /** Replaces the whole picker when there is nothing to choose. */
   emptyContent?: ReactNode;
 };
 
@@ -48,7 +48,7 @@ export function SlotPicker({
   const [mode, setMode] = useState<'terms' | 'custom'>('terms');
   const [start, setStart] = useState(() => firstCustomStart(customStart, free.opened));
 
-  // A term of one's own is chosen from the start. Where it was taken back, free ones are offered again.
+  // A custom term counts as chosen at once. Where it was dropped again, the free ones are offered.
   if (mode === 'custom' && !chosen) setMode('terms');
 
   if (!allowCustom && free.isEmpty && emptyContent) return emptyContent;

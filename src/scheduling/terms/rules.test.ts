@@ -33,6 +33,6 @@ test.each([
   ['the next five minutes for one that is over', at(0), at(2, 30), at(5)],
   ['the next five minutes without one', null, at(2, 30), at(5)],
   ['a full five minutes as they are', null, at(5), at(5)],
-])('a term of one’s own begins at %s', (_, preferred, now, start) => {
+])('the first suggestion for a custom term is %s', (_, preferred, now, start) => {
   expect(firstCustomStart(preferred, now)).toEqual(start);
 });

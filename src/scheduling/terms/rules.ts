@@ -23,7 +23,7 @@ type TermGroups = { recommended: GroupedTerm[]; days: TermDay[] };
 export const CHOOSE_SLOT_TEXT = 'Wybierz termin.';
 export const PAST_TERM_TEXT = 'Ten termin już minął. Wybierz późniejszy.';
 
-/** Why a chosen term can't take the place of the one that starts at `current`, or null. `same` says that it is no other. */
+/** Why a chosen term can't replace the one that starts at `current`, or null. `same` is the text for that very term. */
 export function termProblem(
   chosen: Term | null,
   current: string,
@@ -109,7 +109,7 @@ export const minutesFor = (present: Term) => Math.max(MIN_LESSON_MINUTES, durati
 
 const CUSTOM_START_STEP_MS = 300_000;
 
-/** Where a term of one's own begins at first: as preferred if that lies ahead, else at the next five minutes. */
+/** The first suggestion for a custom term: the preferred start if it lies ahead, else the next five minutes. */
 export function firstCustomStart(preferred: Instant | null | undefined, now: Date): Date {
   const start = new Date(preferred ?? now);
   return start > now ? start : new Date(Math.ceil(now.getTime() / CUSTOM_START_STEP_MS) * CUSTOM_START_STEP_MS);

@@ -3,11 +3,11 @@ import type { SentLesson } from '../lessons/types';
 import { absentIds, markedLessons, markText, pruneSelection, summarizeMark, toggleId, withoutMarked } from './rules';
 import type { LessonTodo, MarkResults } from './types';
 
-const server = (id: string, version = 3) => ({ id, version, status: 'COMPLETED' }) as SentLesson;
+const sent = (id: string, version = 3) => ({ id, version, status: 'COMPLETED' }) as SentLesson;
 const results: MarkResults = [
-  { id: 'a', status: 'OK', lesson: server('a') },
+  { id: 'a', status: 'OK', lesson: sent('a') },
   { id: 'b', status: 'OK' },
-  { id: 'c', status: 'ILLEGAL_TRANSITION', lesson: server('c') },
+  { id: 'c', status: 'ILLEGAL_TRANSITION', lesson: sent('c') },
 ];
 
 test('of many marks, only those that were made count, show and can be undone', () => {

@@ -9,7 +9,6 @@ import { useLessons } from '../lessons/queries';
 import type { LessonQuery, ScheduledLesson } from '../lessons/types';
 import { distinctPairs, guessTopics, hasNoTopic, nextLessons, pairKey, topicLabel, type TopicInfo } from './rules';
 
-/** Forecasts reach no further. */
 const FORECAST_DAYS = 59;
 
 const dataOf = <T>(results: UseQueryResult<T>[]) => results.map(({ data }) => data);
@@ -22,7 +21,7 @@ function upcomingQuery(ahead: readonly ScheduledLesson[], now: Date, instructorI
   return { from, to: addDays(mondayOf(last), 7).toISOString(), status: ['PLANNED'], instructorId };
 }
 
-/** The lessons whose topic stands elsewhere, by where it is found. */
+/** The lessons without a topic of their own, by where one can be found. */
 function useUntitled(lessons: readonly ScheduledLesson[]) {
   const [now] = useState(() => new Date());
   const untitled = lessons.filter(hasNoTopic);
@@ -47,7 +46,7 @@ function useNextLessons({ ahead, now }: ReturnType<typeof useUntitled>, enabled:
 
 /**
  * Topics for lessons that have none. Each student costs a request, so pass what is on display and no more. With an
- * instructor, only that teacher's lessons are foretold.
+ * instructor, only that teacher's lessons get a forecast.
  */
 export function useLessonTopics(lessons: readonly ScheduledLesson[], enabled = true, instructorId?: string) {
   const untitled = useUntitled(lessons);

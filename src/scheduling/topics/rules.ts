@@ -23,7 +23,7 @@ type Untitled = ScheduledLesson & TopicPair;
 export const hasNoTopic = (lesson: ScheduledLesson): lesson is Untitled =>
   !lesson.topic?.trim() && lesson.status !== 'CANCELLED' && Boolean(lesson.studentId && lesson.courseId);
 
-/** The next lesson of every student in every course, by pair: the only one whose topic can be foretold. */
+/** The next lesson of every student in every course, by pair: the only one whose topic can be forecast. */
 export function nextLessons(upcoming: readonly ScheduledLesson[], now: Date): Map<string, string> {
   const next = new Map<string, string>();
   const ahead = upcoming.filter(hasNoTopic).filter(({ startsAt }) => Date.parse(startsAt) >= now.getTime());
@@ -50,7 +50,7 @@ type Known = {
   curricula: readonly (Curriculum | null | undefined)[];
 };
 
-/** By lesson id. Where several sources speak of one lesson, the later one here is the surer. */
+/** By lesson id. Where several sources know of a lesson, the last one here counts: it is the most reliable. */
 export function guessTopics({ linked, past, next, trees, entries, curricula }: Known): Map<string, TopicInfo> {
   const titles = new Map(
     curricula.flatMap((curriculum) =>

@@ -59,9 +59,9 @@ test.each([
   ['may be taken by this very write', new ApiError('x', 0), 0],
 ])('a free term that %s', async (_, failure, times) => {
   const { result } = renderHook(() => useScheduleWrite());
-  const unchoose = vi.fn();
-  await act(() => result.current.run({ send: () => Promise.reject(failure), failed: () => 'Błąd', unchoose }));
-  expect(unchoose).toHaveBeenCalledTimes(times);
+  const onTermTaken = vi.fn();
+  await act(() => result.current.run({ send: () => Promise.reject(failure), failed: () => 'Błąd', onTermTaken }));
+  expect(onTermTaken).toHaveBeenCalledTimes(times);
 });
 
 test.each([

@@ -17,16 +17,16 @@ type ScheduleWrite<T> = Omit<SheetWrite<T>, 'send' | 'failed'> & {
   /** A taken term gives `clash` in place of the error line; "always" does so also when the forced write meets one. */
   forcible?: boolean | 'always';
   failed: (failure: unknown) => string;
-  /** The chosen term is free no more: it must not stay chosen, since no list shows it now. */
-  unchoose?: () => void;
+  /** The chosen term is no longer free: drop it, since no list shows it any more. */
+  onTermTaken?: () => void;
 };
 
 type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
 
 /**
- * Runs what a press sends, and holds what went wrong. Where a term is taken, `clash` holds the lessons in the way and the same write
- * once more with force. With the `lesson` that is decided about, a failure is forgotten when the reply was lost and the
- * lesson then stands as after a success.
+ * Runs what a press sends, and keeps what went wrong. Where a term is taken, `clash` has the lessons in the way and
+ * `saveAnyway`, the same write with force. With the `lesson` that is decided about, the failure of a lost reply is dropped
+ * as soon as the lesson has changed: the write was stored after all.
  */
 export function useScheduleWrite(isOpen = true, lesson?: Pick<ScheduledLesson, 'status' | 'pendingProposal'>) {
   const { run: runWrite, error, ...state } = useSheetWrite(isOpen);
@@ -47,7 +47,7 @@ export function useScheduleWrite(isOpen = true, lesson?: Pick<ScheduledLesson, '
           return result;
         } catch (failure) {
           if (!isRefusal(failure)) setLostAt(standing);
-          if (isTermTaken(failure)) write.unchoose?.();
+          if (isTermTaken(failure)) write.onTermTaken?.();
           throw failure;
         }
       },

@@ -51,7 +51,7 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
       },
       failed: (failure) =>
         requestErrorMessage(failure, asked ? 'Nie udało się wysłać terminu. Spróbuj ponownie.' : undefined),
-      unchoose: () => setTerm(null),
+      onTermTaken: () => setTerm(null),
       notice: (notice) => notice,
       done: onSent,
     });

@@ -24,7 +24,7 @@ type LessonWays = {
 type Props = LessonWays & {
   /** The lesson to show; null closes the sheet. */
   lesson: ScheduledLesson | null;
-  /** It is no more: deleted, or a request that has been answered. */
+  /** It is no more: deleted, or a request that has been decided. */
   isGone: boolean;
   now: Date;
   title: string;

@@ -47,7 +47,7 @@ export function lessonActions(lesson: Lesson, now: Date, proposal: ProposalState
     details: Boolean(id) && !awaiting,
     cancel: isAhead && !awaiting,
   };
-  // What was only asked for can be answered or withdrawn, but not moved.
+  // What was only asked for can be decided or withdrawn, but not moved.
   if (isAhead && !(awaiting && proposal === 'none')) offered[PROPOSAL_ACTION[proposal]] = true;
   const kinds = KINDS.filter((kind) => offered[kind]);
   const primary = kinds.find((kind) => PRIMARY.includes(kind));

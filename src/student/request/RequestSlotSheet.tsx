@@ -1,12 +1,12 @@
+import { StyleSheet, View } from 'react-native';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
 import { CHOOSE_SLOT_TEXT } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
-import { FormButtons, FormError, Sheet, useOpened } from '#/ui';
+import { FormButtons, FormError, Sheet, useOpened, Chip, Text } from '#/ui';
 import { useRequestChoice, useRequestTerm, type RequestChoice, type RequestTerm } from './choice';
-import { Forecast } from './Forecast';
 import { RequestFields } from './RequestFields';
-import { newLessonSentNotice, NO_ENROLLMENT_TEACHER_TEXT } from './rules';
+import { newLessonSentNotice, NO_ENROLLMENT_TEACHER_TEXT, outcomeState } from './rules';
 
 type Props = { open: boolean; onClose: () => void };
 
@@ -37,7 +37,7 @@ function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice 
       check,
       send: () => (body ? create.mutateAsync(body) : Promise.reject(new Error('No request'))),
       failed: (failure) => requestErrorMessage(failure),
-      unchoose: () => request.setTerm(null),
+      onTermTaken: () => request.setTerm(null),
       notice: (reply) => newLessonSentNotice(reply, isWeekly),
       done: onClose,
     });
@@ -78,3 +78,27 @@ function missingChoice({ courseState, problem, teacherId }: RequestChoice, { ter
   if (!teacherId) return NO_ENROLLMENT_TEACHER_TEXT;
   return term ? null : CHOOSE_SLOT_TEXT;
 }
+
+/** What would come of the request, before it is sent. */
+function Forecast({ term, isWeekly, body, outcome, count, clashes, isOverLimit }: RequestTerm) {
+  if (!term) return null;
+  const state = outcomeState(outcome, isWeekly);
+  if (!state) {
+    if (!isWeekly || body) return null;
+    return (
+      <Text variant="caption" tone="muted">
+        Liczenie cyklu…
+      </Text>
+    );
+  }
+  return (
+    <View style={styles.chips}>
+      <Chip {...state} />
+      {count > 0 && <Chip label={`${count} lekcji`} tone="muted" />}
+      {clashes > 0 && <Chip label={`Zajęte terminy: ${clashes}`} tone="warn" />}
+      {isOverLimit && <Chip label="Ponad limit szkoły" tone="danger" />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 } });

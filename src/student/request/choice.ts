@@ -10,7 +10,7 @@ import { TERM_HORIZON_DAYS } from '#/scheduling/terms/rules';
 import type { Term } from '#/scheduling/terms/types';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
 import { addDays } from '#/ui/dates';
-import { useEligibility, useRequestPreview, useSeriesPolicy, useSeriesRule } from './queries';
+import { useEligibility, useRequestPreview, useSeriesPolicy, useSeriesRule, type SeriesEnd } from './queries';
 import {
   effectiveDuration,
   requestDurations,
@@ -21,14 +21,13 @@ import {
   newLessonRequestBody,
   seriesRuleRequest,
 } from './rules';
-import type { SeriesEnd } from './types';
 
 const NOTHING = { courseId: null as string | null, teacherId: null as string | null, minutes: null as number | null };
 type Choice = typeof NOTHING;
 
 /**
- * Course, teacher and length, as far as the school offers them. Course and teacher stay chosen from one opening of the sheet to the next,
- * the length doesn't.
+ * Course, teacher and length, as far as the school offers them. Course and teacher stay chosen from one opening of the
+ * sheet to the next, the length doesn't.
  */
 export function useRequestChoice(open: boolean, opening: number) {
   const [last, setLast] = useState({ ...NOTHING, opening });

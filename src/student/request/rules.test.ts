@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { StudentRequestEligibility, StudentRequestPolicy } from './queries';
 import {
   canEndByDate,
   clampCount,
@@ -12,7 +13,6 @@ import {
   requestsPaused,
   requestTeachers,
 } from './rules';
-import type { StudentRequestEligibility, StudentRequestPolicy } from './types';
 
 const eligibility: StudentRequestEligibility = {
   teachers: [

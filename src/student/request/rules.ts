@@ -10,7 +10,7 @@ import type {
   StudentRequestEligibility,
   StudentRequestPolicy,
   WeeklyRule,
-} from './types';
+} from './queries';
 
 const DEFAULT_LESSON_MINUTES = 60;
 export const SERIES_MIN_COUNT = 2;

@@ -40,7 +40,7 @@ function reader({ accessToken, school, signal }: Source) {
 
 const statusOf = ({ status }: SentLesson) => (status === 'COMPLETED' || status === 'NO_SHOW' ? status : 'PLANNED');
 
-/** Null without an answer on the person or the lessons. A counter that can't be had keeps its `previous` value. */
+/** Null without a reply on the person or the lessons. A counter that can't be had keeps its `previous` value. */
 export async function fetchWidgetData(source: Source, previous: WidgetData | null): Promise<WidgetData | null> {
   const read = reader(source);
   // Without roles a teacher's plan would be read as a student's.

@@ -16,7 +16,7 @@ export type WidgetData = {
   staff: boolean;
   /** The lessons of the next days, by their start. */
   lessons: WidgetLesson[];
-  /** Proposals of terms that wait for an answer; null as long as nobody knows. */
+  /** Proposals of terms that wait for a decision; null as long as nobody knows. */
   pending: number | null;
   /** Unread messages; null as long as nobody knows. */
   unread: number | null;
