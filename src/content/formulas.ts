@@ -1,8 +1,8 @@
-// Formulas are written in TeX and shown as a line of text.
+// Formulas are written in TeX and shown as a line of plain text.
 
 import { hide } from './escapes';
 
-/** Small raised and lowered characters exist for few: what has none stands in brackets. */
+/** Only these characters exist in a raised and a lowered form. Anything else is put in brackets. */
 const PLAIN = Array.from('0123456789+-=()nixkm');
 const tableOf = (characters: string) =>
   new Map(Array.from(characters, (character, index) => [PLAIN[index], character]));
@@ -51,7 +51,7 @@ const SYMBOLS = new Map(
     sigma: 'σ',
     omega: 'ω',
     degree: '°',
-    // They only size the brackets that follow.
+    // These only set the size of the brackets that follow.
     left: '',
     right: '',
   }),
@@ -67,11 +67,11 @@ const withSymbols = (tex: string) =>
 const isBare = (part: string) => /^[\w.²³]+$/.test(part);
 const inBrackets = (part: string) => (isBare(part) ? part : `(${part})`);
 
-/** "2½x" must not read as "21/2x". */
+/** Keeps "2½x" from becoming "21/2x". */
 const followsFactor = (before: string) => /[\p{L}\d)}]$/u.test(before);
 const precedesFactor = (after: string) => /^[\p{L}\d(\\]/u.test(after);
 
-/** Reads the fractions, roots and words whose parts hold no further braces. */
+/** Resolves fractions, roots and words whose parts contain no further braces. */
 const withStructures = (tex: string) =>
   tex
     .replace(/\\(?:text|mathrm|operatorname)\{([^{}]*)\}/g, '$1')
@@ -85,16 +85,16 @@ const withStructures = (tex: string) =>
     .replace(/\\sqrt\[([^\]]+)\]\{([^{}]*)\}/g, (_, index, inside) => `${toScript('^', index)}√(${inside})`)
     .replace(/\\sqrt\{([^{}]*)\}/g, (_, inside) => (isBare(inside) ? `√${inside}` : `√(${inside})`));
 
-/** Braces around a part that no command takes: "9{,}8" keeps TeX from setting a space behind the comma. */
+/** Drops braces that belong to no command: in "9{,}8" they only keep TeX from adding a space after the comma. */
 const withoutGroups = (tex: string) => tex.replace(/(?<!frac|sqrt|[\]}])\{([^{}]*)\}/g, '$1');
 
 const withScripts = (tex: string) =>
   tex.replace(/([\^_])\{([^{}]*)\}/g, (_, mark: Script, inside) => toScript(mark, inside));
 
-/** Nobody nests deeper; a hostile text does. */
+/** More than any real formula needs. It stops hostile ones. */
 const MAX_PASSES = 12;
 
-/** Commands that it doesn't know stay as written, but for their braces. */
+/** Unknown commands are kept, without their braces. */
 export function texToText(tex: string): string {
   const [open, close] = [hide('{'), hide('}')];
   let text = withSymbols(tex.replaceAll('\\{', open).replaceAll('\\}', close).trim());
@@ -112,6 +112,6 @@ export function texToText(tex: string): string {
     .trim();
 }
 
-/** Reads whatever stands between dollar signs, also two prices in one line: for texts that are known to hold none. */
+/** Reads everything between dollar signs as a formula, so only use it for texts that contain no prices. */
 export const withMath = (text: string) =>
   text.replace(/\$\$([^]+?)\$\$/g, (_, tex) => texToText(tex)).replace(/\$([^$\n]+)\$/g, (_, tex) => texToText(tex));

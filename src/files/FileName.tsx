@@ -3,12 +3,12 @@ import { Text, useFontScale } from '#/ui';
 import { middleEllipsis } from './texts';
 
 const MAX_LENGTH = 30;
-/** A generous guess: letters are not measured one by one. */
+/** A generous estimate; letters are not measured one by one. */
 const LETTER_WIDTH = 7.8;
 
 type FileNameProps = { name: string | undefined; hidden?: boolean; color?: string };
 
-/** A name on one line. What doesn't fit is left out of its middle, so that one still reads what kind of file it is. */
+/** A name on one line. If it is too long its middle is cut, so that the extension stays visible. */
 export function FileName({ name, hidden, color }: FileNameProps) {
   const fontScale = useFontScale();
   const [width, setWidth] = useState(Infinity);

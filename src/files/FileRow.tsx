@@ -9,7 +9,7 @@ import { isFileBusy, percentOf, type QueuedFile } from './upload';
 
 const TILE = 40;
 
-/** The square at the beginning of a file's row: its picture, or what it is. */
+/** The square at the start of a file's row: its picture, or an icon for its kind. */
 export function FileTile({ kind, picture }: { kind: string; picture?: ReactNode }) {
   const { c } = useTheme();
   return (
@@ -45,16 +45,16 @@ export const fileRow = StyleSheet.create({
 
 type Props = {
   item: QueuedFile & { kind: string };
-  /** How the file gets on: the line below its name. */
+  /** The file's progress, shown below its name. */
   meta: string;
-  /** The same for screen readers, with the name. */
+  /** The same for screen readers, including the name. */
   label?: string;
   onRemove: () => void;
   onRetry: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Says how the sending of a file ended. */
+/** Tells screen readers whether the file was sent. */
 function useOutcomeRead(item: QueuedFile, text: string) {
   const wasBusy = useRef(false);
   const busy = isFileBusy(item);
@@ -64,7 +64,7 @@ function useOutcomeRead(item: QueuedFile, text: string) {
   }, [busy, text]);
 }
 
-/** A file on its way: in a form, or with a message. */
+/** A file that is being sent, in a form or with a message. */
 export function FileRow({ item, meta, label = `${item.name}, ${meta}`, onRemove, onRetry, style }: Props) {
   const { c } = useTheme();
   const { name, kind, uri, status, failure, progress } = item;
@@ -116,7 +116,7 @@ export function FileRow({ item, meta, label = `${item.name}, ${meta}`, onRemove,
 }
 
 const styles = StyleSheet.create({
-  // The button after them has room around its sign.
+  // The button that follows has space around its icon.
   texts: { marginRight: -space.sm },
   state: { flexDirection: 'row', alignItems: 'flex-end' },
   meta: { flexShrink: 1 },

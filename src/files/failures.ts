@@ -8,10 +8,10 @@ import { formatBytes } from './texts';
 
 export type UploadFailure = {
   kind: 'network' | 'storage' | 'tooLarge' | 'unavailable' | 'expired' | 'rejected';
-  /** For the person. */
+  /** Shown to the person. */
   message: string;
   retryable: boolean;
-  /** The file still goes out with its message, which uploads it again. */
+  /** The message can still be sent: it uploads the file again. */
   includeOnSend: boolean;
 };
 
@@ -23,7 +23,7 @@ const STORAGE_FULL = 'Szkoła wykorzystała miejsce na dane.';
 const TOO_MANY_REQUESTS = 'Za dużo żądań. Spróbuj za chwilę.';
 export const NOT_SENT = 'Nie udało się wysłać pliku.';
 
-/** The service no longer knows these files, or gives them to no one: they must be uploaded again. */
+/** With these codes the service can't use an uploaded file any more: it must be uploaded again. */
 const INVALID_ATTACHMENT_CODES = new Set([
   'attachment_not_found',
   'attachment_expired',
@@ -45,10 +45,10 @@ export const finalFailure = (kind: UploadFailure['kind'], message: string): Uplo
   includeOnSend: false,
 });
 
-/** The file went before it could be sent. To the one who sends it, that looks like a lost connection. */
+/** The file was deleted from the device before it was sent. The upload itself reports that as a lost connection. */
 export const FILE_GONE = finalFailure('rejected', NOT_SENT);
 
-/** Whether the service has said anything. */
+/** Whether the service replied at all. */
 export const hasReply = (failure: unknown): failure is ApiError => failure instanceof ApiError && failure.status !== 0;
 
 function tooLargeMessage(limit: number | undefined, kind: AttachmentKind): string {

@@ -1,5 +1,4 @@
-// What kind of file it is, by the type that its source declares and by the ending of its name, and whether the service
-// takes it.
+// Works out a file's type from its declared type and its extension, and whether the service accepts it.
 
 import { safeFileName } from '#/platform/files/file-name';
 
@@ -31,7 +30,7 @@ const FILE_MIME_TYPES: readonly string[] = [
   'video/mp4',
 ];
 
-/** Of two extensions for one type, a name that we make gets the first. */
+/** If a type has two extensions, file names made by the app get the first. */
 const TYPE_OF_EXTENSION = new Map([
   ['jpg', 'image/jpeg'],
   ['jpeg', 'image/jpeg'],
@@ -71,7 +70,7 @@ const ALIASES = new Map([
   ['application/csv', 'text/csv'],
 ]);
 
-// What a device might run, or a browser with the rights of the page.
+// Files that a device could execute, or that a browser would run with the page's privileges.
 const BLOCKED_TYPES = new Set([
   'image/svg+xml',
   'text/html',
@@ -94,16 +93,16 @@ const BLOCKED_EXTENSIONS = new Set(
   ].flatMap((row) => row.split(' ')),
 );
 
-/** In lower case, without its dot; empty for a name that has none. */
+/** In lower case and without the dot; empty if there is none. */
 export function fileExtension(name: string): string {
   const dot = name.lastIndexOf('.');
   return dot > 0 ? name.slice(dot + 1).toLowerCase() : '';
 }
 
-/** The extension that the file will have once it is stored: "skrypt.sh." ends in a dot only until then. */
+/** The extension after the name was made safe for storage: "skrypt.sh." loses its last dot. */
 export const storedExtension = (name: string): string => fileExtension(safeFileName(name));
 
-/** "12.05.2024" has none. */
+/** False for a date such as "12.05.2024". */
 export const hasEnding = (name: string): boolean => /^\d*[a-z][a-z\d]*$/.test(storedExtension(name));
 
 const GENERIC_TYPES = new Set(['', 'application/octet-stream', 'binary/octet-stream']);
@@ -116,7 +115,7 @@ export function normalizeMime(declared: string | null | undefined): string {
   return ALIASES.get(type) ?? type;
 }
 
-/** A declared type that says something counts; the name helps where it says nothing. */
+/** The declared type counts if it is a known one; otherwise the extension decides. */
 export function resolveMimeType(name: string, declared?: string | null): string {
   const type = normalizeMime(declared);
   if (isAccepted(type) || BLOCKED_TYPES.has(type)) return type;
@@ -137,6 +136,6 @@ export const attachmentKind = (type: string): AttachmentKind =>
 export const isAcceptedAttachmentType = (name: string, declared?: string | null): boolean =>
   !BLOCKED_EXTENSIONS.has(storedExtension(name)) && isAccepted(resolveMimeType(name, declared));
 
-/** What the service takes at most. */
+/** The service refuses larger files. */
 export const MAX_IMAGE_BYTES = 10 * 1_048_576;
 export const MAX_FILE_BYTES = 25 * 1_048_576;

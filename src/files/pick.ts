@@ -1,4 +1,4 @@
-// Files that somebody picks on the device, or photographs.
+// Files picked on the device, and photos taken with the camera.
 
 import {
   askForCamera,
@@ -12,8 +12,8 @@ import { storage } from '#/platform/storage/storage';
 import { toPickedFile, type PickedFile } from './picked-file';
 
 /**
- * The camera takes so much memory that a phone may end the app behind it. The marker says which form asked for the photo,
- * so that the photo still gets there. `at` is the time of the launch, in milliseconds.
+ * The camera needs so much memory that a phone may end the app behind it. The marker remembers which form asked for the
+ * photo, so that the photo still gets there. `at` is when the camera was opened, in milliseconds.
  */
 type CameraMarker = { scope: string; at: number };
 
@@ -27,7 +27,7 @@ let isCameraOpen = false;
 export async function withCameraMarker<T>(scope: string, launch: () => Promise<T>): Promise<T> {
   isCameraOpen = true;
   try {
-    // A full storage must cost nobody the photo.
+    // Nobody should lose their photo because the storage is full.
     await storage.set(KEY, JSON.stringify({ scope, at: Date.now() } satisfies CameraMarker)).catch(ignore);
     return await launch();
   } finally {
@@ -56,7 +56,7 @@ export function decideCameraRestore(
   return marker.scope === scope ? 'restore' : 'other';
 }
 
-/** Also the photo that still waits: the next person who opens that form must not find it there. */
+/** Includes a photo that is still waiting: the next person to open that form must not find it there. */
 export async function forgetPickedFiles(): Promise<void> {
   await Promise.all([storage.remove(KEY), deletePicked()]);
 }
@@ -64,7 +64,7 @@ export async function forgetPickedFiles(): Promise<void> {
 const takePendingCameraResult = async (openedAt: number): Promise<PickedFile[]> =>
   Promise.all((await photoFromBeforeRestart(openedAt)).map(toPickedFile));
 
-/** The photo that this form asked for before the app was ended. Never fails. */
+/** The photo this form had asked for when the system ended the app. Never fails. */
 export async function takeRecoveredPhotos(scope: string): Promise<PickedFile[]> {
   if (isCameraOpen) return [];
   try {
@@ -107,13 +107,13 @@ async function open(source: PickSource, room: number, scope: string): Promise<Pi
   return Promise.all(chosen.map(toPickedFile));
 }
 
-/** A slow phone takes its time to show a picker, and people tap again. */
+/** Slow phones take a moment to show a picker, and people tap again. */
 const PICKER_OPENS_MS = 1000;
 let openedAt = -Infinity;
 
 /**
- * All that was chosen: few pickers keep to the room there is, and the form tells what it left out. The scope names the
- * form to which a photo belongs if the system ends the app meanwhile.
+ * Returns everything that was chosen: few pickers respect the limit, and the form says what it left out. `scope` names
+ * the form that gets the photo if the system ends the app in the meantime.
  */
 export async function pickFrom(source: PickSource, room: number, scope: string): Promise<PickedFile[]> {
   if (Date.now() - openedAt < PICKER_OPENS_MS) return [];
@@ -125,7 +125,7 @@ export async function pickFrom(source: PickSource, room: number, scope: string):
   }
 }
 
-/** What a form says of its files. With the action "settings" it offers the way to the phone's settings. */
+/** A message about a form's files. The action "settings" adds a button that opens the phone's settings. */
 export type FileNotice = { text: string; action?: 'settings' };
 
 export const pickFailure = (failure: unknown): FileNotice =>

@@ -4,7 +4,7 @@ import { uuid } from '#/platform/uuid';
 import { isoDate } from '#/ui/dates';
 import { attachmentKind, extensionOf, resolveMimeType, hasEnding, type AttachmentKind } from './mime';
 
-/** A chosen file, before anything was done with it. */
+/** A file as it was chosen. */
 export type PickedFile = {
   localId: string;
   uri: string;
@@ -13,7 +13,7 @@ export type PickedFile = {
   /** In bytes; 0 when the file can't be read. */
   size: number;
   kind: AttachmentKind;
-  /** In pixels, where the source knows them. */
+  /** In pixels, if known. */
   width?: number;
   height?: number;
 };
@@ -28,7 +28,7 @@ export const photoFileName = (mimeType: string, time = new Date()): string =>
 /** nagranie-20250307-0905.m4a */
 export const voiceFileName = (time = new Date()): string => `nagranie-${dayOf(time)}-${clockOf(time).slice(0, 4)}.m4a`;
 
-/** What comes from a cloud drive is often called "Praca domowa", though its type is known. */
+/** Files from a cloud drive often have no extension ("Praca domowa"), though their type is known. */
 function withEnding(name: string, declared: string | undefined): string {
   const extension = declared && !hasEnding(name) && extensionOf(declared);
   return extension ? `${name}.${extension}` : name;

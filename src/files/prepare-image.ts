@@ -48,7 +48,7 @@ export function planImagePreparation(
   return encode(type === 'image/png' ? 'png' : 'webp');
 }
 
-/** Whether the file as it was picked serves better than its new version, which is no smaller. */
+/** Whether to send the file as it was picked, because the new version is no smaller. */
 export const preferOriginal = (mimeType: string, resized: boolean, pickedBytes: number, encodedBytes: number) =>
   !resized && !isHeic(normalizeMime(mimeType)) && pickedBytes > 0 && encodedBytes >= pickedBytes;
 
@@ -60,8 +60,8 @@ export function replaceExtension(name: string, format: ImageFormat): string {
 }
 
 /**
- * A picture is opened no larger than it may be sent. Where its source didn't tell its real size, one that fills this
- * limit counts as larger.
+ * A picture is opened at no more than the size it may be sent in. If its real size is unknown, one that fills this limit
+ * is assumed to be larger.
  */
 function sizeOfSource(picked: PickedFile, { width, height }: Picture, maxSide: number) {
   if (picked.width && picked.height) return { width: picked.width, height: picked.height };

@@ -1,4 +1,4 @@
-// From a file that was just added to one that the service has: the same way for every form and every message.
+// Prepares, checks and uploads the files of a form or a message, each as soon as it is added.
 
 import type { Store } from '#/api/store';
 import type { UploadRequest } from '#/api/upload';
@@ -11,11 +11,11 @@ import { uploadWith, type QueuedFile } from './upload';
 export type UploadOptions = Required<Pick<UploadRequest, 'onProgress' | 'signal' | 'idempotencyKey'>>;
 
 type Plan<File extends QueuedFile, Reply, Refusal> = {
-  /** Where the files are kept. The queue changes only those that are still there. */
+  /** Where the files are kept. The queue only changes files that are still in this list. */
   files: Pick<Store<readonly File[]>, 'get' | 'set'>;
-  /** What stands against a file once it is prepared. The others are those beside it. */
+  /** Why a prepared file can't be accepted next to the others, if so. */
   check: (prepared: PickedFile, others: readonly File[]) => Refusal | null;
-  /** More that a prepared file changes than what every file has. */
+  /** Further fields that change once a file is prepared. */
   prepared?: (prepared: PickedFile, picked: PickedFile) => Partial<File>;
   send: (file: File, options: UploadOptions) => Promise<Reply>;
   sent: (reply: Reply, file: File) => Partial<File>;
@@ -44,7 +44,7 @@ export function createUploadQueue<File extends QueuedFile, Reply, Refusal>(plan:
     cancel(localId);
     const attempt = new AbortController();
     running.set(localId, attempt);
-    // What a cancelled upload still has to say changes nothing.
+    // A cancelled upload must not change anything any more.
     const tell = (changes: Partial<QueuedFile>) => {
       if (!attempt.signal.aborted) patch(localId, changes as Partial<File>);
     };
@@ -66,7 +66,7 @@ export function createUploadQueue<File extends QueuedFile, Reply, Refusal>(plan:
     }
   }
 
-  /** Prepares a file that was just added, checks it and begins to send it. One that is refused leaves the list. */
+  /** Prepares and checks a file that was just added, then starts its upload. A refused file leaves the list. */
   async function take(picked: PickedFile): Promise<Refusal | null> {
     const { localId } = picked;
     const prepared = await prepareImage(picked).catch(() => picked);

@@ -1,4 +1,4 @@
-// How files are told: their sizes, lengths, types and names.
+// How sizes, durations, types and names of files are written.
 
 import { fileExtension } from './mime';
 
@@ -27,10 +27,10 @@ export function formatBytes(bytes: number): string {
 }
 
 const MAX_KEPT_EXTENSION = 8;
-/** What stays readable before the extension. */
+/** Letters that stay readable before the extension. */
 const KEPT_BEFORE = 5;
 
-/** Takes the middle out of a long name, so that its beginning and its extension can be read. */
+/** Shortens a long name in the middle, so that its start and its extension stay readable. */
 export function middleEllipsis(text: string, max: number): string {
   const letters = Array.from(text);
   if (max < 1) return '';

@@ -8,7 +8,7 @@ import type { PickedFile } from './picked-file';
 
 export type QueuedFile = {
   localId: string;
-  /** What is uploaded: a picture after it was made smaller. */
+  /** What is uploaded; for a picture, its smaller version. */
   uri: string;
   name: string;
   mimeType: string;
@@ -17,13 +17,13 @@ export type QueuedFile = {
   status: 'preparing' | 'uploading' | 'done' | 'error';
   /** From 0 to 1. */
   progress: number;
-  /** The same for every try, so that a file is stored once even if its reply was lost. */
+  /** The same for every attempt, so that a file is stored only once even if the reply was lost. */
   uploadKey: string;
   /** While the status is "error". */
   failure?: UploadFailure;
 };
 
-/** What every file has on its way in. */
+/** A file that was just added. */
 export const newQueuedFile = ({ localId, uri, name, mimeType, size }: PickedFile): QueuedFile => ({
   localId,
   uri,
@@ -40,12 +40,10 @@ export const isFileBusy = ({ status }: Pick<QueuedFile, 'status'>): boolean =>
 
 export const percentOf = ({ progress }: Pick<QueuedFile, 'progress'>): number => Math.round(progress * 100);
 
-/** A reply that names no file would let the work go in without it. */
+/** Without an id, the form would be handed in without its file. */
 const hasId = (reply: unknown): boolean => isRecord(reply) && typeof reply.id === 'string' && reply.id !== '';
 
-/**
- * Sends one file. `report` hears of each whole percent, as a fraction: nobody sees less, and every change is drawn.
- */
+/** Sends one file. `report` is called once per whole percent, with a fraction: smaller steps would only cost redraws. */
 export async function uploadWith<Reply>(
   send: (onProgress: NonNullable<UploadRequest['onProgress']>) => Promise<Reply>,
   report: (fraction: number) => void,

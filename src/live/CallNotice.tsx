@@ -6,14 +6,14 @@ import { space, useTheme } from '#/ui/theme';
 
 type CallNoticeProps = {
   title: string;
-  /** Why there is no call. Without `onRetry` it is tried again by itself. */
+  /** Why there is no call. Without `onRetry` it retries by itself. */
   failure?: { message: string; onRetry?: () => unknown };
-  /** The call is on its way: closing this calls it off. */
+  /** The call is being connected, and closing this cancels it. */
   isWaiting?: boolean;
   onClose: () => void;
 };
 
-/** Fills the window where there can be no call, or not yet. */
+/** Fills the window while there is no call, or if there can't be one. */
 export function CallNotice({ title, failure, isWaiting = false, onClose }: CallNoticeProps) {
   const { c } = useTheme();
   useBackButton(onClose);

@@ -1,4 +1,4 @@
-// First of all: what connects the call looks for these tools as soon as it is read.
+// Must come first: the video SDK looks for these globals as soon as it is loaded.
 import '#/platform/media/media-room';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -23,17 +23,17 @@ import { isLessonEndedError } from './rules';
 type LiveSessionCallProps = {
   liveSessionId: string;
   minimized: boolean;
-  /** The person goes on to another lesson. */
+  /** The person is leaving for another lesson. */
   isLeaving: boolean;
   onClose: () => void;
   onMinimize: () => void;
   onMaximize: () => void;
 };
 
-/** What cuts a call off mostly keeps the school from answering, too. */
-const ANSWER_MS = 2000;
+/** Whatever cut off the call may also delay the school's reply, so this is how long to wait for it. */
+const REPLY_MS = 2000;
 
-/** A student's call closes by itself, and not without a word. */
+/** A student's call closes by itself, so it says why. */
 const tellWhy = (isOver: boolean) =>
   showNotice(
     isOver
@@ -74,11 +74,11 @@ export function LiveSessionCall({
     tellWhy(true);
     close();
   }, [isOver, staff]);
-  // From the lobby into the room the sound stays as it was chosen.
+  // The chosen sound settings last from the lobby to the end of the call.
   const isEnded = phase === 'ended';
   useEffect(() => (isEnded ? undefined : () => void stopSound().catch(() => {})), [isEnded]);
   useEffect(() => {
-    // The form fills the window, whatever wants to show in it.
+    // The form always fills the window.
     if (isEnded && minimized) maximize();
   }, [isEnded, minimized]);
 
@@ -89,8 +89,8 @@ export function LiveSessionCall({
     setPhase('room');
   };
   const onDisconnected = (hasLeft: boolean) => {
-    // The end of a lesson cuts the connection too, and may have come without a word.
-    const newest = hasLeft ? null : inStay(currentStay(), () => waitAtMost(ANSWER_MS, live.refetch()));
+    // The end of the lesson also closes the connection, and its event may not have arrived: ask the school.
+    const newest = hasLeft ? null : inStay(currentStay(), () => waitAtMost(REPLY_MS, live.refetch()));
     newest?.then(
       (read) => !staff && tellWhy(read?.data?.status === 'ENDED'),
       () => {},
@@ -129,7 +129,7 @@ export function LiveSessionCall({
       />
     );
   }
-  // Once there was a token, its renewal may fail: the room goes on.
+  // Only counts before the first token: a failed renewal doesn't end the call.
   if (hasFailed(join)) {
     return isLessonEndedError(join.error) ? (
       <CallNotice title="Lekcja została zakończona" onClose={onClose} />
@@ -169,6 +169,6 @@ export function LiveSessionCall({
 }
 
 const styles = StyleSheet.create({
-  // Beside the small window, the app below can be touched.
+  // Touches next to the minimized call reach the app below.
   open: { pointerEvents: 'box-none' },
 });

@@ -4,7 +4,7 @@ import { isId } from '#/api/ids';
 import { useGoBack } from '#/platform/window/go-back';
 import { useCall } from './call';
 
-/** A link to a lesson's room: the call opens above what was on the screen. */
+/** Opens the room that a link leads to. The call covers whatever screen was open. */
 export function LiveSessionRoute() {
   const { id } = useLocalSearchParams();
   const { open } = useCall();

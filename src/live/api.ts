@@ -1,9 +1,9 @@
-// A lesson's video session, named by the lesson's id.
+// The video session of a lesson. Its id is the lesson's.
 
 import { appClient, call, idem } from '#/api/client';
 import { nullOn404 } from '#/api/problems';
 
-/** What the service sends. */
+/** As the service sends it. */
 export type ServerLiveSession = {
   lessonId: string;
   status: string;
@@ -15,14 +15,14 @@ export type ServerLiveSession = {
 export type LiveSession = {
   id: string;
   sessionId: string;
-  /** CREATED before the start, STARTED while it runs, ENDED. */
+  /** "CREATED" before the start, "STARTED" or "ENDED". */
   status: string;
   startedAt: string | null;
   endedAt: string | null;
   attendance: { participantId: string; joinedAt: string; leftAt: string | null }[];
 };
 
-/** Opens the media room: a credential, kept in memory only. */
+/** The credential for the media room. It must stay in memory. */
 export type JoinToken = { token: string; wsUrl: string; expiresAt: string };
 
 const toLiveSession = ({ lessonId, status, startedAt, endedAt, participants }: ServerLiveSession): LiveSession => ({

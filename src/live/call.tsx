@@ -5,12 +5,12 @@ type ActiveCall = { liveSessionId: string };
 type CallState = {
   call: ActiveCall | null;
   minimized: boolean;
-  /** The open call is to end, and this comes after it. */
+  /** The open call is about to end, and this follows. */
   next: (() => void) | null;
   open: (liveSessionId: string) => void;
-  /** Ends the open call as its teacher does: with the form at its end. Once that is closed, `next` follows. */
+  /** Ends a teacher's open call, which shows the form at its end. Once that is closed, `next` is called. */
   leaveFor: (next: () => void) => void;
-  /** Closes the call of this session. One that has taken its place stays. */
+  /** Closes the call of this session, but not another one that has replaced it. */
   close: (liveSessionId: string) => void;
   minimize: () => void;
   maximize: () => void;
@@ -20,18 +20,18 @@ const CallContext = createContext<CallState | null>(null);
 const NO_CALL = { call: null, minimized: false, next: null };
 const openCall = createStore<Pick<CallState, 'minimize'> | null>(null);
 
-/** Whether a call is open, known also where no provider is: an update waits for its end. */
+/** Whether a call is open. Works outside the provider too: app updates wait for the end of a call. */
 export const useCallActive = () => useStore(openCall) !== null;
 
-/** Makes room for what opens in the app by itself, such as the screen of a notification: a call fills the window. */
+/** Uncovers the app for a screen that opens by itself, such as that of a notification. */
 export const minimizeCall = () => openCall.get()?.minimize();
 
 const warning = createStore<string | undefined>(undefined);
 
-/** What a question says before a person leaves a school during a lesson, or anything else that would end the call. */
+/** The warning to show before anything that would end the call, such as leaving the school. */
 export const callWarning = warning.get;
 
-/** For the parts of a call: what would be lost if it ended now. */
+/** Sets the warning while a part of the call is shown: it says what would be lost. */
 export function useCallWarning(text: string | undefined) {
   useEffect(() => {
     warning.set(text);

@@ -15,7 +15,7 @@ import { isLessonEndedError } from './rules';
 const LIVE_SESSIONS = [ROOT.liveSessions];
 const RENEW_BEFORE_MS = 60_000;
 
-/** Polled until the session runs, so that whoever waits for the start sees it. Its end comes as an event. */
+/** Polled until the session has started, for those who are waiting. Its end arrives as an event. */
 export const useLiveSession = (lessonId: string | null | undefined) =>
   useQuery({
     queryKey: [...LIVE_SESSIONS, lessonId],
@@ -29,7 +29,7 @@ export const useJoinToken = (lessonId: string | null | undefined, displayName: s
     queryKey: [...LIVE_SESSIONS, lessonId, 'join-token'],
     queryFn: () => fetchJoinTokenAs(lessonId ?? '', displayName),
     enabled: enabled && Boolean(lessonId),
-    // A running call keeps its token while everything else about the schedule is refreshed; the next call asks anew.
+    // A running call keeps its token when the schedule is refreshed. The next call gets a new one.
     staleTime: 'static',
     gcTime: 0,
     refetchOnWindowFocus: false,
@@ -67,8 +67,8 @@ const failureText = (failure: unknown) =>
   );
 
 /**
- * Opens a lesson's room. Staff start the session first, so that it runs when the call connects. Whoever is in another
- * lesson is asked before, and a teacher closes that one first. `enter` tells whether a call has taken the window.
+ * Opens a lesson's room. Staff start the session first, so that it is running when the call connects. People who are in
+ * another lesson are asked first, and teachers close that one before. `enter` resolves to whether a call has opened.
  */
 export function useEnterRoom() {
   const client = useQueryClient();

@@ -5,7 +5,7 @@ import type { ChipTone } from '#/ui';
 const OPENS_BEFORE_MS = 3_600_000;
 const CLOSES_AFTER_MS = 7_200_000;
 
-/** Students may enter around the lesson's time, staff a planned lesson at any time. */
+/** Students can join around the time of the lesson, staff can join a planned lesson at any time. */
 export function isJoinWindow(
   { status, startsAt, endsAt }: Pick<ScheduledLesson, 'status' | 'startsAt' | 'endsAt'>,
   isStaff: boolean,
@@ -15,12 +15,12 @@ export function isJoinWindow(
   return isStaff || (now >= Date.parse(startsAt) - OPENS_BEFORE_MS && now <= Date.parse(endsAt) + CLOSES_AFTER_MS);
 }
 
-/** The room refuses whoever comes after the end. */
+/** The service refuses to let anyone in after the end. */
 export const isLessonEndedError = (error: unknown) => statusOf(error) === 409;
 
 const MINUTE_MS = 60_000;
 
-/** How far away the lesson is. */
+/** Says how soon the lesson starts. */
 export function timeChip(
   { startsAt, endsAt }: Pick<ScheduledLesson, 'startsAt' | 'endsAt'>,
   now: number,

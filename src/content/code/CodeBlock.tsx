@@ -15,11 +15,11 @@ const COLORS: Record<HighlightKind, ColorKey> = {
 type CodeBlockProps = {
   code: string;
   size?: number;
-  /** For a block on a ground that is itself filled. */
+  /** For a block on a filled background. */
   surface?: boolean;
 };
 
-/** Code as in a printed book: lines keep their length and scroll sideways. */
+/** Code whose lines don't wrap but scroll sideways. */
 export function CodeBlock({ code, size = 13.5, surface = false }: CodeBlockProps) {
   const { c } = useTheme();
   const { hasMore, onLayout, scroller } = useEndFade();

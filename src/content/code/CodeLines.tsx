@@ -16,13 +16,13 @@ const COLORS: Record<CodeTokenKind, ColorKey> = {
 type CodeLinesProps = {
   code: string;
   language?: string;
-  /** The numbers of the lines that stand out, from 1. */
+  /** The numbers of the highlighted lines, from 1. */
   marked: ReadonlySet<number>;
-  /** The line to begin at, and to go to when it changes. */
+  /** The line to scroll to, at first and whenever it changes. */
   current?: number;
 };
 
-/** Code that a lesson talks about line by line. */
+/** Code with line numbers, for lessons that explain it line by line. */
 export function CodeLines({ code, language, marked, current }: CodeLinesProps) {
   const { c } = useTheme();
   const fontScale = useFontScale();
@@ -70,7 +70,7 @@ const code: TextStyle = { fontFamily: MONO, fontSize: 12.5, lineHeight: 19 };
 const styles = StyleSheet.create({
   code,
   frame: { borderWidth: 1, borderRadius: radius.panel, overflow: 'hidden' },
-  // A marked line goes on to the edge, however short its code is.
+  // Short lines are highlighted up to the edge as well.
   content: { minWidth: '100%' },
   lines: { flexGrow: 1, paddingVertical: 8 },
   line: { flexDirection: 'row', paddingHorizontal: 10 },

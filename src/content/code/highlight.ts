@@ -1,4 +1,4 @@
-// Colours for code of any language: one set of rules, so that the same line looks the same everywhere.
+// Colours for code in notes and questions. One set of rules for all languages: the same line looks the same everywhere.
 
 export type HighlightKind = 'plain' | 'kw' | 'str' | 'num' | 'com';
 type HighlightToken = { kind: HighlightKind; text: string };

@@ -1,8 +1,8 @@
-/** Whether a short text is better set as code. Dollar signs hold formulas, whose brackets mean nothing of the kind. */
+/** Whether a short text should be shown as code. Texts with dollar signs are formulas, which have brackets too. */
 export const looksLikeCode = (text: string) => !text.includes('$') && /[;<>(){}[\]]/.test(text);
 
-/** How many columns of white space a line begins with. */
+/** The columns of white space at the start of a line. */
 export const indentOf = (line: string) => (/^[ \t]*/.exec(line)?.[0] ?? '').replaceAll('\t', '    ').length;
 
-/** Code as it is shown. Android draws a tab hardly wider than a letter, and the end of a Windows line as a sign. */
+/** Prepares code for display: Android draws tabs too narrow, and shows a carriage return as a character. */
 export const printable = (code: string) => code.replaceAll('\r\n', '\n').replaceAll('\t', '    ');

@@ -1,5 +1,5 @@
-// Code by the rules of its language, for the lines that a lesson explains. Code in notes and questions has one set of
-// rules for all languages: see highlight.ts.
+// Colours for code that a lesson explains line by line, by the rules of its language. Code in notes and questions has one
+// set of rules for all languages: see highlight.ts.
 
 export type CodeTokenKind = 'comment' | 'string' | 'number' | 'keyword' | 'type' | 'plain';
 type CodeToken = { kind: CodeTokenKind; text: string };
@@ -29,7 +29,7 @@ const SQL_KEYWORDS = words(
 const BLOCK = String.raw`/\*[^]*?\*/`;
 const QUOTED = String.raw`"(?:[^"\\\n]|\\.)*"|'(?:[^'\\\n]|\\.)*'|` + '`(?:[^`\\\\]|\\\\.)*`';
 
-/** The last part takes any character, so that nothing of the text is passed over. */
+/** The last alternative matches any character, so that no text is lost. */
 const grammar = (comment: string) =>
   new RegExp(String.raw`(${comment}|${BLOCK})|(${QUOTED})|(\b\d+(?:\.\d+)?\b)|(\b[A-Za-z_]\w*)|\s+|[^]`, 'g');
 
@@ -61,7 +61,7 @@ export function tokenize(code: string, language?: string | null): CodeToken[] {
   return tokens;
 }
 
-/** At least one line, and an empty one after a line break at the end. */
+/** Returns at least one line, and an empty last one if the code ends with a line break. */
 export function tokenizeLines(code: string, language?: string | null): CodeToken[][] {
   let line: CodeToken[] = [];
   const lines = [line];

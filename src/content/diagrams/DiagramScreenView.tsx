@@ -12,20 +12,20 @@ import { centre } from './layout/shapes';
 
 type DiagramScreenViewProps = {
   screen: DiagramScreen;
-  /** The id of an anchor: the node that it names stands out. */
+  /** The id of an anchor, whose node is highlighted. */
   highlightAnchor?: string;
-  /** Doesn't draw itself bit by bit. */
+  /** Shows everything at once, without an animation. */
   still?: boolean;
 };
 
-/** Fits a diagram to the width it gets. One that would be too small to read scrolls, and opens over the whole screen. */
+/** Fits a diagram into the available width. If it would be too small to read, it scrolls and can be enlarged. */
 export function DiagramScreenView({ screen, highlightAnchor, still = false }: DiagramScreenViewProps) {
   const { c } = useTheme();
   const reduced = useReducedMotion();
   const fontScale = useFontScale();
   const room = useRef<ViewInstance>(null);
   const [width, setWidth] = useState(0);
-  // Known before the first paint, so that nothing below has to move.
+  // Measured before the first paint, so that nothing below has to move.
   useLayoutEffect(() => setWidth(Math.floor(room.current?.getBoundingClientRect().width ?? 0)), []);
   const [isZoomed, setZoomed] = useState(false);
 
@@ -77,7 +77,7 @@ export function DiagramScreenView({ screen, highlightAnchor, still = false }: Di
   );
 }
 
-/** Runs once through the time that the diagram takes to draw itself. There is no clock where nothing moves. */
+/** Runs once, for as long as the diagram takes to draw itself. Undefined if nothing is animated. */
 function useRevealClock(fit: DiagramFit | null, moves: boolean) {
   const clock = useSharedValue(0);
   const total = fit ? revealTotal(fit.layout.nodes.length, fit.layout.edges.length) : 0;
@@ -89,7 +89,7 @@ function useRevealClock(fit: DiagramFit | null, moves: boolean) {
   return moves ? clock : undefined;
 }
 
-/** Holds a drawing that is wider than the screen, scrolled on by `start` at first. */
+/** Scrolls a drawing that is wider than the screen. It starts at `start`. */
 function SideScroll({ start, children }: { start: number; children: ReactNode }) {
   const { hasMore, onLayout, scroller } = useEndFade();
   const view = useRef<ScrollViewInstance>(null);

@@ -26,7 +26,7 @@ const ZOOMS = new Map([
   ['-', 1 / STEP],
 ]);
 
-/** Moves over a drawing, closer to it, and back until all of it is in view: by fingers, by keys and by steps. */
+/** Lets people move and zoom a drawing with their fingers, with keys and with buttons. */
 function useLens(drawing: Size, start: Lens) {
   const [frame, setFrame] = useState<Size>({ width: 0, height: 0 });
   const [lens, setLens] = useState(start);
@@ -69,7 +69,7 @@ function useLens(drawing: Size, start: Lens) {
 
 type DiagramZoomProps = { fit: DiagramFit; title: string; markedNode?: string; onClose: () => void };
 
-/** A diagram over the whole screen, at first with its letters at least as large as they were meant to be. */
+/** A diagram on the whole screen. At first its text is at least as large as designed. */
 export function DiagramZoom({ fit, title, markedNode, onClose }: DiagramZoomProps) {
   const { c } = useTheme();
   const { top, right, bottom, left } = useWindowInsets();
@@ -90,7 +90,7 @@ export function DiagramZoom({ fit, title, markedNode, onClose }: DiagramZoomProp
             <IconButton icon="x" label="Zamknij" onPress={onClose} />
           </View>
           <GestureDetector gesture={gesture}>
-            {/* Whoever touched it goes on with the keys. */}
+            {/* Keys work once it has the focus, also after a touch. */}
             <View tabIndex={0} style={styles.pane} onLayout={control.onLayout}>
               {frame.width > 0 && (
                 <Drawing

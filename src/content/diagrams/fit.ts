@@ -1,4 +1,4 @@
-// How a diagram meets the width of the screen: it is laid out in eight ways, and the roomiest that fits is drawn.
+// Fits a diagram to the screen's width: there are eight possible layouts, and the most spacious one that fits is drawn.
 
 import {
   DIAGRAM_COMPACT_GEOMETRY,
@@ -15,21 +15,21 @@ import type { Diagram, DiagramLayout } from './layout/types';
 export type DiagramCandidate = {
   geometry: DiagramGeometry;
   layout: DiagramLayout;
-  /** Known without a layout, which takes longer. */
+  /** The width the layout needs at least. Quick to compute. */
   leastWidth: number;
-  /** Known before labels that cover each other get more room, which takes longer still. */
+  /** The width before overlapping labels get more room. Slower, but still quicker than the full layout. */
   draftWidth: number;
-  /** Its rows are the diagram's columns. */
+  /** Rows and columns are swapped. */
   turned: boolean;
 };
 
 export type DiagramFit = DiagramCandidate & {
   scale: number;
-  /** Still wider than the screen. */
+  /** It is still wider than the screen. */
   scrolls: boolean;
 };
 
-/** Smaller letters can't be read: the diagram scrolls instead. */
+/** Smaller text would be unreadable, so the diagram scrolls instead. */
 const MIN_DIAGRAM_FONT = 11;
 const DIAGRAM_MAX_SCALE = 1.2;
 
@@ -57,7 +57,7 @@ function candidate(geometry: DiagramGeometry, turned: boolean, sized: () => Size
   };
 }
 
-/** The best first. They don't depend on the width of the screen, and most diagrams need only one or two of them. */
+/** The best layouts first. They don't depend on the screen, and are computed lazily: most diagrams need one or two. */
 export function diagramCandidates(
   diagram: Diagram,
   measure = estimateTextWidth,
@@ -76,14 +76,14 @@ type Candidates = Readonly<ReturnType<typeof diagramCandidates>>;
 
 const known = new WeakMap<Diagram, Candidates>();
 
-/** The same ones for as long as the diagram is the same, whoever draws it. */
+/** Computes the layouts of a diagram only once, however often it is drawn. */
 export function knownCandidates(diagram: Diagram): Candidates {
   const candidates = known.get(diagram) ?? diagramCandidates(diagram);
   known.set(diagram, candidates);
   return candidates;
 }
 
-/** The first that fits, a little enlarged where there is room; else the one whose letters stay the largest. */
+/** Picks the first layout that fits, slightly enlarged if there is room, or else the one with the largest text. */
 export function pickFit(candidates: Candidates, width = 0, maxScale = DIAGRAM_MAX_SCALE): DiagramFit {
   if (width <= 0) return { ...candidates[0], scale: 1, scrolls: false };
   const fitting = candidates.find(
@@ -93,7 +93,7 @@ export function pickFit(candidates: Candidates, width = 0, maxScale = DIAGRAM_MA
 
   const fontAt = (drawn: number, { geometry }: DiagramCandidate) => (width / drawn) * geometry.fontSize;
   const fontOf = (one: DiagramCandidate) => fontAt(one.draftWidth, one);
-  // From the densest on: most of the others need no layout to be ruled out.
+  // Starts with the densest, so that most others are ruled out without a layout.
   const clearest = candidates.reduceRight((best, next) =>
     fontAt(next.leastWidth, next) >= fontOf(best) && fontOf(next) >= fontOf(best) ? next : best,
   );
@@ -102,7 +102,7 @@ export function pickFit(candidates: Candidates, width = 0, maxScale = DIAGRAM_MA
   return { ...clearest, scale: Math.max(whole, smallest), scrolls: whole < smallest };
 }
 
-/** For somebody who reads larger letters: a denser drawing, and then all of it as much larger. */
+/** For people with a larger font size: picks a denser layout and enlarges all of it. */
 export function pickLargeFit(candidates: Candidates, width: number, fontScale: number): DiagramFit {
   const fit = pickFit(candidates, width / fontScale);
   return { ...fit, scale: fit.scale * fontScale };

@@ -4,7 +4,7 @@ import { Float, Spin } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import { Illustration, type PictureName } from './Illustration';
 
-/** A picture that floats in a slowly turning ring: the opening of a lesson. */
+/** Opens a lesson: a picture that floats inside a slowly turning ring. */
 export function HeroStage({ name, size = 132 }: { name: PictureName; size?: number }) {
   const { c } = useTheme();
   return (

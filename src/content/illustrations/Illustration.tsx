@@ -7,7 +7,7 @@ export type PictureName = 'explain' | 'exam' | 'example' | 'compare' | 'code';
 type Pen = Pick<PathProps, 'fill' | 'stroke' | 'strokeWidth' | 'strokeLinecap' | 'strokeLinejoin'>;
 type Pens = { c: Palette; line: Pen; shape: Pen };
 
-/** A picture in lines, beside a title that says the same in words. */
+/** A line drawing. It is decorative: the title next to it says the same. */
 export function Illustration({ name, size }: { name: PictureName; size: number }) {
   const { c } = useTheme();
   const pen = { stroke: c.infoFg, strokeWidth: 2.5, strokeLinejoin: 'round' } as const;

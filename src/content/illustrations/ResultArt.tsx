@@ -4,7 +4,7 @@ import { Circle, G, Path, Rect, Svg } from '#/platform/svg';
 import { Swing, Twinkle } from '#/ui';
 import { useTheme } from '#/ui/theme';
 
-/** All of it is drawn in a square of this side. */
+/** The side of the square that everything is drawn in. */
 const BOX = 200;
 
 function starPath(x: number, y: number, radius: number): string {
@@ -16,7 +16,7 @@ function starPath(x: number, y: number, radius: number): string {
   return `M${corners.join('L')}z`;
 }
 
-/** The end of a lesson: a trophy, or a curve that already rises. */
+/** Ends a lesson: a trophy for those who passed, a rising curve for the others. */
 export function ResultArt({ passed, size = 176 }: { passed: boolean; size?: number }) {
   const { c } = useTheme();
   return (
@@ -107,7 +107,7 @@ function Chart() {
 
 type StarProps = { x: number; y: number; size: number; box: number; delay: number; children: ReactNode };
 
-/** Twinkles about its own centre, though it is drawn in the square of the whole picture. */
+/** Twinkles around its own centre, though its coordinates are those of the whole picture. */
 function Star({ x, y, size, box, delay, children }: StarProps) {
   const scale = box / BOX;
   const [left, top] = [x - size / 2, y - size / 2];

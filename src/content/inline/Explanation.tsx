@@ -4,7 +4,7 @@ import { font, useTheme } from '#/ui/theme';
 import { RichText } from './RichText';
 import { blocks } from './short-markup';
 
-/** Why an answer is right: a few short lines. */
+/** The explanation of a question, in a few short lines. */
 export function Explanation({ text, color }: { text: string; color?: string }) {
   const { c } = useTheme();
   const base = [styles.text, { color: color ?? c.text2 }];

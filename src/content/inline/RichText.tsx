@@ -11,15 +11,15 @@ type RichTextProps = Omit<ComponentProps<typeof Text>, 'children'> & {
   text: string;
   /** The whole text is code. */
   mono?: boolean;
-  /** Code in the text gets no ground of its own. */
+  /** Code gets no background. */
   plainCode?: boolean;
-  /** Reads the text as a note: with links, and with backslashes that make a sign text. */
+  /** Reads the markup of notes, which also has links and backslash escapes. */
   note?: boolean;
   onLink?: (url: string) => void;
   codeFontSize?: number;
 };
 
-/** A text with its code, bold and italics, which flow and wrap together. */
+/** A text with markup, such as code, bold and italics. */
 export function RichText({ text, mono, plainCode, note, onLink, codeFontSize, style, ...rest }: RichTextProps) {
   const { c } = useTheme();
   const scaledCode = useScaledFont({ fontSize: codeFontSize }, rest.maxFontSizeMultiplier ?? fontScaleCap.body);

@@ -1,16 +1,16 @@
-// The markup in a line of a note: code, links, bold, italics and formulas. A backslash makes any sign of it text.
+// The markup inside a text of a note: code, links, bold, italics and formulas. A backslash escapes any of it.
 
 import { hide, hideEscapes, showHidden } from '../escapes';
 import { texToText } from '../formulas';
 import { hidePowers, isLiteral } from './short-markup';
 
-/** Only bold goes together with code or a link. */
+/** Code and links can be bold, but not italic. */
 export type InlineRun = { text: string; bold?: true; italic?: true; code?: true; url?: string };
 
 const DISPLAY_MATH = /\$\$([^]+?)\$\$/g;
 /**
- * A dollar sign before a space or before the digits of a price is only that, and so is one behind them: "20$, a 3$." But
- * "2$\pi$r" holds a formula.
+ * Dollar signs of prices don't start a formula, as in "20$, a 3$.", and neither do those before a space. But "2$\pi$r"
+ * contains one.
  */
 const INLINE_MATH = /\$(?!\s|(?<=\d\$)[-–—.,:;?!)\]”"'*/=…])([^$\n]*?[^\s$])\$(?!\d)/g;
 
@@ -19,7 +19,7 @@ export const replaceMath = (text: string, read: (span: string, tex: string) => s
 
 export const noteMath = (text: string) => replaceMath(text, (_, tex) => texToText(tex));
 
-/** Stars inside a formula mark nothing, as in "$2*3*4$". But "**5$** i **6$**" are two prices in bold. */
+/** Stars inside a formula are no markup, as in "$2*3*4$". But "**5$** i **6$**" are two prices in bold. */
 const MARKS_BOLD = /^\*|\*\*|(?<!\^)\*$/;
 const hideMath = (text: string) =>
   replaceMath(text, (span, tex) => (MARKS_BOLD.test(tex) ? span : texToText(tex).replaceAll('*', hide('*'))));
@@ -30,16 +30,16 @@ const TITLE = /(?:\s+(?:"[^"\n]*"|'[^'\n]*'|\([^()\n]*\)))?/;
 const TARGET = /(?:https?:\/\/|mailto:)(?:[^\s()<>]|\([^\s()]*\))+/;
 const LINK = new RegExp(`\\[([^\\]\\n]{1,300})\\]\\(<?(${TARGET.source})>?${TITLE.source}\\s*\\)`);
 const ADDRESS = /<(https?:\/\/[^\s<>]+|[^\s<>@]+@[^\s<>@]+)>/;
-/** The earliest wins; at one place, the first of these. */
+/** The earliest match wins, and at the same position the first of these. */
 const MARKUP = new RegExp([ESCAPE, CODE, LINK, ADDRESS].map(({ source }) => source).join('|'), 'g');
 
-/** The app opens no mail: its address can be read and copied. */
+/** The app doesn't open email links, so their address is shown as text. */
 function mailText(label: string | undefined, target: string): string {
   const address = target.replace(/^mailto:|\?.*$/g, '');
   return label === undefined || label === address ? address : `${label} (${address})`;
 }
 
-/** Takes code and links out of a text. What is left between them is still to be read. */
+/** Separates code and links from the text between them, which is parsed later. */
 function cutMarkup(text: string): (string | InlineRun)[] {
   const pieces: (string | InlineRun)[] = [];
   let between = '';
@@ -59,10 +59,10 @@ function cutMarkup(text: string): (string | InlineRun)[] {
   return [...pieces, between + text.slice(end)];
 }
 
-/** Keeps the star of an italic text apart from those of the bold around it. */
+/** Separates the star of an italic text from the stars of the bold text around it. */
 const APART = '\uE0FF';
 
-/** The text between the marks of bold. */
+/** Splits a text at the marks for bold. */
 const cutBold = (text: string) =>
   hidePowers(hideMath(hideEscapes(text)))
     .replace(/\*\*\*([^*\n]+)\*\*\*/g, `**${APART}*$1*${APART}**`)
@@ -110,7 +110,7 @@ export function inlineRuns(text: string | null | undefined): InlineRun[] {
     piece.forEach((part, index) => {
       if (index > 0) {
         mark++;
-        // The last one of an odd number has no partner.
+        // With an odd number of marks the last one has no partner, so it is text.
         if (mark === marks && marks % 2 === 1) add({ text: '**' });
         else bold = !bold;
       }

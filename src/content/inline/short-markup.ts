@@ -1,12 +1,12 @@
-// The markup of short texts: questions, answers, hints and explanations. They have code, bold, italics and formulas, but
-// no links, and no backslashes that make a sign text.
+// The markup of short texts: questions, their options, hints and explanations. They have code, bold, italics and
+// formulas, but no links and no backslash escapes.
 
 import { hide, showHidden } from '../escapes';
 import { withMath } from '../formulas';
 
 export type InlineSegment = { kind: 'code' | 'bold' | 'italic' | 'text'; text: string };
 
-/** "2**3**2", "bok**2", "a ** 2" and "operator ** to **potęga**": such stars are a sign of the text. */
+/** Stars that mean a power, not bold: "2**3**2", "bok**2", "a ** 2" and "operator ** to **potęga**". */
 const POWERS = [
   /(?<=\d)\*\*(?=\d)/,
   /(?<=(?<![*\p{L}\d])[\p{L}\d]+|\))\*\*(?=\d+(?![\p{L}\d]|\*\*))/u,
@@ -19,19 +19,19 @@ export const hidePowers = (text: string) => text.replace(POWER, hide('*').repeat
 
 const SPAN = /`[^`\n]+`|\*\*[^*\n]+\*\*|\*[^*\s](?:[^*\n]*?[^*\s])?\*/g;
 
-/** Whole words between stars, in a sentence that happens to be set as code: "*Pan Tadeusz* (1834)". */
+/** Whole words between stars, in a sentence that was mistaken for code: "*Pan Tadeusz* (1834)". */
 const WORDS = /^\*+(?![\s*,;.:)\]}=])[^;]*(?<![\s*,;([{=+/-])\*+$/;
 
 const isLetter = (sign: string) => /\p{L}/u.test(sign);
 const isOfWord = (sign: string) => /[\p{L}\d]/u.test(sign);
 
-/** Program code has stars of its own: "a*b*c", "(a)*b*(c)", "/*x*\/". Bold inside a word is wanted: "m**o**rze". */
+/** Whether stars belong to program code: "a*b*c", "(a)*b*(c)", "/*x*\/". Bold inside a word is markup: "m**o**rze". */
 export function isLiteral(span: string, before: string, after: string, isCode = false): boolean {
   if (span.startsWith('`')) return false;
   const isBold = span.startsWith('**');
   if (!isBold && (before === '*' || after === '*')) return true;
   if (isCode) return !(WORDS.test(span) && /^[\s(]?$/.test(before) && /^[\s).,:;?!]?$/.test(after));
-  // "a*b to nie 2*(a+b)": no text in italics begins or ends inside a word and goes on over several.
+  // "a*b to nie 2*(a+b)": italics never start or end inside a word if they span several words.
   if (!isBold && /\s/.test(span) && (isOfWord(before) || isOfWord(after))) return true;
   const touches = /[\p{L}\d/)\]]/u.test(before) && /[\p{L}\d/([]/u.test(after);
   return touches && !(isBold && isLetter(before) && isLetter(after));
@@ -61,19 +61,19 @@ function toSegment(part: string): InlineSegment {
   return { kind: 'text', text: withMath(part) };
 }
 
-/** `isCode` tells that all of the text is set as code. */
+/** `isCode` means that the whole text is shown as code. */
 export const inlineSegments = (text: string | null | undefined, isCode = false) =>
   cutSpans(hidePowers(text ?? ''), isCode)
     .map(toSegment)
     .map((segment) => ({ ...segment, text: showHidden(segment.text) }));
 
-/** As it is read out. */
+/** The text without its markup, as screen readers read it. */
 export const plainText = (text: string | null | undefined, isCode = false) =>
   inlineSegments(text, isCode)
     .map((segment) => segment.text)
     .join('');
 
-/** A line of an explanation. `n` is a list item's number as written. */
+/** A line of an explanation. `n` is the number of a list item. */
 type LineBlock = { kind: 'h' | 'li' | 'p'; text: string; n?: string };
 
 function toBlock(line: string): LineBlock {
@@ -84,7 +84,7 @@ function toBlock(line: string): LineBlock {
   return { kind: 'p', text: line };
 }
 
-/** Explanations are short: each line stands for itself. */
+/** In explanations every line is a block of its own. */
 export const blocks = (text: string | null | undefined): LineBlock[] =>
   (text ?? '')
     .split(/\r?\n/)

@@ -1,14 +1,14 @@
-// What a single line is. The patterns stay linear: a text from outside may hold a line of any length.
+// Recognizes single lines. All patterns run in linear time, because texts from outside may have lines of any length.
 
 import { indentOf } from '../code/text';
 import type { MarkdownBlock } from './types';
 
 export const isBlank = (line: string) => line.trim() === '';
 
-/** Nothing else begins with a letter: this spares most lines all other patterns. */
+/** Only plain text starts with a letter. This quick check saves most lines from all the other patterns. */
 export const isText = (line: string) => /^\s*[^\s`~#>*+_|\d-]/.test(line) && !line.includes('|');
 
-/** The line without its first columns, as far as they are blank. */
+/** Removes up to `columns` columns of leading white space. */
 export function outdent(line: string, columns: number): string {
   let start = 0;
   for (let gone = 0; gone < columns && (line[start] === ' ' || line[start] === '\t'); start++)
@@ -46,7 +46,7 @@ export const quotedText = (line: string) => /^\s{0,3}>\s?([^]*)$/.exec(line)?.[1
 
 export type ItemLine = {
   indent: number;
-  /** Where the item's own text begins, in columns. */
+  /** The column at which the item's text starts. */
   textIndent: number;
   ordered: boolean;
   /** 1 for a bullet. */
@@ -56,7 +56,7 @@ export type ItemLine = {
 
 export function itemOf(line: string): ItemLine | null {
   const [, marker, gap = '', text = ''] = /^\s*([-*+]|\d{1,9}[.)])(\s+)([^]*)$/.exec(line) ?? [];
-  // "* * *" would be one, too.
+  // "* * *" is a rule, though it looks like an item.
   if (!marker || isRule(line)) return null;
   const indent = indentOf(line);
   const textIndent = indent + marker.length + (gap.length > 4 ? 1 : gap.length);
@@ -64,24 +64,24 @@ export function itemOf(line: string): ItemLine | null {
   return { indent, textIndent, ordered, number: ordered ? Number.parseInt(marker, 10) : 1, text };
 }
 
-/** In the middle of a text, a line that begins with "2." is no list. */
+/** Inside a paragraph, a line that starts with "2." doesn't start a list. */
 export const mayInterrupt = ({ number, text }: ItemLine) => number === 1 && !isBlank(text);
 
 export type Place = {
   lines: readonly string[];
   at: number;
-  /** What stands at that place. */
+  /** The line at that index. */
   line: string;
-  /** It comes directly after a paragraph's. */
+  /** The line directly follows a paragraph. */
   afterText: boolean;
   /** Reads the blocks of a quote or a list item. */
   nested: (lines: string[]) => MarkdownBlock[];
 };
 
-/** Reads one kind of block where it begins; `next` is the place after it. */
+/** Reads one kind of block, or returns null. `next` is the index after the block. */
 export type Reader = (place: Place) => { block: MarkdownBlock; next: number } | null;
 
-/** The first place from here on whose line doesn't pass, or the end. */
+/** The index of the first line from here on that doesn't pass, or the end. */
 export function skip(lines: readonly string[], from: number, passes: (line: string, at: number) => boolean): number {
   let at = from;
   while (at < lines.length && passes(lines[at]!, at)) at++;

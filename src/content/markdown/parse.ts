@@ -19,8 +19,8 @@ import { slug } from './outline';
 import { readTable, startsTable } from './table';
 import type { MarkdownBlock, MarkdownListItem } from './types';
 
-// Quotes and lists hold blocks of their own. A line below that lacks the mark or the indent still belongs to their last
-// paragraph, unless it begins something new.
+// Quotes and lists contain blocks of their own. A line below them without the mark or the indentation still belongs to
+// their last paragraph, unless it starts a new block.
 function startsBlock(line: string, next: string | undefined): boolean {
   if (isText(line)) return false;
   const item = itemOf(line);
@@ -45,7 +45,7 @@ const readQuote: Reader = ({ lines, at, line: first, nested }) => {
   return { block: { kind: 'quote', blocks: nested(quoted) }, next };
 };
 
-/** The lines of one item, without its marker and indent. */
+/** The lines of one list item, without its marker and indentation. */
 function itemLines(lines: readonly string[], at: number, { indent, textIndent, text }: ItemLine) {
   const inside = [text];
   for (let next = at + 1; ; next++) {
@@ -79,13 +79,13 @@ const readList: Reader = ({ lines, at, line, afterText, nested }) => {
   return { block: { kind: 'list', ordered, start: number, items }, next };
 };
 
-/** Deeper quotes and lists are text: without an end, a line of a thousand ">" would bring the app down. */
+/** Anything nested deeper is plain text. Without a limit, a line of a thousand ">" would crash the app. */
 const MAX_DEPTH = 16;
 
 const paragraph = (text: string): MarkdownBlock => ({ kind: 'paragraph', text });
 const heading = (level: number, text: string): MarkdownBlock => ({ kind: 'heading', level, text, id: slug(text) });
 
-/** Lines of one paragraph flow together, but for those that end with a backslash or two spaces. */
+/** Joins the lines of a paragraph, except after a line that ends with a backslash or two spaces. */
 const flow = (lines: readonly string[]) =>
   lines
     .map((line, index) => {
@@ -110,7 +110,7 @@ const readHeading: Reader = ({ at, line }) => {
 
 const readRule: Reader = ({ at, line }) => (isRule(line) ? { block: { kind: 'hr' }, next: at + 1 } : null);
 
-/** The first that knows the line takes it. */
+/** The first reader that recognizes the line takes it. */
 const FLAT_READERS = [readCode, readHeading, readRule, readTable];
 const READERS = [...FLAT_READERS, readQuote, readList];
 
@@ -144,5 +144,5 @@ function parseLines(lines: readonly string[], depth = 0): MarkdownBlock[] {
   return blocks;
 }
 
-/** Lesson texts in the markdown that their authors write. Takes any text; HTML in it is text. */
+/** Parses the markdown of lesson texts. It accepts any text, and treats HTML as plain text. */
 export const parseMarkdown = (text: string | null | undefined) => parseLines((text ?? '').split(/\r\n?|\n/));

@@ -1,7 +1,7 @@
 import { fenceOf, skip, type Reader } from './lines';
 import type { ColumnAlign } from './types';
 
-/** The cells of a row. "\|" is a line inside a cell. */
+/** The cells of a row. "\|" is a literal bar inside a cell. */
 const splitRow = (line: string): string[] =>
   line
     .trim()
@@ -10,7 +10,7 @@ const splitRow = (line: string): string[] =>
     .split(/(?<!\\)\|/)
     .map((cell) => cell.replaceAll('\\|', '|').trim());
 
-/** A line of dashes below the header makes the table. */
+/** A header is only a table if the line below it consists of dashes. */
 export const startsTable = (header: string, dashes: string | undefined) =>
   header.includes('|') && dashes !== undefined && splitRow(dashes).every((cell) => /^:?-+:?$/.test(cell));
 

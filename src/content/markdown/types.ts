@@ -1,8 +1,8 @@
-/** A lesson text as its blocks. Their texts keep bold, links and formulas as written, for `inline/` to read. */
+/** The blocks of a lesson text. Their texts still contain the markup for bold, links and formulas: see `inline/`. */
 export type MarkdownBlock =
-  /** Line feeds in the text are line breaks that the author asked for. */
+  /** Line feeds in the text are deliberate line breaks. */
   | { kind: 'paragraph'; text: string }
-  /** Equal headings have equal ids. */
+  /** Headings with the same text have the same id. */
   | { kind: 'heading'; level: number; text: string; id: string }
   | { kind: 'code'; lang: string; code: string }
   | { kind: 'hr' }

@@ -8,15 +8,15 @@ import { NoteSize } from './NoteInline';
 type ItemMarkerProps = {
   list: Extract<MarkdownBlock, { kind: 'list' }>;
   place: number;
-  /** How many lists the item's own list stands in. */
+  /** The number of lists around the item's own list. */
   depth: number;
 };
 
-/** What stands before an item of a list: its number, a bullet or a box. */
+/** The number, bullet or checkbox of a list item. */
 export function ItemMarker({ list: { ordered, start, items }, place, depth }: ItemMarkerProps) {
   const { size, line } = use(NoteSize);
   const fontScale = useFontScale();
-  // The text beside it follows the reader's own font size.
+  // The marker has to match the text next to it, which follows the reader's font size.
   const scale = Math.min(fontScale, fontScaleCap.body);
   const task = items[place]?.task ?? null;
   if (task !== null) return <TaskBox done={task} height={line * scale} />;
@@ -29,7 +29,7 @@ export function ItemMarker({ list: { ordered, start, items }, place, depth }: It
       </Text>
     );
   }
-  // As wide as the last number, so that the texts stand in one line.
+  // As wide as the highest number, so that all texts line up.
   const digits = `${start + items.length - 1}`.length;
   const width = Math.max(24, Math.ceil((0.64 * digits + 0.3) * size * scale));
   return (

@@ -7,7 +7,7 @@ import { ItemMarker } from './ItemMarker';
 import { NoteInline } from './NoteInline';
 import { NoteTable } from './NoteTable';
 
-/** They keep their sizes wherever they are read. The other levels look like the last one. */
+/** Headings have fixed sizes. Deeper levels look like the last one. */
 const HEADINGS = [
   { size: 21, line: 27, above: space.xl },
   { size: 19, line: 25, above: space.lg },
@@ -16,7 +16,7 @@ const HEADINGS = [
 
 type NoteBlockProps = {
   block: MarkdownBlock;
-  /** How many lists it stands in. */
+  /** The number of lists around the block. */
   depth?: number;
 };
 
@@ -66,10 +66,10 @@ export function NoteBlock({ block, depth = 0 }: NoteBlockProps) {
 const drawAll = (blocks: MarkdownBlock[], depth: number) =>
   blocks.map((block, index) => <NoteBlock key={index} block={block} depth={depth} />);
 
-/** More than a phone shows at once. */
+/** More than fit on a phone's screen. */
 const FIRST_BLOCKS = 12;
 
-/** A whole note. A long one shows its beginning at once and the rest as soon as there is time for it. */
+/** A whole note. The start of a long note is drawn at once, the rest as soon as the device has time. */
 export function Note({ blocks }: { blocks: MarkdownBlock[] }) {
   const shown = useDeferredValue(blocks, blocks.slice(0, FIRST_BLOCKS));
   return (
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   blocks: { gap: 6 },
   item: { flexDirection: 'row', gap: 8 },
   nested: { paddingLeft: 2 },
-  // However deep it stands, a text keeps some room.
+  // Even deeply nested text keeps some width.
   content: { flex: 1, minWidth: 120 },
   quote: {
     gap: 6,

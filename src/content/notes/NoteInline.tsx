@@ -6,10 +6,10 @@ import { openWebLink } from '../web-link';
 
 export type ReadingSize = { size: number; line: number };
 
-/** For notes that stand alone. */
+/** The default, for notes outside a lesson. */
 const READ: ReadingSize = { size: 15, line: 23 };
 
-/** How large the texts below are read. */
+/** The text size of all notes inside this context. */
 export const NoteSize = createContext(READ);
 
 type NoteInlineProps = {
@@ -23,10 +23,10 @@ type NoteInlineProps = {
   header?: number;
 };
 
-/** Code looks larger than the text around it. */
+/** Code is set slightly smaller, because its font looks larger. */
 const codeSize = (size: number) => Math.round(2 * 0.92 * size) / 2;
 
-/** One text of a note, whose links open. */
+/** One text of a note. Its links can be opened. */
 export function NoteInline({ text, size, line, weight = 400, color, align, header }: NoteInlineProps) {
   const { c } = useTheme();
   const reading = use(NoteSize);

@@ -6,7 +6,7 @@ import { NoteInline } from './NoteInline';
 
 type ColumnWidthOptions = { min?: number; max?: number; perChar?: number };
 
-/** From this length on, a text wraps rather than widens its column. */
+/** Longer texts wrap instead of widening their column. */
 const WRAPS_AT = 22;
 const CELL_MARGINS = 20;
 /** Code and bold letters are wider. */
@@ -15,7 +15,7 @@ const HEADER = 1.15;
 
 const largest = (sizes: readonly number[]) => sizes.reduce((most, size) => Math.max(most, size), 0);
 
-/** How wide the columns of a table are, going by their longest words and texts. */
+/** Estimates the widths of a table's columns from their longest words and texts. */
 export function columnWidths(
   header: readonly string[],
   rows: readonly (readonly string[])[],

@@ -1,4 +1,4 @@
-// The links of a text, and where they may lead.
+// Which links of a text are kept, and where they may lead.
 
 const ALLOWED_LINK_SCHEMES = ['http:', 'https:', 'mailto:'] as const;
 
@@ -28,9 +28,9 @@ const decoded = (text: string) =>
 
 const INVISIBLE = /[\p{Cc} \u00AD\u200B-\u200F\u2028\u2029\u2060\uFEFF]/gu;
 
-/** Whether a link leads to the web or to a mail, however its address is disguised. */
+/** Whether a link leads to a web page or an email address, however it is disguised. */
 export function isAllowedUrl(url: string): boolean {
-  // A reference may spell out another one.
+  // A decoded character reference may contain another one.
   const plain = decoded(decoded(decoded(url)))
     .replace(INVISIBLE, '')
     .toLowerCase();
@@ -38,7 +38,7 @@ export function isAllowedUrl(url: string): boolean {
 }
 
 const TITLE = '"[^"\\n]*"|\'[^\'\\n]*\'|\\([^)\\n]*\\)';
-/** A "[" right behind a letter, a digit or a "]" is program code: "tab[i][j]". */
+/** A "[" right after a letter, a digit or a "]" is program code: "tab[i][j]". */
 const TEXT = '(?:(!)|(?<![A-Za-z0-9À-ž\\]]))\\[((?:[^[\\]\\\\]|\\\\[^\\n])*)\\]';
 
 const INLINE = new RegExp(
@@ -54,16 +54,16 @@ const DEFINITION = new RegExp(
 const bare = (target: string) => /^<([^]*)>$/.exec(target)?.[1] ?? target;
 const keyOf = (label: string) => label.trim().toLowerCase();
 
-/** "[Wynik]: 42" defines no link. */
+/** "[Wynik]: 42" is not a link definition. */
 const isAddress = (target: string) => /^(?:[a-z][a-z\d+.-]+:|\.{0,2}\/|#)/i.test(target);
 
-/** The names of the links that a text defines, wherever they lead. */
+/** The names of all links that a text defines. */
 export const definedIn = (text: string) =>
   Array.from(text.matchAll(DEFINITION))
     .filter(([, , target = '']) => isAddress(bare(target)))
     .map(([, label = '']) => keyOf(label));
 
-/** Pictures, and links that lead neither to the web nor to a mail, become their texts. */
+/** Replaces pictures and forbidden links with their texts. */
 export function withoutForeignLinks(text: string, defined: ReadonlySet<string>): string {
   const allowed = new Set<string>();
   return text

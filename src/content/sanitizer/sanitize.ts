@@ -1,5 +1,5 @@
-// Lessons are written outside the app, and nothing that runs or leads astray may come in with them. Code stays exactly
-// as written.
+// Lessons are written outside the app. This removes everything from them that could run code or lead to a harmful page,
+// but leaves program code exactly as written.
 
 import { toScript } from '../formulas';
 import { parseMarkdown } from '../markdown/parse';
@@ -25,7 +25,7 @@ const TAG = new RegExp(`</?(?!${COMPARISON})${tag(NAMES.trim().replace(/\s+/g, '
 
 const RAISED_OR_LOWERED = /<su([pb])(?=[\s>])[^<>\n]*>((?:[^<\n]|<(?!\/?su[pb])[^<>\n]*>)*)<\/su\1\s*>/gi;
 
-/** "10<sup>3</sup>" → "10³". Without the tags it would be another number. */
+/** "10<sup>3</sup>" → "10³". Just dropping the tags would change the number. */
 const withSmallSigns = (text: string) =>
   text.replace(RAISED_OR_LOWERED, (_, kind: string, content: string) => {
     const inside = content.replace(TAG, '').replace(/[−–]/g, '-');
@@ -38,7 +38,7 @@ const BREAKS = new RegExp(`(?:<${tag('br')}[ \\t]*)+`, 'gi');
 const FIRST_BREAKS = new RegExp(`^(\\s*)${BREAKS.source}`, 'i');
 const LAST_BREAKS = new RegExp(`${BREAKS.source}$`, 'i');
 
-/** Cuts out what begins with the pattern, up to the place that `endOf` gives; null leaves it. */
+/** Removes everything from a match of `opening` up to the position `endOf` returns; null keeps it. */
 function cut(text: string, opening: RegExp, endOf: (match: RegExpExecArray) => number | null): string {
   const search = new RegExp(opening);
   let rest = '';
@@ -66,7 +66,7 @@ function withoutComments(text: string): string {
 
 const nameOf = (mark: string) => /\w+/.exec(mark)?.[0].toLowerCase();
 
-/** Without a closing tag only the tag goes: "List<Object>" is no element. But a script never shows. */
+/** Without a closing tag only the tag is removed, as in "List<Object>". Scripts and styles are always removed. */
 function withoutElements(text: string): string {
   const closing = lookAhead(text.matchAll(ELEMENT_END), nameOf);
   return cut(text, ELEMENT, ({ 0: mark, index }) => {
@@ -77,7 +77,7 @@ function withoutElements(text: string): string {
   });
 }
 
-/** A line break stays one, but in a table or a heading, which are one line each. */
+/** Keeps line breaks, except in tables and headings, which must stay on one line. */
 const withLineBreaks = (text: string) =>
   text.replace(LINE_WITH_BREAKS, (line) => {
     const isOneLine = line.includes('|') || /^\s{0,3}#/.test(line);
@@ -87,7 +87,7 @@ const withLineBreaks = (text: string) =>
       .replace(BREAKS, isOneLine ? ' ' : '\\\n');
   });
 
-/** The addresses of an autolink: "<https://…>" and "<a@b.pl>". But "vector<std::string>" is program code. */
+/** Removes forbidden autolinks, such as "<ftp://…>". But "vector<std::string>" is program code. */
 const withoutForeignAddresses = (text: string) =>
   text.replace(/<([a-z][a-z\d+.-]*:(?!:)[^\s<>]*|[^\s@<>]+@[^\s@<>]+)>/gi, (link, inside: string) =>
     (inside.includes('@') && !inside.includes(':')) || isAllowedUrl(inside) ? link : '',
@@ -98,7 +98,7 @@ const withoutHtml = (text: string) =>
 
 type Fence = { run: string; isQuoted: boolean };
 
-/** Also behind the marks of quotes and lists. */
+/** Fences may also stand inside quotes and lists. */
 function openingFence(line: string): Fence | null {
   const [, marks = '', run] = /^ {0,3}((?:>[ \t]*|(?:[-*+]|\d{1,9}[.)])[ \t]+)*)(`{3,}|~{3,})/.exec(line) ?? [];
   return run ? { run, isQuoted: marks.includes('>') } : null;
@@ -109,7 +109,7 @@ function closes(line: string, { run, isQuoted }: Fence): boolean {
   return end.length >= run.length && end === run.charAt(0).repeat(end.length);
 }
 
-/** Cuts a text into code between fences, together with them, and what stands around it. */
+/** Splits a text into fenced code, including the fences, and everything else. */
 function cutAtFences(text: string) {
   const stretches: { isCode: boolean; lines: string[] }[] = [];
   let fence: Fence | null = null;

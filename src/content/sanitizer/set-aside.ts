@@ -2,8 +2,8 @@ import { hideEscapes, showHidden } from '../escapes';
 import { replaceMath } from '../inline/note-markup';
 
 /**
- * Finds the next place of a kind, for a reader that only goes forward. Searching the text anew from each opening would
- * take seconds where the closings are missing.
+ * Finds the next match of a kind, for callers that only move forward. Searching the text again from each opening mark
+ * would take seconds in texts without closing marks.
  */
 export function lookAhead<Kind>(matches: Iterable<RegExpExecArray>, kindOf: (match: string) => Kind) {
   const places = new Map<Kind, { found: RegExpExecArray[]; passed: number }>();
@@ -21,7 +21,7 @@ export function lookAhead<Kind>(matches: Iterable<RegExpExecArray>, kindOf: (mat
   };
 }
 
-/** Keeps spans of a text, each of which leaves its number between two marks. */
+/** Stores parts of a text and leaves a numbered mark in place of each. */
 function shelf(mark: string) {
   const spans: string[] = [];
   const numbers = new RegExp(`${mark}(\\d+)${mark}`, 'g');
@@ -32,8 +32,8 @@ function shelf(mark: string) {
 }
 
 /**
- * Takes out what stays as written: code between backticks, formulas, and signs behind a backslash. `restore` puts it
- * back. Code ends at the next run of as many backticks as began it, else of fewer.
+ * Takes out everything that must stay as written: code between backticks, formulas and escaped characters. `restore` puts
+ * it back. Code ends at the next run of as many backticks as it started with, or else of fewer.
  */
 export function setAside(text: string) {
   const closing = lookAhead(text.matchAll(/`+/g), (backticks) => backticks.length);

@@ -5,10 +5,10 @@ import { HeroStage } from '../illustrations/HeroStage';
 
 const MOST_DOTS = 12;
 
-/** A fragment and its place among the parts of the lesson, which count from 1. */
+/** A fragment and its position among the parts of the lesson, from 1. */
 export type ScreenIntro = { title: string; part: number; parts: number };
 
-/** Opens a part of a lesson. */
+/** The title that opens a part of a lesson. */
 export function IntroHero({ title, part, parts }: ScreenIntro) {
   const { c } = useTheme();
   return (

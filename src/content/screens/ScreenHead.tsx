@@ -3,7 +3,7 @@ import { useTheme } from '#/ui/theme';
 
 const MOST_SEGMENTS = 12;
 
-/** How far somebody is in the screens of a fragment, which count from 1. */
+/** The progress through the screens of a fragment. `current` counts from 1. */
 export function ScreenHead({ current, total }: { current: number; total: number }) {
   const { c } = useTheme();
   const max = Math.max(1, total);

@@ -13,14 +13,14 @@ import { screenTitle, introBlocks } from './titles';
 import { TraceView } from './TraceView';
 import type { FragmentScreen, CodeScreen, ScreenAnchor, MediaScreen, TextScreen } from './types';
 
-/** A lesson is read further from the eyes than a note. */
+/** Lessons have larger text than notes. */
 const SCREEN_READ: ReadingSize = { size: 16.5, line: 25 };
 
 export const ScreenReading = ({ children }: { children: ReactNode }) => (
   <NoteSize value={SCREEN_READ}>{children}</NoteSize>
 );
 
-/** What an author says below the code or the diagram. */
+/** The author's text below code or a diagram. */
 const Body = ({ text }: { text?: string }) => (text?.trim() ? <Note blocks={markdownBlocks(text)} /> : null);
 
 function CodeView({ screen, anchor }: { screen: CodeScreen; anchor?: ScreenAnchor }) {
@@ -34,7 +34,7 @@ function CodeView({ screen, anchor }: { screen: CodeScreen; anchor?: ScreenAncho
   );
 }
 
-/** The words of its author stand for a picture or a film. */
+/** Shows the description of a picture or a film, which the app doesn't load. */
 function MediaView({ screen: { alt, caption } }: { screen: MediaScreen }) {
   const { c } = useTheme();
   return (

@@ -12,7 +12,7 @@ const PICTURES = new Map<string, PictureName>([
   ['MEDIA', 'example'],
 ]);
 
-/** Says what a screen shows. Without a title its kind has to do. */
+/** The title of a screen, or its kind if it has no title. */
 export function TitleCard({ screen, fragmentTitle }: { screen: FragmentScreen; fragmentTitle?: string }) {
   const { c } = useTheme();
   const title = screenTitle(screen, fragmentTitle);

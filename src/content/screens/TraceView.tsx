@@ -9,12 +9,12 @@ import { CodeLines } from '../code/CodeLines';
 import { createTrace, type TraceModel } from './trace';
 import type { ScreenAnchor, TraceScreen } from './types';
 
-/** Of the height of the screen. */
+/** The share of the screen's height that the code may take. */
 const CODE_SHARE = 0.4;
 
 const placeOf = ({ index, count }: TraceModel) => `Krok ${index + 1} z ${count}`;
 
-/** Code that runs step by step, as somebody at a desk would follow it with a finger. It starts at the anchor. */
+/** Walks through code step by step, starting at the anchor. */
 export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: ScreenAnchor }) {
   const [trace, setTrace] = useState(() => createTrace(screen, anchor?.step));
   const go = (to: TraceModel) => {
@@ -29,7 +29,7 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
   return (
     <View style={styles.view}>
       {screen.code?.trim() && (
-        // Long code scrolls by itself, so that its current line and the buttons are in view together.
+        // Long code scrolls separately, so that the current line and the buttons are visible together.
         <View ref={code}>
           <Scroller nestedScrollEnabled style={{ maxHeight: CODE_SHARE * height }}>
             <CodeLines
@@ -66,10 +66,10 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
   );
 }
 
-/** What happens at a step, and what the variables hold by then. */
+/** What happens in a step, and the values of the variables after it. */
 function StepDetails({ trace: { note, state } }: { trace: TraceModel }) {
   const { c } = useTheme();
-  // As high as the highest step so far: the buttons below stay under the thumb.
+  // As tall as the tallest step so far, so that the buttons below don't move.
   const [height, setHeight] = useState(0);
   return (
     <View

@@ -6,13 +6,13 @@ import { NoteBlock } from '../notes/Note';
 import type { FragmentBody } from './types';
 import { wholeNoteItems, type NoteItem } from './whole-note';
 
-/** More than a phone shows at once. */
+/** More than fit on a phone's screen. */
 const FIRST_ITEMS = 12;
 
 export const NoteItemView = ({ item }: { item: NoteItem }) =>
   item.kind === 'diagram' ? <DiagramScreenView still screen={item.screen} /> : <NoteBlock block={item.block} />;
 
-/** One fragment as a note. Its title stands above, wherever it is shown. */
+/** One fragment as a note, without its title. */
 export function WholeNoteView({ title, body }: { title: string; body: FragmentBody }) {
   const items = wholeNoteItems([{ title, body }], false);
   const shown = useDeferredValue(items, items.slice(0, FIRST_ITEMS));

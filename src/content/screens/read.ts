@@ -1,6 +1,6 @@
 import type { FragmentBody } from './types';
 
-/** Undefined leaves the value out. */
+/** Returns undefined to drop the value. */
 type Read = (value: unknown) => unknown;
 
 const text: Read = (value) => {
@@ -54,5 +54,5 @@ const screen = record(
 );
 const body = record({ screens: list(screen) });
 
-/** A body as sent, without what is of the wrong kind: one odd field must not keep the rest of a lesson from showing. */
+/** Drops all values of the wrong type, so that one odd field doesn't keep the whole lesson from showing. */
 export const toFragmentBody = (sent: unknown) => (body(sent) ?? {}) as FragmentBody;

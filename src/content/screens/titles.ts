@@ -1,7 +1,7 @@
 import type { MarkdownBlock } from '../markdown/types';
 import type { FragmentScreen } from './types';
 
-/** A text speaks for itself. */
+/** Screens of type "TEXT" need no label. */
 export const SCREEN_KIND_LABEL: Partial<Record<string, string>> = {
   CODE: 'Kod',
   DIAGRAM: 'Schemat',
@@ -11,7 +11,7 @@ export const SCREEN_KIND_LABEL: Partial<Record<string, string>> = {
 
 const lettersOf = (text: string) => text.replace(/[^\p{L}\p{N}]/gu, '').toLowerCase();
 
-/** What to call a screen; null where only its kind is left to say. */
+/** The title of a screen, or null if it has none. */
 export function screenTitle({ type, caption = '' }: FragmentScreen, fragmentTitle?: string | null): string | null {
   const own = caption.trim();
   if (own && lettersOf(own) !== lettersOf(SCREEN_KIND_LABEL[type] ?? '')) return own;
@@ -25,7 +25,7 @@ const plain = (text: string) =>
     .trim()
     .toLowerCase();
 
-/** The blocks without a first heading that only repeats the title above them. */
+/** Drops a first heading that only repeats the title above it. */
 export function introBlocks(blocks: readonly MarkdownBlock[], title: string): MarkdownBlock[] {
   const [first] = blocks;
   return blocks.slice(first?.kind === 'heading' && plain(first.text) === plain(title) ? 1 : 0);

@@ -1,6 +1,6 @@
 import type { TraceScreen, TraceStep } from './types';
 
-/** Where somebody stands in a trace. It never changes: a move gives another one. */
+/** A position in a trace. It is immutable: moving returns a new one. */
 export type TraceModel = Readonly<{
   count: number;
   /** From 0. */
@@ -16,7 +16,7 @@ export type TraceModel = Readonly<{
   goTo: (index: number) => TraceModel;
 }>;
 
-/** Any number is a place: those outside the steps are the first and the last one. */
+/** Accepts any number; those out of range become the first or the last step. */
 function modelAt(steps: readonly TraceStep[], at: number): TraceModel {
   const last = Math.max(steps.length - 1, 0);
   const index = Math.min(Math.max(Math.trunc(at) || 0, 0), last);

@@ -1,5 +1,5 @@
-// An interactive lesson comes in fragments, and the body of each is a row of screens that students page through.
-// Authors outside the app write them: whatever may be left out is optional here, and a missing list is an empty one.
+// An interactive lesson consists of fragments, and the body of each is a list of screens that students page through.
+// Authors write them outside the app, so anything they may leave out is optional here. A missing list counts as empty.
 
 export type ScreenAnchor = {
   id: string;
@@ -33,7 +33,7 @@ export type DiagramNode = {
   tone?: string;
 };
 
-/** An arrow between two nodes of the same screen. */
+/** An arrow between two nodes. */
 export type DiagramEdge = { from: string; to: string; label?: string };
 
 export type DiagramScreen = ScreenBase & {
@@ -48,16 +48,16 @@ export type TraceStep = {
   note?: string;
   /** Lines of the code that this step marks, from 1. */
   lines?: number[];
-  /** The variables and what they hold by now. */
+  /** The values of the variables after this step. */
   state?: { name: string; value: string }[];
 };
 
 export type TraceScreen = ScreenBase & { type: 'TRACE'; code?: string; language?: string; steps?: TraceStep[] };
 
-/** The app loads no media: the description stands for it. */
+/** The app doesn't load media; it shows the description instead. */
 export type MediaScreen = ScreenBase & { type: 'MEDIA'; assetId?: string; kind?: unknown; alt?: string };
 
-/** The server may know more types than this app; those are shown as media. */
+/** The service may send types that this app doesn't know. They are shown as media. */
 export type FragmentScreen = TextScreen | CodeScreen | DiagramScreen | TraceScreen | MediaScreen;
 
 export type FragmentBody = { screens?: FragmentScreen[] };
@@ -65,7 +65,7 @@ export type FragmentBody = { screens?: FragmentScreen[] };
 export const isDiagramScreen = (screen: FragmentScreen): screen is Extract<FragmentScreen, { type: 'DIAGRAM' }> =>
   screen.type === 'DIAGRAM';
 
-/** Lengths count as JavaScript counts them. */
+/** Lengths are measured like JavaScript's `length`. */
 export const LIMITS = {
   screensMin: 1,
   screensMax: 12,

@@ -1,4 +1,4 @@
-// Checks the body of a fragment as its authors' tools do. A value of the wrong kind counts as missing.
+// Checks the body of a fragment like the tools that authors use. Values of the wrong type count as missing.
 
 import {
   LIMITS,
@@ -116,8 +116,8 @@ function anchorIssues({ line, step, nodeId }: ScreenAnchor, target: FragmentScre
 }
 
 /**
- * Everything that is wrong with a body: first its screens, then its anchors. For those who write lessons and for the demo
- * school's; the app itself draws what it can.
+ * Everything that is wrong with a body: first its screens, then its anchors. Only authors and the demo school's tests need
+ * this; the app itself draws whatever it can.
  */
 export function validateFragmentBody(body: FragmentBody): ValidationIssue[] {
   const screens = listOf(body.screens);

@@ -1,4 +1,4 @@
-// An interactive lesson, read as one note.
+// An interactive lesson as one continuous note.
 
 import { escapeInline } from '../escapes';
 import type { MarkdownBlock } from '../markdown/types';
@@ -8,7 +8,7 @@ import { isDiagramScreen, type DiagramScreen, type FragmentBody, type FragmentSc
 
 type TitledFragment = { title: string; body: FragmentBody };
 
-/** The fence is longer than any row of backticks in the code. */
+/** The fence has to be longer than any run of backticks in the code. */
 function fenced(code = '', language = ''): string {
   const fence = (code.match(/`{3,}/g) ?? []).reduce(
     (longest, row) => (row.length < longest.length ? longest : `${row}\``),
@@ -31,7 +31,7 @@ const stepList = (steps: TraceStep[]) =>
   steps
     .map(({ note = '', state = [] }, index) => {
       const values = state.map(({ name, value }) => `${escapeInline(name)} = ${escapeInline(value)}`);
-      // A number alone would be no item, and the steps after it would count anew.
+      // A number without text isn't a list item, and the numbering would restart after it.
       return `${index + 1}. ${[escapeInline(note), values.join('; ')].filter(Boolean).join(' — ') || '—'}`;
     })
     .join('\n');
@@ -59,7 +59,7 @@ const screenBlocks = (screen: FragmentScreen): string[] =>
 /** The screens of a fragment as one markdown text. */
 export const composeFragment = ({ screens = [] }: FragmentBody) => screens.flatMap(screenBlocks).join('\n\n');
 
-/** All of a lesson as one text, to be copied or printed. On the screen it is drawn part by part: see `wholeNoteItems`. */
+/** A whole lesson as one text, to copy or print. On the screen it is drawn in parts: see `wholeNoteItems`. */
 export const composeWholeNote = (fragments: readonly TitledFragment[]) =>
   sanitizeMarkdown(
     fragments
@@ -68,7 +68,7 @@ export const composeWholeNote = (fragments: readonly TitledFragment[]) =>
       .join('\n\n'),
   );
 
-/** A row of an interactive lesson that is read as one note. */
+/** One part of the note: a block of text or a drawing. */
 export type NoteItem = { key: string } & (
   | { kind: 'md'; block: MarkdownBlock }
   | { kind: 'diagram'; screen: DiagramScreen }
@@ -82,7 +82,7 @@ const blocksOf = (text: string, key: string) => toItems(markdownBlocks(text), ke
 const textBelow = ({ caption = '', body = '' }: DiagramScreen) =>
   [caption.trim() && `*${escapeInline(caption)}*`, body.trim()].filter(Boolean).join('\n\n');
 
-/** Diagrams stay drawings; everything else becomes text. */
+/** Diagrams are drawn; everything else becomes text. */
 export const wholeNoteItems = (fragments: readonly TitledFragment[], withTitles = true): NoteItem[] =>
   fragments.flatMap(({ title, body }, index) => [
     ...(withTitles && title.trim() ? blocksOf(`## ${escapeInline(title)}`, `f${index}-title`) : []),

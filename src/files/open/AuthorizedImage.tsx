@@ -5,21 +5,21 @@ import { refreshAccessToken, apiUrl, authHeaders } from '#/api/client';
 import { ImageView, type ImageSource } from '#/platform/files/ImageView';
 
 /**
- * A picture of the service, read with the person's rights. The view loads anew whenever it gets another object, so keep
- * one for as long as it shows the same picture. The cache knows it by its address, whatever the token.
+ * A picture from the service, requested with the person's token. The view reloads whenever it gets a new object, so keep
+ * the same one while the picture is the same. It is cached by its address, whatever the token.
  */
 function authorizedImageSource(url: string): ImageSource {
   const uri = apiUrl(url);
   return { uri, headers: authHeaders(), cacheKey: uri };
 }
 
-/** Pictures that fail together have most likely met an expired token: one new one serves them all. */
+/** Pictures that fail together have probably hit an expired token: renewing it once is enough for all of them. */
 const IMAGE_REFRESH_MIN_MS = 30_000;
 
 let running: Promise<void> | null = null;
 let endedAt = -Infinity;
 
-/** Renews the rights with which pictures are read, unless that was done a moment ago. Never fails. */
+/** Renews the token for pictures, unless that was just done. Never fails. */
 function renewImageRights(): Promise<void> {
   if (running) return running;
   if (Date.now() - endedAt < IMAGE_REFRESH_MIN_MS) return Promise.resolve();
@@ -34,14 +34,14 @@ function renewImageRights(): Promise<void> {
 type Look = {
   contentFit?: 'cover' | 'contain';
   style?: StyleProp<ImageStyle>;
-  /** Without one the picture is decoration. */
+  /** Without a label the picture is decorative. */
   accessibilityLabel?: string;
 };
 
 type Remote = {
   /** A path of the API, or an absolute address. */
   url: string;
-  /** The address of its small form, shown until the picture is there. */
+  /** The address of its thumbnail, shown until the picture has loaded. */
   preview?: string;
 };
 
@@ -71,18 +71,20 @@ function RemoteImage({ url, preview, onError, ...props }: Remote & Look & { onEr
 type Props = Remote &
   Look & {
     localUri?: string | null;
-    /** The second try has failed too. */
+    /** The second attempt failed as well. */
     onFailed?: () => void;
   };
 
-/** A picture of the service, or its copy on this device. One that fails is tried once more, with new rights,
- * and again when a lost connection is back. */
+/**
+ * A picture from the service, or its copy on this device. If it fails, it is tried once more with a new token, and again
+ * when the connection is back.
+ */
 export function AuthorizedImage({ localUri, onFailed, ...props }: Props) {
   const { url } = props;
   const [lostUri, setLostUri] = useState<string | null>(null);
   const [triedAgain, setTriedAgain] = useState<string | null>(null);
   const [hasFailed, setFailed] = useState(false);
-  // What failed in a tunnel is tried anew behind it.
+  // A picture that failed offline is tried again once the device is online.
   useEffect(() => {
     if (!hasFailed) return;
     return onlineManager.subscribe((isOnline) => {

@@ -1,4 +1,4 @@
-// Received files lie on the device until the person leaves the school: what was opened once opens at once.
+// Downloaded files stay on the device until the person leaves the school, so that they open at once the next time.
 
 import { accessToken, apiUrl, authHeaders, refreshAccessToken } from '#/api/client';
 import { toApiError } from '#/api/error-text';
@@ -9,7 +9,7 @@ import { cache, type Path } from '#/platform/files/folders';
 import { hasEnding } from '../mime';
 
 export type RemoteFile = {
-  /** The service's id, or any other that stays the same for this file. */
+  /** The service's id, or any other that never changes for this file. */
   attachmentId: string;
   /** A path of the API, or an absolute address. */
   url: string;
@@ -18,10 +18,10 @@ export type RemoteFile = {
 
 const FOLDER = 'pelvan-attachments';
 
-/** By path. Two downloads of one file would write into each other. */
+/** By path. Two downloads of the same file would overwrite each other. */
 const running = new Map<string, Promise<string>>();
 
-/** Without a connection the service can't tell a file's own name: one without an ending stands for any. */
+/** Offline, the file's real name is unknown: a name without an extension matches whatever is stored. */
 async function find(path: Path): Promise<string | null> {
   const known = await cache.find(path);
   if (known || hasEnding(path.at(-1) ?? '')) return known;
@@ -45,7 +45,7 @@ async function download(path: Path, url: string, signal: AbortSignal): Promise<s
   return uri;
 }
 
-/** Fetches a file with the person's rights, unless it is here, and gives its address on the device. */
+/** Downloads a file unless it is here already, and returns its address on the device. */
 export function downloadAttachment({ attachmentId, url, fileName }: RemoteFile): Promise<string> {
   const path = [FOLDER, safeFileName(attachmentId), safeFileName(fileName)];
   const name = path.join('/');

@@ -8,11 +8,11 @@ import { downloadAttachment, type RemoteFile } from './download-cache';
 export type OpenableFile = RemoteFile & {
   mimeType?: string;
   uti?: string;
-  /** It is on the screen already: other apps are to get it, not to show it. */
+  /** It is on the screen already, so it is shared with another app instead of opened there. */
   isShown?: boolean;
 };
 
-/** Downloads a file and opens it in another app. Once the signal has ended, nobody waits for it any more. */
+/** Downloads a file and opens it in another app, unless the signal was aborted in the meantime. */
 export async function openAttachment(file: OpenableFile, signal?: AbortSignal): Promise<void> {
   if (!(await canShare())) throw new Error('Nie można otworzyć pliku na tym urządzeniu.');
   const uri = await downloadAttachment(file);
@@ -22,10 +22,10 @@ export async function openAttachment(file: OpenableFile, signal?: AbortSignal): 
   await open({ uri, name: safeFileName(fileName), mimeType, uti, title: 'Otwórz w…' });
 }
 
-/** The file that is being opened, wherever it was pressed: a phone shows one choice of apps at a time. */
+/** The file that is being opened, on whichever screen: a phone can only show one app chooser at a time. */
 const opening = createStore<OpenableFile | null>(null);
 
-/** Opens one file at a time. Who goes to another tab or screen meanwhile is not shown it, and can open another. */
+/** Opens one file at a time. Leaving the screen cancels that, and another file can be opened. */
 export function useOpenFile() {
   const openingId = useStore(opening)?.attachmentId ?? null;
   const [failure, setFailure] = useState<unknown>(null);

@@ -1,7 +1,7 @@
 import { openAppSettings } from '#/platform/links';
 import { Banner } from '#/ui';
 
-/** The system keeps the app from the camera or the microphone, and only its settings can change that. */
+/** Shown when the camera or the microphone is blocked, which can only be changed in the phone's settings. */
 export function PermissionNotice({ text }: { text: string }) {
   return (
     <Banner

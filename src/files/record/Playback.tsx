@@ -5,14 +5,14 @@ import { space } from '#/ui/theme';
 import { formatDuration } from '../texts';
 import type { VoiceRecording } from './voice';
 
-/** So close to the end, there is nothing left to hear. */
+/** This close to the end there is nothing left to hear. */
 const END_SECONDS = 0.1;
 
-/** Lets one hear a recording before it is added. */
+/** Plays a recording before it is added. */
 export function Playback({ uri, durationSec }: VoiceRecording) {
   const player = useAudioPlayer(uri);
   const { playing, currentTime, duration, didJustFinish } = useAudioPlayerStatus(player);
-  // A browser doesn't know the length of what it has just recorded.
+  // Browsers don't know the length of a fresh recording.
   const length = Number.isFinite(duration) && duration > 0 ? duration : durationSec;
   const isAtEnd = didJustFinish || length - currentTime <= END_SECONDS;
 

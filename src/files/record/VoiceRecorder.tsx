@@ -13,10 +13,10 @@ import { createVoice, type VoiceRecording, type VoiceState } from './voice';
 
 type Props = {
   policy: StudentFilePolicy;
-  /** Gives false where there is no room for it: then it waits here. */
+  /** Resolves to false if there is no room for the recording, which then stays here. */
   onDone: (recording: VoiceRecording) => Promise<boolean>;
   onCancel: () => void;
-  /** Whether a recording runs or waits to be added. */
+  /** Called with true while a recording is running or waiting to be added. */
   onHold: (isHeld: boolean) => void;
 };
 
@@ -42,7 +42,7 @@ function Elapsed({ seconds, limit }: { seconds: number; limit: number }) {
   );
 }
 
-/** Records a voice, lets the person hear it, and hands it over. */
+/** Records a voice message and plays it back before it is added. */
 export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
   const { c } = useTheme();
   const [voice] = useState(() => createVoice(policy));
@@ -66,7 +66,7 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
     return (
       <View style={{ gap: space.sm }}>
         <PermissionNotice text="Brak dostępu do mikrofonu. Włącz go w ustawieniach telefonu." />
-        {/* Who comes back from the settings begins anew. */}
+        {/* Coming back from the settings starts over. */}
         <Button variant="ghost" label="Anuluj" style={styles.end} onPress={onCancel} />
       </View>
     );
@@ -76,7 +76,7 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
       {step === 'recording' && <Elapsed seconds={elapsedMs / 1000} limit={policy.maxVoiceSeconds} />}
       {step === 'review' && recording && <Playback {...recording} />}
       {failed && <ErrorText live>Nie udało się nagrać. Spróbuj ponownie.</ErrorText>}
-      {/* One button for both, so that the focus stays on it. */}
+      {/* The same button for both, so that it keeps the focus. */}
       {step !== 'review' && (
         <Button
           id={main}
@@ -92,7 +92,7 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
       {step === 'idle' && <Button variant="ghost" label="Anuluj" style={styles.end} onPress={onCancel} />}
       {step === 'review' && recording && (
         <View style={[styles.row, styles.end]}>
-          {/* The form waits for the recording, also where nobody wants it any more. */}
+          {/* The form can't be sent until the recording is added or deleted. */}
           <IconButton ghost icon="x" label="Usuń nagranie" onPress={onCancel} />
           <Button variant="ghost" label="Nagraj od nowa" onPress={start} />
           <Button variant="primary" icon="plus" label="Dodaj" onPress={() => void add()} />

@@ -1,4 +1,4 @@
-// A voice recording from the first press until it is handed over or thrown away.
+// A voice recording, from the first press until it is added or discarded.
 
 import { createStore } from '#/api/store';
 import { deleteLocalFile } from '#/platform/files/local-files';
@@ -13,10 +13,10 @@ export type VoiceRecording = {
 export type VoiceState = {
   step: 'idle' | 'recording' | 'review' | 'denied';
   elapsedMs: number;
-  /** To listen to, in the step "review". */
+  /** Can be played in the step "review". */
   recording: VoiceRecording | null;
   failed: boolean;
-  /** While the microphone is being prepared. */
+  /** The microphone is being prepared. */
   starting: boolean;
 };
 
@@ -40,7 +40,7 @@ export function createVoice(limit: { maxVoiceSeconds: number }) {
   let running: RunningRecording | null = null;
   let ticking: ReturnType<typeof setInterval> | undefined;
 
-  /** Ends what runs. Only the first of several stops gets it. */
+  /** Ends the running recording. If several callers stop it, only the first one gets it. */
   const take = (): RunningRecording | null => {
     const taken = running;
     running = null;
@@ -76,7 +76,7 @@ export function createVoice(limit: { maxVoiceSeconds: number }) {
         patch({ step: 'denied' });
         return;
       }
-      // The microphone takes its time, and the person may have left meanwhile.
+      // The person may have left while the microphone was being prepared.
       if (!isOpen) return;
       const recorder = await startRecording();
       if (!isOpen) {
@@ -100,13 +100,13 @@ export function createVoice(limit: { maxVoiceSeconds: number }) {
     return recording;
   };
 
-  /** Takes it back from a caller who had no use for it. */
+  /** Takes it back from a caller that could not use it. */
   const keep = (recording: VoiceRecording) => {
     if (isOpen) patch({ recording });
     else deleteLocalFile(recording.uri);
   };
 
-  /** For as long as the recorder is on screen. What it holds afterwards is deleted. */
+  /** Call this when the recorder appears, and the function it returns when it closes: that deletes what is left. */
   const open = () => {
     isOpen = true;
     return () => {

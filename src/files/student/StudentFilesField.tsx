@@ -14,7 +14,7 @@ type Source = PickSource | 'voice';
 
 type Props = {
   controller: StudentFiles;
-  /** Those that are not named are offered. */
+  /** All are offered unless set to false. */
   sources?: Partial<Record<Source, boolean>>;
   /** While the form is being sent. */
   disabled?: boolean;
@@ -26,12 +26,12 @@ const PICKS: { source: PickSource; label: string; icon: GlyphName }[] = [
   { source: 'document', label: 'Plik', icon: 'paperclip' },
 ];
 
-/** Where a student adds files to a form, and sees how each of them gets on. */
+/** Lets a student add files to a form, and shows the progress of each. */
 export function StudentFilesField({ controller, sources = {}, disabled = false }: Props) {
   const { items, notice, policy, remaining } = controller;
   const [isRecording, setRecording] = useState(false);
   const closed = disabled || remaining < 1;
-  // The buttons mostly stand at the lower edge, and all that they add below it.
+  // The buttons are usually at the bottom of the screen, so whatever they add would be out of view.
   const recorder = useReveal(isRecording);
   const reason = useReveal(notice?.text);
   const lastFile = useReveal(items.at(-1)?.localId);
@@ -116,6 +116,6 @@ export function StudentFilesField({ controller, sources = {}, disabled = false }
 
 const styles = {
   sources: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-  // Two by two on a phone, all in a row where there is room.
+  // Two per row on a phone, all in one row on wider screens.
   source: { flexGrow: 1, flexBasis: 136 },
 } as const;

@@ -50,7 +50,7 @@ function SubmittedFileRow({ submissionId, file, openingId, onPress }: RowProps) 
   );
 }
 
-/** The files of a hand-in as the service keeps them. A press opens one in another app. */
+/** The files of a hand-in. Pressing one opens it in another app. */
 export function SubmissionFiles({ submissionId, files }: Props) {
   const { openingId, failure, open } = useOpenFile();
   if (files.length === 0) return null;

@@ -1,4 +1,4 @@
-// Where the files of homework and reports go, and where they are read.
+// The files that students hand in with homework and reports, as the service keeps them.
 
 import { apiUrl } from '#/api/client';
 import { problemCode, statusOf } from '#/api/problems';
@@ -18,13 +18,13 @@ export type SubmittedFile = {
   sizeBytes: number;
   hasThumb: boolean;
   note: string | null;
-  /** The service no longer keeps it. */
+  /** The service has deleted it. */
   gone: boolean;
 };
 
 type SubmissionUpload = Pick<UploadRequest, 'file' | 'onProgress' | 'signal' | 'idempotencyKey'>;
 
-/** Sent again under the same key, a file is stored once. A report may belong to no assignment. */
+/** Repeating an upload with the same key stores the file only once. Some reports have no assignment. */
 export const uploadSubmissionFile = (assignmentId: string, upload: SubmissionUpload) =>
   uploadFile({ ...upload, path: `/submissions/attachments${query({ assignmentId })}` }) as Promise<{ id: string }>;
 
@@ -42,13 +42,13 @@ export function classifySubmissionUpload(failure: unknown, kind: StudentFileKind
   const code = problemCode(failure, REFUSALS) ?? '';
   const refusal = REFUSALS.get(code);
   if (refusal) return finalFailure(code === 'file_too_large' ? 'tooLarge' : 'rejected', refusal);
-  // The assignment is gone; for messages the same reply means a conversation.
+  // Here the assignment is missing; for messages the same status means the conversation.
   const isUnknownAssignment = statusOf(failure) === 404 && !refusalText(failure);
   if (isUnknownAssignment) return finalFailure('rejected', NOT_SENT);
   return classifyUploadError(failure, kind === 'IMAGE' ? 'IMAGE' : 'FILE');
 }
 
-/** "thumb" is the small form of a picture. */
+/** "thumb" is the thumbnail of a picture. */
 export const submissionAttachmentUrl = (submissionId: string, attachmentId: string, variant?: 'thumb') =>
   apiUrl(fillPath('/submissions/{submissionId}/attachments/{attachmentId}', { submissionId, attachmentId })) +
   query({ variant });

@@ -1,4 +1,4 @@
-// Which files a student may add to homework and to the daily report. The ending of the name decides, not the type.
+// Which files a student may add to homework and to the daily report. The file's extension decides, not its type.
 
 import { MAX_FILE_BYTES, MAX_IMAGE_BYTES, storedExtension } from '../mime';
 import { isFileBusy, type QueuedFile } from '../upload';
@@ -44,7 +44,7 @@ export const totalsOf = (files: readonly { size: number }[]): Totals => ({
   totalBytes: files.reduce((sum, { size }) => sum + size, 0),
 });
 
-/** What stands against a file that joins a list. The size of a picture counts only once it was made smaller. */
+/** Why a file can't be added, if so. A picture's size only counts after it was made smaller. */
 export function checkStudentFile(
   { name, size }: Sized,
   { count, totalBytes }: Totals,
@@ -61,7 +61,7 @@ export function checkStudentFile(
   return totalBytes + size > policy.maxTotalBytes ? 'total' : null;
 }
 
-/** Which files of a batch may join those that are there. One that is there already is passed over without a word. */
+/** Sorts out which files can be added. Duplicates are skipped silently. */
 export function selectStudentFiles<T extends Sized>(
   present: readonly Sized[],
   added: readonly T[],
@@ -83,24 +83,24 @@ export function selectStudentFiles<T extends Sized>(
 /** One file of a form. */
 export type StudentFileItem = QueuedFile & {
   kind: StudentFileKind;
-  /** Once it was sent: what the form hands in. */
+  /** Known once the file is uploaded. The form hands in these ids. */
   attachmentId?: string;
-  /** Of a voice recording. */
+  /** Only for voice recordings. */
   durationSec?: number;
 };
 
-/** What a form reads before it sends. */
+/** What a form checks before it is sent. */
 type StudentFileSummary = {
   count: number;
   busy: boolean;
   failed: boolean;
-  /** Nothing is on its way, and nothing failed. */
+  /** Nothing is being uploaded, and nothing has failed. */
   ready: boolean;
   attachmentIds: string[];
   totalBytes: number;
 };
 
-/** `more` is still to come. */
+/** `more` means that another file is still being recorded. */
 export function summarizeFiles(items: readonly StudentFileItem[], more = false): StudentFileSummary {
   const busy = more || items.some(isFileBusy);
   const failed = items.some(({ status }) => status === 'error');

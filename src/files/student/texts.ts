@@ -1,4 +1,4 @@
-// What a form says of its files.
+// What a form says about its files.
 
 import { formatDuration, formatBytes } from '../texts';
 import { percentOf } from '../upload';
@@ -10,7 +10,7 @@ import {
   type RejectionReason,
 } from './rules';
 
-/** The line below a file's name. */
+/** Shown below a file's name. */
 export function fileMeta(item: StudentFileItem): string {
   const { status, failure, kind, durationSec = 0, size } = item;
   if (status === 'error') return failure?.message ?? 'Nie udało się wysłać.';
@@ -20,7 +20,7 @@ export function fileMeta(item: StudentFileItem): string {
   return length + formatBytes(size);
 }
 
-/** Why a file was not taken. */
+/** Why a file was not accepted. */
 export function rejectionMessage(reason: RejectionReason, name: string, policy = DEFAULT_STUDENT_FILE_POLICY): string {
   const { maxFiles, maxImageBytes, maxFileBytes, maxTotalBytes } = policy;
   const limit = studentFileKind(name, policy) === 'IMAGE' ? maxImageBytes : maxFileBytes;
@@ -34,7 +34,7 @@ export function rejectionMessage(reason: RejectionReason, name: string, policy =
   return `${name}: ${texts[reason]}`;
 }
 
-/** The same in one line for all files of a pick; null when all were taken. */
+/** One line for all files that were picked together; null if all were accepted. */
 export function rejectionsNotice(
   [first, ...others]: readonly FileRejection[],
   policy = DEFAULT_STUDENT_FILE_POLICY,

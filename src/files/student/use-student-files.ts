@@ -1,4 +1,4 @@
-// The files of one form. Each is sent as soon as it was added, so that the form itself hands in nothing but their ids.
+// The files of one form. Each is uploaded as soon as it is added, so the form itself only hands in their ids.
 
 import { useEffect, useState } from 'react';
 import { useStore, createStore } from '#/api/store';
@@ -27,7 +27,7 @@ import { rejectionMessage, rejectionsNotice } from './texts';
 const VOICE_MIME_TYPE = 'audio/mp4';
 
 export type FormOfFiles = {
-  /** Empty where the files belong to none, as those of some reports. */
+  /** Empty if there is none, as for some reports. */
   assignmentId: string;
   policy: StudentFilePolicy;
   upload: typeof uploadSubmissionFile;
@@ -41,7 +41,7 @@ const deleteRecording = ({ kind, uri }: StudentFileItem) => {
 
 export function createStudentFiles(first: FormOfFiles) {
   let form = first;
-  /** Counts how often the form was emptied: what was begun before comes too late. */
+  /** Counts how often the form was emptied, to ignore whatever was started before that. */
   let round = 0;
   let isOpen = true;
   const items = createStore<readonly StudentFileItem[]>([]);
@@ -62,7 +62,7 @@ export function createStudentFiles(first: FormOfFiles) {
     failed: (failure, { kind }) => classifySubmissionUpload(failure, kind),
   });
 
-  /** One after the other: a phone has room for one large picture at a time. */
+  /** One after the other: a phone's memory has room for only one large picture at a time. */
   async function addPicked(picked: readonly PickedFile[]): Promise<void> {
     if (!isOpen) return;
     const mine = round;
@@ -97,19 +97,23 @@ export function createStudentFiles(first: FormOfFiles) {
     }
   }
 
-  /** Takes back the photo of a camera behind which the system had ended the app. */
+  /** Adds the photo that was being taken when the system ended the app. */
   const recover = async (assignmentId: string) => addPicked(await takeRecoveredPhotos(cameraScope(assignmentId)));
 
-  /** False where there is no room: the recording stays with whoever made it. */
+  /** False if there is no room: the recorder then keeps the recording. */
   async function addVoice({ uri, durationSec }: VoiceRecording): Promise<boolean> {
     const mine = round;
     const name = voiceFileName();
     const size = await sizeOf(uri);
+    if (mine !== round) {
+      deleteLocalFile(uri);
+      return true;
+    }
     const others = items.get();
     const reason = checkStudentFile({ name, size }, totalsOf(others), form.policy);
-    if (mine === round) notice.set(reason && { text: rejectionMessage(reason, name, form.policy) });
-    if (mine === round && (reason === 'count' || reason === 'total')) return false;
-    if (mine !== round || reason) {
+    notice.set(reason && { text: rejectionMessage(reason, name, form.policy) });
+    if (reason === 'count' || reason === 'total') return false;
+    if (reason) {
       deleteLocalFile(uri);
       return true;
     }
@@ -134,7 +138,7 @@ export function createStudentFiles(first: FormOfFiles) {
     notice.set(null);
   };
 
-  /** What the form says of itself counts from the next step on. */
+  /** Later steps use the form's new values. */
   const follow = (next: FormOfFiles) => {
     form = next;
     isOpen = true;
@@ -160,11 +164,11 @@ export function useStudentFiles({
   const [files] = useState(() => createStudentFiles({ assignmentId, policy, upload }));
   const items = useStore(files.items);
   const notice = useStore(files.notice);
-  // Sent now, the form would go without what was just recorded.
+  // While this is true the form can't be sent: it would go without the new recording.
   const [isHeld, holdForVoice] = useState(false);
 
   useEffect(() => files.follow({ assignmentId, policy, upload }), [files, assignmentId, policy, upload]);
-  // A photo waits for the form that asked for it. Which one this is may be known only once its data is there.
+  // A photo waits for the form that asked for it. The assignment may only be known once its data has loaded.
   useEffect(() => {
     const recover = () => void files.recover(assignmentId);
     recover();

@@ -21,7 +21,7 @@ const COLORS: Record<TranscriptionBadge['tone'], { fg: string; bg: string }> = {
   off: { fg: roomPalette.text2, bg: roomPalette.tool },
 };
 
-/** Says at any time whether the lesson is being written down, and explains it when pressed. */
+/** Always shows whether the lesson is being transcribed, and explains it when pressed. */
 export function TranscriptionChip({ canManage, sessionId, teacherId, room }: TranscriptionChipProps) {
   const [isOpen, setOpen] = useState(false);
   const mode = parseRoomAiMode(room.metadata);

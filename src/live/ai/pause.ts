@@ -1,12 +1,12 @@
-// A transcription that was paused stays so until somebody resumes it: also when the teacher comes again, and after a lost
-// connection, with which the room forgets what it was told.
+// A paused transcription stays paused until somebody resumes it, even if the teacher leaves and returns or the connection
+// is lost, which makes the room forget it.
 
 import { storage } from '#/platform/storage/storage';
 import { showNotice } from '#/ui/notices';
 import type { MediaRoom } from '../media/room';
 
 const KEY = 'pelvan.transcription.paused';
-/** Old lessons make room for new ones. */
+/** Only the latest lessons are remembered. */
 const KEPT = 10;
 
 async function pausedLessons(): Promise<string[]> {
@@ -22,7 +22,7 @@ async function store(lessonId: string, paused: boolean) {
   await storage.set(KEY, JSON.stringify(paused ? [lessonId, ...others].slice(0, KEPT) : others));
 }
 
-/** What was said last, in case the storage is late or fails. */
+/** The latest choice, in case the storage is slow or fails. */
 const said = new Map<string, boolean>();
 
 function remember(lessonId: string, paused: boolean) {
@@ -33,9 +33,9 @@ function remember(lessonId: string, paused: boolean) {
 const NOT_PAUSED = { title: 'Nie udało się wstrzymać transkrypcji', body: 'Lekcja nadal jest transkrybowana.' };
 const NOT_RESUMED = { title: 'Nie udało się wznowić transkrypcji', body: 'Nadal jest wstrzymana.' };
 
-/** A teacher pauses or resumes the transcription, and hears of it when the room does not. */
+/** Pauses or resumes the transcription, and tells the teacher if that failed. */
 export async function setPaused(lessonId: string, media: Pick<MediaRoom, 'setAttributes'>, paused: boolean) {
-  // What the room misses now it is told when the connection is back. Nobody is written down again by surprise.
+  // Remembered first: if the room can't be told now, it is told after the next connect, and stays paused.
   if (paused) remember(lessonId, true);
   try {
     await media.setAttributes({ transcription: paused ? 'off' : 'on' });
@@ -45,7 +45,7 @@ export async function setPaused(lessonId: string, media: Pick<MediaRoom, 'setAtt
   }
 }
 
-/** What a teacher's device tells the room whenever it connects. */
+/** What a teacher's device tells the room each time it connects. */
 export async function transcriptionAttributes(lessonId: string, own: Readonly<Record<string, string>>) {
   const isPaused = said.get(lessonId) ?? (await pausedLessons()).includes(lessonId);
   return { transcription: isPaused ? 'off' : (own.transcription ?? 'on') };

@@ -5,11 +5,11 @@ import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import type { RoomAiMode } from './rules';
 
-/** What the service sends; there may be more. */
+/** As the service sends it. */
 export type ServerLessonAi = {
   lessonId: string;
   enabled?: boolean;
-  /** What keeps the AI out, such as "NO_CREDITS". */
+  /** Why the AI can't take part, such as "NO_CREDITS". */
   gate?: string;
   reason?: string | null;
   /** This person may turn it on and off. */
@@ -39,7 +39,7 @@ const setLessonAi = async (lessonId: string, enabled: boolean, keepTranscript = 
     ),
   );
 
-/** What staff may know and do about the AI of a lesson. Read again when the room's own mode changes. */
+/** The AI's state as staff see it, and the way to change it. It is read again whenever the room's mode changes. */
 export function useLessonAiDetail(lessonId: string, enabled: boolean, { known, enabled: isOn, reason }: RoomAiMode) {
   const client = useQueryClient();
   const queryKey = [ROOT.liveSessions, lessonId, 'ai', known, isOn, reason];

@@ -1,4 +1,4 @@
-// What the room and the people in it say about the AI that writes the lesson down.
+// Works out from the room and the people in it whether the AI is transcribing the lesson.
 
 import type { Person } from '../media/people';
 
@@ -6,7 +6,7 @@ export type RoomAiMode = { known: boolean; enabled: boolean; reason: string | nu
 
 const UNKNOWN: RoomAiMode = { known: false, enabled: true, reason: null };
 
-/** Reads the room's metadata. Where it says nothing, the AI counts as on. */
+/** Reads the room's metadata. If it says nothing, the AI counts as on. */
 export function parseRoomAiMode(metadata?: string | null): RoomAiMode {
   if (!metadata) return UNKNOWN;
   try {
@@ -22,7 +22,7 @@ type Someone = Pick<Person, 'identity' | 'isAgent' | 'attributes'>;
 
 const AGENT_STATES = ['limit', 'active'] as const;
 
-/** "limit" once the lesson is longer than the AI may write down. */
+/** "limit" once the lesson is longer than the AI may transcribe. */
 export function agentTranscriptionState(people: readonly Someone[]): (typeof AGENT_STATES)[number] | null {
   for (const { identity, isAgent, attributes } of people) {
     if (!isAgent && !identity.startsWith('agent-')) continue;
@@ -33,8 +33,8 @@ export function agentTranscriptionState(people: readonly Someone[]): (typeof AGE
 }
 
 /**
- * Whether the transcription is paused. Staff go by what they have set themselves, students by their teacher: anyone in
- * the room could say something else.
+ * Whether the transcription is paused. Only what staff have set themselves counts, or for students what their teacher has
+ * set: anyone in the room could claim something else.
  */
 export function isPaused(people: readonly (Someone & Pick<Person, 'isLocal'>)[], teacherId?: string | null): boolean {
   const isFirst = ({ isLocal, identity }: Pick<Person, 'isLocal' | 'identity'>) => isLocal || identity === teacherId;
@@ -57,7 +57,7 @@ type Situation = {
   detail: string | null;
 };
 
-/** What everyone in the room can see about the transcription at any time. */
+/** The label that everyone in the room can see. */
 export function aiBadge({ mode, agent, paused, staff, detail }: Situation): TranscriptionBadge {
   if (mode.known && !mode.enabled) return offBadge(mode.reason, staff, detail);
   if (agent === 'limit') {

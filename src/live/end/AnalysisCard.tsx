@@ -15,7 +15,7 @@ const LABELS = new Map([
 
 type AnalysisCardProps = {
   lessonId: string;
-  /** Nothing was said that could be summed up. */
+  /** There was no lesson that could be summed up. */
   disabled: boolean;
   notes: string;
   onChange: (notes: string) => void;
@@ -29,7 +29,7 @@ export function AnalysisCard({ lessonId, disabled, notes, onChange, onSent }: An
   useEffect(() => {
     let isHere = true;
     fetchAnalysisStatus(lessonId).then(
-      // It may come late, and then what was ordered here is newer.
+      // If it arrives late, an analysis ordered here is newer.
       (analysis) => isHere && setStatus((now) => (now === 'NONE' ? analysis.status : now)),
       () => {},
     );

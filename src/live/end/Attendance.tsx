@@ -8,12 +8,12 @@ import { space } from '#/ui/theme';
 type AttendanceProps = {
   lesson: ScheduledLesson;
   absent: ReadonlySet<string>;
-  /** It was written down before. */
+  /** It was saved before. */
   isStored: boolean;
   onChange: (absent: ReadonlySet<string>) => void;
 };
 
-/** Who of a group was there. */
+/** Which students of a group attended. */
 export function Attendance({ lesson: { participants = [] }, absent, isStored, onChange }: AttendanceProps) {
   const { name } = useUserDirectory(participants.map(({ studentId }) => studentId));
   return (

@@ -43,22 +43,22 @@ const LEAVE_NOTES = {
   destructive: true,
 };
 
-/** After a lesson its teacher says how it went, and ends it for everyone. */
+/** After a lesson the teacher marks it and ends it for everyone. */
 export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCutOff, onDone }: EndScreenProps) {
   const [openedAt] = useState(Date.now);
   const [chosen, setOutcome] = useState<Outcome>('done');
-  // Until the first tap the list follows the record, which may come late.
+  // Until the first tap the list shows the stored attendance, which may load late.
   const [tapped, setTapped] = useState<ReadonlySet<string> | null>(null);
   const stored = lesson && isMarked(lesson) ? lesson : null;
   const ofGroup = lesson && isGroup(lesson);
-  // Of a group each student is marked, whatever was chosen before it was known to be one.
+  // In a group each student is marked, whatever was chosen before the lesson had loaded.
   const outcome = stored ? (stored.status === 'COMPLETED' ? 'done' : 'absent') : ofGroup ? 'done' : chosen;
   const absent = (!stored && tapped) || absentIds(lesson?.attendance);
   const { finish, isSaving, error } = useFinish({ liveSessionId, lesson, outcome, absent, onDone });
   const [notes, setNotes] = useState('');
   const [sentNotes, setSentNotes] = useState('');
 
-  // Most want to come back to a lesson that goes on, or is still to come.
+  // Most teachers want to return to a lesson that is still running or hasn't started.
   const isEarly = lesson !== undefined && openedAt < Date.parse(lesson.startsAt);
   const goesOn = !isOver && (isCutOff || isEarly);
   const reason = isCutOff ? 'Połączenie przerwane' : 'Lekcja jeszcze się nie zaczęła';

@@ -12,7 +12,7 @@ export type Outcome = 'done' | 'absent';
 
 export const isGroup = ({ groupId, participants = [] }: ScheduledLesson) => Boolean(groupId) && participants.length > 0;
 
-/** Its outcome stands, and is corrected where the lesson itself is shown. */
+/** Its outcome is final here; it can be corrected in the calendar. */
 export const isMarked = ({ status }: ScheduledLesson) => status !== 'PLANNED';
 
 const ARRIVED_LATE = 'Lekcja dopiero się wczytała. Sprawdź obecność i zapisz jeszcze raz.';
@@ -49,7 +49,7 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
             queryKey: lessonKeys.detail(liveSessionId),
             queryFn: () => getLesson(liveSessionId),
           }));
-        // Nobody has seen yet who is on its list, or what was said about it before.
+        // The teacher hasn't seen the attendance list yet, or how the lesson was marked before.
         if (!known && (isGroup(lesson) || isMarked(lesson))) throw new Error(ARRIVED_LATE);
         await mark(lesson);
         await session.mutateAsync(liveSessionId);

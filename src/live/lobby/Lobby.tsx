@@ -17,13 +17,13 @@ type LobbyProps = Omit<PreJoinProps, 'teacherInRoom' | 'pending'> & {
   onMaximize: () => void;
 };
 
-/** Where one waits before the call. */
+/** Where people wait before the call. */
 export function Lobby({ live, isEntering, minimized, onMaximize, ...choosing }: LobbyProps) {
   const { c } = useTheme();
   const insets = useWindowInsets();
   const { onCancel } = choosing;
   useBackButton(onCancel, !minimized);
-  // Each new try forgets why the last one failed.
+  // Each new attempt clears the error of the last one, which should stay on the screen.
   const [failure, setFailure] = useState(live.error);
   if (live.error && live.error !== failure) setFailure(live.error);
 
@@ -41,7 +41,7 @@ export function Lobby({ live, isEntering, minimized, onMaximize, ...choosing }: 
   );
 }
 
-/** The way back to a call that somebody left for the app before it was there. */
+/** Leads back to the lobby, for those who went on using the app while they wait. */
 export function SmallLobby({ onMaximize, onCancel }: Pick<LobbyProps, 'onMaximize' | 'onCancel'>) {
   const insets = useWindowInsets();
   return (

@@ -18,13 +18,13 @@ export type PreJoinProps = {
   /** The live session runs. */
   teacherInRoom: boolean;
   staff: boolean;
-  /** It is not known yet whether the session runs, or the room is being opened. */
+  /** It isn't known yet whether the session is running, or the room is being opened. */
   pending: boolean;
   onJoin: (choices: RoomChoices) => void;
   onCancel: () => void;
 };
 
-/** What was chosen last, until the person chooses: it may come late, and takes nothing back. */
+/** The last choices, which may load late and never override what the person has chosen since. */
 function useChoices() {
   const [stored, setStored] = useState(DEFAULT_CHOICES);
   const [touched, setTouched] = useState<Partial<RoomChoices>>({});
@@ -35,7 +35,7 @@ function useChoices() {
   return { choices, choose: (choice: Partial<RoomChoices>) => setTouched((now) => ({ ...now, ...choice })) };
 }
 
-/** Which lesson, with whom, and how one comes in. */
+/** Shows which lesson it is and with whom, and lets people choose how to enter. */
 export function PreJoin({ lesson, counterpartName, teacherInRoom, staff, pending, onJoin, onCancel }: PreJoinProps) {
   const now = useNow();
   const title = useFocusHere();

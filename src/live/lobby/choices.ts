@@ -2,7 +2,7 @@ import { secureStorage } from '#/platform/storage/secret';
 
 export type AudioMode = 'conversation' | 'hifi';
 
-/** How a person comes into the room. */
+/** How a person wants to enter the room. */
 export type RoomChoices = {
   audioEnabled: boolean;
   videoEnabled: boolean;
@@ -27,7 +27,7 @@ const KEY = 'pelvan.room.prefs';
 
 const isMode = (mode: unknown): mode is AudioMode => AUDIO_MODE_ITEMS.some(({ id }) => id === mode);
 
-/** What was chosen last on this device. Never fails. */
+/** The last choices on this device. Never fails. */
 export async function loadChoices(): Promise<RoomChoices> {
   try {
     const stored = JSON.parse((await secureStorage.get(KEY)) ?? '{}') as Partial<RoomChoices> | null;
@@ -41,5 +41,5 @@ export async function loadChoices(): Promise<RoomChoices> {
 export const saveChoices = (choices: RoomChoices): Promise<void> =>
   secureStorage.set(KEY, JSON.stringify(choices)).catch(() => {});
 
-/** The next person at this device must not find their camera on. */
+/** The next person on this device must not start with the camera on. */
 export const forgetChoices = (): Promise<void> => secureStorage.remove(KEY);

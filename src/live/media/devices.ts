@@ -1,4 +1,4 @@
-// The person's own camera, microphone and loudspeaker during a call, and what they send.
+// The person's own camera, microphone and loudspeaker during a call, and their settings.
 
 import {
   ConnectionState,
@@ -17,14 +17,14 @@ import { createStore } from '#/api/store';
 import { switchSpeaker, roomSettings } from '#/platform/media/media-room';
 import type { AudioMode, RoomChoices } from '../lobby/choices';
 
-// The SDK's messages name rooms and the people in them.
+// The SDK would log the names of rooms and people.
 setLogLevel('silent');
 
 type Sound = { capture: AudioCaptureOptions; publish: TrackPublishOptions };
 
 const cleaning = (on: boolean) => ({ echoCancellation: on, noiseSuppression: on, autoGainControl: on });
 
-/** What cleans a voice would cut into music. */
+/** What removes noise from speech would spoil music. */
 export const AUDIO_MODES: Record<AudioMode, Sound> = {
   conversation: { capture: cleaning(true), publish: { dtx: false, red: true, audioPreset: AudioPresets.music } },
   hifi: { capture: cleaning(false), publish: { dtx: false, red: true, audioPreset: AudioPresets.musicHighQuality } },
@@ -58,10 +58,10 @@ const TEXTS: Record<Device, Record<'denied' | 'missing' | 'other', string>> = {
   },
 };
 
-/** Why a device could not be switched on. */
+/** Says why a device could not be switched on. */
 function deviceProblem(device: Device, failure: unknown): string {
   const reason = MediaDeviceFailure.getFailure(failure);
-  // Phones have a name of their own for a refusal, which the SDK doesn't know.
+  // Phones report a refusal under a name that the SDK doesn't know.
   const isRefused = (failure as { name?: string } | null)?.name === 'SecurityError';
   if (isRefused || reason === MediaDeviceFailure.PermissionDenied) return TEXTS[device].denied;
   return reason === MediaDeviceFailure.NotFound ? TEXTS[device].missing : TEXTS[device].other;
@@ -70,7 +70,7 @@ function deviceProblem(device: Device, failure: unknown): string {
 type DeviceState = {
   speaker: boolean;
   audioMode: AudioMode;
-  /** The camera shows the person, not what is before them. */
+  /** The front camera is in use. */
   facesUser: boolean;
   problems: Partial<Record<Device, string>>;
 };
@@ -82,10 +82,10 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
   const state = createStore<DeviceState>({ speaker, audioMode, facesUser: true, problems: {} });
   const change = (changes: Partial<DeviceState>) => state.set((now) => ({ ...now, ...changes }));
   const me = room.localParticipant;
-  /** What the microphone's track was opened with. */
+  /** The mode that the microphone's track was opened with. */
   let runningMode = audioMode;
 
-  /** What was asked last of each device. */
+  /** The latest request for each device. */
   const wishes = new Map<Device, () => Promise<unknown>>();
 
   async function attempt(device: Device, work: () => Promise<unknown>) {
@@ -96,14 +96,14 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
       say();
     } catch (failure) {
       if (!isReconnecting(room)) return say(deviceProblem(device, failure));
-      // What was on its way went with the connection. The next one brings it.
+      // The request was lost with the connection, so it is repeated after the reconnect.
       room.once(RoomEvent.Reconnected, () => {
         if (wishes.get(device) === work) void attempt(device, work);
       });
     }
   }
 
-  /** The SDK opens a track with these settings, but doesn't change one that it has. */
+  /** The SDK uses new settings only when it opens a track, so a running one is restarted. */
   async function applyMode() {
     const track = me.getTrackPublication(Track.Source.Microphone)?.audioTrack;
     const { audioMode: wanted } = state.get();
@@ -125,9 +125,9 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
     state,
     setMicrophone,
     setCamera: (on: boolean) => attempt('camera', () => me.setCameraEnabled(on)),
-    /** The person has read why a device doesn't work. */
+    /** Hides the message about a device. */
     dismissProblem: (device: Device) => change({ problems: { ...state.get().problems, [device]: undefined } }),
-    /** Is heard at once, or when a muted microphone is switched on again. */
+    /** Takes effect at once, or once a muted microphone is switched on again. */
     setAudioMode: (mode: AudioMode) => {
       change({ audioMode: mode });
       if (me.isMicrophoneEnabled) void applyMode().catch(() => {});
@@ -139,16 +139,16 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
     },
     flipCamera: async () => {
       const camera = me.getTrackPublication(Track.Source.Camera);
-      // The SDK would open one that is off.
+      // The SDK would switch on a camera that is off.
       if (!camera?.videoTrack || camera.isMuted) return;
       const facesUser = !state.get().facesUser;
       try {
-        // It forgets the settings that it isn't told again.
+        // The SDK drops all settings that aren't passed again.
         const settings = room.options.videoCaptureDefaults;
         await camera.videoTrack.restartTrack({ ...settings, facingMode: facesUser ? 'user' : 'environment' });
         change({ facesUser });
       } catch {
-        // A phone with one camera keeps showing that.
+        // A phone with a single camera keeps using it.
       }
     },
   };

@@ -1,4 +1,4 @@
-// Who is in the room, as plain data. The SDK's own objects change without a sign that views could follow.
+// Who is in the room, as plain data. The SDK changes its own objects in place, which views don't notice.
 
 import { Track, type ConnectionQuality, type Participant, type Room, type VideoTrack } from 'livekit-client';
 
@@ -7,17 +7,17 @@ export type Person = {
   name?: string;
   isLocal: boolean;
   isAgent: boolean;
-  /** When they first came. Who is back after a lost connection has not just begun. */
+  /** When they first joined. A reconnect doesn't change it. */
   joinedAt: number | null;
   attributes: Readonly<Record<string, string>>;
   quality: `${ConnectionQuality}`;
   isMicrophoneOn: boolean;
-  /** Their pictures; a camera that was switched off gives none. */
+  /** Null while the camera is off. */
   camera: VideoTrack | null;
   screen: VideoTrack | null;
 };
 
-/** What listens, writes down or only shares a screen is nobody to talk to. */
+/** Agents and screen-sharing helpers aren't people to talk to. */
 export const isHidden = ({ identity, isAgent }: Pick<Person, 'identity' | 'isAgent'>) =>
   isAgent || identity.startsWith('agent') || identity.startsWith('desktop:');
 
@@ -39,7 +39,7 @@ const toPerson = (one: Participant, joinedAt: number | null): Person => ({
   screen: pictureOf(one, Track.Source.ScreenShare),
 });
 
-/** The one who holds the device comes first. `arrivals` remembers who came when. */
+/** The person on this device comes first. `arrivals` remembers when each person first joined. */
 export function readPeople(room: Room, arrivals: Map<string, number>): Person[] {
   return [room.localParticipant, ...room.remoteParticipants.values()].map((one) => {
     const times = [arrivals.get(one.identity), one.joinedAt?.getTime()].filter((time) => time !== undefined);

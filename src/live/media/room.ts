@@ -10,14 +10,14 @@ import { readPeople, type Person } from './people';
 export type RoomState = {
   /** "unreachable" when it was never connected. */
   link: 'connecting' | 'connected' | 'reconnecting' | 'unreachable';
-  /** What the service says about the room. */
+  /** The room's metadata as the service sends it. */
   metadata?: string;
   people: Person[];
 };
 
 type Options = {
   choices: RoomChoices;
-  /** What others shall know about this person. Asked at each connect: a lost connection loses it. */
+  /** What the others should know about this person. Asked at each connect, because a reconnect loses it. */
   attributes?: (own: Readonly<Record<string, string>>) => Promise<Record<string, string>>;
 };
 
@@ -94,7 +94,7 @@ export function createMediaRoom({ choices, attributes }: Options) {
       if (!wasConnected && !isClosed) state.set((now) => ({ ...now, link: 'unreachable' }));
     });
   };
-  /** Ends the connection without a word. */
+  /** Disconnects without calling `onEnd`. */
   const close = () => {
     isClosed = true;
     room.disconnect().catch(() => {});
@@ -106,7 +106,7 @@ export function createMediaRoom({ choices, attributes }: Options) {
     setAttributes: (values: Record<string, string>) => room.localParticipant.setAttributes(values),
     connect,
     close,
-    // Nobody who presses "leave" waits for the service to hear of it.
+    // Leaving doesn't wait for the service to confirm it.
     leave: () => {
       close();
       end?.(true);

@@ -6,7 +6,7 @@ import { Thread } from '#/messaging/thread/Thread';
 import { ErrorState, Sheet, Skeleton } from '#/ui';
 import { radius, useWindowClass } from '#/ui/theme';
 
-/** The conversation with the lesson's other side. A group has none. */
+/** The conversation with the other person in the lesson. Groups have none. */
 export function useLessonConversation(counterpartId: string | null | undefined) {
   const { mutate, data, error } = useMessagingActions().open;
   useEffect(() => {
@@ -23,7 +23,7 @@ type ChatSheetProps = {
   onClose: () => void;
 };
 
-/** What the two write to each other during the lesson stands among their messages too. */
+/** The chat of a lesson is the ordinary conversation between the two. */
 export function ChatSheet({ open, conversation, counterpartName, sessionId, onClose }: ChatSheetProps) {
   const { height, rail } = useWindowClass();
   const { id, error, retry } = conversation;
@@ -38,7 +38,7 @@ export function ChatSheet({ open, conversation, counterpartName, sessionId, onCl
       <View
         style={[
           { overflow: 'hidden', borderRadius: radius.panel },
-          // The soft keyboard may take some of it.
+          // The keyboard may cover part of it.
           rail ? { flex: 1 } : { height: Math.round(0.6 * height), flexShrink: 1 },
         ]}
       >

@@ -23,7 +23,7 @@ const WORDS: Record<Person['quality'], string> = {
   unknown: 'nieznana',
 };
 
-/** How well the person's own connection carries the call. */
+/** The quality of the person's own connection. */
 function Quality({ quality }: Pick<Person, 'quality'>) {
   return (
     <View

@@ -9,12 +9,12 @@ import { nav, radius, roomPalette, space, useWindowClass } from '#/ui/theme';
 import { Clock, type ClockProps } from './Clock';
 import type { StageView } from './rules';
 
-/** How far something stands from its corner at the bottom right. */
+/** The distance from the bottom right corner. */
 type Way = { left: number; up: number };
 
 const between = (value: number, most: number) => Math.max(0, Math.min(value, most));
 
-/** A window that lies over the app can be pushed off what one wants to press; it stays inside `free`. */
+/** Lets people drag the tile away from what it covers. It stays within `free`. */
 function useMoving(way: Way, free: Way, onMove: (way: Way) => void) {
   const holdPage = usePageHold();
   const settled = ({ left, up }: Way): Way => ({ left: between(left, free.left), up: between(up, free.up) });
@@ -39,7 +39,7 @@ type MinimizedTileProps = {
   view: StageView;
   clock: ClockProps;
   counterpartName?: string;
-  /** Where it was pushed to. */
+  /** Where it was dragged to. */
   way: Way;
   onMove: (way: Way) => void;
   onMaximize: () => void;
@@ -47,7 +47,7 @@ type MinimizedTileProps = {
 
 const SIZE = { width: 132, height: 176 };
 
-/** The call while one looks something up in the app. */
+/** The call as a small window, while the person uses the app. */
 export function MinimizedTile({ view, clock, counterpartName, way, onMove, onMaximize }: MinimizedTileProps) {
   const { picture, name } = view;
   const { rail, width, height } = useWindowClass();

@@ -15,20 +15,20 @@ type RoomProps = ShownRoom & {
   onDisconnected: (hasLeft: boolean) => void;
 };
 
-/** Keeps a connected call alive behind other apps. */
+/** The phone's notification of a running call, which also keeps the call alive behind other apps. */
 function useOngoingNotification({ state, devices }: MediaRoom, title: string, body: string) {
   const isConnected = useStore(state).link === 'connected';
   useEffect(() => {
     if (!isConnected) return;
     const show = () => void startCallForeground(title, body);
     show();
-    // A device that was switched on may have brought a new permission, and so may a way through the phone's settings.
+    // Switching on a device, or a visit to the phone's settings, may have granted a new permission.
     const stops = [devices.state.subscribe(show), onForeground(show)];
     return () => stops.forEach((stop) => stop());
   }, [isConnected, devices, title, body]);
 }
 
-/** Holds the connection for as long as it is shown. A renewed token leaves a running room alone. */
+/** Connects when it appears and disconnects when it goes. A renewed token doesn't affect a running call. */
 export function Room({ serverUrl, token, choices, onDisconnected, ...shown }: RoomProps) {
   const { staff, live, lesson, counterpartName } = shown;
   const [media] = useState(() =>

@@ -23,7 +23,7 @@ import { Toolbar } from './Toolbar';
 import { Troubles } from './Troubles';
 import { WaitingRoom } from './WaitingRoom';
 
-/** What a room shows, whoever holds its connection. */
+/** What the room's view needs besides the connection. */
 export type ShownRoom = {
   live: LiveSession;
   lesson?: ScheduledLesson;
@@ -66,7 +66,7 @@ export function RoomUI({
   const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
   const conversation = useLessonConversation(counterpartId);
 
-  // Until they have come in, people give up joining: there is nothing to leave or to make small.
+  // While still joining, Back gives up: there is no room yet to leave or to minimize.
   const isJoining = room.link === 'connecting' || room.link === 'unreachable';
   useCallWarning(isJoining ? undefined : 'Wyjdziesz z pokoju lekcji, w którym teraz jesteś.');
   useBackButton(isJoining ? onClose : onMinimize, !minimized);
@@ -82,7 +82,7 @@ export function RoomUI({
   }
 
   const view = stageView(room, { id: counterpartId, name: counterpartName });
-  // Nobody is waited for in a cancelled lesson.
+  // In a cancelled lesson the clock must not say that anybody is awaited.
   const time = lesson?.status === 'CANCELLED' ? null : lesson;
   const clock: ClockProps = {
     startsAt: time?.startsAt,

@@ -10,9 +10,9 @@ import type { StageView } from './rules';
 type StageProps = {
   view: StageView;
   me?: Person;
-  /** One knows oneself mirrored, but not what the other camera sees. */
+  /** People expect to see themselves mirrored, but not what the rear camera shows. */
   facesUser: boolean;
-  /** Lies over the pictures, and says in place of the stage why nobody is there. */
+  /** Covers the stage and says why nobody is there. */
   cover?: ReactNode;
 };
 

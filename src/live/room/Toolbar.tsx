@@ -10,9 +10,9 @@ type ToolBtnProps = {
   label: string;
   active?: boolean;
   danger?: boolean;
-  /** Switches something on and off, in place of opening or doing it. */
+  /** It switches something on and off. */
   toggle?: boolean;
-  /** Where there is little room, the label is only read out. */
+  /** Without a visible label, which screen readers still read. */
   bare?: boolean;
   onPress: () => void;
 };
@@ -49,7 +49,7 @@ function ToolBtn({ icon, label, active = false, danger, toggle, bare, onPress }:
 type ToolbarProps = {
   media: MediaRoom;
   me?: Person;
-  /** Stands at the side of a low window. */
+  /** In a column, for windows that are low. */
   upright: boolean;
   isChatOpen: boolean;
   onChat: () => void;

@@ -6,7 +6,7 @@ import { roomPalette, space } from '#/ui/theme';
 
 type WaitingRoomProps = { lesson?: ScheduledLesson; onLeave: () => void };
 
-/** Covers the stage until the teacher starts the lesson. The student is connected already. */
+/** Covers the stage until the teacher starts the lesson. By then the student is already connected. */
 export function WaitingRoom({ lesson, onLeave }: WaitingRoomProps) {
   const when = lesson ? ` (${fmtRange(lesson.startsAt, lesson.endsAt)})` : '';
   const isCancelled = lesson?.status === 'CANCELLED';

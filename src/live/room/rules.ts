@@ -1,4 +1,4 @@
-// What a room shows of the people in it, and of its lesson's time.
+// Whom the room shows, and what its clock says.
 
 import type { VideoTrack } from 'livekit-client';
 import { isHidden, type Person } from '../media/people';
@@ -7,10 +7,10 @@ import type { RoomState } from '../media/room';
 type Other = { id?: string | null; name?: string };
 
 export type StageView = {
-  /** Whose initials stand there without a picture. */
+  /** Their initials are shown if there is no picture. */
   name?: string;
   picture: { track: VideoTrack; fit: 'contain' | 'cover' } | null;
-  /** Said in place of a picture. */
+  /** Shown if there is no picture. */
   text: string;
 };
 
@@ -19,8 +19,8 @@ const visibleOthers = (people: readonly Person[]) => people.filter((one) => !one
 export const countPeople = (people: readonly Person[]) => people.filter((one) => !isHidden(one)).length;
 
 /**
- * What fills the room: a shared screen; else the lesson's other side; in a group without it whoever has a picture, then
- * whoever is there.
+ * What fills the stage: a shared screen, or else the other person of the lesson. In a group it is whoever has the camera
+ * on, or else the first to be there.
  */
 export function stageView({ people, link }: Pick<RoomState, 'people' | 'link'>, other: Other): StageView {
   const others = visibleOthers(people);
@@ -50,11 +50,11 @@ function elapsedText(ms: number): string {
 
 type Someone = Pick<Person, 'identity' | 'joinedAt'>;
 
-/** How long the lesson has run, and how long it still has. It begins when its teacher comes, but not before its time. */
+/** How long the lesson has run and how much is left. It starts when the teacher joins, but not before its time. */
 export function clockText({ startsAt, endsAt, teacherId }: LessonTime, people: readonly Someone[], now: number) {
   if (!startsAt || !endsAt) return null;
   const teacher = people.find(({ identity }) => identity === teacherId);
-  // Nobody comes in the future: the room's clock may be ahead of this one.
+  // The server's clock may be ahead of this one, and nobody joins in the future.
   const start = Math.max(Date.parse(startsAt), Math.min(teacher?.joinedAt ?? 0, now));
   const left = Math.round((Date.parse(endsAt) - now) / MINUTE_MS);
   const main =

@@ -5,7 +5,7 @@ import { revealAt } from './reveal';
 
 const AnimatedG = createAnimatedComponent(G);
 
-/** The milliseconds of a diagram that draws itself. Without a clock everything is there from the start. */
+/** The clock of a diagram that draws itself. Without one, everything is visible from the start. */
 export type RevealClock = SharedValue<number>;
 
 type AppearProps = { clock?: RevealClock; delay: number; duration: number; children: ReactNode };

@@ -8,7 +8,7 @@ import type { RevealClock } from './Appear';
 import { EdgeFigure, EdgeLabel } from './EdgeFigure';
 import { NodeFigure } from './NodeFigure';
 
-/** A diagram for somebody who listens: its arrows one after another, then what stands alone. */
+/** The diagram for screen readers: first its arrows, then the nodes without any. */
 function describe({ nodes, edges }: DiagramLayout): string {
   const labelOf = new Map(nodes.map(({ id, label }) => [id, label]));
   const arrows = edges.map(
@@ -22,16 +22,16 @@ function describe({ nodes, edges }: DiagramLayout): string {
 type DrawingProps = Pick<DiagramCandidate, 'layout' | 'geometry'> & {
   /** What a screen reader calls it. */
   title: string;
-  /** On the screen. */
+  /** The size on the screen. */
   width: number;
   height: number;
-  /** The part of it to show: all, unless said otherwise. */
+  /** The part of the drawing to show; all of it by default. */
   window?: Box;
   markedNode?: string;
   clock?: RevealClock;
 };
 
-/** Nodes cover the ends of lines, and labels lie over all. */
+/** The order matters: nodes cover the ends of lines, and labels lie on top. */
 export function Drawing({ layout, geometry, title, width, height, window, markedNode, clock }: DrawingProps) {
   const { nodes, edges } = layout;
   const box = window ?? { x: 0, y: 0, width: layout.width, height: layout.height };

@@ -36,7 +36,7 @@ export function EdgeFigure({ edge, index, geometry, clock }: EdgeProps) {
 
 type GrowingLineProps = PathProps & { clock: RevealClock; index: number; length: number };
 
-/** One dash as long as the line, which moves in from its start. */
+/** Draws the line from its start to its end: it is a single dash that moves in. */
 function GrowingLine({ clock, index, length, ...pen }: GrowingLineProps) {
   const delay = REVEAL.edgeDelay(index);
   const duration = REVEAL.edgeDuration;
@@ -46,7 +46,7 @@ function GrowingLine({ clock, index, length, ...pen }: GrowingLineProps) {
   return <AnimatedPath {...pen} strokeDasharray={[length, length]} animatedProps={growing} />;
 }
 
-/** Drawn after all nodes and lines, so that it lies over them. */
+/** Has to be drawn after all nodes and lines, to lie above them. */
 export function EdgeLabel({ edge, index, geometry, clock }: EdgeProps) {
   const { c } = useTheme();
   if (!edge.labelBox || !edge.lines) return null;

@@ -18,7 +18,7 @@ export const Lines = ({ lines, centre, fontSize, lineHeight, weight, color }: Li
     <SvgText
       key={index}
       x={centre.x}
-      // From the middle of the letters down to the line they stand on.
+      // SVG wants the baseline, not the middle of the letters.
       y={y + 0.35 * fontSize}
       textAnchor="middle"
       fontFamily={font(weight)}

@@ -25,7 +25,7 @@ const TONES = new Map<unknown, Colors>([
   ['accent', ['lesBg', 'accentFg', 'accentFg']],
 ]);
 
-/** What a node is drawn with. The one that a student was sent to stands out from all tones. */
+/** The colours and widths of a node. Being marked overrides its tone. */
 function nodeLook(c: Palette, tone: string | undefined, isMarked: boolean) {
   const ofTone = TONES.get(tone);
   const [fill, stroke, text] = isMarked ? MARKED : (ofTone ?? PLAIN);
@@ -70,7 +70,7 @@ export function NodeFigure({ node, index, geometry, isMarked, clock }: NodeFigur
   );
 }
 
-/** Grows a little beyond its size and settles. */
+/** Grows slightly beyond its size, then settles. */
 function PoppingBox({ clock, delay, box, ...paint }: RectProps & { clock: RevealClock; delay: number; box: Box }) {
   const duration = REVEAL.nodeDuration;
   const popping = useAnimatedProps(() => {

@@ -1,9 +1,9 @@
-// Where the laid-out parts of a diagram are drawn.
+// Turns the layout of a diagram into what SVG draws.
 
 import { pathLength, type Path, type Point } from '../layout/shapes';
 import type { DiagramLayoutEdge } from '../layout/types';
 
-/** The line ends within its head, so that it doesn't show beyond the tip. */
+/** The line ends inside the arrow head, so that it doesn't show beyond the tip. */
 const SHORTENED_BY = 8;
 
 const number = (value: number) => Math.round(10 * value) / 10;
@@ -16,7 +16,7 @@ export function arrowPath({ points }: Pick<DiagramLayoutEdge, 'points'>, arrow: 
   const before = points.at(-2) ?? tip;
   const last = Math.hypot(tip.x - before.x, tip.y - before.y);
   const along = { x: (tip.x - before.x) / (last || 1), y: (tip.y - before.y) / (last || 1) };
-  /** So far back from the tip, and so far to the right of the way there. */
+  /** A point that lies `back` from the tip and `aside` to the right of the line. */
   const from = (back: number, aside = 0): Point => ({
     x: tip.x - back * along.x - aside * along.y,
     y: tip.y - back * along.y + aside * along.x,
@@ -27,6 +27,6 @@ export function arrowPath({ points }: Pick<DiagramLayoutEdge, 'points'>, arrow: 
   return { line: pathText(line), head: `${pathText(head)}z`, length: pathLength(line) };
 }
 
-/** The middles of the lines of a text that is centred on a height. */
+/** The heights of a text's lines if the whole text is centred on `centreY`. */
 export const lineYs = (count: number, centreY: number, lineHeight: number) =>
   Array.from({ length: count }, (_, line) => centreY + (line - (count - 1) / 2) * lineHeight);

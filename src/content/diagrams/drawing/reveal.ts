@@ -1,6 +1,6 @@
-// A diagram draws itself: its nodes, then arrow after arrow. One clock drives all of it, in milliseconds.
+// Diagrams draw themselves: first the nodes, then one arrow after another. One clock in milliseconds drives it all.
 
-/** The ones after the ninth don't wait any longer. */
+/** From the ninth on, all start together. */
 const turn = (index: number) => Math.min(index, 8);
 
 export const REVEAL = {
@@ -14,13 +14,13 @@ export const REVEAL = {
   headDuration: 300,
 };
 
-/** How far something has come, from 0 to 1. */
+/** The progress of one part, from 0 to 1. */
 export function revealAt(clock: number, delay: number, duration: number): number {
   'worklet';
   return Math.min(1, Math.max(0, (clock - delay) / duration));
 }
 
-/** When the last of it stands. */
+/** When the last part is complete. */
 export const revealTotal = (nodes: number, edges: number) =>
   Math.max(
     nodes > 0 ? REVEAL.nodeDelay(nodes - 1) + REVEAL.nodeDuration : 0,

@@ -1,11 +1,11 @@
-/** Every size of a diagram, in units of its own drawing, which is then scaled as a whole. */
+/** All sizes of a diagram, in units of the drawing, which is later scaled as a whole. */
 export type DiagramGeometry = {
   fontSize: number;
   lineHeight: number;
   nodePadX: number;
   nodePadY: number;
   minNodeWidth: number;
-  /** What labels are wrapped for. A long word may take a little more. */
+  /** Labels wrap at this width. A long word may exceed it a little. */
   maxNodeWidth: number;
   minNodeHeight: number;
   labelFontSize: number;

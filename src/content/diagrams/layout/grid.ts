@@ -32,7 +32,7 @@ function widen(gaps: number[], a: number, b: number, room: number) {
   gaps[place] = Math.max(gaps[place] ?? 0, room);
 }
 
-/** Rows and columns as wide as what stands in them, with room between neighbours for what their arrows say. */
+/** Sizes rows and columns by their content, with room between neighbours for the labels of their arrows. */
 export function gridOf(cells: readonly Cell[], links: readonly Link[], geometry: DiagramGeometry): DiagramGrid {
   const widths = sizesOf(cells, 'column', 'width');
   const heights = sizesOf(cells, 'row', 'height');
@@ -55,7 +55,7 @@ export const lengthOf = ({ sizes, gaps }: Track) => sum(sizes) + sum(gaps);
 
 export const middleOf = ({ starts, sizes }: Track, place: number) => (starts[place] ?? 0) + (sizes[place] ?? 0) / 2;
 
-/** The free lanes beside a row or a column: the one before it and the one after. */
+/** The free lanes before and after a row or a column. */
 export function lanesBeside({ starts, sizes, gaps }: Track, place: number, outerGap: number): number[] {
   const start = starts[place] ?? 0;
   return [start - (gaps[place - 1] ?? outerGap) / 2, start + (sizes[place] ?? 0) + (gaps[place] ?? outerGap) / 2];

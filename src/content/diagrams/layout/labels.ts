@@ -1,4 +1,4 @@
-// Puts the labels of arrows where they cover the least.
+// Places the labels of arrows where they cover as little as possible.
 
 import type { Arrow } from './routes';
 import {
@@ -21,10 +21,10 @@ const BESIDE_LINE = 4;
 type Size = Pick<Box, 'width' | 'height'>;
 type Taken = { nodes: readonly Box[]; labels: readonly Box[]; lines: readonly Box[] };
 
-/** For crowded diagrams: tried only when no other place is free. */
+/** For crowded diagrams; only tried if no other place is free. */
 const FINER_FRACTIONS = [0.45, 0.55, 0.35, 0.65, 0.25, 0.75, 0.15, 0.85, 0.1, 0.9];
 
-/** The shares of a route's length where its label may stand: the best ones first. */
+/** Where along a route its label may be placed, as fractions of its length. The best come first. */
 function labelFractions(route: Path): number[] {
   const segments = segmentsOf(route);
   const total = segments.reduce((sum, { length }) => sum + length, 0) || 1;
@@ -37,7 +37,7 @@ function labelFractions(route: Path): number[] {
   return [...new Set([0.5, ...byLength, 0.4, 0.6, 0.3, 0.7, 0.2, 0.8])];
 }
 
-/** On its line, or beside it. Of two opposite arrows each has its label on its own side. */
+/** On the line or next to it. Opposite arrows have their labels on different sides. */
 function placeLabel(route: Path, { width, height }: Size, taken: Taken, isTwoWay: boolean): Box {
   const boxAt = (side: number, fraction: number) => {
     const { x, y } = pointAt(route, fraction);
@@ -46,7 +46,7 @@ function placeLabel(route: Path, { width, height }: Size, taken: Taken, isTwoWay
     const offset = side * (extent + BESIDE_LINE);
     return boxAround({ x: x + offset * normal.x, y: y + offset * normal.y }, width, height);
   };
-  // A line may pass under a label, but text over text can't be read.
+  // A line may pass under a label, but overlapping texts are unreadable.
   const costOf = (box: Box) => {
     const covered = (boxes: readonly Box[]) => boxes.reduce((sum, other) => sum + overlapArea(box, other), 0);
     return 4 * covered(taken.nodes) + 4 * covered(taken.labels) + 2 * covered(taken.lines);
@@ -68,7 +68,7 @@ function placeLabel(route: Path, { width, height }: Size, taken: Taken, isTwoWay
   return best;
 }
 
-/** Each label keeps clear of the nodes, of the other arrows and of the labels before it, as far as there is room. */
+/** Labels avoid nodes, other arrows and earlier labels, as far as there is room. */
 export function placeLabels(arrows: readonly Arrow[], cells: readonly Cell[], arrow: number) {
   const nodes = cells.map((cell) => grow(cell, arrow + 2));
   const lines = arrows.map(({ route }) => segmentsOf(route).map((segment) => grow(segmentBox(segment), 1.5)));
@@ -82,7 +82,7 @@ export function placeLabels(arrows: readonly Arrow[], cells: readonly Cell[], ar
   });
 }
 
-/** No label lies over another one or over a node. */
+/** Whether no label covers a node or another label. */
 export function isReadable({ nodes, edges }: DiagramLayout): boolean {
   const labels = edges.flatMap(({ labelBox }) => labelBox ?? []);
   return labels.every((label, index) => ![...nodes, ...labels.slice(0, index)].some((box) => boxesOverlap(box, label)));

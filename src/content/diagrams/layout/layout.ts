@@ -1,4 +1,4 @@
-// Finds the place of everything in a diagram.
+// Computes the coordinates of everything in a diagram.
 
 import { LIMITS } from '#/content/screens/types';
 import type { DiagramGeometry } from './geometry';
@@ -10,21 +10,21 @@ import { sizeDiagram, type Cell, type Link, type SizedDiagram } from './sizing';
 import { estimateTextWidth } from './text';
 import type { Diagram, DiagramLayout } from './types';
 
-/** How much further apart columns and rows may move for labels: rows first, as there is always room below. */
+/** How much columns and rows may spread to make room for labels. Rows go first, because the page can scroll down. */
 const MORE_ROOM = [
   { x: 0, y: 60 },
   { x: 60, y: 120 },
 ];
 
-/** The grid says how wide the drawing is at least. The rest, which takes longer, waits until asked for. */
+/** The grid is enough to know the minimum width. The rest takes longer, so it is only computed when needed. */
 export function planDiagram({ cells, links }: SizedDiagram, geometry: DiagramGeometry) {
   const grid = gridOf(cells, links, geometry);
   return {
     leastWidth: lengthOf(grid.columns) + 2 * geometry.padding,
     layOut: () => layOut(cells, links, grid, geometry),
-    /** The same again and again with more room, until no label lies over another one. */
+    /** Repeats the layout with more room until the labels are readable. */
     makeRoom: (layout: DiagramLayout) => {
-      // More arrows than authors may send would take too long.
+      // With more arrows than authors may send, this would take too long.
       const rooms = links.length > LIMITS.diagramEdgesMax ? [] : MORE_ROOM;
       for (const { x, y } of rooms) {
         if (isReadable(layout)) break;
@@ -36,7 +36,7 @@ export function planDiagram({ cells, links }: SizedDiagram, geometry: DiagramGeo
   };
 }
 
-/** Finished coordinates for one geometry. Authors make mistakes: whatever can't be drawn is left out. */
+/** The finished layout for one geometry. Anything that can't be drawn is left out, because authors make mistakes. */
 export function layoutDiagram(diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth) {
   const plan = planDiagram(sizeDiagram(diagram, geometry, measure), geometry);
   return plan.makeRoom(plan.layOut());

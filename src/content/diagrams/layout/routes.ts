@@ -1,5 +1,5 @@
-// The way of an arrow from one box to another: straight, round a corner, or through a free lane beside their rows and
-// columns. Every way across is a way down in a diagram that is turned over its diagonal, so each is written once.
+// Finds the routes of arrows between boxes: straight, around a corner, or through a free lane next to their row or column.
+// Each kind is only written for vertical starts. Horizontal ones are found by swapping x and y before and after.
 
 import type { DiagramGeometry } from './geometry';
 import { lanesBeside, lengthOf, type DiagramGrid } from './grid';
@@ -29,7 +29,7 @@ const flipped = (routes: Path[]) => routes.map((route) => route.map(flip));
 const isBeside = (x: number, box: Box) => x < box.x || x > right(box);
 const isAboveOrBelow = (y: number, box: Box) => y < box.y || y > bottom(box);
 
-/** The middle of the box's edge that faces this height. */
+/** The middle of the top or bottom edge, whichever faces this height. */
 const port = (box: Box, y: number): Point => ({ x: centre(box).x, y: y < centre(box).y ? box.y : bottom(box) });
 
 function straightDown(from: Box, to: Box): Path[] {
@@ -38,7 +38,7 @@ function straightDown(from: Box, to: Box): Path[] {
   return aligned && apart ? [[port(from, centre(to).y), port(to, centre(from).y)]] : [];
 }
 
-/** Down or up first, then to the side. */
+/** One corner: first up or down, then sideways. */
 function elbow(from: Box, to: Box, shortestLeg: number): Path[] {
   const corner = { x: centre(from).x, y: centre(to).y };
   if (!isAboveOrBelow(corner.y, from) || !isBeside(corner.x, to)) return [];
@@ -58,7 +58,7 @@ function throughLanes(from: Box, to: Box, lanes: readonly number[]): Path[] {
 
 const near = (a: number | undefined, b: number | undefined) => Math.abs((a ?? NaN) - (b ?? NaN)) <= SAME;
 
-/** Leaves out points that are no corners. */
+/** Removes points that aren't corners. */
 function simplify(route: Path): Point[] {
   const kept: Point[] = [];
   for (const point of route) {
@@ -71,7 +71,7 @@ function simplify(route: Path): Point[] {
   return kept;
 }
 
-/** The better ones first, for where two cost the same. */
+/** Better routes come first, because the first one wins if two cost the same. */
 function* candidateRoutes(from: Cell, to: Cell, { rows, columns }: DiagramGrid, geometry: DiagramGeometry) {
   const shortestLeg = geometry.arrow + 4;
   const [turnedFrom, turnedTo] = [flipBox(from), flipBox(to)];
@@ -87,7 +87,7 @@ function* candidateRoutes(from: Cell, to: Cell, { rows, columns }: DiagramGrid, 
   yield* flipped(throughLanes(turnedFrom, turnedTo, columnLanes));
 }
 
-/** Where the line from a box's centre to a point leaves the box. */
+/** Where a line from the centre of a box to a point crosses the edge of the box. */
 function edgePoint(box: Box, target: Point): Point {
   const { x, y } = centre(box);
   const dx = target.x - x;
@@ -99,11 +99,11 @@ function edgePoint(box: Box, target: Point): Point {
 
 type Around = {
   boxes: readonly Box[];
-  /** How much a route would get mixed up with other arrows, in gaps between columns. */
+  /** How easily a route would be mixed up with other arrows, measured in gaps between columns. */
   troubleOf: (route: LaidRoute) => number;
 };
 
-/** Round the other boxes where that is possible, then apart from other arrows, then short, then with few corners. */
+/** Prefers routes that avoid other boxes, then those apart from other arrows, then short ones with few corners. */
 function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramGrid, geometry: DiagramGeometry): Path {
   const obstacles = around.boxes.map((box) => grow(box, 2));
   const middle = { x: lengthOf(grid.columns) / 2, y: lengthOf(grid.rows) / 2 };
@@ -117,9 +117,9 @@ function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramGrid, ge
   for (const candidate of candidateRoutes(from, to, grid, geometry)) {
     const route = simplify(candidate);
     const [, corner = middle] = route;
-    // From middle to middle: no side of a box is nearer only because the box is wide.
+    // Measured between the centres, so that wide boxes don't make their sides look closer.
     const length = pathLength([centre(from), ...route, centre(to)]) + (route.length - 2) * geometry.gapX;
-    // Of two that are as long, the outer one: a cycle then runs round its middle.
+    // Of two equally long routes the outer one wins, so that cycles run around their middle.
     const least = length - pathLength([middle, corner]) / 1000;
     if (least >= lowest) continue;
     const cost = least + HIT_COST * countHits(route);
@@ -132,13 +132,13 @@ function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramGrid, ge
   return best;
 }
 
-/** Two opposite arrows each keep this far to their right. */
+/** Two opposite arrows each move this far to their right. */
 const TWO_WAY_SHIFT = 5;
 
-/** An arrow with its way. `keepsRight`: another one runs beside it. */
+/** An arrow with its route. `keepsRight` if another arrow runs next to it. */
 export type Arrow = Link & { route: Path; keepsRight: boolean };
 
-/** The first arrows find their way before the others are there, so those that are in each other's way try again. */
+/** The first arrows are placed before the others exist, so those that get in each other's way are placed again. */
 export function layRoutes(
   links: readonly Link[],
   cells: readonly Cell[],
@@ -158,7 +158,7 @@ export function layRoutes(
     areApart = false;
     routes[index] = lay(link, troubleOf);
   }
-  // Those that still look like one keep to their own right, as opposite arrows do.
+  // Arrows that still look like a single one move to their right, as opposite arrows do.
   return links.map((link, index): Arrow => {
     const route = routes[index]!;
     const keepsRight = link.isTwoWay || (!areApart && mixUpsOf(link, links, routes)(route) >= LOOKS_LIKE_ONE);

@@ -33,20 +33,20 @@ export function overlapArea(a: Box, b: Box): number {
 /** Boxes that only touch don't overlap. */
 export const boxesOverlap = (a: Box, b: Box) => overlapArea(a, b) > 0;
 
-/** The smallest box that holds all of them. */
+/** The smallest box around all of them. */
 export function boundsOf(boxes: readonly Box[]): Box {
   const x = Math.min(...boxes.map((box) => box.x));
   const y = Math.min(...boxes.map((box) => box.y));
   return { x, y, width: Math.max(...boxes.map(right)) - x, height: Math.max(...boxes.map(bottom)) - y };
 }
 
-/** Whether a line touches a box: it is clipped to the box, side after side, until nothing of it is left. */
+/** Whether a line touches a box. The line is clipped to the box, and something of it has to remain. */
 export function segmentHitsBox(from: Point, to: Point, box: Box): boolean {
   if (Math.max(from.x, to.x) < box.x || Math.min(from.x, to.x) > right(box)) return false;
   if (Math.max(from.y, to.y) < box.y || Math.min(from.y, to.y) > bottom(box)) return false;
   const dx = to.x - from.x;
   const dy = to.y - from.y;
-  // Most lines run along an axis. For them this is all there is to know.
+  // For lines along an axis, which most are, this is enough.
   if (dx === 0 || dy === 0) return true;
   const [left, far] = [(box.x - from.x) / dx, (right(box) - from.x) / dx];
   const [top, low] = [(box.y - from.y) / dy, (bottom(box) - from.y) / dy];
@@ -55,7 +55,7 @@ export function segmentHitsBox(from: Point, to: Point, box: Box): boolean {
   return enters <= leaves;
 }
 
-/** A line through points, measured by shares of its length. */
+/** A line through several points. Positions on it are fractions of its length. */
 export type Path = readonly Point[];
 type Segment = { from: Point; to: Point; length: number };
 
@@ -74,13 +74,13 @@ export const segmentBox = ({ from, to }: Segment): Box => ({
 
 export const pathLength = (path: Path) => segmentsOf(path).reduce((sum, { length }) => sum + length, 0);
 
-/** To the right-hand side of somebody who walks along the segment. */
+/** Points to the right, seen in the direction of the segment. */
 const normalOf = ({ from, to, length }: Segment): Point => ({
   x: (from.y - to.y) / (length || 1),
   y: (to.x - from.x) / (length || 1),
 });
 
-/** The segment at a share of the length, and how far along it that is. */
+/** The segment at a fraction of the path's length, and the fraction within that segment. */
 function locate(path: Path, fraction: number) {
   const segments = segmentsOf(path).filter(({ length }) => length > 0);
   let way = fraction * segments.reduce((sum, { length }) => sum + length, 0);
@@ -99,13 +99,13 @@ export function pointAt(path: Path, fraction: number): Point {
   return { x: from.x + place.share * (to.x - from.x), y: from.y + place.share * (to.y - from.y) };
 }
 
-/** Up, where there is no way to go. */
+/** Points up if the path has no length. */
 export function normalAt(path: Path, fraction: number): Point {
   const place = locate(path, fraction);
   return place ? normalOf(place.segment) : { x: 0, y: -1 };
 }
 
-/** Moves every leg of a path to its own right. */
+/** Moves each segment of a path to its right. */
 export function shiftToRight(path: Path, by: number): Point[] {
   const normals = segmentsOf(path).map(normalOf);
   return path.map(({ x, y }, index) => {

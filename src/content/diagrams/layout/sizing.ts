@@ -1,17 +1,17 @@
-// How large everything in a diagram is that has a text, before any of it has its place.
+// Sizes all nodes and labels of a diagram, before any of them is placed.
 
 import type { DiagramNode, DiagramEdge } from '#/content/screens/types';
 import type { DiagramGeometry } from './geometry';
 import { estimateTextWidth, fitLabel, wrapText, type Measure } from './text';
 import type { Diagram, DiagramLayoutNode } from './types';
 
-/** Several times what authors may send. More than that would stop the phone, not explain anything. */
+/** Several times what authors may send. More would freeze the phone without explaining anything. */
 const MOST_NODES = 60;
 
 /** A node and its place in the grid. */
 export type Cell = DiagramLayoutNode & { column: number; row: number };
 
-/** Numbers the places in use: an empty row or column takes no room. */
+/** Renumbers the rows or columns in use, so that empty ones take no space. */
 function compress(places: readonly number[]): number[] {
   const used = [...new Set(places)].sort((a, b) => a - b);
   const numbers = new Map(used.map((place, number) => [place, number]));
@@ -33,7 +33,7 @@ function sizeNode({ id, label: text, tone }: DiagramNode, geometry: DiagramGeome
   };
 }
 
-/** Sized, but not yet where they belong. Of two nodes with one id the first counts. */
+/** The nodes, sized but not yet placed. If two have the same id, the first one counts. */
 function cellsOf(input: readonly DiagramNode[], geometry: DiagramGeometry, measure: Measure): Cell[] {
   const byId = new Map<string, DiagramNode>();
   for (const node of input.slice(0, MOST_NODES)) if (!byId.has(node.id)) byId.set(node.id, node);
@@ -49,17 +49,17 @@ function cellsOf(input: readonly DiagramNode[], geometry: DiagramGeometry, measu
   }));
 }
 
-/** As with nodes: several times what authors may send. */
+/** Several times what authors may send, as with nodes. */
 const MOST_EDGES = 100;
 
 type Label = { text: string; lines: string[]; width: number; height: number };
 
-/** An arrow between two nodes that are there. */
+/** An arrow between two existing nodes. */
 export type Link = {
   from: Cell;
   to: Cell;
   label?: Label;
-  /** Another arrow leads back. */
+  /** There is an arrow in the opposite direction, too. */
   isTwoWay: boolean;
 };
 
@@ -75,7 +75,7 @@ function sizeLabel(text: string, geometry: DiagramGeometry, measure: Measure): L
   };
 }
 
-/** Leaves out arrows that lead nowhere or back to their own node, and those that say the same twice. */
+/** Drops arrows without a target, arrows from a node to itself, and duplicates. */
 function linksOf(
   edges: readonly DiagramEdge[],
   cells: readonly Cell[],
@@ -98,7 +98,7 @@ function linksOf(
 
 export type SizedDiagram = { cells: Cell[]; links: Link[] };
 
-/** How large all of it is that has a text. Most of the work is here, and none of it depends on what lies where. */
+/** Most of the work is done here, and it doesn't depend on where things are placed. */
 export function sizeDiagram(diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth): SizedDiagram {
   const cells = cellsOf(diagram.nodes ?? [], geometry, measure);
   return { cells, links: linksOf(diagram.edges ?? [], cells, geometry, measure) };

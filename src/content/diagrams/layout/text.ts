@@ -1,4 +1,4 @@
-// Sizes text without drawing it: the same on every device, and before any font has loaded.
+// Estimates the size of text without drawing it. It works before fonts have loaded, and gives the same on all devices.
 
 import type { DiagramGeometry } from './geometry';
 
@@ -6,7 +6,7 @@ export type Measure = (text: string, fontSize: number) => number;
 
 const HYPHEN = '-';
 const SHORTEST_TAIL = 3;
-/** How much wider than its room the longest word may make a label, and how far its letters may shrink. */
+/** How much a long word may widen its label, and how far its letters may shrink. */
 const WIDEST = 1.3;
 const SMALLEST = 0.82;
 
@@ -14,7 +14,7 @@ const NARROW = new Set("iljI|.,:;!'`");
 const MEDIUM = new Set('frt()[]{}-/" ');
 const WIDE = new Set('mwMW@%—←→⇒');
 
-/** The width of a character as a share of the font size. */
+/** A character's width as a fraction of the font size. */
 function widthOf(char: string): number {
   if (NARROW.has(char)) return 0.3;
   if (MEDIUM.has(char)) return 0.4;
@@ -32,7 +32,7 @@ const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
 const widest = (texts: readonly string[], fontSize: number, measure: Measure) =>
   Math.max(0, ...texts.map((text) => measure(text, fontSize)));
 
-/** Breaks a word that is too long for a line. Its last piece takes letters from the one before rather than be a stump. */
+/** Breaks a word that is too long for a line, without leaving just a letter or two at the end. */
 function splitWord(word: string, maxWidth: number, fontSize: number, measure: Measure): string[] {
   const pieces: string[][] = [];
   for (const char of word) {
@@ -49,7 +49,7 @@ function splitWord(word: string, maxWidth: number, fontSize: number, measure: Me
   return pieces.map((piece, index) => piece.join('') + (index < pieces.length - 1 ? HYPHEN : ''));
 }
 
-/** At least one line, which is empty for a text without words. */
+/** Returns at least one line, which is empty if the text is. */
 export function wrapText(text: string, maxWidth: number, fontSize: number, measure = estimateTextWidth): string[] {
   const lines: string[] = [];
   let line = '';
@@ -73,7 +73,7 @@ const toTenths = (value: number, round: (value: number) => number) => round(10 *
 
 type FittedLabel = { lines: string[]; fontSize: number; textWidth: number };
 
-/** Gives a long word more room, then smaller letters, and breaks it only after that. */
+/** A long word first widens the label, then shrinks its letters, and is only broken if that isn't enough. */
 export function fitLabel(label: string, geometry: DiagramGeometry, measure = estimateTextWidth): FittedLabel {
   const room = geometry.maxNodeWidth - 2 * geometry.nodePadX;
   const longest = widest(wordsOf(label), geometry.fontSize, measure);

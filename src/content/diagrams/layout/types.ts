@@ -1,7 +1,7 @@
 import type { DiagramScreen } from '#/content/screens/types';
 import type { Path, Box, Point } from './shapes';
 
-/** What is to be laid out, as its author wrote it. */
+/** A diagram as its author wrote it. */
 export type Diagram = Pick<DiagramScreen, 'nodes' | 'edges'>;
 
 export type DiagramLayoutNode = Box & {
@@ -9,16 +9,16 @@ export type DiagramLayoutNode = Box & {
   label: string;
   lines: string[];
   tone?: string;
-  /** Only where a long word made it smaller than that of the geometry. */
+  /** Only set if a long word made the text smaller than usual. */
   fontSize?: number;
 };
 
 export type DiagramLayoutEdge = {
   from: string;
   to: string;
-  /** From border to border. The last one is the tip of the arrow. */
+  /** From the edge of one node to that of the other, where the arrow's tip is. */
   points: Path;
-  /** The centre of the label, or of the line where there is none. */
+  /** The centre of the label, or of the line if there is no label. */
   labelAt: Point;
   label?: string;
   lines?: string[];
