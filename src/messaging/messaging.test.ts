@@ -7,7 +7,7 @@ import { idOf } from '../../school/base/index.ts';
 import { user } from '../../school/people/people.ts';
 import { be, client, onScreen, school } from '../../test/school';
 import { useMessagingActions } from './actions';
-import { attachmentUrl, useTenantUsage } from './attachments';
+import { attachmentUrl, useTenantUsage } from './attachments/queries';
 import { listCandidates, listMembers } from './channels/queries';
 import {
   getConversation,

@@ -7,8 +7,8 @@ import { formatBytes } from '#/files/texts';
 import { useAuth } from '#/session/auth';
 import { IconButton, Icon, Pressable, Sheet, Text, type GlyphName } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
-import { MAX_ATTACHMENTS } from '../attachment-rules';
-import { freeStorageBytes, useTenantUsage } from '../attachments';
+import { freeStorageBytes, useTenantUsage } from '../attachments/queries';
+import { MAX_ATTACHMENTS } from '../attachments/rules';
 import { pickInto } from '../drafts/actions';
 import { useDrafts } from '../drafts/store';
 

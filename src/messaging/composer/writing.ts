@@ -1,6 +1,6 @@
-// The text of a message while it is written, until it is sent. Quick taps in the emoji panel follow each other faster than views are
-// drawn, so each change starts from what the one before has left. A conversation has one text, wherever it is written: in
-// its own screen and in the chat of a lesson.
+// The text of a message while it is written, until it is sent. Quick taps in the emoji panel follow each other faster than
+// views are drawn, so each change starts from what the one before has left. A conversation has one text, wherever it is
+// written: in its own screen and in the chat of a lesson.
 
 import { BODY_TOO_LONG } from '#/api/refusals';
 import { createStore } from '#/api/store';

@@ -11,7 +11,7 @@ import {
 import { listWhen, relativeDay, firstNameGenitive, writeToLabel } from './texts';
 import type { Conversation } from './types';
 
-const talk = (fields: Partial<Conversation>): Conversation => ({
+const conversation = (fields: Partial<Conversation>): Conversation => ({
   id: 'c',
   unreadCount: 0,
   createdAt: '2027-03-01T10:00:00Z',
@@ -55,13 +55,13 @@ test.each([
 });
 
 test('a direct conversation is called by the other person', () => {
-  const withName = talk({ participants: [person('me', 'Ja'), person('ola', 'Ola Bąk')] });
-  const without = talk({ instructorId: 'me', studentId: 'ola' });
+  const withName = conversation({ participants: [person('me', 'Ja'), person('ola', 'Ola Bąk')] });
+  const without = conversation({ instructorId: 'me', studentId: 'ola' });
   expect([withName, without].map((one) => counterpartOf(one, 'me'))).toEqual(['ola', 'ola']);
   expect(conversationTitle(withName, 'me', nobody)).toBe('Ola Bąk');
   expect(conversationTitle(without, 'me', (id) => `Uczeń ${id}`)).toBe('Uczeń ola');
   expect(conversationTitle(without, 'me', nobody)).toBe('Rozmowa');
-  expect(conversationTitle(talk({ type: 'GROUP', title: '  ' }), 'me', nobody)).toBe('Grupa');
+  expect(conversationTitle(conversation({ type: 'GROUP', title: '  ' }), 'me', nobody)).toBe('Grupa');
 });
 
 test.each<[Partial<Conversation>, string | null]>([
@@ -72,15 +72,15 @@ test.each<[Partial<Conversation>, string | null]>([
   [{ type: 'BROADCAST', audience: 'STAFF', memberCount: 2 }, 'Kanał nadawczy · 2 osoby z kadry'],
   [{ type: 'GROUP', memberCount: 3, archivedAt: '2027' }, 'Grupa · 3 osoby · zarchiwizowany'],
 ])('under the title of %o stands "%s"', (fields, subtitle) => {
-  expect(channelSubtitle(talk(fields))).toBe(subtitle);
+  expect(channelSubtitle(conversation(fields))).toBe(subtitle);
 });
 
 test('who may do what', () => {
-  expect([canPinIn(talk({ instructorId: 'me' }), 'me'), canPinIn(talk({ studentId: 'me' }), 'me')]).toEqual([
-    true,
-    false,
-  ]);
-  const course = talk({ type: 'BROADCAST', myRole: 'SENDER', membershipRule: 'COURSE' });
+  expect([
+    canPinIn(conversation({ instructorId: 'me' }), 'me'),
+    canPinIn(conversation({ studentId: 'me' }), 'me'),
+  ]).toEqual([true, false]);
+  const course = conversation({ type: 'BROADCAST', myRole: 'SENDER', membershipRule: 'COURSE' });
   expect([canManage(course), canEditMembers(course)]).toEqual([true, false]);
   expect(canEditMembers({ ...course, membershipRule: undefined })).toBe(true);
   expect(canEditMembers({ ...course, membershipRule: 'MANUAL', archivedAt: '2027' })).toBe(false);
@@ -88,10 +88,10 @@ test('who may do what', () => {
 
 test('the last message names its writer where that is not clear', () => {
   const last = { lastMessagePreview: 'Cześć', lastMessageSenderId: 'ola', participants: [person('ola', 'Ola Bąk')] };
-  expect(previewLine(talk({ type: 'GROUP', ...last }), 'me')).toBe('Ola: Cześć');
-  expect(previewLine(talk({ type: 'GROUP', ...last }), 'ola')).toBe('Ty: Cześć');
-  expect(previewLine(talk(last), 'me')).toBe('Cześć');
-  expect(previewLine(talk({}), 'me')).toBe('Brak wiadomości');
+  expect(previewLine(conversation({ type: 'GROUP', ...last }), 'me')).toBe('Ola: Cześć');
+  expect(previewLine(conversation({ type: 'GROUP', ...last }), 'ola')).toBe('Ty: Cześć');
+  expect(previewLine(conversation(last), 'me')).toBe('Cześć');
+  expect(previewLine(conversation({}), 'me')).toBe('Brak wiadomości');
 });
 
 test('yesterday is a day, not a number of hours', () => {

@@ -4,7 +4,7 @@ import { finalFailure } from '#/files/failures';
 import type { PickedFile } from '#/files/picked-file';
 import { sizeOf } from '#/platform/files/local-files';
 import { chooseDocuments } from '#/platform/files/pickers';
-import { uploadAttachment } from '../attachments';
+import { uploadAttachment } from '../attachments/queries';
 import type { MessageAttachment } from '../messages/types';
 import type { OutgoingMessage } from '../outbox/outgoing';
 import { addPicked, pickInto, putBack, removeDraft, retryDraft } from './actions';
@@ -13,7 +13,7 @@ import { localPreviewOf, attachmentStore } from './store';
 
 vi.mock('#/platform/files/pickers');
 vi.mock('#/platform/files/local-files');
-vi.mock('../attachments');
+vi.mock('../attachments/queries');
 
 const file = (name: string, fields: Partial<PickedFile> = {}): PickedFile => ({
   localId: name,

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { ApiError } from '#/api/problems';
 import { classifyUploadError, type UploadFailure } from '#/files/failures';
-import { freeStorageBytes } from '../attachments';
+import { freeStorageBytes } from '../attachments/queries';
 import { canSend, chipAccessibilityLabel, chipMeta, draftNotice, planSend, storageBlocked } from './rules';
 import { createDraftsStore, type DraftAttachment } from './store';
 

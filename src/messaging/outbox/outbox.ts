@@ -5,7 +5,7 @@ import { queryClient } from '#/api/cache';
 import { newIdempotencyKey } from '#/api/client';
 import { finishing } from '#/api/stay';
 import { uploadWith } from '#/files/upload';
-import { uploadAttachment } from '../attachments';
+import { uploadAttachment } from '../attachments/queries';
 import { toOutgoing } from '../drafts/rules';
 import { attachmentStore, forgetLocalPreview, localPreviewOf, type DraftAttachment } from '../drafts/store';
 import { CONVERSATIONS_KEY, messagesKey } from '../keys';

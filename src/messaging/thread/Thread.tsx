@@ -25,9 +25,10 @@ type Props = {
   conversationId: string;
   /** Somebody has it before them: not another tab, not a closed sheet. */
   isOpen: boolean;
-  /** The live lesson during which is written. */
+  /** The live lesson in which the messages are written. */
   sessionId?: string | null;
   counterpartName?: string;
+  /** Where the screen has it already. */
   conversation?: Conversation;
   /** Opens another conversation, where there is a way to it. */
   onOpenConversation?: (conversationId: string) => void;
@@ -39,15 +40,15 @@ export function Thread({
   isOpen,
   sessionId,
   counterpartName,
-  conversation,
+  conversation: given,
   onOpenConversation,
 }: Props) {
-  const loaded = useConversation(conversation ? '' : conversationId).data;
-  const talk = conversation ?? loaded;
-  const thread = useThread(conversationId, talk, isOpen);
+  const loaded = useConversation(given ? '' : conversationId).data;
+  const conversation = given ?? loaded;
+  const thread = useThread(conversationId, conversation, isOpen);
   const { myId, rows, outbox, seenId } = thread;
   const [opened, setOpened] = useState<Opened | null>(null);
-  const pins = useThreadPins(talk, conversationId, thread.newest.data, opened?.kind === 'actions');
+  const pins = useThreadPins(conversation, conversationId, thread.newest.data, opened?.kind === 'actions');
   const list = useRef<LongListRef<ThreadRow>>(null);
   const foot = useStayAtFoot(list);
   const field = useRef<ComponentRef<typeof TextInput>>(null);
@@ -80,7 +81,7 @@ export function Thread({
     return (
       <MessageBubble
         row={row}
-        conversation={talk}
+        conversation={conversation}
         myId={myId}
         highlighted={id === highlighted?.id}
         seen={id === seenId}
@@ -102,13 +103,13 @@ export function Thread({
         list={list}
         foot={foot}
         thread={thread}
-        conversation={talk}
+        conversation={conversation}
         counterpartName={counterpartName}
         render={render}
       />
       <ThreadFooter
         conversationId={conversationId}
-        conversation={talk}
+        conversation={conversation}
         sessionId={sessionId}
         field={field}
         onSent={() => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: !isStill }))}
@@ -116,7 +117,7 @@ export function Thread({
       <Later wanted={opened !== null || pins.isListOpen}>
         <ThreadSheets
           conversationId={conversationId}
-          conversation={talk}
+          conversation={conversation}
           myId={myId}
           pins={pins}
           opened={opened}

@@ -1,4 +1,4 @@
-import { groupAttachments } from '../attachment-rules';
+import { groupAttachments } from '../attachments/rules';
 import { senderName } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';

@@ -11,7 +11,7 @@ import Animated from 'react-native-reanimated';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { AuthorizedImage } from '#/files/open/AuthorizedImage';
-import { attachmentUrl } from '../attachments';
+import { attachmentUrl } from '../attachments/queries';
 import { localPreviewOf } from '../drafts/store';
 import type { MessageAttachment } from '../messages/types';
 

@@ -3,7 +3,7 @@ import { messagingErrorMessage } from '#/api/refusals';
 import { useOpenFile } from '#/files/open/open';
 import { Text } from '#/ui';
 import { roomPalette } from '#/ui/theme';
-import { openableAttachment } from '../attachments';
+import { openableAttachment } from '../attachments/queries';
 import type { MessageAttachment } from '../messages/types';
 import { ToolButton } from './ToolButton';
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View, type AccessibilityProps, type TextStyle } from 'react-native';
-import { groupAttachments } from '#/messaging/attachment-rules';
+import { groupAttachments } from '#/messaging/attachments/rules';
 import type { Message, MessageAttachment } from '#/messaging/messages/types';
 import { Text } from '#/ui';
 import { glyph, radius, useTheme } from '#/ui/theme';

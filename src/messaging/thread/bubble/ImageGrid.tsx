@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { AuthorizedImage } from '#/files/open/AuthorizedImage';
-import { attachmentUrl } from '#/messaging/attachments';
+import { attachmentUrl } from '#/messaging/attachments/queries';
 import { localPreviewOf } from '#/messaging/drafts/store';
 import type { MessageAttachment } from '#/messaging/messages/types';
 import { Pressable, Text } from '#/ui';

@@ -1,4 +1,4 @@
-import { attachmentSummary } from '#/messaging/attachment-rules';
+import { attachmentSummary } from '#/messaging/attachments/rules';
 import type { Message } from '#/messaging/messages/types';
 import { FAILED_PREFIX } from '#/messaging/outbox/outgoing';
 import { fmtTime } from '#/ui/dates';

@@ -5,7 +5,7 @@ import { apiUrl, appClient, call } from '#/api/client';
 import { fillPath, query } from '#/api/requests/http';
 import { uploadFile, type UploadRequest } from '#/api/upload';
 import type { OpenableFile } from '#/files/open/open';
-import type { MessageAttachment } from './messages/types';
+import type { MessageAttachment } from '../messages/types';
 
 const ATTACHMENTS = '/conversations/{conversationId}/attachments';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { MAX_FILE_BYTES, MAX_IMAGE_BYTES } from '#/files/mime';
-import { takeWithinLimit, validateAttachment, attachmentSummary, fileMeta, groupAttachments } from './attachment-rules';
+import { takeWithinLimit, validateAttachment, attachmentSummary, fileMeta, groupAttachments } from './rules';
 
 test.each([
   ['skrypt.sh', 0, 'Ten typ pliku nie jest obsługiwany.'],
@@ -23,7 +23,7 @@ test('the first files that fit are taken', () => {
   expect(takeWithinLimit(4, [1])).toEqual({ accepted: [1], dropped: 0, error: null });
 });
 
-test('a picture that the service has deleted is a card, and still counts as a picture', () => {
+test('a picture that the server has deleted is a card, and still counts as a picture', () => {
   const [photo, gone, paper] = [{ kind: 'IMAGE' }, { kind: 'IMAGE', expired: true }, { kind: 'FILE' }] as const;
   expect(groupAttachments([photo, gone, paper])).toEqual({ images: [photo], cards: [gone, paper] });
   expect(attachmentSummary([photo, gone, paper])).toBe('2 zdjęcia, 1 plik');
