@@ -47,7 +47,7 @@ test('a student who asks for another term is offered a third one', async ({ page
   expect(await school.control.requests(`/term-proposals/${idOf('proposal/antek')}/counter`)).toHaveLength(1);
 });
 
-test('an answer that comes after the student has withdrawn says so', async ({ page, school, signIn }) => {
+test('a decision that comes after the student has withdrawn says so', async ({ page, school, signIn }) => {
   // Without live events the sheet can't know.
   await page.routeWebSocket(/.*/, () => {});
   await signIn('kacper');
@@ -65,7 +65,7 @@ test('an answer that comes after the student has withdrawn says so', async ({ pa
   await expect(page.getByRole('alert')).toHaveText('Ta sprawa została już rozpatrzona. Odśwież skrzynkę.');
 });
 
-test('an answer whose reply is lost leaves no error once the lesson shows it', async ({ page, school, signIn }) => {
+test('a decision whose reply is lost leaves no error once the lesson shows it', async ({ page, school, signIn }) => {
   await signIn('kacper');
   const sheet = await openLesson(page, 'antek/to-move');
   school.control.fail({ path: '/term-proposals/*/accept', cut: 'after' });

@@ -22,7 +22,7 @@ test('a hand-in is graded with the help of AI, and the next one opens by itself'
   await page.getByRole('button', { name: 'Oceń' }).click();
   await expect(page.getByText('Serwer nie odpowiada. Spróbuj za chwilę.')).toBeVisible();
   await expect(page.getByRole('textbox', { name: 'Komentarz' })).toHaveValue('Wynik się zgadza. Dopisz dzielenie.');
-  // The work itself is read again long before the list that tells the next one.
+  // The hand-in itself is read again long before the list that tells the next one.
   school.control.fail({ path: '/submissions/review-queue', waitMs: 1000, times: 2 });
   await page.getByRole('button', { name: 'Oceń' }).click();
   await expect(page.getByText('Zapisano. Następna praca.')).toBeVisible();

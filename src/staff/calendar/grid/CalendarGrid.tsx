@@ -1,13 +1,12 @@
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
-import Animated, { useSharedValue } from 'react-native-reanimated';
+import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { usePageHold } from '#/platform/window/page-hold';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTopicLabels } from '#/scheduling/topics/queries';
-import { useTheme } from '#/ui/theme';
 import type { Folding } from '../folding';
 import { LessonTile } from '../tiles/LessonTile';
 import type { LessonTexts } from './DayColumn';
@@ -38,6 +37,33 @@ function usePageSwipe(onSwipe: (pages: 1 | -1) => void) {
       if (!canceled && Math.abs(way) > FAR_ENOUGH) scheduleOnRN(onSwipe, way < 0 ? 1 : -1);
     },
   });
+}
+
+/** Each page begins at its first hours of work, and keeps its place when it is laid out again. */
+function useScrolling(days: readonly Date[], initialTop: number, folding: Folding) {
+  const ref = useRef<ScrollViewInstance>(null);
+  const place = useRef(initialTop);
+  const scrollToPlace = () => {
+    folding.place(place.current);
+    ref.current?.scrollTo({ y: place.current, animated: false });
+  };
+  const showAt = useEffectEvent((top: number) => {
+    place.current = top;
+    scrollToPlace();
+  });
+  useLayoutEffect(() => {
+    if (days.length > 0) showAt(initialTop);
+  }, [days, initialTop]);
+
+  return {
+    ref,
+    // There is nothing to scroll before the day has its height, or while another screen covers it.
+    onContentSizeChange: scrollToPlace,
+    onScroll: ({ nativeEvent }: { nativeEvent: { contentOffset: { y: number } } }) => {
+      place.current = nativeEvent.contentOffset.y;
+      folding.scroll(place.current);
+    },
+  };
 }
 
 type Props = Omit<LessonTexts, 'topicOf'> & {
@@ -74,54 +100,34 @@ export function CalendarGrid({
   onDrop,
   onSwipe,
 }: Props) {
-  const { c } = useTheme();
   const { width, setWidth, size, records, tiles, detailed } = useGridLayout({ days, lessons, templates, timeOff });
   const topicOf = useTopicLabels(detailed);
   const todayColumn = days.findIndex((day) => day.getTime() === today);
   const swipe = usePageSwipe(onSwipe);
-  const scroller = useRef<ScrollViewInstance>(null);
-
-  const [headers, setHeaders] = useState(0);
-
+  const [headersHeight, setHeadersHeight] = useState(0);
   const initialTop = topOf(initialMinute, size.hourHeight);
-  const place = useRef(initialTop);
-  const scrollToPlace = () => {
-    folding.place(place.current);
-    scroller.current?.scrollTo({ y: place.current, animated: false });
-  };
-  const showAt = useEffectEvent((top: number) => {
-    place.current = top;
-    scrollToPlace();
-  });
-  useLayoutEffect(() => {
-    if (days.length > 0) showAt(initialTop);
-  }, [days, initialTop]);
+  const scrolling = useScrolling(days, initialTop, folding);
 
   return (
     <GestureDetector gesture={swipe}>
       <View {...folding.hands} style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         {showHeaders && width > 0 && (
-          <Animated.View
-            onLayout={({ nativeEvent }) => setHeaders(nativeEvent.layout.height)}
-            style={[styles.headers, { backgroundColor: c.bg }, folding.below]}
-          >
-            <DayHeaders records={records} columnWidth={size.columnWidth} today={today} />
-          </Animated.View>
+          <DayHeaders
+            records={records}
+            columnWidth={size.columnWidth}
+            today={today}
+            place={folding.below}
+            onHeight={setHeadersHeight}
+          />
         )}
         <ScrollView
-          ref={scroller}
-          // There is nothing to scroll before the day has its height, or while another screen covers it.
-          onContentSizeChange={scrollToPlace}
-          onScroll={({ nativeEvent }) => {
-            place.current = nativeEvent.contentOffset.y;
-            folding.scroll(place.current);
-          }}
+          {...scrolling}
           scrollEventThrottle={32}
           showsVerticalScrollIndicator={false}
           overScrollMode="never"
           bounces={false}
         >
-          <View style={[styles.content, { paddingTop: PAD_TOP + folding.room + (showHeaders ? headers : 0) }]}>
+          <View style={[styles.content, { paddingTop: PAD_TOP + folding.room + (showHeaders ? headersHeight : 0) }]}>
             <HourLabels hourHeight={size.hourHeight} />
             {width > 0 && (
               <DragArea
@@ -166,6 +172,5 @@ export function CalendarGrid({
 }
 
 const styles = StyleSheet.create({
-  headers: { position: 'absolute', zIndex: 1, top: 0, left: 0, right: 0 },
   content: { flexDirection: 'row', paddingBottom: PAD_BOTTOM },
 });

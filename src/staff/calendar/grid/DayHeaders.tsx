@@ -1,15 +1,27 @@
 import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
 import { Text } from '#/ui';
 import { DAY_SHORT, plural } from '#/ui/dates';
 import { useTheme } from '#/ui/theme';
+import type { Folding } from '../folding';
 import { GUTTER, type DayRecord } from './geometry';
 
-type Props = { records: readonly DayRecord[]; columnWidth: number; today: number };
+type Props = {
+  records: readonly DayRecord[];
+  columnWidth: number;
+  today: number;
+  /** Where they stand below the calendar's header. */
+  place: Folding['below'];
+  onHeight: (height: number) => void;
+};
 
-export function DayHeaders({ records, columnWidth, today }: Props) {
+export function DayHeaders({ records, columnWidth, today, place, onHeight }: Props) {
   const { c } = useTheme();
   return (
-    <View style={[styles.row, { borderBottomColor: c.line }]}>
+    <Animated.View
+      onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}
+      style={[styles.row, { backgroundColor: c.bg, borderBottomColor: c.line }, place]}
+    >
       {records.map(({ day, placed }) => {
         const isToday = day.getTime() === today;
         const name = DAY_SHORT[day.getDay()];
@@ -39,12 +51,21 @@ export function DayHeaders({ records, columnWidth, today }: Props) {
           </View>
         );
       })}
-    </View>
+    </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', paddingLeft: GUTTER, borderBottomWidth: 1 },
+  row: {
+    position: 'absolute',
+    zIndex: 1,
+    top: 0,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    paddingLeft: GUTTER,
+    borderBottomWidth: 1,
+  },
   day: { alignItems: 'center', gap: 2, paddingBottom: 6 },
   number: {
     minWidth: 26,
