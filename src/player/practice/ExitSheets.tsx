@@ -8,7 +8,7 @@ import { Button, Sheet, Text } from '#/ui';
 import { assignmentExitText, leaveTestText, unansweredLine, type ExitSheet } from './exit';
 
 type ExitSheetsProps = {
-  /** The question that is being asked. */
+  /** The one that is open. */
   open: ExitSheet | null;
   onClose: () => void;
   session: PracticeSession | null;

@@ -1,3 +1,5 @@
+// A session without a question on screen: before the first, after the last, or when there is none.
+
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { startErrorRetryable, startErrorText } from '#/learning/sessions/failures';
 import type { SessionKind } from '#/learning/sessions/types';

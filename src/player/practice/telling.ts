@@ -1,3 +1,5 @@
+// What a student feels, hears and is told of a session beside what its screen shows.
+
 import { errorMessage } from '#/api/error-text';
 import { problemDetail } from '#/learning/sessions/failures';
 import type {

@@ -65,7 +65,7 @@ function FlagButton({ flagged, onPress }: { flagged: boolean; onPress: () => voi
   );
 }
 
-const SIZE = 38;
+const FLAG_SIZE = 38;
 
 type TagProps = { label: string; bg: ColorKey; fg: ColorKey; icon?: ReactNode };
 
@@ -88,14 +88,14 @@ const styles = StyleSheet.create({
   instruction: { flex: 1 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   button: {
-    width: SIZE,
-    height: SIZE,
+    width: FLAG_SIZE,
+    height: FLAG_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: SIZE / 2,
+    borderRadius: FLAG_SIZE / 2,
     // The flag, not its invisible button, lines up with what stands around it.
-    marginVertical: -SIZE / 4,
-    marginRight: -SIZE / 4,
+    marginVertical: -FLAG_SIZE / 4,
+    marginRight: -FLAG_SIZE / 4,
   },
   tag: {
     flexDirection: 'row',
