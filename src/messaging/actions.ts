@@ -1,4 +1,4 @@
-// All that a person changes in conversations, but for sending: that is the outbox's.
+// Everything that a person changes in conversations, except sending: that is the outbox's job.
 
 import { useMutation, useQueryClient, type Query, type QueryClient } from '@tanstack/react-query';
 import { useKeyedMutation } from '#/api/kept-key';
@@ -15,7 +15,7 @@ import type { Message, OlderPages } from './messages/types';
 import { pinMessage, reorderPins, unpinMessage } from './pins/queries';
 import { applyPinOrder, mergePinsIntoMessages } from './pins/rules';
 
-// What a write changes in the cache before the server is asked again. Entries that hold nothing stay empty.
+// What a write changes in the cache before the next fetch. Entries without data stay empty.
 
 const refreshList = (client: QueryClient) => void client.invalidateQueries({ queryKey: listKey });
 
@@ -30,7 +30,7 @@ function putMuted(client: QueryClient, conversationId: string, muted: boolean) {
   client.setQueryData<Conversation[]>(listKey, (now) => now?.map(change));
 }
 
-/** After members came or went: their number stands in the conversation. */
+/** After a change of members: the conversation holds their number. */
 function refreshConversation(client: QueryClient, conversationId: string) {
   void client.invalidateQueries({ queryKey: detailKey(conversationId) });
   refreshList(client);
@@ -47,7 +47,7 @@ function putPins(client: QueryClient, conversationId: string, pins: Message[]) {
   refreshList(client);
 }
 
-/** A live event tells of what was read, too, mostly before the reply: what that has sent for need not come twice. */
+/** A live event reports the same change, mostly before the reply: what it already fetches need not be fetched twice. */
 const isOnItsWay = ({ state }: Query) => state.isInvalidated && state.fetchStatus === 'fetching';
 
 type In<Fields = unknown> = { conversationId: string } & Fields;
@@ -66,7 +66,7 @@ export function useMessagingActions() {
   const keepPins = (pins: Message[], { conversationId }: In) => putPins(client, conversationId, pins);
 
   return {
-    /** Takes the id of the other person. */
+    /** Takes the other person's id. */
     open: useMutation({ mutationFn: (userId: string) => openConversation(userId), onSuccess: refreshAll }),
     markRead: useMutation({ mutationFn: (id: string) => markConversationRead(id), onSuccess: refreshOthers }),
     createChannel: useKeyedMutation(createChannel, refreshAll),

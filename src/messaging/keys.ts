@@ -1,4 +1,4 @@
-// Where conversations stand in the cache. Live events, pushes and sent messages refresh all that lies under the root.
+// The cache keys of conversations. Live events, pushes and sent messages refresh everything under the root.
 
 import { ROOT } from '#/api/keys';
 

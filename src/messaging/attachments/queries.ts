@@ -15,7 +15,7 @@ export const uploadAttachment = (
   upload: Pick<UploadRequest, 'file' | 'onProgress' | 'signal' | 'idempotencyKey'>,
 ) => uploadFile({ ...upload, path: fillPath(ATTACHMENTS, { conversationId }) }) as Promise<MessageAttachment>;
 
-/** Where a file is read with the person's rights; "thumb" is the small form of a picture. */
+/** The address of a file; "thumb" gives the small form of a picture. */
 export const attachmentUrl = (conversationId: string, attachmentId: string, variant?: 'thumb') =>
   apiUrl(fillPath(`${ATTACHMENTS}/{attachmentId}`, { conversationId, attachmentId })) + query({ variant });
 
@@ -34,7 +34,7 @@ type StorageUsage = { limitBytes?: number; usedBytes?: number };
 
 const fetchStorageUsage = () => call<StorageUsage>(appClient().GET('/tenant/storage'));
 
-/** Null when it can't be had: nobody needs to hear of that. */
+/** Null when it can't be read: that needs no error message. */
 export const useTenantUsage = (enabled: boolean) =>
   useQuery({
     queryKey: ['tenant-subscription-usage'],
@@ -44,7 +44,7 @@ export const useTenantUsage = (enabled: boolean) =>
     enabled,
   });
 
-/** Null when the school has no limit, or does not tell. */
+/** Null when the school has no limit, or it isn't known. */
 export function freeStorageBytes(usage: StorageUsage | null | undefined): number | null {
   const { limitBytes = 0, usedBytes } = usage ?? {};
   return limitBytes > 0 && usedBytes !== undefined ? Math.max(0, limitBytes - usedBytes) : null;

@@ -44,7 +44,7 @@ export function validateAttachment(
 
 export const tooManyText = (limit: number): string => `Możesz dołączyć najwyżej ${limit} plików.`;
 
-/** The first files that still fit beside those already there. */
+/** Takes as many of the picked files as still fit. */
 export function takeWithinLimit<T>(
   attached: number,
   picked: readonly T[],

@@ -11,7 +11,7 @@ import type { useMembers } from './queries';
 type Props = {
   conversation: Conversation;
   members: ReturnType<typeof useMembers>;
-  /** Done once the person has gone, or the removal has failed. */
+  /** Resolves once the person is removed, or the removal has failed. */
   onRemove: (userId: string) => Promise<unknown>;
   isRemoving: boolean;
   height: number;
@@ -40,7 +40,7 @@ const memberRows = (members: readonly ConversationMember[], conversation: Conver
 ];
 
 export function MemberList({ conversation, members, onRemove, isRemoving, height }: Props) {
-  /** Whose removal the next press means. */
+  /** The person whom the next press removes: removal takes two presses. */
   const [armedId, setArmed] = useState<string | null>(null);
   const canEdit = canEditMembers(conversation);
   if (isWaiting(members)) return <Skeleton rows={6} height={44} />;

@@ -31,7 +31,7 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
   const { height: windowHeight } = useWindowClass();
   const myId = useAuth().user?.uid;
   const { id: conversationId, audience = 'STUDENTS' } = conversation;
-  /** Those to add; null while the members show. */
+  /** The people to add; null while the list of members shows. */
   const [picked, setPicked] = useState<string[] | null>(null);
   const [kept, setKept] = useState<string[]>([]);
   const members = useMembers(conversationId, open);

@@ -23,7 +23,7 @@ type Props = {
   emptyText: string;
 };
 
-/** Any number of people out of many. */
+/** A searchable list in which any number of people can be ticked. */
 export function PeoplePicker({ people, selected, onToggle, exclude, read, height, emptyText }: Props) {
   const [text, setText] = useState('');
   const shown = people.filter((one) => !exclude?.has(one.userId) && matchesQuery(one.displayName, text));

@@ -12,13 +12,13 @@ import { MAX_ATTACHMENTS } from '../attachments/rules';
 import { pickInto } from '../drafts/actions';
 import { useDrafts } from '../drafts/store';
 
-/** By then the sheet is on its way out, and no picker opens below it. */
+/** By then the sheet is closing, so the picker doesn't open below it. */
 const SHEET_LEAVES_MS = 50;
 
 type AttachButtonProps = {
   conversationId: string;
   allowCamera: boolean;
-  /** Runs what it is given once nothing stands in the way of the sheet. */
+  /** Runs its argument once keyboard and emoji panel are out of the sheet's way. */
   clearAway: (open: () => void) => void;
 };
 

@@ -23,11 +23,11 @@ import { submit, createWriting } from './writing';
 
 type ComposerProps = {
   conversationId: string;
-  /** Gets the text field, for who leads somebody to it. */
+  /** Set to the text field, so that others can focus it. */
   field: RefObject<ComponentRef<typeof TextInput> | null>;
   /** Takes the text, which may be empty, and the files that go with it. */
   onSend: (body: string, drafts: DraftAttachment[]) => void;
-  /** Whether files can go with a message. */
+  /** Whether files can go with a message. So far they can everywhere. */
   attachments?: boolean;
   allowCamera?: boolean;
   /** For a composer in a sheet: its emoji panel is low. */

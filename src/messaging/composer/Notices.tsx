@@ -15,7 +15,7 @@ export function Notices({ conversationId, attachments }: { conversationId: strin
   const drafts = useDrafts(conversationId);
   const isFull = storageBlocked(drafts, useOutbox(conversationId)) && attachments;
   const notice = useComposerNotice(conversationId);
-  // A refused file takes its notice with it.
+  // This one disappears with the refused file.
   const text = notice?.text ?? (attachments ? draftNotice(drafts) : null);
 
   if (!isFull && !text) return null;

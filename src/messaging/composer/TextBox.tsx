@@ -14,7 +14,7 @@ type TextBoxProps = {
   onKeyboard: () => void;
 };
 
-/** How far what is typed follows the reader's own font size. */
+/** How far the typed text follows the reader's font size. */
 const MOST = 1.6;
 
 /** The text of the message, and the key that swaps keyboard and emoji. */
@@ -23,7 +23,7 @@ export function TextBox({ ref, writing, panel, onKeyboard }: TextBoxProps) {
   const { text, selection } = useStore(writing);
 
   const openEmoji = () => {
-    // On its way while the panel is drawn, which says so if it fails.
+    // Loads while the panel is being drawn. If that fails, the panel says so.
     loadEmojiData().catch(() => {});
     writing.hideSuggestions();
     panel.open();
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     paddingRight: 0,
     paddingVertical: 11,
     fontSize: fontSize.body,
-    // By itself a browser's field keeps its height.
+    // Without this, a browser's field doesn't grow with its text.
     ...({ fieldSizing: 'content' } as TextStyle),
   },
 });

@@ -1,11 +1,11 @@
-// Keyboard, emoji panel and attach sheet share one place below the text: who is there, and how high.
+// Keyboard, emoji panel and attach sheet share the place below the text: which of them has it, and how high it is.
 
 import { useEffect, useEffectEvent, useId, useRef, type RefObject, type ComponentRef } from 'react';
 import type { TextInput } from 'react-native';
 import { createStore, useStore } from '#/api/store';
 import { useBackButton } from '#/platform/window/back';
 import { softKeyboard } from '#/platform/window/soft-keyboard';
-// It has to see the keyboard come up before anybody asks for it.
+// Imported for its effect too: it must watch the keyboard from the start.
 import '#/platform/window/soft-keyboard';
 
 /** In dp. */
@@ -14,7 +14,7 @@ const EMOJI_PANEL = {
   max: 420,
   /** Of the window, while no keyboard was seen. */
   fallbackRatio: 0.4,
-  /** What is lower is only a keyboard's toolbar. */
+  /** Anything lower is just a keyboard's toolbar. */
   minKeyboard: 150,
   compact: 240,
   searching: 150,
@@ -31,13 +31,13 @@ export function emojiPanelHeight({ keyboardHeight = 0, windowHeight, compact, se
   return compact ? Math.min(height, EMOJI_PANEL.compact) : height;
 }
 
-/** The longest that one waits for the keyboard to go. */
+/** The longest wait for the keyboard to go. */
 const KEYBOARD_HIDE_TIMEOUT_MS = 400;
 
 type Listening = (listener: () => void) => () => void;
 type Keyboard = { isUp: () => boolean; onHidden: Listening; dismiss: () => void };
 
-/** Runs the action when it is told to, or by itself when the time is up: once. Gives what cancels it. */
+/** Runs the action once: at the event, or when the time is up. Returns a function that cancels it. */
 function whenTold(tells: Listening, timeoutMs: number, action: () => void): () => void {
   const fire = () => {
     cancel();
@@ -52,7 +52,7 @@ function whenTold(tells: Listening, timeoutMs: number, action: () => void): () =
   return cancel;
 }
 
-/** Sends the keyboard away and runs the action once it has gone. Gives what cancels that. */
+/** Hides the keyboard and runs the action once it has gone. Returns a function that cancels it. */
 export function openAfterKeyboard(keyboard: Keyboard, action: () => void): () => void {
   if (!keyboard.isUp()) {
     action();
@@ -63,7 +63,7 @@ export function openAfterKeyboard(keyboard: Keyboard, action: () => void): () =>
   return cancel;
 }
 
-/** How long the panel waits for the keyboard that takes its place. On a real one nothing comes up. */
+/** How long the panel waits for the keyboard that takes its place. With a hardware keyboard none comes up. */
 const PANEL_CLOSE_DELAY_MS = 600;
 
 /** "leaving": the keyboard was asked for, and the panel keeps its place until that is up. */
@@ -84,7 +84,7 @@ export function useEmojiPanel(field: RefObject<ComponentRef<typeof TextInput> | 
   /** What waits for the keyboard to come or to go. */
   const cancelWaiting = useRef(() => {});
 
-  // What happens asks the store: the view may be drawn later.
+  // Event handlers ask the store: the last render may be out of date.
   const phaseNow = () => mine(emojiPanel.get())?.phase ?? null;
   const set = (next: Phase) => emojiPanel.set({ composer, phase: next, keyboardHeight: softKeyboard.lastHeight() });
   const wait = (cancel = () => {}) => {
@@ -106,7 +106,7 @@ export function useEmojiPanel(field: RefObject<ComponentRef<typeof TextInput> | 
 
   const end = useEffectEvent(close);
   useEffect(() => end, []);
-  // The keyboard has come up for something else.
+  // The keyboard has come up for another field.
   useEffect(() => (phase === 'open' ? softKeyboard.onShown(end) : undefined), [phase]);
   useBackButton(close, phase !== null);
 
@@ -114,13 +114,13 @@ export function useEmojiPanel(field: RefObject<ComponentRef<typeof TextInput> | 
     isOpen: phase !== null,
     isSearching: phase === 'searching',
     keyboardHeight,
-    /** Whether emoji come to where the caret was: the field itself has none. */
+    /** Whether emoji go to where the caret was, since the field has lost the focus. */
     holdsCaret: () => phaseNow() !== null && phaseNow() !== 'leaving',
     leave,
     open: () => {
       wait();
       set('open');
-      // The panel has its place first. Else the field would sink with the keyboard and come up again.
+      // The panel takes its place first, or the field would sink with the keyboard and rise again.
       requestAnimationFrame(softKeyboard.dismiss);
     },
     backToField: () => {

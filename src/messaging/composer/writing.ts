@@ -1,6 +1,6 @@
-// The text of a message while it is written, until it is sent. Quick taps in the emoji panel follow each other faster than
-// views are drawn, so each change starts from what the one before has left. A conversation has one text, wherever it is
-// written: in its own screen and in the chat of a lesson.
+// The text of a message from the first letter until it is sent. Quick taps in the emoji panel come faster than views are
+// drawn, so each change starts from what the one before has left. A conversation has one text, wherever it is written:
+// on its own screen or in the chat of a lesson.
 
 import { BODY_TOO_LONG } from '#/api/refusals';
 import { createStore } from '#/api/store';
@@ -14,12 +14,12 @@ import { deleteGraphemeBefore, applyShortcodes, insertEmoji, replaceEmoticons, t
 
 type State = {
   text: string;
-  /** Where the field must put its caret, after something else than the person has changed the text. */
+  /** Where the field must put its caret after the app has changed the text. */
   selection?: { start: number; end: number };
   suggestion: EmojiSuggestion | null;
 };
 
-/** The school refuses a longer text for good. */
+/** The server refuses a longer text. */
 const MAX_LENGTH = 4000;
 
 /** What is sent of a typed text. */
@@ -28,7 +28,7 @@ const isTooLong = (body: string) => body.length > MAX_LENGTH;
 
 const mayBecomeEmoji = (text: string) => text.includes(':') || text.includes('<3');
 
-/** Where the caret must be after typing. The field itself tells a moment later. */
+/** Where the caret must be after typing. The field itself reports it a moment later. */
 export function caretAfter(before: string, after: string): number {
   let same = 0;
   while (same < before.length && same < after.length && before.at(-1 - same) === after.at(-1 - same)) same++;
@@ -80,12 +80,12 @@ export function createWriting(conversationId: string) {
       const edit = changed ?? typed;
       write(edit, { suggestion: suggestionFor(edit), ...(changed && { selection: placeAt(edit.caret) }) });
     },
-    /** The field tells where its caret is. */
+    /** The field reports where its caret is. */
     moveCaret: (next: number) => {
       caret = next;
       if (get().selection) set((now) => ({ ...now, selection: undefined }));
     },
-    /** Puts the field's caret behind what the panel has put in. */
+    /** Puts the field's caret after the emoji that came from the panel. */
     placeCaret: () => set((now) => ({ ...now, selection: placeAt(caret) })),
 
     /** Takes one of the suggestions for the word that was typed. */
@@ -106,7 +106,7 @@ export function createWriting(conversationId: string) {
 
 export type Writing = ReturnType<typeof createWriting>;
 
-/** Hands the message over and empties the composer, but for files that can't go. A second tap finds nothing to send. */
+/** Hands the message over and empties the composer, except for files that can't be sent. A second tap sends nothing. */
 export function submit(
   conversationId: string,
   writing: Writing,

@@ -16,7 +16,7 @@ export const listConversations = () =>
 export const getConversation = (conversationId: string) =>
   call<Conversation>(appClient().GET('/conversations/{conversationId}', { params: ofId(conversationId) }));
 
-/** The conversation with one person, made now if there was none. */
+/** Gives the conversation with one person, and creates it if there was none. */
 export const openConversation = (counterpartId: string) =>
   call<Conversation>(appClient().POST('/conversations', { body: { counterpartId } }));
 
@@ -40,11 +40,11 @@ export const listCounterparts = async () =>
 
 const POLL_MS = 30_000;
 
-/** A poll of 0 leaves it at the first fetch. */
+/** With a `pollMs` of 0 there is no polling. */
 export const useConversations = (enabled = true, pollMs = POLL_MS) =>
   useQuery({ queryKey: listKey, queryFn: listConversations, refetchInterval: pollMs, enabled });
 
-/** At first as the list has it, so that its screen knows at once what it is. */
+/** Starts with what the list knows of it, so that the screen has its title at once. */
 export function useConversation(conversationId: string) {
   const client = useQueryClient();
   return useQuery({

@@ -1,4 +1,4 @@
-// How a conversation is called, who is in it, and what its reader may do. `myId` is the signed-in person's.
+// What a conversation is called, who is in it, and what its reader may do. `myId` is the signed-in person's.
 
 import type { NameOf } from '#/session/people/directory';
 import { plural } from '#/ui/dates';
@@ -24,7 +24,7 @@ export function counterpartOf(conversation: Conversation, myId: string | undefin
 export const participantName = ({ participants = [] }: Conversation, userId: string | null | undefined) =>
   participants.find((one) => one.userId === userId)?.displayName || undefined;
 
-/** Who wrote a message; nobody is known of some announcements. */
+/** Who wrote a message. Some announcements have no writer. */
 export const senderName = (conversation: Conversation | undefined, { senderId, senderName: given }: Message) =>
   (conversation && participantName(conversation, senderId)) ?? given ?? undefined;
 
@@ -36,7 +36,7 @@ export function conversationTitle(conversation: Conversation, myId: string | und
   return participantName(conversation, other) || (other && nameOf(other)) || 'Rozmowa';
 }
 
-/** Those who get what is written: of a channel, all but its senders. */
+/** How many people get what is written. In a broadcast channel, its senders don't count. */
 export function recipientCount(conversation: Conversation): number | null {
   const { memberCount, participants = [] } = conversation;
   if (memberCount == null || typeOf(conversation) !== 'BROADCAST') return memberCount ?? null;
@@ -52,7 +52,7 @@ export function membersLabel(conversation: Conversation): string | null {
     : plural(count, 'kursant', 'kursantów', 'kursantów');
 }
 
-/** Nothing for a direct conversation. */
+/** Null for a direct conversation. */
 export function channelSubtitle(conversation: Conversation): string | null {
   const type = typeOf(conversation);
   if (type === 'DIRECT') return null;
@@ -64,7 +64,7 @@ export function channelSubtitle(conversation: Conversation): string | null {
   );
 }
 
-/** Of a direct conversation only the teacher pins. */
+/** In a direct conversation only the teacher pins. */
 export function canPinIn(conversation: Conversation, myId: string | undefined): boolean {
   const type = typeOf(conversation);
   return type === 'DIRECT' ? Boolean(myId) && conversation.instructorId === myId : canManage(conversation);
@@ -80,11 +80,11 @@ export const canManage = (conversation: Conversation): boolean => {
 export const canEditMembers = (conversation: Conversation): boolean =>
   canManage(conversation) && (conversation.membershipRule ?? 'MANUAL') === 'MANUAL' && !conversation.archivedAt;
 
-/** What came through a channel is pinned there. */
+/** A message that came through a channel is pinned in that channel. */
 export const canPinMessage = (conversation: Conversation, message: Message, myId: string | undefined) =>
   canPinIn(conversation, myId) && !message.viaConversationId && !isLocalMessage(message);
 
-/** The last message in the list, with its writer where that isn't clear. */
+/** The last message, as the list shows it: with its writer where that isn't clear. */
 export function previewLine(conversation: Conversation, myId: string | undefined): string {
   const { lastMessagePreview, lastMessageSenderId } = conversation;
   if (lastMessagePreview == null) return 'Brak wiadomości';

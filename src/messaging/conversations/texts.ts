@@ -1,4 +1,4 @@
-// How days and names read in conversations.
+// How days and names are written in conversations.
 
 import { daysBetween, fmtDayShort, fmtTime, type Instant } from '#/ui/dates';
 

@@ -1,4 +1,5 @@
-// Puts files into the composer of a conversation. Each goes up at once, so that most are there when the message is sent.
+// Puts files into the composer of a conversation. Each is uploaded at once, so that most are there when the message is
+// sent.
 
 import { onlineManager } from '@tanstack/react-query';
 import { currentStay } from '#/api/stay';
@@ -98,7 +99,7 @@ export function putBack(item: OutgoingMessage): void {
 
 const FILES_LOST = 'Załączniki przepadły, gdy aplikacja się zamknęła. Dodaj je jeszcze raz.';
 
-/** The text of a message outlives the app and is ready to go, without the files that it may speak of. */
+/** The text of a draft survives the end of the app, but its files don't: the writer must know before sending. */
 export function tellLostFiles(conversationId: string) {
   const tell = () => {
     if (attachmentStore.takeLostFiles(conversationId)) attachmentStore.setNotice(conversationId, { text: FILES_LOST });
@@ -107,7 +108,7 @@ export function tellLostFiles(conversationId: string) {
   unsent.onRestored(tell);
 }
 
-/** Takes back the photo of a camera behind which the system had ended the app. */
+/** Picks up a photo that was taken while the system had ended the app behind the camera. */
 export async function restorePendingCamera(conversationId: string): Promise<void> {
   const photos = await takeRecoveredPhotos(cameraScope(conversationId));
   if (photos.length > 0) await addPicked(conversationId, photos);

@@ -12,14 +12,14 @@ export function newDraft(picked: PickedFile): DraftAttachment {
   return { ...newQueuedFile(picked), kind, width, height, status: kind === 'IMAGE' ? 'preparing' : 'uploading' };
 }
 
-/** As the file goes on with its message. */
+/** The form in which a file leaves with its message. */
 export function toOutgoing(draft: DraftAttachment): OutgoingAttachment {
   const { localId, uri, name, mimeType, size, kind, width, height, uploadKey, attachment } = draft;
   const progress = attachment ? 1 : 0;
   return { localId, uri, name, mimeType, size, kind, width, height, uploadKey, progress, attachment };
 }
 
-/** The files of a message that was refused. What the school has of them goes again as it is. */
+/** The files of a refused message, to be sent again. Those that the server already has are not uploaded twice. */
 export const draftsOf = ({ attachments, failure }: OutgoingMessage): DraftAttachment[] => {
   const refused = attachments.find(({ attachment }) => !attachment);
   return attachments.map((file) => {
@@ -71,7 +71,7 @@ export const canSend = (text: string, drafts: readonly DraftAttachment[]) =>
 const goesAlong = ({ status, failure }: DraftAttachment) =>
   status === 'done' || (status === 'error' && failure?.includeOnSend === true);
 
-/** What goes with the message, the outbox trying again what lacked a connection, and what stays with its error. */
+/** Which files go with the message, and which stay with their error. What failed offline goes: it is uploaded again. */
 export const planSend = (drafts: readonly DraftAttachment[]) => ({
   send: drafts.filter(goesAlong),
   keep: drafts.filter((draft) => !goesAlong(draft)),
@@ -82,7 +82,7 @@ export const storageBlocked = (drafts: readonly DraftAttachment[], outbox: reado
   drafts.some(({ failure }) => failure?.kind === 'storage') ||
   outbox.some(({ status, failure }) => status === 'failed' && failure?.kind === 'storage');
 
-/** Why the last refused file was refused. The others have a banner, or try again by themselves. */
+/** Why the last file was refused. A full school has a banner, and what failed offline is tried again by itself. */
 export function draftNotice(drafts: readonly DraftAttachment[]): string | null {
   const refused = drafts.filter(
     ({ status, failure }) => status === 'error' && failure && failure.kind !== 'storage' && failure.kind !== 'network',

@@ -76,7 +76,7 @@ export function createDraftsStore() {
       if (next !== notice(id)) set((now) => ({ ...now, notice: new Map(now.notice).set(id, next) }));
     },
 
-    /** Whether files stood beside the text when the app ended. Tells it once. */
+    /** Whether there were files beside the text when the app ended. True only once. */
     takeLostFiles(id: string): boolean {
       const areLost = unsent.get(filesPlaceOf(id)) === true && drafts(id).length === 0;
       if (areLost) unsent.remove(filesPlaceOf(id));
@@ -92,8 +92,8 @@ export function createDraftsStore() {
     },
 
     /**
-     * Forgets everything but the texts: the stay has ended. Who works for the store stops first, or the outbox would
-     * take the empty store for an empty outbox and delete what waits on the device.
+     * Forgets everything but the texts, as the stay has ended. The outbox and the uploads stop first: else they would
+     * take the empty store for an empty outbox, and delete what waits on the device.
      */
     reset() {
       resetHooks.forEach((hook) => hook());

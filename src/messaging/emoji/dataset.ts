@@ -1,4 +1,4 @@
-// The emoji that the app knows. They are read when somebody first needs one: in a browser that is a download.
+// The emoji that the app knows. They are loaded when first needed: in a browser that is a download.
 
 import type { GlyphName } from '#/ui';
 
@@ -37,7 +37,7 @@ export const FLAGS = 9;
 type Index = { shortcodes: Map<string, EmojiRecord>; glyphs: Map<string, EmojiRecord> };
 
 let records: readonly EmojiRecord[] = [];
-/** Made when it is first asked, so that the panel opens sooner. */
+/** Built at the first look-up, so that the panel opens sooner. */
 let index: Index | null = null;
 let loading: Promise<readonly EmojiRecord[]> | null = null;
 
@@ -59,10 +59,10 @@ function newIndex(): Index {
 export const emojiData = () => records;
 export const hasEmojiData = () => records.length > 0;
 export const byShortcode = (code: string) => (index ??= newIndex()).shortcodes.get(code.toLowerCase());
-/** Knows an emoji in any of its skin tones. */
+/** Finds an emoji by its glyph in any skin tone. */
 export const byGlyph = (glyph: string) => (index ??= newIndex()).glyphs.get(glyph);
 
-/** All who ask share one load. After a failed one, the next to ask tries again. */
+/** All callers share one load. After a failure, the next call tries again. */
 export function loadEmojiData(): Promise<readonly EmojiRecord[]> {
   loading ??= import('./data').then(
     ({ DATA }) => {

@@ -1,10 +1,10 @@
-/** More than these are a text, and drawn as one. */
+/** A message with more emoji than this is drawn as text. */
 const MAX_LARGE = 3;
 
 type Patterns = { all: RegExp; pictures: RegExp };
 let patterns: Patterns | null | undefined;
 
-/** Older phones refuse these patterns, and then no message is "only emoji". */
+/** Null on older phones, which reject these patterns: there no message counts as "only emoji". */
 function readPatterns(): Patterns | null {
   try {
     return {
@@ -19,7 +19,7 @@ function readPatterns(): Patterns | null {
   }
 }
 
-/** What a reader sees as one character each. A phone's engine can't tell, but in emoji joiners are all that matters. */
+/** Counts what a reader sees as characters. A phone's engine can't, but for emoji counting the joiners is enough. */
 const countCharacters = (text: string, pictures: number) =>
   'Segmenter' in Intl
     ? [...new Intl.Segmenter('pl').segment(text)].length

@@ -31,7 +31,7 @@ export function createRecents(kept: RecentsStorage, key = RECENTS_KEY) {
 
   async function read() {
     const stored = await kept.get(key).then(parse, () => []);
-    // What was used before the list had come stands first.
+    // What was used before the stored list was read comes first.
     const isNewer = list.length > 0;
     list = joined(list, stored);
     isRead = true;

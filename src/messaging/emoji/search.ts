@@ -59,7 +59,7 @@ export function suggest(text: string, caret: number, limit = 5): EmojiSuggestion
   return query && items.length > 0 ? { query, start: caret - query.length - 1, items } : null;
 }
 
-/** The shortcode that says best why the emoji was found. */
+/** The shortcode that best explains why the emoji was found. */
 export function bestShortcode({ s }: EmojiRecord, query: string): string {
   const wanted = fold(query);
   return s.find((code) => code.startsWith(wanted)) ?? s[0]!;

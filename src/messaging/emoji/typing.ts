@@ -18,7 +18,7 @@ const EMOTICONS = new Map([
 ]);
 const EMOTICON = '[:;]-?\\)|:-?[D(]|<3';
 const TYPED_EMOTICON = new RegExp(`(?<=^|\\s)(${EMOTICON})(\\s)$`);
-/** "1:100:" is a ratio, and so may "a:b:c" be. */
+/** "1:100:" is a ratio, and "a:b:c" may be one. */
 const IN_RATIO = /(?:\d|(?:^|[^\p{L}])\p{L})$/u;
 const ALONE = new RegExp(`(?<=^|\\s)(?:${EMOTICON})(?=\\s|$)`, 'g');
 
@@ -45,12 +45,12 @@ export function applyShortcodes(text: string, caret: number): (TextEdit & { emoj
 export const replaceEmoticons = (text: string) =>
   text.replace(ALONE, (emoticon) => EMOTICONS.get(emoticon) ?? emoticon);
 
-// For the backspace key of the emoji panel: the phone's engine can't split a text into what a reader sees as one character,
+// For the backspace key of the emoji panel. The phone's engine can't split a text into what a reader sees as characters,
 // so this knows how emoji are built.
 
 const JOINER = 0x200d;
 
-/** What changes the character before it: other forms, skin tones, the tags of flags, accents, the frame of a key. */
+/** Code points that modify the character before them: variants, skin tones, flag tags, accents, keycap frames. */
 const EXTENDERS: [number, number][] = [
   [0xfe00, 0xfe0f],
   [0x1f3fb, 0x1f3ff],

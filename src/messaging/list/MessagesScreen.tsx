@@ -109,7 +109,7 @@ export function MessagesScreen() {
           />
         )}
         onRefresh={query.refetch}
-        // Who has just written comes to the top, and into view.
+        // A conversation with a new message moves to the top, and should be in view there.
         maintainVisibleContentPosition={{ disabled: true }}
         ListHeaderComponent={
           <View style={styles.head}>

@@ -30,7 +30,7 @@ const TEXTS = {
 
 type Props = { open: boolean; conversations: readonly Conversation[]; isStaff: boolean; onClose: () => void };
 
-/** All whom one may write to, and who of them has no conversation yet. */
+/** Everybody to whom one may write, and which of them have no conversation yet. */
 function useChoices({ open, conversations, isStaff }: Props) {
   const students = useCandidates('STUDENTS', open && isStaff);
   const teachers = useCounterparts(open && !isStaff);

@@ -6,12 +6,12 @@ import { NameAvatar } from './leads';
 
 type Props = {
   people: readonly { id: string; name: string }[];
-  /** What a press on a person is called. */
+  /** What a screen reader calls the press on a person. */
   labelOf: (name: string) => string;
   conversation: ReturnType<typeof useConversationWith>;
 };
 
-/** People of whom one is chosen. Until the conversation with that one opens, the others wait. */
+/** People to choose one from. While the conversation with that one opens, the others can't be pressed. */
 export function PeopleToWriteTo({ people, labelOf, conversation: { start, openingId } }: Props) {
   const { c } = useTheme();
   return (

@@ -1,4 +1,4 @@
-// What stands before the name of a person or a channel.
+// The picture before the name of a person or a channel.
 
 import { View } from 'react-native';
 import { initialsOf } from '#/session/people/initials';

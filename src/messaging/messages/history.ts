@@ -3,12 +3,12 @@
 import type { Message, MessagePage, OlderPages } from './types';
 
 type Sent = Pick<Message, 'sentAt'>;
-/** From the oldest to the newest. Times of the server compare as texts. */
+/** From the oldest to the newest. The server's times can be compared as texts. */
 export const bySentAt = (a: Sent, b: Sent) => Number(a.sentAt > b.sentAt) - Number(a.sentAt < b.sentAt);
 
 const idsOf = (messages: readonly Message[]) => new Set(messages.map(({ id }) => id));
 
-/** The next older page, put before what is held. */
+/** Puts the next older page before those already loaded. */
 export function mergeOlder({ items }: OlderPages, page: MessagePage): OlderPages {
   const held = idsOf(items);
   return { items: [...page.items.filter(({ id }) => !held.has(id)), ...items], cursor: page.nextCursor };
@@ -21,7 +21,7 @@ export function withHistory(older: Message[], newest: Message[]): Message[] {
   return [...older.filter(({ id }) => !shown.has(id)), ...newest];
 }
 
-/** What was read before, without a gap. */
+/** All that was loaded before, up to where messages may be missing. */
 const heldBefore = (older: OlderPages | undefined, newest: Message[]) =>
   withHistory(older?.items ?? [], newest).filter(({ isAhead }) => !isAhead);
 

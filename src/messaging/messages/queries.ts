@@ -40,7 +40,7 @@ export async function sendMessageWithAttachments(
     body: { body, ...(sessionId && { lessonId: sessionId }), ...(attachmentIds.length > 0 && { attachmentIds }) },
   });
   const reply = await call<MessageReply | undefined>(sent);
-  // It comes from something in between, such as a hotel's login page, and says nothing of the message.
+  // Something else has replied, such as a hotel's login page: nobody knows whether the message was stored.
   if (!isId(reply?.id)) throw new TypeError('The reply names no message.');
   return toMessage(reply);
 }
@@ -53,9 +53,9 @@ export async function getMessageReads(conversationId: string, messageId: string)
 }
 
 const POLL_MS = 10_000;
-/** After a longer absence, even a thread that was read back starts anew. */
+/** The most pages that are read to join new messages to the loaded history. After a longer absence it starts anew. */
 const MOST_PAGES = 5;
-/** What a thread has shown stays for as long as the person is in the school. */
+/** Loaded messages stay in the cache for as long as the person is in the school. */
 const KEPT = { gcTime: Infinity };
 
 async function fetchNewest(client: QueryClient, conversationId: string, signal: AbortSignal): Promise<Message[]> {
@@ -69,7 +69,7 @@ async function fetchNewest(client: QueryClient, conversationId: string, signal: 
     const next = await listMessagePage(conversationId, read.nextCursor);
     read = { items: [...next.items, ...read.items], nextCursor: next.nextCursor };
   }
-  // A page that the cache will not take must not change the history beside it.
+  // The cache drops the page of an aborted fetch, so the history must not change either.
   if (signal.aborted) return page.items;
   const between = read.items.slice(0, read.items.length - page.items.length);
   client.setQueryData<OlderPages>(olderKey(conversationId), (now) => {
@@ -85,7 +85,7 @@ const newestPage = (client: QueryClient, conversationId: string) => ({
   ...KEPT,
 });
 
-/** For a conversation that is about to open: its messages come while its screen is drawn. */
+/** For a conversation that is about to open: its messages load while the screen is drawn. */
 export const fetchAhead = (client: QueryClient, conversationId: string) =>
   void client.prefetchQuery({ ...newestPage(client, conversationId), staleTime: 0 });
 
@@ -99,7 +99,7 @@ export function useMessages(conversationId: string, isWatched = true) {
   });
 }
 
-/** A message that the server has taken. Others may have come before it that are not here yet. */
+/** Adds a message that the server has just stored. Earlier ones by others may still be missing. */
 export const appendMessage = (client: QueryClient, message: Message) =>
   client.setQueryData<Message[]>(messagesKey(message.conversationId), (now) =>
     now?.every(({ id }) => id !== message.id) ? [...now, { ...message, isAhead: true }] : now,

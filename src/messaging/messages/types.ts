@@ -2,7 +2,7 @@ export type MessageAttachment = {
   id: string;
   kind: 'IMAGE' | 'FILE';
   fileName: string;
-  /** May carry parameters after a semicolon. */
+  /** May have parameters after a semicolon. */
   contentType: string;
   sizeBytes: number;
   width: number | null;
@@ -19,7 +19,7 @@ export type Message = {
   senderId: string;
   senderName?: string | null;
   senderRole?: string | null;
-  /** Empty when the message is nothing but its files. */
+  /** Empty when the message has only files. */
   body: string;
   /** The lesson during which it was written. */
   sessionId: string | null;
@@ -33,7 +33,7 @@ export type Message = {
   viaConversationId?: string | null;
   viaTitle?: string | null;
   attachments?: MessageAttachment[];
-  /** Sent from here, and not read from the server yet: what stands before it may lack messages. */
+  /** Sent from here and not yet fetched from the server: messages before it may be missing. */
   isAhead?: true;
 };
 

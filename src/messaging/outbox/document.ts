@@ -50,7 +50,7 @@ export function parseOutbox(text: string | null, now: number, { uid, tid }: Outb
     }));
 }
 
-/** Changes exactly when the device must keep another text: not while files go up. */
+/** Changes only when the stored text must change: not with the progress of files. */
 export const outboxSignature = (items: readonly OutgoingMessage[]) =>
   JSON.stringify(
     unsent(items).map(({ tempId, status, attachments }) => [

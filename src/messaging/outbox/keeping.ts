@@ -1,5 +1,5 @@
-// Keeps the outbox on the device, as one text with the messages and a folder with the files of each, and takes up what the
-// last run of the app has left there.
+// Keeps the outbox on the device, as one text with the messages and a folder with the files of each, and takes up what
+// the last run of the app has left there.
 
 import { documents, type Folder } from '#/platform/files/folders';
 import { sizeOf } from '#/platform/files/local-files';
@@ -36,7 +36,7 @@ export type OutboxDisk = ReturnType<typeof createOutboxDisk>;
 export function createOutboxDisk(device: Device) {
   /** A slow copy must not come back after its folder was cleared, nor an old text over a new one. */
   const inTurn = createTurns();
-  /** For what the next start of the app makes good. */
+  /** For work that may fail: the next start of the app makes up for it. */
   const quietly = (work: () => Promise<void>) => inTurn(work).catch(() => {});
 
   /** Where a file can be read: as a rule where it was picked, else its copy. Null when both have gone. */
@@ -48,7 +48,7 @@ export function createOutboxDisk(device: Device) {
   return {
     find,
 
-    /** Fails when the device can't be read: that is no empty outbox. */
+    /** Rejects when the device can't be read: that doesn't mean an empty outbox. */
     load: (owner: OutboxOwner, now: number) =>
       inTurn(async () => {
         const items = parseOutbox(await device.storage.get(OUTBOX_KEY), now, owner);
@@ -106,7 +106,7 @@ export function createKeeper({ store, disk, clock, onLoaded }: Ports) {
   function save() {
     const items = store.allOutbox();
     const signature = outboxSignature(items);
-    // What was never read must not be written over.
+    // Before it was read, the stored outbox must not be overwritten.
     if (!stay?.isLoaded || signature === saved) return;
     saved = signature;
     disk.save(items, stay.owner).catch(() => {
@@ -143,7 +143,7 @@ export function createKeeper({ store, disk, clock, onLoaded }: Ports) {
   store.subscribe(save);
 
   return {
-    /** Ends with the first try to read what is there. After a failed one, more follow. */
+    /** Resolves after the first try to read what is stored. If that fails, more tries follow. */
     async hydrate(owner: OutboxOwner) {
       if (stay?.owner.uid === owner.uid && stay.owner.tid === owner.tid) return;
       stay = { owner, isLoaded: false };

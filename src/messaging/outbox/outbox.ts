@@ -16,7 +16,7 @@ import { TEMP_PREFIX, type OutgoingMessage } from './outgoing';
 import { onRefused, tellRefused } from './refusals';
 import { createSender, type OutboxPorts } from './sending';
 
-/** What has come takes a moment until it shows. */
+/** The thread takes a moment to draw the server's own message in place of this one. */
 const SENT_STAYS_MS = 250;
 
 type Outgoing = {
@@ -44,8 +44,8 @@ export function createOutbox(ports: OutboxPorts) {
   };
 
   /**
-   * Call it before a conversation is read, and what it gives once that has come: by then the thread has the server's own
-   * of all that was sent before, which leaves the outbox.
+   * Call it before a conversation is fetched, and what it returns once that has come. By then the thread has the server's
+   * own of all messages that were sent before, so they leave the outbox.
    */
   const sentBefore = (conversationId: string) => {
     const sent = store.outbox(conversationId).filter(({ serverId }) => serverId);

@@ -35,11 +35,11 @@ export type OutgoingMessage = {
 
 export const missingUploads = ({ attachments }: OutgoingMessage) => attachments.filter(({ attachment }) => !attachment);
 
-/** Nothing but the message itself is left to send. */
+/** All its files are uploaded: only the message itself is left to send. */
 export const isReady = (item: OutgoingMessage) =>
   item.status === 'sending' && !item.serverId && missingUploads(item).length === 0;
 
-/** Goes out by itself as soon as the server can be reached, and is well again. */
+/** Whether it goes out by itself once the server can be reached and works again. */
 export const awaitsServer = ({ failure }: Pick<OutgoingMessage, 'failure'>) => failure?.kind === 'network';
 
 /** Of a message that the last run of the app has left: it goes out by itself. */
@@ -71,7 +71,7 @@ export const withFailure = (item: OutgoingMessage, failure: UploadFailure): Outg
   failure,
 });
 
-/** What stands behind a message that waits does so too: if it got through, the two would change places. */
+/** A message behind one that waits must wait too, or the two could change places. */
 export const heldBack = (item: OutgoingMessage, failure: UploadFailure) =>
   isReady(item) ? withFailure(item, failure) : item;
 
@@ -79,7 +79,7 @@ export const heldBack = (item: OutgoingMessage, failure: UploadFailure) =>
 export const resumed = (item: OutgoingMessage, now: number): OutgoingMessage =>
   isStale(item, now) ? withFailure(item, EXPIRED_FAILURE) : { ...item, status: 'sending', failure: undefined };
 
-/** Makes every file go up once more, as new ones. */
+/** Makes every file go up again, as a new one. */
 const forgetAttachmentIds = (item: OutgoingMessage, newKey: () => string): OutgoingMessage => ({
   ...item,
   attachments: item.attachments.map((file) => ({
@@ -103,7 +103,7 @@ const weigh = ({ size }: OutgoingAttachment) => Math.max(1, size);
 const shareOf = ({ attachment, progress }: OutgoingAttachment) => (attachment ? 1 : Math.min(1, Math.max(0, progress)));
 const sum = (numbers: readonly number[]) => numbers.reduce((total, one) => total + one, 0);
 
-/** How much of the files is there, from 0 to 1, each counted by its size; null when there is nothing to wait for. */
+/** How much of the files is uploaded, from 0 to 1, weighted by size; null when there is nothing to wait for. */
 export function outgoingProgress(item: OutgoingMessage): number | null {
   if (item.status !== 'sending' || missingUploads(item).length === 0) return null;
   return sum(item.attachments.map((file) => weigh(file) * shareOf(file))) / sum(item.attachments.map(weigh));

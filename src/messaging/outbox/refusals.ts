@@ -1,4 +1,4 @@
-// What will not go out by itself is told, wherever its writer is by then: the thread shows it only to those who look.
+// Tells writers of messages that won't go out by themselves, wherever they are in the app by then.
 
 import { focusManager, type QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
@@ -13,7 +13,7 @@ import { awaitsServer, type OutgoingMessage } from './outgoing';
 
 const watched = new Set<{ conversationId: string }>();
 
-/** Whether somebody has this conversation before them. */
+/** Whether this conversation is on screen. */
 const isWatched = (conversationId: string) => [...watched].some((one) => one.conversationId === conversationId);
 
 export function useWatched(conversationId: string, isOpen: boolean) {
@@ -25,7 +25,7 @@ export function useWatched(conversationId: string, isOpen: boolean) {
   }, [conversationId, isOpen]);
 }
 
-/** Hands on each message that has begun to wait for its writer, together with those of the same moment. */
+/** Calls `tell` with the messages that have just been refused, all of one moment together. */
 export function onRefused(store: DraftsStore, tell: (items: readonly OutgoingMessage[]) => void) {
   let known = new Set<string>();
   let fresh: OutgoingMessage[] = [];

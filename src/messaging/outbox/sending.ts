@@ -1,6 +1,6 @@
 // Brings to the server what stands in the outbox. The messages of a conversation go out one after the other, so that
-// they arrive as they were written: one that waits for the server holds back those behind it. Files go up meanwhile, and
-// hold back only their own message.
+// they arrive as they were written: one that waits for the server holds back those behind it. Files are uploaded
+// meanwhile, and hold back only their own message.
 
 import { backoffDelay } from '#/api/live/backoff';
 import { classifySendError, classifyUploadError, FILE_GONE, hasReply, type UploadFailure } from '#/files/failures';
@@ -43,7 +43,7 @@ export type OutboxPorts = {
 
 type Change = (item: OutgoingMessage) => OutgoingMessage;
 
-/** A message on which the server fails so often in a row is at fault itself, and no longer holds back those behind it. */
+/** When the server fails on a message so often in a row, the message is at fault, and no longer holds back the others. */
 const MOST_FAULTS = 5;
 
 const isFault = (error: unknown) => hasReply(error) && error.status >= 500;
@@ -105,7 +105,7 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
         gotReply();
       } catch (error) {
         if (isStopped) return;
-        // One more try finds out. Under the same key the message is stored once.
+        // Another try will show. Under the same key, the message is stored only once.
         if (!hasReply(error) && !wasUnanswered) unanswered.add(tempId);
         else endTry(item, error);
       }
@@ -134,7 +134,7 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
     }
   }
 
-  /** While the device is online, no signal will tell that the server is there again. */
+  /** Offline, the return of the connection starts the next try. Online, nothing but a timer can. */
   function tryLater() {
     if (isTimerSet || !online.isOnline()) return;
     isTimerSet = true;
@@ -144,7 +144,7 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
     });
   }
 
-  /** The server can be reached, whatever it says: what waited for that goes too. */
+  /** Any reply means that the server can be reached, so what waited for that goes out too. */
   function gotReply() {
     tries = 0;
     if (store.allOutbox().some(awaitsServer)) resume();

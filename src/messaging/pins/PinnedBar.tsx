@@ -15,7 +15,7 @@ type Props = {
   onOpenList: () => void;
 };
 
-/** Keeps its place until the pins are there, so that nothing below moves then. */
+/** Holds the bar's place until the pins are loaded, so that nothing below jumps. */
 export function PinnedBarToCome() {
   const { c } = useTheme();
   return <View style={[styles.bar, { borderBottomColor: c.line, backgroundColor: c.surface }]} />;

@@ -4,7 +4,7 @@ import type { Message } from '../messages/types';
 
 export const PIN_LIMIT = 10;
 
-/** For a pin that came without its time. */
+/** For a pin that came without a time. */
 const SOME_TIME = new Date(0).toISOString();
 
 /** Changes when other messages of a page are pinned. */
@@ -28,13 +28,13 @@ export function movePin(pins: readonly Message[], messageId: string, step: numbe
   return ids;
 }
 
-/** Pins that are not named follow in their old order. */
+/** Pins that `messageIds` doesn't name follow in their old order. */
 export function applyPinOrder(pins: readonly Message[], messageIds: readonly string[]): Message[] {
   const named = messageIds.flatMap((id) => pins.find((pin) => pin.id === id) ?? []);
   return [...named, ...pins.filter((pin) => !named.includes(pin))];
 }
 
-/** Gives the list itself when every message already shows as the pins have it. */
+/** Returns the same list when nothing changes. */
 export function mergePinsIntoMessages(messages: Message[], pins: readonly Message[]): Message[] {
   const times = new Map(pins.map(({ id, pinnedAt }) => [id, pinnedAt ?? SOME_TIME]));
   const merged = messages.map((message) => {

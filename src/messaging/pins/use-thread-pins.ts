@@ -19,7 +19,7 @@ export function useThreadPins(
   conversation: Conversation | undefined,
   conversationId: string,
   newest: readonly Message[] | undefined,
-  /** Whether somebody sees what can be done with one message. */
+  /** Whether the sheet with a message's actions is open. */
   hasActionsOpen: boolean,
 ) {
   const myId = useAuth().user?.uid;
@@ -29,7 +29,7 @@ export function useThreadPins(
   const signature = pinsSignature(newest);
   const query = usePins(conversationId, (conversation?.pinnedCount ?? 0) > 0 || signature !== '' || isListOpen);
 
-  // Somebody else has pinned one of the messages here.
+  // Somebody else has pinned or unpinned one of these messages.
   const known = useRef<string | null>(null);
   useEffect(() => {
     if (!newest) return;
@@ -43,7 +43,7 @@ export function useThreadPins(
     clearError();
     reorderPins.reset();
   };
-  // Quick moves follow one another without waiting, so they don't go the way of a single write.
+  // Moves may follow each other quickly without waiting, so they don't use `run`, which allows one write at a time.
   const isListShown = useRef(false);
   useEffect(() => {
     isListShown.current = isListOpen;
@@ -62,7 +62,7 @@ export function useThreadPins(
       key: messageId,
       send: async () => {
         await action.mutateAsync({ conversationId, messageId });
-        // One's own change comes with the new list.
+        // The reply to one's own change brings the new list.
         known.current = null;
       },
       failed: errorText,

@@ -23,7 +23,7 @@ const FURTHER_BACK = {
 
 type Props = {
   conversationId: string;
-  /** Somebody has it before them: not another tab, not a closed sheet. */
+  /** Whether it is on screen: not in another tab or a closed sheet. */
   isOpen: boolean;
   /** The live lesson in which the messages are written. */
   sessionId?: string | null;
@@ -57,7 +57,7 @@ export function Thread({
     if (isInField) field.current?.focus();
   };
   const isStill = useReducedMotion();
-  /** Where somebody was just led to. */
+  /** The message to which somebody was just led. */
   const [highlighted, setHighlighted] = useState<Message | null>(null);
 
   useEffect(() => {

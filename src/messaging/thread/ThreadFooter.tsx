@@ -19,7 +19,7 @@ import { useOutboxActions } from '../outbox/outbox';
 
 type Props = {
   conversationId: string;
-  /** Missing until it is known: then one may write already. */
+  /** Missing until it is loaded. One may already write before that. */
   conversation?: Conversation;
   sessionId?: string | null;
   field: ComponentProps<typeof Composer>['field'];
@@ -69,7 +69,7 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, f
   );
 }
 
-/** Stands where one would write, and says why one can't. */
+/** In place of the composer: why one can't write here. */
 function ReadOnlyFooter({ text, children }: { text: string; children?: ReactNode }) {
   const { c } = useTheme();
   const { bottom } = useWindowInsets();
@@ -97,7 +97,7 @@ function AnnouncementsFooter() {
   return useAuth().user?.isStaff ? <ReadOnlyFooter text={WHAT_IT_IS} /> : <QuestionFooter />;
 }
 
-/** Nobody answers the school's announcements, but one's own teacher does. */
+/** Announcements can't be answered, so students are led to their own teachers. */
 function QuestionFooter() {
   const [isChoosing, setChoosing] = useState(false);
   const ids = (useCounterparts().data ?? []).map(({ userId }) => userId);

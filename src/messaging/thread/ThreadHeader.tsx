@@ -9,7 +9,7 @@ import { ChannelLead, NameAvatar } from '../list/leads';
 
 type Props = { conversation?: Conversation; title: string; onBack: () => void; onMenu: () => void };
 
-/** Whom one writes to. */
+/** Who the conversation is with. */
 export function ThreadHeader({ conversation, title, onBack, onMenu }: Props) {
   const { c } = useTheme();
   const isStaff = useAuth().user?.isStaff;

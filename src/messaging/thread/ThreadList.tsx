@@ -42,7 +42,7 @@ function emptyText(conversation: Conversation | undefined, counterpartName?: str
   return counterpartName ? 'Brak wiadomości. Zacznij rozmowę.' : 'Brak wiadomości.';
 }
 
-/** The messages, the newest at the foot. Older ones come before one has scrolled up to them. */
+/** The messages, the newest at the foot. Older ones are loaded before one has scrolled up to them. */
 export function ThreadList({ list, foot, thread, conversation, counterpartName, render }: Props) {
   const { gutter } = useWindowClass();
   const { newest, older, rows } = thread;
@@ -64,7 +64,7 @@ export function ThreadList({ list, foot, thread, conversation, counterpartName, 
   }
   const loadOlder = () => void older.loadOlder();
   return (
-    // The messages that the list takes in and out while one scrolls are no news.
+    // Live announcements are off: the list mounts old messages while one scrolls, and they are not news.
     <View role="log" aria-live="off" style={styles.log}>
       <LongList
         ref={list}
@@ -93,7 +93,7 @@ export function ThreadList({ list, foot, thread, conversation, counterpartName, 
               )}
             </View>
           ) : (
-            // What one has just written is there before the rest.
+            // One's own new message may be there before the rest is loaded.
             unread
           )
         }

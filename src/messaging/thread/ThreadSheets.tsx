@@ -27,7 +27,7 @@ type Props = {
   onOpenConversation?: (conversationId: string) => void;
 };
 
-/** What lies over a thread. It is no part of the messages: those leave when others take their place. */
+/** All that opens over a thread. It can't be part of a message: the list unmounts those out of view. */
 export function ThreadSheets({
   conversationId,
   conversation,

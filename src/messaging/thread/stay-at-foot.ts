@@ -2,7 +2,7 @@ import { useRef, type RefObject } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { LongListRef } from '#/ui';
 
-/** So much of the last message may be out of view for it to count as seen. */
+/** The list counts as scrolled to its foot while less than this is out of view. */
 const NEAR_PX = 40;
 
 const awayFromFoot = <Row>(list: LongListRef<Row>) =>
@@ -22,7 +22,7 @@ export function useStayAtFoot<Row>(list: RefObject<LongListRef<Row> | null>) {
     if (isThere.current) list.current?.scrollToEnd({ animated: false });
   };
   return {
-    /** For a change at the foot itself: the list is too short for a moment, and would lose its place. */
+    /** For a change at the foot itself: the list is too short for a moment, and must not lose its place by that. */
     stay: () => {
       isThere.current = true;
     },
@@ -38,7 +38,7 @@ export function useStayAtFoot<Row>(list: RefObject<LongListRef<Row> | null>) {
       const { height } = contentSize;
       const away = height - layoutMeasurement.height - y;
       const last = before.current;
-      // Rows that come, go or grow move the foot away, and the list then corrects its place: nobody has left it.
+      // Rows that come, go or grow move the foot away too, until the list corrects its place. Nobody has scrolled then.
       if (away < NEAR_PX) isThere.current = true;
       else if (height === last.height && y < last.y && away > last.away) isThere.current = false;
       before.current = { y, away, height };

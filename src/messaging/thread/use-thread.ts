@@ -26,7 +26,7 @@ export type ThreadRow = {
   senderHeader: boolean;
 };
 
-/** What goes out from this device is from "me". */
+/** Messages still on their way from this device have the sender "me". */
 export const isMine = ({ senderId }: Pick<Message, 'senderId'>, myId: string | undefined) =>
   senderId === 'me' || senderId === myId;
 
@@ -52,7 +52,7 @@ const isFocused = () => focusManager.isFocused();
 /** Whether the app is in the foreground, as the cache sees it. */
 const useForeground = (): boolean => useSyncExternalStore(subscribe, isFocused);
 
-/** Where there are several, each message says who wrote it. */
+/** Whether several people write here, so that each message needs its writer's name. */
 const hasSenders = (conversation: Conversation | undefined) => {
   const type = conversation && typeOf(conversation);
   const severalWrite = type === 'BROADCAST' && (conversation?.participants?.length ?? 0) > 1;
@@ -71,7 +71,7 @@ const rowsOf = (
   withSenders: boolean,
 ) => buildThreadRows(mergeOutgoing(withHistory(older, newest ?? []), outbox), myId, withSenders);
 
-/** All messages of a conversation as rows. While somebody looks at them, they are read. */
+/** All messages of a conversation as rows. While somebody looks at them, they are marked as read. */
 export function useThread(conversationId: string, conversation: Conversation | undefined, isOpen: boolean) {
   const myId = useAuth().user?.uid;
   const isWatched = useForeground() && isOpen;
@@ -84,11 +84,11 @@ export function useThread(conversationId: string, conversation: Conversation | u
   const newestId = newest.data?.at(-1)?.id;
 
   useEffect(() => {
-    // What was read without a connection is told once that is back.
+    // What was read offline is reported once the connection is back.
     if (newestId && isWatched && isOnline) markRead(conversationId);
   }, [conversationId, newestId, isWatched, isOnline, markRead]);
 
-  // Of the reads, only what they have brought: else the whole thread would be drawn anew whenever one begins or ends.
+  // Only the queries' data, not the queries: else the whole thread would be drawn anew whenever a fetch begins or ends.
   const { items } = older;
   const { data: page } = newest;
   const withSenders = hasSenders(conversation);

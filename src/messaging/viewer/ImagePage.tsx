@@ -17,19 +17,19 @@ import type { MessageAttachment } from '../messages/types';
 
 const MAX_SCALE = 4;
 const DOUBLE_TAP_SCALE = 2.5;
-/** Nobody sees a smaller zoom than this. */
+/** A smaller zoom counts as none. */
 const LEAST_ZOOM = 1.01;
 
 type Page = { width: number; height: number; active: boolean; onZoomChange: (isZoomed: boolean) => void };
 
-/** How far the picture may go to either side: as far as it hangs over the page. */
+/** Keeps the picture's edges from coming inside the page. */
 const within = (way: number, scale: number, size: number) => {
   'worklet';
   const most = (size * (scale - 1)) / 2;
   return Math.min(most, Math.max(-most, way));
 };
 
-/** Two fingers, one, and a double tap on a picture. It follows them even while the app is busy. */
+/** Pinch, pan and double tap on a picture. They run on the UI thread, so they are smooth even while the app is busy. */
 function useZoom({ width, height, active, onZoomChange }: Page) {
   const [isZoomed, setZoomed] = useState(false);
   const scale = useSharedValue(1);
@@ -59,7 +59,7 @@ function useZoom({ width, height, active, onZoomChange }: Page) {
   // A browser lets a finger turn the pages only where each gesture allows it.
   const touchAction = isZoomed ? 'none' : 'pan-x';
   const pinch = usePinchGesture({
-    // @ts-expect-error -- an option of the browser that the types hide. The detector's own one gets lost.
+    // @ts-expect-error -- a browser option that the types hide. Set on the detector, it would have no effect.
     touchAction,
     onUpdate: (event) => {
       scale.set(Math.min(MAX_SCALE, Math.max(1, startScale.get() * event.scale)));
@@ -70,7 +70,7 @@ function useZoom({ width, height, active, onZoomChange }: Page) {
       scheduleOnRN(report, true);
     },
   });
-  // Else the finger turns the pages.
+  // Without zoom, one finger turns the pages.
   const pan = usePanGesture({
     // @ts-expect-error -- likewise
     touchAction,
@@ -92,7 +92,7 @@ function useZoom({ width, height, active, onZoomChange }: Page) {
     onActivate: () => settle(scale.get() > LEAST_ZOOM ? 1 : DOUBLE_TAP_SCALE),
   });
 
-  // A page that is left is whole again when one comes back.
+  // A page that one leaves is zoomed out again.
   const [wasActive, setWasActive] = useState(active);
   if (active !== wasActive) {
     setWasActive(active);

@@ -19,7 +19,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** The pictures of one message over the whole window, to turn over and to look at closely. */
+/** The pictures of one message in the whole window, to page through and to zoom into. */
 export function ImageViewer({ conversationId, images, initialIndex, local, onClose }: Props) {
   const { width, height } = useWindowClass();
   const insets = useWindowInsets();
@@ -32,12 +32,12 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
   const place = count > 1 ? `${index + 1} z ${count}` : '';
 
   const turnTo = (next: number) => {
-    // The page that is left is whole again, without a word of it. That would end a movement here, so there is none.
+    // The page that one leaves zooms out without reporting it. That would cut an animated scroll short, so there is none.
     setZoomed(false);
     pages.current?.scrollTo({ x: next * width, animated: !isZoomed });
   };
   const showPage = (size: number) => pages.current?.scrollTo({ x: index * size, animated: false });
-  // A turned phone keeps its picture.
+  // When the phone is turned, the same picture stays in view.
   const keepPlace = useEffectEvent(showPage);
   useEffect(() => keepPlace(width), [width]);
 
@@ -50,7 +50,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
           pagingEnabled
           scrollEnabled={!isZoomed && count > 1}
           showsHorizontalScrollIndicator={false}
-          // A browser knows no first offset: it is led there once there are pages.
+          // Browsers ignore this first offset: `onContentSizeChange` scrolls there instead.
           contentOffset={{ x: initialIndex * width, y: 0 }}
           onContentSizeChange={() => showPage(width)}
           scrollEventThrottle={32}
@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.md,
     paddingHorizontal: space.md,
-    // Over a bright picture too, what stands here can be read.
+    // Keeps the bar readable over a bright picture.
     backgroundColor: roomPalette.scrim,
     pointerEvents: 'box-none',
   },

@@ -10,7 +10,7 @@ import { ToolButton } from './ToolButton';
 /** Gives the picture that is on screen to another app. */
 export function ShareImage({ conversationId, image }: { conversationId: string; image: MessageAttachment }) {
   const { openingId, failure, open } = useOpenFile();
-  /** The picture that was to be shared: a failure is told beside no other. */
+  /** The picture that was to be shared: a failure shows only beside that one. */
   const [sharedId, setSharedId] = useState<string | null>(null);
   return (
     <>

@@ -8,7 +8,7 @@ type Props = {
   label: string;
   text?: string;
   isBusy?: boolean;
-  /** For one whose name changes with each press. */
+  /** For a button whose label changes with each press. */
   quickTaps?: string;
   onPress: () => void;
 };

@@ -7,7 +7,7 @@ import type { ChannelCreation } from './creation';
 import { audienceChoices, TITLE_MAX, type AudienceChoice } from './draft';
 import { RadioTile } from './RadioTile';
 
-// The words of the audiences that a channel can have.
+// What the tiles say for whom a channel can be.
 type Tile = { icon: GlyphName; title: string; meta: string };
 
 const pickedMeta = (picked: string | false) => (picked ? `${picked} · zmień` : 'Wskaż z listy');

@@ -33,7 +33,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
     onClose();
   };
 
-  /** A name that was typed stays. */
+  /** A course gives the channel its name, unless one was typed. */
   const chooseCourse = ({ courseId, title }: (typeof courses)[number]) => {
     edit({ choice: 'COURSE', courseId, title: draft.title.trim() ? draft.title : (title ?? draft.title) });
     setStep('form');
@@ -45,7 +45,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
     if (choice === 'MANUAL') setStep('people');
     if (choice !== 'COURSE') return;
     if (only && !draft.courseId) chooseCourse(only);
-    // There they can be read again.
+    // That step has a button to try again.
     else if (hasFailed(students)) setStep('course');
     else if (courses.length > 1 && (wasChosen || !draft.courseId)) setStep('course');
   };
@@ -57,7 +57,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
       toggle: (id: string) =>
         edit({
           staffIds: toggled(draft.staffIds, id),
-          // Who leaves the channel doesn't write in it either.
+          // Somebody who is taken out of the channel can't be one of its senders.
           senderIds: draft.staffIds.includes(id) ? draft.senderIds.filter((one) => one !== id) : draft.senderIds,
         }),
     },

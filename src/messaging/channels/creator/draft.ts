@@ -6,7 +6,7 @@ export const TITLE_MAX = 120;
 
 export type AudienceChoice = 'COURSE' | 'MANUAL' | 'MY_STUDENTS' | 'ALL_STUDENTS' | 'STAFF';
 
-/** What belongs to another choice stays, so that switching back finds it again. */
+/** What was filled in for each choice is kept, so that one can switch back and forth. */
 export type ChannelDraft = {
   title: string;
   choice: AudienceChoice;
@@ -39,7 +39,7 @@ export const audienceChoices = (isAdmin: boolean): AudienceChoice[] => [
   ...(isAdmin ? (['ALL_STUDENTS', 'STAFF'] as const) : []),
 ];
 
-/** As people count: an emoji is one. */
+/** Counted as people do: an emoji is one character. */
 export const titleLength = (title: string) => Array.from(title.trim()).length;
 
 /** What is still missing, as a sentence. */

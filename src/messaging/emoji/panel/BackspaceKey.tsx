@@ -4,7 +4,7 @@ import { radius, useTheme } from '#/ui/theme';
 
 type Props = {
   onPress: () => void;
-  /** The field beside it has the focus, and it may go with that: a keyboard passes it by. */
+  /** Shown only while the field beside it has the focus, so the Tab key skips it. */
   passing?: boolean;
 };
 

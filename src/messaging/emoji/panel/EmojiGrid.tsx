@@ -25,7 +25,7 @@ type EmojiGridProps = Omit<ComponentProps<typeof EmojiRow>, 'row'> & {
 
 const keyOf = ({ key }: EmojiPanelRow) => key;
 
-/** Its rows know their heights, so it is drawn at once: a list that measures them would take a slow phone twice as long. */
+/** The heights of its rows are known: a list that measures them takes a slow phone twice as long to draw. */
 export function EmojiGrid({ ref, rows, onSection, ...rest }: EmojiGridProps) {
   const layouts = layoutsOf(rows);
   return (
@@ -52,7 +52,7 @@ export function EmojiGrid({ ref, rows, onSection, ...rest }: EmojiGridProps) {
 type EmojiRowProps = Picking & {
   row: EmojiPanelRow;
   columns: number;
-  /** Beside the header of people, where the skin tones have no place of their own. */
+  /** Shows the skin tones beside the header of people: the panel has no bar for them. */
   hasTones: boolean;
 };
 

@@ -11,7 +11,7 @@ import { GroupTabs } from './GroupTabs';
 import { columnsFor, headerKey, panelRows, RESULTS, sectionOf, type EmojiPanelRow } from './rows';
 import { OneSkinTone, SkinTones, ToneCaption } from './SkinTones';
 
-/** The emoji, once they are there, and those used before the panel opened: they keep their places while it is open. */
+/** All emoji once they are loaded, and the recent ones as they were when the panel opened: none moves under a finger. */
 function usePanelData() {
   const [records, setRecords] = useState(emojiData);
   const [recents, setRecents] = useState(emojiRecents.list);
@@ -35,11 +35,11 @@ type EmojiPanelProps = {
   bottomInset: number;
   onPick: (glyph: string) => void;
   onBackspace: () => void;
-  /** The search field has the focus, or no longer. */
+  /** Called when the search field gains or loses the focus. */
   onSearchingChange: (isSearching: boolean) => void;
 };
 
-/** A lower one has no room for a bar of skin tones below its emoji. */
+/** A lower panel has no room for the bar of skin tones below the emoji. */
 const MIN_WITH_BAR = 280;
 
 /** The emoji keyboard. What is picked goes to the text above it. */
@@ -70,7 +70,7 @@ export function EmojiPanel({ height, bottomInset, onPick, onBackspace, onSearchi
     onPick(glyph);
   };
   const hold = (entry: EmojiRecord) => {
-    // The skin tones have their place only while nobody types.
+    // The skin tones show only while nobody types.
     field.current?.blur();
     setHeld(entry);
   };

@@ -76,10 +76,10 @@ export function OneSkinTone({ entry, width, onPick, onCancel }: OneToneProps) {
   );
 }
 
-/** The longer of its two words, in type of the usual size. */
+/** The width of its longer word at the usual font size. */
 const CAPTION_WIDTH = 46;
 
-/** Stands before the skin tones where they leave `room` for it: they say by themselves what they are. */
+/** The label of the skin tones. It is left out where there is no room: the colours speak for themselves. */
 export function ToneCaption({ room, children }: { room: number; children: string }) {
   const hasRoom = room >= CAPTION_WIDTH * useFontScale();
   return (

@@ -8,11 +8,11 @@ const CELL_WIDTH = 44;
 export const CELL_HEIGHT = 42;
 export const HEADER_HEIGHT = 32;
 
-/** One emoji to pick. An old one may be unknown by now. */
+/** One emoji to pick. A recent one may be missing from today's data. */
 export type EmojiCell = { glyph: string; entry?: EmojiRecord };
 export type EmojiPanelRow = { key: string; section: string; header?: string; cells: EmojiCell[] };
 
-/** The sections that have a tab are called by its id. */
+/** A section has the id of its tab. */
 export const RECENT = 'recent';
 export const RESULTS = 'results';
 export const sectionOf = (group: number) => `g${group}`;

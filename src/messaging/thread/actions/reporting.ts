@@ -39,7 +39,7 @@ export const canReportMessage = (message: Message, myId: string | undefined) =>
 
 export type ReportOutcome = { kind: 'sent' | 'error'; text: string };
 
-/** What a failed report means: one that was there already is as good as sent. */
+/** What a failed report means. If the message was reported before, that is as good as sent. */
 export function reportErrorOutcome(failure: unknown): ReportOutcome {
   const code = problemCode(failure);
   const status = code ? null : statusOf(failure);

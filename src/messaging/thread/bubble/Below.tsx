@@ -12,7 +12,7 @@ import { tellNotice } from '#/ui/notices';
 import { space, useTheme } from '#/ui/theme';
 import { readCountOf } from './rules';
 
-/** How the message is read out, where it has no text to say it. */
+/** What a screen reader says of the message, where it has no text of its own. */
 type Spoken = { spoken?: AccessibilityProps };
 
 type MetaProps = Spoken & {
@@ -62,7 +62,7 @@ export function Meta({ message, mine, seen, outgoing, onReads, spoken }: MetaPro
 
 type FailedProps = Spoken & {
   outgoing: OutgoingMessage;
-  /** Called once the message has gone, for good or back into the field. */
+  /** Called once the message was deleted, or put back into the field. */
   onTakenOut: (isInField: boolean) => void;
 };
 

@@ -16,7 +16,7 @@ type Props = {
   isFaint: boolean;
   onActions?: () => void;
   onPicture: (index: number) => void;
-  /** How the message is read out, where its text is what says it. */
+  /** What a screen reader says of the message, where it reads it from the text. */
   spoken?: AccessibilityProps;
 };
 
@@ -39,7 +39,7 @@ export function Content({ message, mine, isLarge, isFailed, isLocal, isFaint, on
       ]}
     >
       {hasText && (
-        // Where one can no longer write, the words of a refused message can at least be copied.
+        // Where writing is no longer possible, the text of a refused message can at least be copied.
         <Text
           {...spoken}
           selectable={isFailed}
@@ -113,6 +113,6 @@ const styles = StyleSheet.create({
   bubble: { gap: 6, borderWidth: 1, borderRadius: radius.bubble },
   text: { paddingVertical: 7, paddingHorizontal: 11 },
   files: { padding: 3 },
-  // By itself a browser's bubble is as wide as its longest word, such as a link.
+  // Without this, a browser's bubble is as wide as its longest word, such as a link.
   words: { overflowWrap: 'anywhere' } as TextStyle,
 });

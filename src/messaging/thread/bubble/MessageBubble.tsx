@@ -27,7 +27,7 @@ type MessageBubbleProps = {
   // These stay the same functions, or every message would be drawn anew with each that comes.
   onOpen: (opened: Opened) => void;
   onOpenConversation?: (conversationId: string) => void;
-  /** Called once an unsent message has gone, for good or back into the field. */
+  /** Called once an unsent message was deleted, or put back into the field. */
   onTakenOut: (isInField: boolean) => void;
 };
 
@@ -69,7 +69,7 @@ export function MessageBubble({
     'aria-label': spokenMessage(message, mine, name),
     ...(onActions && { accessibilityActions: [ACTIONS], onAccessibilityAction: onActions }),
   };
-  // The files of a message are controls of their own, so the sentence stands beside them: on the text or the line below.
+  // Files are controls of their own. So with files, the text or the line below carries what a screen reader says.
   const isWhole = attachments.length === 0;
   const hasText = body.trim() !== '';
   const below = isWhole || hasText ? undefined : spoken;

@@ -20,7 +20,7 @@ type ImageTile = {
   y: number;
   width: number;
   height: number;
-  /** On the last tile: how many pictures have none. */
+  /** On the last tile: how many pictures are not shown. */
   more?: number;
 };
 

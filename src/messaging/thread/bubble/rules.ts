@@ -4,14 +4,14 @@ import { FAILED_PREFIX } from '#/messaging/outbox/outgoing';
 import { fmtTime } from '#/ui/dates';
 import { sentences } from '#/ui/text/sentences';
 
-/** How long one holds a message, or a file of it, for what can be done with the message. */
+/** How long one presses a message, or one of its files, to open its actions. */
 export const LONG_PRESS_MS = 350;
 
 /** Of one's own messages in a channel: "3 z 12". */
 export const readCountOf = ({ readCount, recipientCount }: Message) =>
   readCount == null || recipientCount == null ? null : `${readCount} z ${recipientCount}`;
 
-/** The whole message in one sentence, for those who have it read out. */
+/** The whole message in one sentence, for screen readers. */
 export function spokenMessage(message: Message, mine: boolean, senderName?: string): string {
   const { id, body, attachments, sentAt, pinnedAt, viaTitle } = message;
   const reads = mine && readCountOf(message);
