@@ -7,11 +7,11 @@ import type { PickedFile } from './picked-file';
 
 /** In pixels. */
 export const MAX_IMAGE_SIDE = 2048;
-export const IMAGE_QUALITY = 0.85;
+const IMAGE_QUALITY = 0.85;
 
 type ImageFormat = 'jpeg' | 'png' | 'webp';
 
-export const IMAGE_FORMAT_MIME: Record<ImageFormat, string> = {
+const IMAGE_FORMAT_MIME: Record<ImageFormat, string> = {
   jpeg: 'image/jpeg',
   png: 'image/png',
   webp: 'image/webp',

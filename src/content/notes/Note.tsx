@@ -67,14 +67,15 @@ const drawAll = (blocks: MarkdownBlock[], depth: number) =>
   blocks.map((block, index) => <NoteBlock key={index} block={block} depth={depth} />);
 
 /** More than fit on a phone's screen. */
-const FIRST_BLOCKS = 12;
+const FIRST = 12;
 
-/** A whole note. The start of a long note is drawn at once, the rest as soon as the device has time. */
+/** Gives the start of a long text at once, and all of it as soon as the device has time. */
+export const useStartFirst = <Part,>(parts: Part[]): Part[] => useDeferredValue(parts, parts.slice(0, FIRST));
+
 export function Note({ blocks }: { blocks: MarkdownBlock[] }) {
-  const shown = useDeferredValue(blocks, blocks.slice(0, FIRST_BLOCKS));
   return (
     <View style={{ gap: space.md }}>
-      {shown.map((block, index) => (
+      {useStartFirst(blocks).map((block, index) => (
         <NoteBlock key={index} block={block} />
       ))}
     </View>

@@ -1,13 +1,9 @@
-import { useDeferredValue } from 'react';
 import { View } from 'react-native';
 import { space } from '#/ui/theme';
 import { DiagramScreenView } from '../diagrams/DiagramScreenView';
-import { NoteBlock } from '../notes/Note';
+import { NoteBlock, useStartFirst } from '../notes/Note';
 import type { FragmentBody } from './types';
 import { wholeNoteItems, type NoteItem } from './whole-note';
-
-/** More than fit on a phone's screen. */
-const FIRST_ITEMS = 12;
 
 export const NoteItemView = ({ item }: { item: NoteItem }) =>
   item.kind === 'diagram' ? <DiagramScreenView still screen={item.screen} /> : <NoteBlock block={item.block} />;
@@ -15,10 +11,9 @@ export const NoteItemView = ({ item }: { item: NoteItem }) =>
 /** One fragment as a note, without its title. */
 export function WholeNoteView({ title, body }: { title: string; body: FragmentBody }) {
   const items = wholeNoteItems([{ title, body }], false);
-  const shown = useDeferredValue(items, items.slice(0, FIRST_ITEMS));
   return (
     <View style={{ gap: space.md }}>
-      {shown.map((item) => (
+      {useStartFirst(items).map((item) => (
         <NoteItemView key={item.key} item={item} />
       ))}
     </View>

@@ -22,7 +22,7 @@ export type VoiceState = {
 
 const TICK_MS = 200;
 
-export const voiceLimitReached = (elapsedMs: number, { maxVoiceSeconds }: { maxVoiceSeconds: number }): boolean =>
+const voiceLimitReached = (elapsedMs: number, { maxVoiceSeconds }: { maxVoiceSeconds: number }): boolean =>
   elapsedMs >= maxVoiceSeconds * 1000;
 
 const throwAway = (recorder: RunningRecording) => recorder.stop().then(deleteLocalFile, () => {});

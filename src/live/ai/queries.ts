@@ -17,7 +17,7 @@ export type ServerLessonAi = {
   teacherDisabled?: boolean;
 };
 
-export type LessonAiState = ServerLessonAi & { sessionId: string; reason: string | null };
+type LessonAiState = ServerLessonAi & { sessionId: string; reason: string | null };
 
 const GATES = ['NO_CREDITS', 'UNVERIFIED'];
 
