@@ -3,10 +3,9 @@ import type { MoveScope } from '#/scheduling/lessons/api';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
-import type { NoticeText } from '#/scheduling/proposals/texts';
 import { minutesFor, PAST_TERM_TEXT, termAt } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
-import { useScheduleWrite } from '#/scheduling/writing/write';
+import { useScheduleWrite, type NoticeText } from '#/scheduling/writing/write';
 import { fmtDayTime } from '#/ui/dates';
 
 /** How a new term comes about: at once, for this lesson or also for the later ones, or once the student agrees. */

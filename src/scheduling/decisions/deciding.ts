@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import type { Write } from '#/api/write';
 import { useTermProposalActions } from '../proposals/queries';
-import type { NoticeText } from '../proposals/texts';
 import type { InboxItem, ViewerSide } from '../proposals/types';
 import type { Term } from '../terms/types';
-import { useScheduleWrite } from '../writing/write';
+import { useScheduleWrite, type NoticeText } from '../writing/write';
 import { counterProblem } from './rules';
 import { decisionErrorMessage, decisionNotice, type DecisionKind } from './texts';
 

@@ -3,10 +3,10 @@
 import { plural, durationMin, fmtDayShort, fmtRange } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { expiresLabel } from '../proposals/rules';
-import type { NoticeText } from '../proposals/texts';
 import type { InboxItem, ViewerSide } from '../proposals/types';
 import { describeRrule } from '../series/rules';
 import { failureText } from '../writing/failures';
+import type { NoticeText } from '../writing/write';
 import { isReschedule, isSeries, isUnansweredChoice, isMyDecision } from './rules';
 
 /** "counter" also stands for picking a term. */

@@ -11,6 +11,9 @@ import { refreshWidgets } from '#/widgets/refresh';
 import type { ScheduledLesson } from '../lessons/types';
 import { timeConflictsOf, isTermTaken, type TimeConflict } from './failures';
 
+/** What the toast says after a change. */
+export type NoticeText = { title: string; body: string };
+
 type ScheduleWrite<T> = Omit<SheetWrite<T>, 'send' | 'failed'> & {
   /** `force` saves although the teacher has another lesson then. */
   send: (force: boolean) => Promise<T>;

@@ -1,6 +1,6 @@
 // What staff read once a change of a lesson is saved.
 
-import type { NoticeText } from '#/scheduling/proposals/texts';
+import type { NoticeText } from '#/scheduling/writing/write';
 import { plural } from '#/ui/dates';
 import type { NoticeInput } from '#/ui/notices';
 

@@ -7,11 +7,10 @@ import { decisionErrorMessage } from '#/scheduling/decisions/texts';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
-import type { NoticeText } from '#/scheduling/proposals/texts';
 import { useLessonSeriesActions } from '#/scheduling/series/queries';
 import { CHOOSE_SLOT_TEXT } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
-import { useScheduleWrite } from '#/scheduling/writing/write';
+import { useScheduleWrite, type NoticeText } from '#/scheduling/writing/write';
 import type { NoticeInput } from '#/ui/notices';
 import { hasNewTopic, stopsSeries, type Drafts } from './rules';
 import {

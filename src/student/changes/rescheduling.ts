@@ -3,14 +3,13 @@ import { useNow } from '#/platform/clock';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
 import { studentProposalState } from '#/scheduling/proposals/rules';
-import { moveOutcomeText, moveSentNotice, sentNotice } from '#/scheduling/proposals/texts';
 import { minutesFor, termProblem } from '#/scheduling/terms/rules';
 import type { Term } from '#/scheduling/terms/types';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { fmtDayTime } from '#/ui/dates';
 import { useCancellationPreview, useMovePreview } from '../changes/queries';
-import { rescheduleMode } from './rules';
+import { moveOutcomeText, moveSentNotice, rescheduleMode, sentNotice } from './rules';
 
 type Wanted = { lesson: ScheduledLesson; open: boolean; isSeries: boolean; onSent: () => void };
 

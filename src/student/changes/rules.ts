@@ -1,5 +1,7 @@
-// What it costs to cancel late, and the words for it.
+// What a student reads before and after changing a lesson, and what a late change costs.
 
+import type { CreatedProposal } from '#/scheduling/proposals/types';
+import type { NoticeText } from '#/scheduling/writing/write';
 import { pluralForm } from '#/ui/dates';
 import { fmtDecimal } from '#/ui/numbers';
 import type { CancellationPreview, ChargeQuote } from './queries';
@@ -51,7 +53,45 @@ export const proposalText = (when: string) => `Lekcja zostaje na ${when}, dopók
 export const NO_FREE_SLOTS_TEXT =
   'Nauczyciel nie ma teraz wolnych terminów. Możesz odwołać tę lekcję i poprosić o nowy termin.';
 
-export const cancelledNotice = (isBillable: boolean) => ({
+const TOLD = 'Nauczyciel dostanie powiadomienie.';
+
+export const cancelledNotice = (isBillable: boolean): NoticeText => ({
   title: 'Lekcja odwołana',
-  body: `Nauczyciel dostanie powiadomienie.${isBillable ? ' Odwołanie jest płatne.' : ''}`,
+  body: `${TOLD}${isBillable ? ' Odwołanie jest płatne.' : ''}`,
 });
+
+/** `current` is the lesson's present term, as "pon 3 mar, 16:00". */
+export function sentNotice(kind: string, current?: string | null): NoticeText {
+  if (kind === 'pick') {
+    const until = current ? ` Do tego czasu lekcja zostaje na ${current}.` : '';
+    return { title: 'Termin wysłany', body: `Nauczyciel dostanie powiadomienie i potwierdzi termin.${until}` };
+  }
+  return { title: 'Prośba wysłana', body: `${TOLD}${untilDecision(kind, current)}` };
+}
+
+function untilDecision(kind: string, current?: string | null): string {
+  if (kind === 'series') return ' Do jego decyzji cykl zostaje bez zmian.';
+  if (kind !== 'reschedule') return '';
+  return ` ${current ? proposalText(current) : 'Do jego decyzji obowiązuje obecny termin.'}`;
+}
+
+const OUTCOME_TEXT: Partial<Record<string, string>> = {
+  APPLIED: 'Lekcja zostanie przesunięta od razu.',
+  LATE_APPROVAL: 'Prośba po terminie — nauczyciel zdecyduje, bez kosztów, jeśli przyjmie.',
+  APPROVAL: 'Wymaga zatwierdzenia przez nauczyciela.',
+};
+
+/** What a move would lead to, from its preview. */
+export const moveOutcomeText = (outcome?: string | null) => OUTCOME_TEXT[outcome ?? ''] ?? null;
+
+type MoveReply = Pick<CreatedProposal, 'status' | 'autoApplied' | 'lateWindowHours'>;
+
+export function moveSentNotice(reply: MoveReply, next: string, current?: string | null): NoticeText {
+  if (reply.autoApplied || reply.status === 'ACCEPTED')
+    return { title: 'Lekcja przesunięta', body: `Nowy termin: ${next}. ${TOLD}` };
+  if (typeof reply.lateWindowHours !== 'number') return sentNotice('reschedule', current);
+  return {
+    title: 'Prośba wysłana',
+    body: 'Nauczyciel zdecyduje. Jeśli przyjmie, przełożenie będzie bez kosztów; jeśli odrzuci, lekcja zostaje w dotychczasowym terminie.',
+  };
+}

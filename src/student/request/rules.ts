@@ -1,8 +1,8 @@
 // A student's request for a new lesson, once or weekly, and who can teach it.
 
 import type { NewLesson } from '#/scheduling/proposals/api';
-import type { NoticeText } from '#/scheduling/proposals/texts';
 import type { Term } from '#/scheduling/terms/types';
+import type { NoticeText } from '#/scheduling/writing/write';
 import type {
   NewLessonRequest,
   SeriesEnd,
