@@ -17,7 +17,7 @@ export type StudentGroup = {
 
 /** Staff also come with their address and roles. */
 export type PersonHit = { id: string; name: string; email?: string | null; roles?: string[] };
-export type PeoplePage = { items: PersonHit[]; next?: string | null };
+type PeoplePage = { items: PersonHit[]; next?: string | null };
 
 const PEOPLE_PAGE = 30;
 
