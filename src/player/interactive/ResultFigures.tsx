@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import type { SessionSummary } from '#/learning/sessions/types';
-import { Card, ProgressRing, Rise, Text, useFontScale, useReducedMotion } from '#/ui';
+import { Card, ProgressRing, Rise, Text, useReducedMotion } from '#/ui';
 import { fmtDigits } from '#/ui/dates';
 import { display, radius, space, useTheme } from '#/ui/theme';
-import { CountUp } from '../parts/CountUp';
+import { CountUp, useRingGrowth } from '../parts/CountUp';
 import { partsWord } from './texts';
 
-/** The ring grows with the texts in it, as long as it leaves room for others. */
 const MOST_GROWTH = 1.5;
 
 type ScoreRingProps = { correct: number; total: number; passed: boolean };
@@ -14,7 +13,7 @@ type ScoreRingProps = { correct: number; total: number; passed: boolean };
 export function ScoreRing({ correct, total, passed }: ScoreRingProps) {
   const { c } = useTheme();
   const reduced = useReducedMotion();
-  const growth = Math.min(MOST_GROWTH, Math.max(1, useFontScale()));
+  const growth = useRingGrowth(MOST_GROWTH);
   return (
     <ProgressRing
       value={correct / total}

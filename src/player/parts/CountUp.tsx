@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
-import { Text, useReducedMotion } from '#/ui';
+import { Text, useFontScale, useReducedMotion } from '#/ui';
 
 type CountUpProps = {
   value: number;
@@ -34,3 +34,6 @@ export function CountUp({ value, prefix = '', delay = 250, duration = 900, ...lo
     </Text>
   );
 }
+
+/** For a ring around such a number: it grows with the texts in it, as long as it leaves room for others. */
+export const useRingGrowth = (most: number) => Math.min(most, Math.max(1, useFontScale()));

@@ -1,8 +1,8 @@
 // What a player knows of a running session, and what its screens want to know of that.
 
 import type {
-  ItemResponse,
   AnswerResult,
+  ItemResponse,
   PracticeSession,
   QuestionResponse,
   SessionItem,

@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import type { SessionSummary } from '#/learning/sessions/types';
-import { CountUp } from '#/player/parts/CountUp';
-import { ProgressRing, Text, useFontScale, useReducedMotion } from '#/ui';
+import { CountUp, useRingGrowth } from '#/player/parts/CountUp';
+import { ProgressRing, Text, useReducedMotion } from '#/ui';
 import { display, space, useTheme } from '#/ui/theme';
 import { Pill } from './parts';
 import { headlineOf, passLabel, scoreOf } from './rules';
 
-/** The ring grows with the texts in it, as long as it leaves room for others. */
 const MOST_GROWTH = 1.3;
 
 type ScoreProps = {
@@ -19,7 +18,7 @@ type ScoreProps = {
 export function Score({ summary, note }: ScoreProps) {
   const { c } = useTheme();
   const reduced = useReducedMotion();
-  const growth = Math.min(MOST_GROWTH, Math.max(1, useFontScale()));
+  const growth = useRingGrowth(MOST_GROWTH);
   const { kind, correct, total, perfect, test } = summary;
   const isTest = kind === 'TEST';
   const score = scoreOf(summary);
