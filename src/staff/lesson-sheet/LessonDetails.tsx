@@ -5,10 +5,14 @@ import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
 import { LessonChip } from '#/scheduling/lessons/LessonChip';
 import { LessonHistoryList } from '#/scheduling/lessons/LessonHistoryList';
 import { hasEnded } from '#/scheduling/lessons/state';
-import { Button, Chip, Section, Text, ErrorText } from '#/ui';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useLessonSeries } from '#/scheduling/series/queries';
+import { describeRrule } from '#/scheduling/series/rules';
+import { useCurrentUser } from '#/session/auth';
+import { initialsOf } from '#/session/people/initials';
+import { Button, Chip, Section, Text, ErrorText, Avatar } from '#/ui';
 import { space } from '#/ui/theme';
 import { AfterLesson, BeforeLesson } from './BeforeAndAfter';
-import { People } from './People';
 import { ProposalPanel } from './ProposalPanel';
 import { isAhead, isPlanned } from './rules';
 import type { LessonSheetProps, LessonSheetState } from './sheet';
@@ -33,7 +37,7 @@ export function LessonDetails({ sheet, studentName, instructorName, courseTitle,
       </View>
       {can.join && <RoomButton sheet={sheet} onEntered={onClose} />}
       {isPlanned(lesson) && pendingProposal && <ProposalPanel proposal={pendingProposal} sheet={sheet} />}
-      <People lesson={lesson} studentName={studentName} instructorName={instructorName} courseTitle={courseTitle} />
+      <Facts lesson={lesson} studentName={studentName} instructorName={instructorName} courseTitle={courseTitle} />
       {status === 'CANCELLED' && cancelNote && (
         <Section title="Notatka do odwołania" bare first>
           <Text>{cancelNote}</Text>
@@ -90,7 +94,42 @@ function RoomButton({ sheet: { lesson, write, leave }, onEntered }: RoomButtonPr
   );
 }
 
+type FactsProps = Pick<Props, 'studentName' | 'instructorName' | 'courseTitle'> & { lesson: ScheduledLesson };
+
+/** Who takes part, in which course and series. */
+function Facts({ lesson, studentName, instructorName, courseTitle }: FactsProps) {
+  const me = useCurrentUser();
+  const series = useLessonSeries(lesson.awaiting ? null : lesson.seriesId).data;
+  const student = studentName ?? (lesson.studentId ? 'Uczeń' : 'Zajęcia grupowe');
+  const teacher = instructorName ?? (lesson.instructorId === me.uid ? me.name || 'Ja' : 'Prowadzący');
+  return (
+    <View style={styles.rows}>
+      <Fact label="Uczeń">{student}</Fact>
+      <Fact label="Prowadzi">{teacher}</Fact>
+      {courseTitle && <Fact label="Kurs">{courseTitle}</Fact>}
+      {series && <Fact label="Cykl">{describeRrule(series.rrule, series.dtStart)}</Fact>}
+    </View>
+  );
+}
+
+function Fact({ label, children }: { label: string; children: string }) {
+  return (
+    <View accessible style={styles.row}>
+      <Avatar size={28} initials={initialsOf(children)} />
+      <View style={styles.texts}>
+        <Text variant="micro" upper tone="muted2">
+          {label}
+        </Text>
+        <Text weight={500}>{children}</Text>
+      </View>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   blocks: { gap: space.lg },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  rows: { gap: space.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  texts: { flex: 1 },
 });

@@ -9,8 +9,7 @@ import { useCourses, type NameOf } from '#/session/people/directory';
 import { Button, Card, ErrorState, Section, Skeleton, Text, useFontScale } from '#/ui';
 import { durationMin, fmtTime, fmtStart } from '#/ui/dates';
 import { space, useWindowClass } from '#/ui/theme';
-import { LessonHead, spokenHead } from './LessonHead';
-import { NextLessonCard } from './NextLessonCard';
+import { LessonCard, NextLessonCard } from './LessonCards';
 import type { useStaffDay } from './queries';
 import { lessonLabel, worthGuessing } from './rules';
 
@@ -52,7 +51,7 @@ function DayLessons({ day: { lessons, next }, now, nameOf, onOpen }: Props) {
   // In large type a phone has no room for a time beside its lesson.
   const isAbove = useFontScale() >= 1.4 && !rail;
   return lessons.map((lesson) => {
-    const { id, startsAt, endsAt, studentId, instructorId } = lesson;
+    const { id, startsAt, studentId, instructorId } = lesson;
     const isNext = lesson === next;
     const open = () => onOpen(lesson);
     const head = {
@@ -73,18 +72,7 @@ function DayLessons({ day: { lessons, next }, now, nameOf, onOpen }: Props) {
           </Text>
         </View>
         <View style={!isAbove && styles.card}>
-          {isNext ? (
-            <NextLessonCard {...head} nameOf={nameOf} onOpen={open} />
-          ) : (
-            <Card
-              kind="panel"
-              accessibilityLabel={spokenHead(head)}
-              onPress={open}
-              style={Date.parse(endsAt) < now.getTime() && styles.over}
-            >
-              <LessonHead {...head} />
-            </Card>
-          )}
+          {isNext ? <NextLessonCard {...head} nameOf={nameOf} onOpen={open} /> : <LessonCard {...head} onOpen={open} />}
         </View>
       </View>
     );
@@ -117,5 +105,4 @@ const styles = StyleSheet.create({
   card: { flex: 1, minWidth: 0 },
   stack: { gap: space.xs },
   line: { flexDirection: 'row', alignItems: 'baseline', gap: space.sm },
-  over: { opacity: 0.7 },
 });
