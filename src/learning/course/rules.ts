@@ -34,7 +34,7 @@ export function courseMeta(course: CourseKind, openTasks = 0): string | undefine
   return dotted(kind, tasks) || undefined;
 }
 
-/** Only a running course taught in live classes has lessons to ask for. */
+/** Only a running course taught in live classes has any to ask for. */
 export const canRequestLesson = (course: CourseKind) => !isEnded(course) && !isSelfPaced(course);
 
 /** The courses of the active enrollments, each once, by title. */
@@ -57,7 +57,7 @@ export function effectiveCourseId(courses: readonly Course[], chosenId: string |
   return (courses.length === 1 && courses[0]?.id) || null;
 }
 
-/** What stops a lesson request: `courses` are those it could be for, `all` everything the student takes. */
+/** What stops a request for a class: `courses` are those it could be for, `all` everything the student takes. */
 export function courseProblem(
   courses: readonly Course[],
   chosenId: string | null | undefined,
@@ -111,6 +111,7 @@ type CourseFormat = Pick<Course, 'format'> | null | undefined;
 /** In an interactive course lessons are played, part by part; in every other one they are read. */
 export const isInteractiveCourse = (course: CourseFormat) => course?.format === 'INTERACTIVE';
 
+/** What one does with a lesson of the course. No page asks yet. */
 export const lessonEntry = (course: CourseFormat) => (isInteractiveCourse(course) ? 'GO_THROUGH' : 'READ');
 
 type LessonState = Pick<CurriculumLesson, 'interactivePassed' | 'unlocked' | 'recommended'>;

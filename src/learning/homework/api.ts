@@ -66,7 +66,7 @@ export async function getHomeworkSummary(courseId: string): Promise<HomeworkSumm
 export const getMyCodeTask = (assignmentId: string) =>
   call<MyCodeTask>(appClient().GET('/code-tasks/my/{assignmentId}', { params: { path: { assignmentId } } }));
 
-export type NewSubmission = { assignmentId: string; content: string; key?: string; attachmentIds?: readonly string[] };
+type NewSubmission = { assignmentId: string; content: string; key?: string; attachmentIds?: readonly string[] };
 
 /** One key for each hand-in: sent again after a lost reply, it is stored once. */
 export const submitWork = ({ assignmentId, content, key, attachmentIds = [] }: NewSubmission) =>

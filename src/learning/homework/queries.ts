@@ -93,7 +93,7 @@ export function useSubmitWork() {
   });
 }
 
-/** Asks the server what is handed in by now: that tells whether a hand-in without a reply was stored. */
+/** Asks the school what is handed in by now: that tells whether a hand-in without a reply was stored. */
 export function useFetchSubmissions() {
   const client = useQueryClient();
   return (courseId: string) => readNow(client, submissionsQuery(courseId));

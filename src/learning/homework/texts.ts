@@ -75,7 +75,7 @@ export function homeworkStatusChip(item: HomeworkItem): { label: string; tone: C
   const { codeTask } = item.assignment;
   if (!codeTask) return { ...homeworkChip(item), dot: false };
   const { status } = codeTask;
-  // A newer server may know more of them.
+  // A newer service may know more of them.
   const chip = status && Object.hasOwn(CODE_TASK_STATUS, status) ? CODE_TASK_STATUS[status] : null;
   return chip && { ...chip, dot: status === 'EXCUSED' };
 }

@@ -39,7 +39,7 @@ export const lessonKicker = ({ moduleNo, moduleTitle, lessonNo, lessonsInModule 
 
 type PageFacts = { unlocked: boolean; interactive: boolean; title: string };
 
-/** The button that starts a lesson's questions; null where there are none to start. */
+/** The button that starts a lesson's questions; null where there are none to start. No page shows it yet. */
 export function lessonQuizAction(node: PathNode | null, { unlocked, interactive, title }: PageFacts) {
   if (!unlocked || interactive || !node || !isPractised(node)) return null;
   const quiz = node.completion?.quiz;

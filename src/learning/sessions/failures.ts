@@ -7,7 +7,7 @@ import type { SessionKind } from './types';
 export const FINISH_RETRY_TEXT = 'Nie udało się zakończyć sesji.';
 export const REFUSED_TEXT = 'Serwer nie przyjął odpowiedzi.';
 
-/** The server's own explanation. Without a reply there is none, only words of the transport. */
+/** The school's own explanation. Without a reply there is none, only words of the transport. */
 export function problemDetail(failure: unknown): string | null {
   if (!(failure instanceof ApiError) || failure.status === 0) return null;
   const detail = isRecord(failure.body) && typeof failure.body.detail === 'string' ? failure.body.detail.trim() : '';

@@ -28,7 +28,7 @@ const toScore = <T extends { scorePercent: number }>({ scorePercent, ...score }:
   scorePct: scorePercent,
 });
 
-/** The server replied halfway between sending and receiving, as far as the device can tell. */
+/** The school replied halfway between sending and receiving, as far as the device can tell. */
 const clockOffset = (sentAt: number, receivedAt: number, response: Response) => {
   const serverTime = Date.parse(response.headers.get('date') ?? '');
   return Number.isNaN(serverTime) ? 0 : serverTime - (sentAt + receivedAt) / 2;

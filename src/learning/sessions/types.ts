@@ -1,4 +1,4 @@
-// A session is a run of questions: a quiz, a review, a test, or the questions of an interactive lesson. The server
+// A session is a run of questions: a quiz, a review, a test, or the questions of an interactive lesson. The school
 // makes the questions, grades the responses and decides what follows; these are its records.
 
 import type { FragmentBody } from '#/content/screens/types';
@@ -92,7 +92,7 @@ export type SessionItem = {
   position: number;
   questionId: string;
   lessonId?: string;
-  /** The server may know more types than this app. */
+  /** The service may know more types than this app. */
   type: QuestionType;
   prompt: string;
   code?: string;
@@ -121,18 +121,18 @@ export type FragmentProgress = {
 export type PracticeSession = {
   id: string;
   kind: SessionKind;
-  /** "FINISHED" once the server has closed it. */
+  /** "FINISHED" once the school has closed it. */
   status: string;
   courseId: string;
   lessonId?: string;
   assignmentId?: string;
   /** Points, streak and daily goal apply. */
   gamification: boolean;
-  /** The end of a timed test, by the server's clock. */
+  /** The end of a timed test, by the school's clock. */
   deadlineAt?: string;
   items: SessionItem[];
   interactive?: { fragments: FragmentProgress[] };
-  /** The server's clock minus the device's, measured when the session is started or read. */
+  /** The school's clock minus the device's, measured when the session is started or read. */
   clockOffsetMs?: number;
 };
 

@@ -1,4 +1,7 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useFocusEffect } from 'expo-router';
 import { hasFailed, isWaiting } from '#/api/read';
+import { useCoverageRefresh } from '#/courses/coverage/refresh';
 import { useCourseClasses } from '../classes';
 import type { MyPracticeCourses } from '../course/queries';
 import { interactiveNodeMeta, isInteractiveCourse } from '../course/rules';
@@ -7,6 +10,7 @@ import { mainAction, nextLessonId } from '../path/next';
 import { useLearningPath } from '../path/queries';
 import { pathRows } from '../path/rows';
 import type { PathNode } from '../path/types';
+import { PRACTICE_KEY } from '../practice/queries';
 import { useMyTests, type TestItem } from '../tests/queries';
 import { testNodeLabel } from '../tests/texts';
 
@@ -20,6 +24,9 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
   const classes = useCourseClasses(courseId, !selfPaced);
   const { byLesson, next } = classes;
   const tests = useMyTests(courseId);
+  const homework = useHomework(courseId);
+  const homeworkSummary = useHomeworkSummary(courseId);
+  const openHomework = useOpenHomeworkByCourse(courses.map(({ id }) => id));
 
   const lessons = new Map(
     curriculum.data?.modules.flatMap((module) => module.lessons.map((lesson) => [lesson.id, lesson])),
@@ -35,9 +42,9 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
 
   return {
     title: course?.title ?? 'Twój kurs',
-    homework: useHomework(courseId),
-    homeworkSummary: useHomeworkSummary(courseId),
-    openHomework: useOpenHomeworkByCourse(courses.map(({ id }) => id)),
+    homework,
+    homeworkSummary,
+    openHomework,
     overview,
     curriculum,
     path,
@@ -60,3 +67,13 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
 }
 
 export type LearnCourse = ReturnType<typeof useLearnCourse>;
+
+const practice = { queryKey: PRACTICE_KEY, type: 'active' } as const;
+
+/** Keeps the tab true: what is old is read again when the student comes back. Gives the way to read all of it now. */
+export function useLearnRefresh(mine: MyPracticeCourses, learn: LearnCourse) {
+  const client = useQueryClient();
+  useFocusEffect(() => void client.refetchQueries({ ...practice, stale: true }, { cancelRefetch: false }));
+  useCoverageRefresh(mine.courseId);
+  return () => Promise.all([client.refetchQueries(practice), mine.refetch(), learn.refetch()]);
+}

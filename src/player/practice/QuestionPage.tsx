@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { KIND_LABEL } from '#/learning/sessions/texts';
 import type { PracticeSession, SessionItem } from '#/learning/sessions/types';
 import { announce } from '#/platform/reading/announce';
 import { KeyboardSpace } from '#/platform/window/keyboard';
+import { KIND_LABEL } from '#/player/practice/texts';
 import { CONTENT_MAX, Scroller, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space, useWindowClass } from '#/ui/theme';

@@ -1,6 +1,6 @@
-// What is said after a response.
+// What is said after a response, and what each kind of session is called.
 
-import type { AnswerVerdict } from '#/learning/sessions/types';
+import type { AnswerVerdict, SessionKind } from '#/learning/sessions/types';
 
 const CORRECT = ['Świetnie!', 'Dokładnie tak!', 'Brawo!', 'Tak jest!', 'Znakomicie!', 'Bez pudła!'];
 /** A question asked again, and now right. */
@@ -35,3 +35,13 @@ export function feedbackHint(verdict: AnswerVerdict, willReturn: boolean): strin
 }
 
 export const comboLabel = (combo: number) => (combo >= 3 ? `${combo} z rzędu!` : null);
+
+export const KIND_LABEL: Record<SessionKind, string> = {
+  LESSON: 'Quiz lekcji',
+  REVIEW: 'Powtórka',
+  MISTAKES: 'Popraw błędy',
+  PREVIEW: 'Podgląd',
+  TEST: 'Sprawdzian',
+  INTERACTIVE: 'Lekcja interaktywna',
+  REPETITION: 'Powtórzenie słabych fragmentów',
+};

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { quizOutcome } from '#/learning/path/todo';
-import { KIND_LABEL } from '#/learning/sessions/texts';
 import type { PracticeSession, RevealPolicy, SessionSummary } from '#/learning/sessions/types';
 import { revealSummaryText } from '#/learning/tests/texts';
 import { announce } from '#/platform/reading/announce';
 import { Confetti } from '#/player/parts/Confetti';
 import { PlayerPage } from '#/player/parts/PlayerPage';
+import { KIND_LABEL } from '#/player/practice/texts';
 import { Card, CONTENT_MAX, Icon, Rise, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space, useTheme } from '#/ui/theme';
