@@ -2,7 +2,7 @@ import { idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
 import { lessonOf } from '../school/courses/lessons.ts';
 import { user, type AccountName } from '../school/people/people.ts';
-import { faults } from './faults.ts';
+import { barriers } from './barriers.ts';
 import { expect, test } from './fixtures.ts';
 import { idOfLesson } from './lessons.ts';
 
@@ -114,10 +114,10 @@ for (const [person, what, screens] of SCREENS)
       await expect(page.getByText(text).first()).toBeVisible();
       if (opens) await page.getByRole('button', { name: opens }).first().click();
       const screen = `${address} ${opens ?? ''}`;
-      await expect.soft.poll(() => faults(page), { message: screen, timeout: 60_000 }).toEqual([]);
+      await expect.soft.poll(() => barriers(page), { message: screen, timeout: 60_000 }).toEqual([]);
       await page.emulateMedia({ colorScheme: 'light' });
       await expect.soft
-        .poll(() => faults(page, { rule: 'color-contrast' }), { message: `${screen}, light`, timeout: 60_000 })
+        .poll(() => barriers(page, { rule: 'color-contrast' }), { message: `${screen}, light`, timeout: 60_000 })
         .toEqual([]);
     }
   });

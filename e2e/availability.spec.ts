@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 import type { SentTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types.ts';
-import { at, idOf } from '../school/base/index.ts';
+import { at } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import type { DemoSchool } from '../school/school.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import { button } from './hands.ts';
+import { idOfLesson } from './lessons.ts';
 
 async function openAvailability(page: Page, tab: string) {
   await page.goto('/lessons?availability=1');
@@ -13,11 +13,7 @@ async function openAvailability(page: Page, tab: string) {
 }
 
 /** What the school has stored. */
-async function stored<T>(school: DemoSchool, path: string): Promise<T[]> {
-  const { access_token: token } = await school.signIn('kacper');
-  const reply = await fetch(`${school.origin}/api/v1${path}`, { headers: { Authorization: `Bearer ${token}` } });
-  return ((await reply.json()) as { items: T[] }).items;
-}
+const stored = async <T>(school: DemoSchool, path: string) => (await school.call<{ items: T[] }>('kacper', path)).items;
 
 const POST = { path: '/availability-templates', method: 'POST' };
 const DELETE = { path: '/availability-templates/*', method: 'DELETE' };
@@ -62,7 +58,7 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   school,
   signIn,
 }) => {
-  const lessonId = idOf('lesson/zofia/9');
+  const lessonId = idOfLesson('zofia/9');
   const { day } = fieldsOf(at(23, '17:00'));
   await signIn('kacper');
   await openAvailability(page, 'Wolne');
@@ -111,7 +107,7 @@ test('preferences wait until the stored ones are known', async ({ page, school, 
   await save.click();
   await expect(page.getByText('zapisano', { exact: true })).toBeVisible();
   await button(page, 'Ustawienia zapisane').click();
-  const sent = (await school.control.requests('/instructor-prefs')).filter(({ method }) => method === 'PUT');
+  const sent = await school.control.requests('/instructor-prefs', 'PUT');
   expect(sent).toMatchObject([
     { body: { defaultLessonDurationMinutes: 60, breakMinutes: 5, slotGranularityMinutes: 30 } },
   ]);

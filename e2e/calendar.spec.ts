@@ -1,7 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
-import { at, idOf } from '../school/base/index.ts';
+import { at } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
+import { idOfLesson } from './lessons.ts';
 
 const HOUR_HEIGHT = 56;
 const LONG_PRESS_MS = 400;
@@ -54,7 +55,7 @@ test('a lesson that is dragged an hour down asks to be moved there, and stays un
   await button(page, 'Przenieś teraz').click();
   await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();
   await expect(button(page, new RegExp(`^${clock}, Hanna Kruk`))).toBeVisible();
-  const moves = await school.control.requests(`/lessons/${idOf('lesson/tomorrow')}/move`);
+  const moves = await school.control.requests(`/lessons/${idOfLesson('tomorrow')}/move`);
   expect(moves.map(({ body }) => body)).toEqual([
     { startsAt: at(1, '17:30'), endsAt: at(1, '18:30'), force: false, scope: 'OCCURRENCE' },
   ]);
@@ -180,7 +181,7 @@ test('the list opens at the present day, another week at its first', async ({ pa
 test('the way back from a lesson leads to the hours of work, not to midnight', async ({ page, beginAt, signIn }) => {
   await beginAt('2027-01-13T14:20:00+01:00');
   await signIn('kacper');
-  await page.goto(`/lessons/${idOf('lesson/tomorrow')}`);
+  await page.goto(`/lessons/${idOfLesson('tomorrow')}`);
   await expect(page.getByRole('dialog')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByText('14:00', { exact: true })).toBeInViewport();

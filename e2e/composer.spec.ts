@@ -3,7 +3,7 @@
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { expect, test } from './fixtures.ts';
-import { attach, picture } from './writing.ts';
+import { attach, picture } from './hands.ts';
 
 test.use({ hasTouch: true });
 

@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import type { AccountName } from '../school/people/people.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
-import { attach, picture, send, write } from './writing.ts';
+import { attach, picture, send, write } from './hands.ts';
 
 /** Somebody else, at their messages. */
 async function another(browser: Browser, person: AccountName): Promise<Page> {

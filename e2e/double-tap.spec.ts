@@ -6,6 +6,7 @@ import { courseIds } from '../school/courses/courses.ts';
 import { lessonOf } from '../school/courses/lessons.ts';
 import type { DemoSchool } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
+import { idOfLesson } from './lessons.ts';
 
 test.use({ hasTouch: true });
 
@@ -95,7 +96,7 @@ test('a double tap takes back a mark and sends no proposal', async ({ page, scho
 
 test('a double tap chooses no series to cancel', async ({ page, signIn }) => {
   await signIn('kacper');
-  await page.goto(`/lessons/${idOf('lesson/zofia/7')}`);
+  await page.goto(`/lessons/${idOfLesson('zofia/7')}`);
   await button(page.getByRole('dialog').last(), 'Więcej').click();
   const series = page.getByRole('radio', { name: /Cały cykl/ });
   const choose = await doubleTap(page, button(page, 'Odwołaj lekcję…'), series);
@@ -118,13 +119,8 @@ test('a double tap passes over no screen of a lesson', async ({ page, signIn }) 
 
 test('a double tap passes over no question of a test', async ({ page, school, signIn }) => {
   await signIn('zofia');
-  const { access_token } = await school.signIn('zofia');
-  const begun = await fetch(`${school.origin}/api/v1/practice/sessions`, {
-    method: 'POST',
-    headers: { Authorization: `Bearer ${access_token}`, 'Content-Type': 'application/json' },
-    body: JSON.stringify({ courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') }),
-  });
-  const { id } = (await begun.json()) as { id: string };
+  const timed = { courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') };
+  const { id } = await school.call<{ id: string }>('zofia', '/practice/sessions', timed);
   await page.goto(`/practice/${id}`);
   const skip = button(page, 'Pomiń');
   await doubleTap(page, skip, skip);

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { MarkResult } from '#/scheduling/todo/types.ts';
-import { idOf } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
+import { idOfLesson } from './lessons.ts';
 
 const waiting = (page: Page, count: number) => expect(page.getByText(`Do oznaczenia · ${count}`)).toBeVisible();
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
@@ -62,7 +62,7 @@ test('a teacher records who was absent from a group’s lesson, also after a fai
   school,
   signIn,
 }) => {
-  const path = `/lessons/${idOf('lesson/group')}/attendance`;
+  const path = `/lessons/${idOfLesson('group')}/attendance`;
   school.control.fail({ path, cut: 'before' });
   await signIn('kacper');
   await press(page, 'Obecność');
@@ -80,7 +80,7 @@ test('a teacher records who was absent from a group’s lesson, also after a fai
 });
 
 test('a freed time is offered once', async ({ page, school, signIn }) => {
-  const path = `/calendar-optimizer/freed-slots/${idOf('lesson/cancelled')}/proposals`;
+  const path = `/calendar-optimizer/freed-slots/${idOfLesson('cancelled')}/proposals`;
   school.control.fail({ path, status: 409, problem: { code: 'plan_stale' } });
   await signIn('kacper');
   await press(page, 'Zaproponuj');

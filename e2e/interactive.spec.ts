@@ -1,7 +1,7 @@
 import { courseIds } from '../school/courses/courses.ts';
 import { lessonOf } from '../school/courses/lessons.ts';
 import { expect, test } from './fixtures.ts';
-import { press } from './lessons.ts';
+import { press } from './hands.ts';
 
 const lesson = `/interactive/${lessonOf('petle').id}?course=${courseIds.python}`;
 

@@ -3,8 +3,8 @@ import { idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
 import { assignmentId } from '../school/learning/homework-records.ts';
 import { paper } from '../school/learning/paper.ts';
-import { choosePicture } from './files.ts';
 import { chooseAccount, expect, test } from './fixtures.ts';
+import { choosePicture } from './hands.ts';
 
 // The other tabs stay behind this one, out of reach.
 const inReach = (page: Page) => page.locator(':not([inert] *)');
@@ -222,7 +222,7 @@ test('a report whose reply was lost can be corrected, and one begun before midni
   await expect(note).toHaveValue('Jeszcze jedno zadanie…');
   await press(page, 'Wyślij raport');
   await expect(page.getByText('Raport wysłany')).toBeVisible();
-  const sent = (await school.control.requests('/daily-reports')).filter(({ method }) => method === 'POST');
+  const sent = await school.control.requests('/daily-reports', 'POST');
   expect(sent.map(({ body }) => (body as { reportDate: string }).reportDate)).toEqual([
     '2027-01-13',
     '2027-01-14',

@@ -1,7 +1,8 @@
 import { at, idOf } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
-import { idOfLesson, openLesson, press } from './lessons.ts';
+import { press } from './hands.ts';
+import { idOfLesson, openLesson } from './lessons.ts';
 
 test('a mark saves the typed topic along, and can be taken back', async ({ page, school, signIn }) => {
   await signIn('kacper');
@@ -53,14 +54,7 @@ test('a decision that comes after the student has withdrawn says so', async ({ p
   await signIn('kacper');
   await openLesson(page, 'antek/to-move');
 
-  const { access_token: token } = await school.signIn('antek');
-  const proposals = `${school.origin}/api/v1/term-proposals/${idOf('proposal/antek')}`;
-  const withdrawn = await fetch(`${proposals}/withdraw`, {
-    method: 'POST',
-    headers: { Authorization: `Bearer ${token}`, 'Idempotency-Key': 'withdraw' },
-  });
-  expect(withdrawn.ok).toBe(true);
-
+  await school.call('antek', `/term-proposals/${idOf('proposal/antek')}/withdraw`, {});
   await press(page, 'Zaakceptuj');
   await expect(page.getByRole('alert')).toHaveText('Ta sprawa została już rozpatrzona. Odśwież skrzynkę.');
 });

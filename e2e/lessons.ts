@@ -1,6 +1,6 @@
 // What tests do with one lesson.
 
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { expect, fieldsOf } from './fixtures.ts';
 
@@ -13,19 +13,8 @@ export async function openLesson(page: Page, name: string) {
   return sheet;
 }
 
-export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
 export async function chooseTerm(page: Page, time: string) {
   const { day, clock } = fieldsOf(time);
   await page.getByLabel(/^Dzień:/).fill(day);
   await page.getByLabel(/^Godzina:/).fill(clock);
-}
-
-/** Pictures come in, one after the other. */
-export async function expectToMove(video: Locator) {
-  const frames = () =>
-    video.evaluate((one) => (one as HTMLVideoElement).getVideoPlaybackQuality().totalVideoFrames).catch(() => 0);
-  await expect.poll(frames).toBeGreaterThan(0);
-  const before = await frames();
-  await expect.poll(frames).toBeGreaterThan(before);
 }

@@ -1,7 +1,8 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Browser, Locator, Page } from '@playwright/test';
 import { passFor } from '../school/live/room/pass.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
-import { expectToMove, idOfLesson, openLesson, press } from './lessons.ts';
+import { press } from './hands.ts';
+import { idOfLesson, openLesson } from './lessons.ts';
 
 const MINUTE_MS = 60_000;
 const running = idOfLesson('running');
@@ -11,6 +12,15 @@ const at = (step: string) => `/lessons/${running}/${step}`;
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const tool = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
 const stage = (page: Page) => page.locator('video').first();
+
+/** Pictures come in, one after the other. */
+async function expectToMove(video: Locator) {
+  const frames = () =>
+    video.evaluate((one) => (one as HTMLVideoElement).getVideoPlaybackQuality().totalVideoFrames).catch(() => 0);
+  await expect.poll(frames).toBeGreaterThan(0);
+  const before = await frames();
+  await expect.poll(frames).toBeGreaterThan(before);
+}
 
 /** Has a page remember its connections, which alone can tell what came in. */
 const keepConnections = (page: Page) =>
@@ -241,10 +251,7 @@ test('a student whose call is cut off reads so, also while the school does not a
   }
   await expect(page.getByText('Połączenie przerwane')).toBeVisible();
 
-  const { access_token: token } = await school.signIn('kacper');
-  const headers = { Authorization: `Bearer ${token}`, 'Idempotency-Key': 'cancel' };
-  const cancelled = await page.request.post(`/api/v1/lessons/${next}/cancel`, { headers, data: {} });
-  expect(cancelled.ok()).toBe(true);
+  await school.call('kacper', `/lessons/${next}/cancel`, {});
   await expect(heading(other, 'Lekcja została odwołana')).toBeVisible();
   await press(other, 'Wyjdź z poczekalni');
 });

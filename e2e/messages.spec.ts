@@ -2,15 +2,14 @@ import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import type { DemoSchool } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
-import { attach, picture, send, write } from './writing.ts';
+import { attach, picture, send, write } from './hands.ts';
 
 const conversation = idOf('conversation/kacper-zofia');
 const path = `/conversations/${conversation}/messages`;
 /** The last message, as it is read out. */
 const last = /^(Ty|Kacper Wilczek): I weź cyrkiel/;
 
-const sent = async (school: DemoSchool) =>
-  (await school.control.requests(path)).filter(({ method }) => method === 'POST');
+const sent = (school: DemoSchool) => school.control.requests(path, 'POST');
 
 /** The last one in the thread. */
 const pictureIn = (page: Page) => page.getByRole('button', { name: 'Zdjęcie', exact: true }).locator('img').last();
@@ -153,8 +152,8 @@ test('in a full school the text goes out alone, and its file follows once there 
   await page.getByRole('button', { name: 'Ponów wysyłanie bryły.pdf' }).click();
   await expect(page.getByLabel(/bryły\.pdf, gotowe/)).toBeVisible();
   await expect(page.getByText('Pliki są chwilowo zablokowane.')).toBeHidden();
-  const uploads = await school.control.requests(`/conversations/${conversation}/attachments`);
-  const keys = uploads.filter(({ method }) => method === 'POST').map(({ headers }) => headers['idempotency-key']);
+  const uploads = await school.control.requests(`/conversations/${conversation}/attachments`, 'POST');
+  const keys = uploads.map(({ headers }) => headers['idempotency-key']);
   expect(keys).toEqual([keys[0], keys[0]]);
   await send(page);
   await expect(page.getByRole('button', { name: /^Plik bryły\.pdf/ })).toBeVisible();

@@ -1,6 +1,7 @@
 import { at, idOf } from '../school/base/index.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
-import { chooseTerm, idOfLesson, openLesson, press } from './lessons.ts';
+import { press } from './hands.ts';
+import { chooseTerm, idOfLesson, openLesson } from './lessons.ts';
 
 test('a lesson moves over another one only when the teacher insists', async ({ page, school, signIn }) => {
   await signIn('kacper');
@@ -46,15 +47,8 @@ test('the sheet follows a lesson that somebody else moves, until a term was chos
   signIn,
 }) => {
   const path = `/lessons/${idOfLesson('tomorrow')}/move`;
-  const { access_token: token } = await school.signIn('jadwiga');
-  const moveTo = async (startsAt: string, endsAt: string) => {
-    const reply = await fetch(`${school.origin}/api/v1${path}`, {
-      method: 'POST',
-      headers: { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json', 'Idempotency-Key': startsAt },
-      body: JSON.stringify({ startsAt, endsAt, force: true, scope: 'OCCURRENCE' }),
-    });
-    expect(reply.ok).toBe(true);
-  };
+  const moveTo = (startsAt: string, endsAt: string) =>
+    school.call('jadwiga', path, { startsAt, endsAt, force: true, scope: 'OCCURRENCE' });
   await signIn('kacper');
   await openLesson(page, 'tomorrow');
   await press(page, 'Przełóż');

@@ -3,8 +3,8 @@ import { at } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
 import { user } from '../school/people/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
+import { button } from './hands.ts';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
 
 async function planFor(page: Page, search: string, student: string) {
@@ -32,11 +32,8 @@ test('a weekly series whose reply is lost exists once', async ({ page, school, s
   await button(page, 'Utwórz cykl').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
-  const { access_token: token } = await school.signIn('kacper');
-  const lessons = await fetch(`${school.origin}/api/v1/lessons?studentId=${user('antek').id}`, {
-    headers: { Authorization: `Bearer ${token}` },
-  });
-  const { items } = (await lessons.json()) as { items: { seriesId?: string }[] };
+  const path = `/lessons?studentId=${user('antek').id}`;
+  const { items } = await school.call<{ items: { seriesId?: string }[] }>('kacper', path);
   expect(items.filter(({ seriesId }) => seriesId)).toHaveLength(7);
 });
 
@@ -65,7 +62,7 @@ test('a lesson is planned over another one only when the teacher insists', async
   await button(page, 'Zapisz mimo to').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
-  const sent = (await school.control.requests('/lessons')).filter(({ method }) => method === 'POST');
+  const sent = await school.control.requests('/lessons', 'POST');
   const endsAt = [at(1, '17:45'), at(1, '17:30'), at(1, '17:30')];
   expect(sent.map(({ body }) => body)).toMatchObject(
     endsAt.map((end, index) => ({ startsAt: at(1, '16:45'), endsAt: end, force: index === 2 })),
@@ -113,18 +110,15 @@ test('Back closes the sheet, and only then leaves the page', async ({ page, sign
 });
 
 test('who gave a lesson is offered the next one a week later', async ({ page, school, signIn }) => {
-  const { access_token: token } = await school.signIn('oliwia');
-  const reply = await fetch(`${school.origin}/api/v1/lessons?from=${at(1, '00:00')}&courseId=${courseIds.matematyka}`, {
-    headers: { Authorization: `Bearer ${token}` },
-  });
   // The course, and her students in it, are Kacper's.
-  const [hers] = ((await reply.json()) as { items: { startsAt: string }[] }).items;
+  const path = `/lessons?from=${at(1, '00:00')}&courseId=${courseIds.matematyka}`;
+  const [hers] = (await school.call<{ items: { startsAt: string }[] }>('oliwia', path)).items;
   await signIn('oliwia');
   await page.goto(`/lessons?at=${encodeURIComponent(hers!.startsAt)}`);
   await button(page, 'Więcej').click();
   await button(page, 'Zaplanuj kolejną lekcję za tydzień').click();
   await expect(button(page, 'Oliwia Żuraw')).toHaveAttribute('aria-pressed', 'true');
   await button(page, 'Zaplanuj').click();
-  const sent = async () => (await school.control.requests('/lessons')).filter(({ method }) => method === 'POST');
+  const sent = () => school.control.requests('/lessons', 'POST');
   await expect.poll(sent).toMatchObject([{ body: { instructorId: user('oliwia').id } }]);
 });

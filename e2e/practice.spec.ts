@@ -6,7 +6,7 @@ import { lessonOf } from '../school/courses/lessons.ts';
 import { assignmentId } from '../school/learning/homework-records.ts';
 import type { DemoSchool } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
-import { press } from './lessons.ts';
+import { press } from './hands.ts';
 
 const ANSWERS = '/practice/sessions/*/answers';
 const FINISH = '/practice/sessions/*/finish';
@@ -19,20 +19,6 @@ async function sent(school: DemoSchool, what: 'answers' | 'finish') {
 
 const start = (page: Page, { courseId: course, kind, lessonId = '', assignmentId: task = '' }: StartRequest) =>
   page.goto(`/practice/new?${new URLSearchParams({ course, kind, lesson: lessonId, assignment: task })}`);
-
-/** Another phone of the same student. */
-async function otherPhone(school: DemoSchool) {
-  const { access_token } = await school.signIn('zofia');
-  return async (path: string, body: object) => {
-    const headers = { Authorization: `Bearer ${access_token}`, 'Content-Type': 'application/json' };
-    const reply = await fetch(`${school.origin}/api/v1${path}`, {
-      method: 'POST',
-      headers,
-      body: JSON.stringify(body),
-    });
-    return (await reply.json()) as PracticeSession;
-  };
-}
 
 test('a review: an answer without a reply is sent once more as it was, and a missed question comes back', async ({
   page,
@@ -81,7 +67,7 @@ test('a timed test is left, resumed, and handed in once when its time is up, ben
   test.slow();
   await signIn('zofia');
   const test60s = { courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') };
-  const { id } = await (await otherPhone(school))('/practice/sessions', test60s);
+  const { id } = await school.call<PracticeSession>('zofia', '/practice/sessions', test60s);
 
   await page.goto(`/practice/${id}`);
   await page.getByRole('button', { name: 'Pytanie 3' }).click();
@@ -207,9 +193,7 @@ test('a question answered on another phone is passed over', async ({ page, schoo
   await page.waitForURL(/\/practice\/[\da-f-]{36}/);
   const id = new URL(page.url()).pathname.split('/').at(-1);
   const answer = { position: 0, answer: { values: ['==', 'else'] }, timeMs: 1 };
-  await (
-    await otherPhone(school)
-  )(`/practice/sessions/${id}/answers`, answer);
+  await school.call('zofia', `/practice/sessions/${id}/answers`, answer);
 
   await press(page, 'else');
   await press(page, 'Sprawdź');

@@ -66,12 +66,7 @@ test('a grade whose reply was lost counts as given; one that a colleague was fas
   await expect(page.getByText('Agata Cicha', { exact: false }).first()).toBeVisible();
   await page.getByRole('textbox', { name: 'Komentarz' }).fill('Ładnie rozpisane.');
   const id = page.url().split('/').at(-1) ?? '';
-  const { access_token: token } = await school.signIn('jadwiga');
-  await fetch(`${school.origin}/api/v1/submissions/${id}/grade`, {
-    method: 'POST',
-    headers: { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' },
-    body: '{"points":3}',
-  });
+  await school.call('jadwiga', `/submissions/${id}/grade`, { points: 3 });
   await expect(page.getByText(/^Ta praca została już oceniona albo zmieniona/)).toBeVisible();
   await expect(page.getByText('Ładnie rozpisane.')).toBeVisible();
   await expect(page.getByText('Ocena: 3 / 20 pkt')).toBeVisible();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { idOf } from '../school/base/index.ts';
 import { chooseAccount, expect, test } from './fixtures.ts';
+import { idOfLesson } from './lessons.ts';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const tabNames = (page: Page) =>
@@ -179,7 +179,7 @@ test('a row of the profile opens its sheet over the calendar each time', async (
 
 test('a conversation that a lesson has opened leads back to the list of all', async ({ page, signIn }) => {
   await signIn('kacper');
-  await page.goto(`/lessons/${idOf('lesson/tomorrow')}`);
+  await page.goto(`/lessons/${idOfLesson('tomorrow')}`);
   await page.getByRole('button', { name: 'Napisz' }).click();
   await expect(page.getByLabel('Treść wiadomości')).toBeVisible();
   await expect(page.locator(':focus')).toHaveRole('heading');

@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
-import { idOfLesson, openLesson, press } from './lessons.ts';
+import { press } from './hands.ts';
+import { idOfLesson, openLesson } from './lessons.ts';
 
 const freeTerm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: /^Wybierz termin / });
 
@@ -101,7 +102,7 @@ test('a weekly series over the school’s limit is shortened before it is booked
   await expect(page.getByText('Cykl umówiony od razu')).toBeVisible();
   await send.click();
   await expect(page.getByText('Cykl umówiony', { exact: true })).toBeVisible();
-  const sent = (await school.control.requests('/term-proposals')).filter(({ method }) => method === 'POST');
+  const sent = await school.control.requests('/term-proposals', 'POST');
   expect(sent.map(({ body }) => body)).toMatchObject([
     { newLesson: { instructorId: user('oliwia').id }, rrule: expect.stringMatching(/COUNT=8$/) },
   ]);

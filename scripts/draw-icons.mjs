@@ -1,6 +1,6 @@
 // node scripts/draw-icons.mjs: draws the app's icons from the logo's mark, after a change of src/ui/icons/Logo.tsx.
 
-import { findChromium } from './tools.mjs';
+import { openBrowser } from './browser.mjs';
 
 const BACKGROUND = '#0c0d11';
 const aurora = 'url(#aurora)';
@@ -27,8 +27,7 @@ const icons = [
   ['favicon', 96, mark(0.7, aurora, '#fff', BACKGROUND)],
 ];
 
-const { chromium } = await import('@playwright/test');
-const browser = await chromium.launch({ executablePath: await findChromium() });
+const browser = await openBrowser();
 for (const [name, size, svg] of icons) {
   const page = await browser.newPage({ viewport: { width: size, height: size } });
   await page.setContent(`<style>body{margin:0}svg{display:block}</style>${svg}`);

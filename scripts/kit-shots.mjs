@@ -1,14 +1,14 @@
 // node scripts/kit-shots.mjs [section…]: pictures of the kit page, or of some of its sections, at each window class
 // and in both themes, in dist-kit/shots.
 
-import { buildWeb, findChromium, startSchool } from './tools.mjs';
+import { openBrowser } from './browser.mjs';
+import { buildWeb, startSchool } from './tools.mjs';
 
 const sections = process.argv.slice(2);
 const pages = sections.length > 0 ? sections.map((name) => [name, `/parts?only=${name}`]) : [['all', '/parts']];
 
-const [executablePath] = await Promise.all([findChromium(), buildWeb('dist-kit', './kit')]);
-const { chromium } = await import('@playwright/test');
-const browser = await chromium.launch({ executablePath });
+await buildWeb('dist-kit', './kit');
+const browser = await openBrowser();
 const { origin, stop } = await startSchool('dist-kit');
 
 for (const colorScheme of ['dark', 'light']) {

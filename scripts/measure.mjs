@@ -4,16 +4,16 @@ import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
 import { idOf } from '../school/base/ids.ts';
-import { measureCalendar } from './measure-calendar.mjs';
-import { MADE_UP_DEVICES, measureCall } from './measure-call.mjs';
-import { measureMessages } from './measure-messages.mjs';
-import { measurePath } from './measure-path.mjs';
-import { measurePhone } from './measure-phone.mjs';
-import { measurePress } from './measure-press.mjs';
-import { buildPhone, buildWeb, fail, findChromium, install, run, startSchool } from './tools.mjs';
+import { LOOK_MS, middle, openBrowser, openDevice, SLOWDOWN, slowDown } from './browser.mjs';
+import { measureCalendar } from './measure/calendar.mjs';
+import { MADE_UP_DEVICES, measureCall } from './measure/call.mjs';
+import { measureMessages } from './measure/messages.mjs';
+import { measurePath } from './measure/path.mjs';
+import { measurePhone } from './measure/phone.mjs';
+import { measurePress } from './measure/press.mjs';
+import { buildPhone, buildWeb, fail, install, run, startSchool } from './tools.mjs';
 
 const RUNS = 5;
-const CPU_SLOWDOWN = 4;
 /** Code that comes later than this is fetched in advance, for other screens. */
 const SETTLE_MS = 500;
 /** What most starts are like: the app was away for longer than an access token lives, and the service is far. */
@@ -21,7 +21,7 @@ const LATER = { awayMs: 20 * 60_000, latency: 300 };
 
 await install();
 console.log('Measuring (about five minutes)…');
-const [executablePath] = await Promise.all([findChromium(), buildWeb()]);
+await buildWeb();
 await buildWeb('dist-blank', './scripts/blank');
 await buildWeb('dist-kit', './kit');
 await buildPhone('dist-phone-blank', './scripts/blank');
@@ -37,8 +37,7 @@ const filesOf = (folder) =>
 const bytecode = filesOf('dist-android').filter((path) => path.endsWith('.hbc'));
 const megabytes = bytecode.reduce((sum, path) => sum + statSync(path).size, 0) / 1e6;
 
-const { chromium } = await import('@playwright/test');
-const browser = await chromium.launch({ executablePath, args: MADE_UP_DEVICES });
+const browser = await openBrowser(MADE_UP_DEVICES);
 const brotli = (body) => brotliCompressSync(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }).length / 1000;
 
 // Asked at each frame: the usual waiting looks only now and then.
@@ -48,16 +47,15 @@ const isThere = (text) => document.getElementById('root')?.textContent.includes(
  * Opens the page as a slow phone would: once for what it loads, then a few times for the middle time, each so much later
  * than the one before.
  */
-async function open(origin, text, prepare, { awayMs = 0, latency = 0 } = {}) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, reducedMotion: 'reduce' });
-  await prepare?.(await context.newPage(), origin);
+async function open(at, text, person, { awayMs = 0, latency = 0 } = {}) {
+  const { origin } = at;
+  const context = await openDevice(browser, at, person);
   const times = [];
   const loaded = [];
   let code = 0;
   for (let count = 0; count <= RUNS; count++) {
     const page = await context.newPage();
-    const devtools = await context.newCDPSession(page);
-    await devtools.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
+    const devtools = await slowDown(page);
     const line = { offline: false, downloadThroughput: -1, uploadThroughput: -1 };
     if (latency > 0) await devtools.send('Network.emulateNetworkConditions', { ...line, latency });
     if (awayMs > 0) {
@@ -78,7 +76,7 @@ async function open(origin, text, prepare, { awayMs = 0, latency = 0 } = {}) {
     await page.close();
   }
   await context.close();
-  return { ms: times.toSorted((a, b) => a - b)[Math.floor(RUNS / 2)], code };
+  return { ms: middle(times), code };
 }
 
 /** Runs in the page, before anything else. */
@@ -98,17 +96,6 @@ async function sizeOf(response) {
   return isCode ? brotli(await response.body().catch(() => '')) : 0;
 }
 
-async function signIn(page, origin, person = /Zofia/) {
-  await page.goto(origin);
-  const [issuer] = await Promise.all([
-    page.waitForEvent('popup'),
-    page.getByRole('button', { name: 'Zaloguj się' }).click(),
-  ]);
-  await issuer.getByRole('button', { name: person }).click();
-  await page.getByRole('tab', { name: /Dziś/ }).waitFor();
-  await page.close();
-}
-
 const blankSchool = await startSchool('dist-blank');
 const school = await startSchool('dist');
 process.env.PELVAN_API = school.origin;
@@ -116,35 +103,33 @@ process.env.PELVAN_ISSUER = `${school.origin}/id`;
 process.env.PELVAN_MOBILE_CONFIG = `${school.origin}/.well-known/pelvan-mobile.json`;
 const blankPhone = await measurePhone('dist-phone-blank', 'pelvan');
 const phone = await measurePhone('dist-phone', 'pelvan.');
-const blank = await open(blankSchool.origin, 'pelvan');
-const login = await open(school.origin, 'Zaloguj się');
-const kept = await open(school.origin, 'Dziś', signIn);
-const later = await open(school.origin, 'Dziś', signIn, LATER);
-const lessons = await open(school.origin, 'Kolejne lekcje', signIn, LATER);
-const calendar = await measureCalendar(browser, school, signIn, CPU_SLOWDOWN);
+const blank = await open(blankSchool, 'pelvan');
+const login = await open(school, 'Zaloguj się');
+const kept = await open(school, 'Dziś', 'zofia');
+const later = await open(school, 'Dziś', 'zofia', LATER);
+const lessons = await open(school, 'Kolejne lekcje', 'zofia', LATER);
+const calendar = await measureCalendar(browser, school);
 /** The quiz of the first lesson of mathematics. */
-const QUIZ =
-  '/practice/new?course=b85388aa-1e52-4a17-8c15-425214ad2091&kind=LESSON&lesson=d64e12ed-53bb-4774-8979-fdbb18b83a22';
+const QUIZ = `/practice/new?course=${idOf('course/matematyka')}&kind=LESSON&lesson=${idOf('curriculum/ulamki')}`;
 const OPTION = 'Żadna, bo na stole siedział pies';
-const inQuiz = (steps, sign) =>
-  measurePress(browser, school, { address: QUIZ, prepare: signIn, steps, sign }, CPU_SLOWDOWN);
+const inQuiz = (steps, sign) => measurePress(browser, school, { address: QUIZ, person: 'zofia', steps, sign });
 const answer = await inQuiz([OPTION], '[aria-checked="true"]');
 const next = await inQuiz([OPTION, 'Sprawdź', 'Dalej'], '[aria-label="Prawda"]');
 const emojiPanel = {
   address: `/messages/${idOf('conversation/kacper-zofia')}`,
-  prepare: signIn,
+  person: 'zofia',
   steps: ['Emoji'],
   sign: '[aria-label="Panel emoji"]',
   // By then it is drawn, unseen.
-  lookMs: 2500,
+  lookMs: LOOK_MS,
   text: '😀',
 };
-const emoji = await measurePress(browser, school, emojiPanel, CPU_SLOWDOWN);
-const path = await measurePath(browser, school, signIn, CPU_SLOWDOWN);
-const call = await measureCall(browser, school, signIn, CPU_SLOWDOWN);
-const messages = await measureMessages(browser, school, signIn, CPU_SLOWDOWN);
+const emoji = await measurePress(browser, school, emojiPanel);
+const path = await measurePath(browser, school);
+const call = await measureCall(browser, school);
+const messages = await measureMessages(browser, school);
 const kit = await startSchool('dist-kit');
-const drawn = (name, text) => measurePress(browser, kit, { steps: [name], sign: '[role="main"]', text }, CPU_SLOWDOWN);
+const drawn = (name, text) => measurePress(browser, kit, { steps: [name], sign: '[role="main"]', text });
 const note = await drawn('note', 'Pętla powtarza');
 const diagram = await drawn('diagram', 'Klawiatura');
 await browser.close();
@@ -155,7 +140,7 @@ kit.stop();
 const row = (name, { ms, code }) => ({
   page: name,
   'code, KB (brotli)': Math.round(code),
-  [`ready at ${CPU_SLOWDOWN}× slowdown, ms`]: Math.round(ms),
+  [`ready at ${SLOWDOWN}× slowdown, ms`]: Math.round(ms),
   'times the blank page': Number((ms / blank.ms).toFixed(2)),
 });
 console.log('Android:');
@@ -171,29 +156,29 @@ console.table([
   row(`the same after 20 minutes, latency ${LATER.latency} ms`, later),
   row('its lessons', lessons),
 ]);
-console.log(`A week of 500 lessons at ${CPU_SLOWDOWN}× slowdown:`);
+console.log(`A week of 500 lessons at ${SLOWDOWN}× slowdown:`);
 console.table({
   'press on the tab to the first lessons, ms': Math.round(calendar.first),
   'to the whole week, ms': Math.round(calendar.drawn),
   'longest pause between them, ms': Math.round(calendar.pause),
   'longest from a drag step to the next paint, ms': Math.round(calendar.step),
 });
-console.log(`A course of 120 lessons at ${CPU_SLOWDOWN}× slowdown:`);
+console.log(`A course of 120 lessons at ${SLOWDOWN}× slowdown:`);
 console.table({
   'press on the tab to what is in view, ms': Math.round(path.seen),
   'to the drawn path, ms': Math.round(path.drawn),
   'longest pause while it scrolls, ms': Math.round(path.pause),
 });
-console.log(`Messages at ${CPU_SLOWDOWN}× slowdown:`);
+console.log(`Messages at ${SLOWDOWN}× slowdown:`);
 console.table({
   'tap on a conversation of 1,000 to its last message, ms': Math.round(messages.opened),
   'longest pause while it is read back, ms': Math.round(messages.pause),
   'key press to its letter, 500 messages above, ms': Math.round(messages.letter),
   'tap to the open emoji panel, ms': Math.round(emoji),
 });
-console.log(`Video lessons at ${CPU_SLOWDOWN}× slowdown:`);
+console.log(`Video lessons at ${SLOWDOWN}× slowdown:`);
 console.table({ 'press on “join” to the first picture of the other, ms': Math.round(call) });
-console.log(`Lessons and questions at ${CPU_SLOWDOWN}× slowdown:`);
+console.log(`Lessons and questions at ${SLOWDOWN}× slowdown:`);
 console.table({
   'reply to the first paint of a note of 30 KB, ms': Math.round(note),
   'of a diagram of 20 nodes, ms': Math.round(diagram),

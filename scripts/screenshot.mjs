@@ -1,34 +1,26 @@
 // node scripts/screenshot.mjs: the picture in the README, taken of the app as it is, on a Wednesday afternoon.
 
-import { buildWeb, findChromium, install, startSchool } from './tools.mjs';
+import { openBrowser, openDevice } from './browser.mjs';
+import { buildWeb, install, startSchool } from './tools.mjs';
 
 const AFTERNOON = '2027-01-13T14:20:00+01:00';
 
 await install();
-const [executablePath] = await Promise.all([findChromium(), buildWeb()]);
-const { chromium } = await import('@playwright/test');
-const browser = await chromium.launch({ executablePath });
-const { origin, stop } = await startSchool('dist');
-await fetch(`${origin}/control/reset`, { method: 'POST', body: JSON.stringify([AFTERNOON]) });
+await buildWeb();
+const browser = await openBrowser();
+const school = await startSchool('dist');
+await fetch(`${school.origin}/control/reset`, { method: 'POST', body: JSON.stringify([AFTERNOON]) });
 
 async function shoot(person, path, colorScheme, width, height, scroll = 0) {
-  const context = await browser.newContext({
+  const context = await openDevice(browser, school, person, {
     viewport: { width, height },
     deviceScaleFactor: 1.5,
     colorScheme,
-    reducedMotion: 'reduce',
     timezoneId: 'Europe/Warsaw',
   });
   await context.clock.install({ time: AFTERNOON });
   const page = await context.newPage();
-  await page.goto(origin);
-  const [issuer] = await Promise.all([
-    page.waitForEvent('popup'),
-    page.getByRole('button', { name: 'Zaloguj się' }).click(),
-  ]);
-  await issuer.locator(`button[value="${person}"]`).click();
-  await page.getByRole('tab', { name: /Dziś/ }).waitFor();
-  await page.goto(origin + path);
+  await page.goto(school.origin + path);
   await page.waitForLoadState('networkidle');
   await page.mouse.move(width / 2, height - 100);
   await page.mouse.wheel(0, scroll);
@@ -53,4 +45,4 @@ await page.setContent(`
   ${[tablet, home, learning].map((picture) => `<img src="${picture}">`).join('')}`);
 await page.screenshot({ path: 'docs/pelvan.png' });
 await browser.close();
-stop();
+school.stop();

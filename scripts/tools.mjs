@@ -156,9 +156,6 @@ export function compilePhone() {
 
 const has = (command) => spawnSync('sh', ['-c', `command -v ${command}`], { encoding: 'utf8' }).stdout.trim();
 
-/** So long somebody looks at the first page, while the code of the other tabs comes: a press then waits for none. */
-export const LOOK_MS = 2500;
-
 /** The path of a Chromium; installs Debian's where that is possible. */
 export async function findChromium() {
   const find = () =>

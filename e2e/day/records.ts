@@ -10,11 +10,7 @@ type Item = Record<string, unknown> & { id: string; startsAt: string; status: st
 
 export async function recordsOf(school: DemoSchool, day: string) {
   school.control.spoil();
-  const { access_token: token } = await school.signIn('kacper');
-  const list = async (path: string): Promise<Item[]> => {
-    const reply = await fetch(`${school.origin}/api/v1${path}`, { headers: { Authorization: `Bearer ${token}` } });
-    return ((await reply.json()) as { items: Item[] }).items;
-  };
+  const list = async (path: string) => (await school.call<{ items: Item[] }>('kacper', path)).items;
   const zofia = user('zofia').id;
   const [lessons, works, messages] = await Promise.all([
     list(`/lessons?studentId=${zofia}&from=${day}T00:00:00Z&to=${day}T23:00:00Z`),

@@ -1,7 +1,7 @@
 // What they write to each other, and what the school tells them.
 
-import { choosePicture } from '../files.ts';
 import { expect } from '../fixtures.ts';
+import { choosePicture } from '../hands.ts';
 import { button, openTab, press, seen, until, type Person } from './person.ts';
 
 export async function sendPicture(student: Person, words: string) {

@@ -1,8 +1,8 @@
 // Learning, homework and what is written about it.
 
 import type { Page } from '@playwright/test';
-import { choosePicture } from '../files.ts';
 import { expect } from '../fixtures.ts';
+import { choosePicture } from '../hands.ts';
 import { button, onSheet, openTab, press, seen, until, type Person } from './person.ts';
 
 export async function mendMistakes(student: Person) {

@@ -77,9 +77,7 @@ test('a full school, then a reply that is lost: the file can be tried again, and
   await button(field, 'Ponów wysyłanie zeszyt.png').click();
   await expect(button(field, 'Oddaj')).toBeEnabled();
 
-  const keys = (await school.control.requests(UPLOAD))
-    .filter(({ method }) => method === 'POST')
-    .map(({ headers }) => headers['idempotency-key']);
+  const keys = (await school.control.requests(UPLOAD, 'POST')).map(({ headers }) => headers['idempotency-key']);
   expect([keys.length, new Set(keys).size]).toEqual([3, 1]);
   const used = await field.evaluate(async () => {
     const { token } = JSON.parse(localStorage.getItem('kit-homework') ?? '{}') as { token: string };

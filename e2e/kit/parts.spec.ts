@@ -2,7 +2,8 @@
 
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { startSchool, type DemoSchool } from '../../school/school.ts';
-import { faults } from '../faults.ts';
+import { barriers } from '../barriers.ts';
+import { button } from '../hands.ts';
 
 let kit: DemoSchool;
 test.beforeAll(async () => {
@@ -11,7 +12,6 @@ test.beforeAll(async () => {
 test.afterAll(() => kit.close());
 
 const openKit = (page: Page, only = '') => page.goto(`${kit.origin}/parts?only=${only}`);
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 for (const colorScheme of ['dark', 'light'] as const) {
   test(`nothing in the kit stands in the way of assistive technology (${colorScheme})`, async ({ page }) => {
@@ -22,15 +22,15 @@ for (const colorScheme of ['dark', 'light'] as const) {
     await page.setViewportSize({ width: 700, height: 12_000 });
     await openKit(page);
     await expect(page.getByRole('heading', { name: 'forms' })).toBeVisible();
-    expect(await faults(page)).toEqual([]);
+    expect(await barriers(page)).toEqual([]);
 
     await button(page, 'Formularz').click();
     await page.getByLabel('Temat prośby').fill('Delta');
     // Its colours are right once it has faded in.
-    await expect.poll(() => faults(page, { within: '[aria-label="Nowa prośba"]' })).toEqual([]);
+    await expect.poll(() => barriers(page, { within: '[aria-label="Nowa prośba"]' })).toEqual([]);
     await page.keyboard.press('Escape');
     await expect(page.getByRole('alertdialog')).toBeVisible();
-    expect(await faults(page, { within: '[role=alertdialog]' })).toEqual([]);
+    expect(await barriers(page, { within: '[role=alertdialog]' })).toEqual([]);
   });
 }
 
@@ -41,7 +41,7 @@ test('the content of lessons can be read and reached by everyone', async ({ page
   await openKit(page, 'lessons');
   const table = page.getByRole('group', { name: 'Tabela, 4 kolumn, 3 wierszy, przewiń w bok' });
   await expect(table).toBeVisible({ timeout: 20_000 });
-  expect(await faults(page)).toEqual([]);
+  expect(await barriers(page)).toEqual([]);
 
   const example = table.getByText('while (x > 0)', { exact: true });
   await expect(example).not.toBeInViewport();
@@ -71,7 +71,7 @@ test('a wide diagram opens over the whole screen, where fingers, keys and button
   const last = dialog.getByText('Głośnik', { exact: true }).last();
   await expect(first).toBeInViewport();
   await expect(last).not.toBeInViewport();
-  expect(await faults(page, { within: 'dialog' })).toEqual([]);
+  expect(await barriers(page, { within: 'dialog' })).toEqual([]);
 
   const devtools = await context.newCDPSession(page);
   const move = async (fingers: (step: number) => { x: number; y: number }[]) => {

@@ -2,7 +2,7 @@
 
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { startSchool, type DemoSchool } from '../../school/school.ts';
-import { faults } from '../faults.ts';
+import { barriers } from '../barriers.ts';
 
 let kit: DemoSchool;
 test.beforeAll(async () => {
@@ -133,7 +133,7 @@ for (const colorScheme of ['dark', 'light'] as const) {
     await open(page);
     for (const state of ['chosen', 'wrong']) {
       await page.getByRole('radio', { name: state, exact: true }).click();
-      expect(await faults(page, { except: 'page-has-heading-one' }), state).toEqual([]);
+      expect(await barriers(page, { except: 'page-has-heading-one' }), state).toEqual([]);
     }
   });
 }

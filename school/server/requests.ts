@@ -53,9 +53,11 @@ async function readable({ headers, body }: Received): Promise<unknown> {
   );
 }
 
-/** What was received since the last reset, oldest first; of one path when it is named. */
-export async function requests(path?: string): Promise<LoggedRequest[]> {
-  const wanted = received.filter(({ url }) => path === undefined || shortPath(url.pathname) === path);
+/** What was received since the last reset, oldest first; of one path and method when they are named. */
+export async function requests(path?: string, method?: string): Promise<LoggedRequest[]> {
+  const wanted = received
+    .filter(({ url }) => path === undefined || shortPath(url.pathname) === path)
+    .filter((one) => method === undefined || one.method === method);
   return Promise.all(
     wanted.map(async (entry) => ({
       method: entry.method,

@@ -27,18 +27,15 @@ async function listenAs(account: AccountName, channel: string) {
     heard.push(event.kind === 'message' ? event.frame.type : event.kind),
   );
   const confirmed = () => vi.waitFor(() => expect(client.lastSeq(channel)).toBeDefined());
-  return { client, heard, confirmed, access_token };
+  return { client, heard, confirmed };
 }
 
 const zofia = `user:${user('zofia').id}` as const;
 
 test('a write tells the others of the same person', async () => {
-  const { heard, confirmed, access_token } = await listenAs('zofia', zofia);
+  const { heard, confirmed } = await listenAs('zofia', zofia);
   await confirmed();
-  await fetch(`${school.origin}/api/v1/notifications/read-all`, {
-    method: 'POST',
-    headers: { Authorization: `Bearer ${access_token}` },
-  });
+  await school.call('zofia', '/notifications/read-all', {});
   await vi.waitFor(() => expect(heard).toEqual(['notification.read']));
 });
 

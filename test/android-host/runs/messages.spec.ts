@@ -4,10 +4,8 @@ import { expect, test } from '../fixtures.ts';
 
 const conversation = idOf('conversation/kacper-zofia');
 const PHOTO = { name: 'tablica.jpg', type: 'image/jpeg', size: 3_000_000, width: 4032, height: 3024 };
-async function sent(school: DemoSchool) {
-  const requests = await school.control.requests(`/conversations/${conversation}/messages`);
-  return requests.flatMap(({ method, body }) => (method === 'POST' ? [body] : []));
-}
+const sent = async (school: DemoSchool) =>
+  (await school.control.requests(`/conversations/${conversation}/messages`, 'POST')).map(({ body }) => body);
 const link = `https://sowa.pelvan.example/app/wiadomosci/${conversation}`;
 
 test('messages written without a connection outlive the app, and arrive in their order', async ({

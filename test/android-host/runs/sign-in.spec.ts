@@ -34,7 +34,7 @@ test('a sign-in goes on although the system has closed the app meanwhile', async
 
 /** The addresses at which the school was told to reach the phone. */
 async function addresses(school: DemoSchool) {
-  const registered = (await school.control.requests('/devices')).filter(({ method }) => method === 'POST');
+  const registered = await school.control.requests('/devices', 'POST');
   return [...new Set(registered.map(({ body }) => (body as { token: string }).token))];
 }
 

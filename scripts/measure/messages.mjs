@@ -1,6 +1,6 @@
 // How a slow phone takes a conversation of a thousand messages.
 
-import { LOOK_MS } from './tools.mjs';
+import { LOOK_MS, middle, openDevice, slowDown } from '../browser.mjs';
 
 const MESSAGES = 1000;
 const RUNS = 5;
@@ -13,18 +13,14 @@ const LETTERS = 'Dzień dobry';
  * Gives the middle time from the tap on the conversation to its last message, the longest pause between frames while it
  * is read back, and the middle time from a key press in the composer to its letter.
  */
-export async function measureMessages(browser, { origin }, signIn, slowdown) {
+export async function measureMessages(browser, school) {
+  const { origin } = school;
   const bodies = Array.from(
     { length: MESSAGES },
     (_, place) => `Zadanie ${place + 1}. ${'Ile to jest? '.repeat(place % 7)}`,
   );
   await fetch(`${origin}/control/write`, { method: 'POST', body: JSON.stringify(['kacper', 'hania', ...bodies]) });
-  const context = await browser.newContext({
-    viewport: { width: 390, height: 844 },
-    hasTouch: true,
-    reducedMotion: 'reduce',
-  });
-  await signIn(await context.newPage(), origin, /Hanna/);
+  const context = await openDevice(browser, school, 'hania', { hasTouch: true });
 
   const opened = [];
   let page;
@@ -35,8 +31,7 @@ export async function measureMessages(browser, { origin }, signIn, slowdown) {
     const conversation = page.getByRole('button', { name: /^Kacper/ });
     await conversation.waitFor();
     await page.waitForTimeout(LOOK_MS);
-    const devtools = await context.newCDPSession(page);
-    await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+    await slowDown(page);
     await page.evaluate(watch, `: Zadanie ${MESSAGES}.`);
     await conversation.tap();
     await page.waitForFunction(() => window.openedAfterMs !== undefined);
@@ -56,8 +51,6 @@ export async function measureMessages(browser, { origin }, signIn, slowdown) {
   await context.close();
   return { opened: middle(opened), pause, letter: middle(letters) };
 }
-
-const middle = (times) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)];
 
 /** Runs in the page: the number of the oldest message that it holds. */
 function oldest() {

@@ -1,6 +1,7 @@
 // How the Android bundle starts, beside that of a blank app: from its first line to its first words, in Node's engine.
 
-import { startPhone } from '../test/android-host/phone.ts';
+import { startPhone } from '../../test/android-host/phone.ts';
+import { middle } from '../browser.mjs';
 
 const RUNS = 15;
 
@@ -15,5 +16,5 @@ export async function measurePhone(build, text) {
     if (run > 0) times.push(performance.now() - began);
     phone.close();
   }
-  return times.toSorted((a, b) => a - b)[Math.floor(RUNS / 2)];
+  return middle(times);
 }

@@ -1,6 +1,6 @@
 // How a slow phone takes a course of a whole school year.
 
-import { LOOK_MS } from './tools.mjs';
+import { LOOK_MS, openDevice, slowDown } from '../browser.mjs';
 
 const LESSONS = 120;
 const STEPS = 60;
@@ -10,17 +10,16 @@ const STEP_PX = 160;
  * Gives the time from the press on the tab until what is in view is painted, and until the path below it is drawn too and
  * the next touch gets its answer; and the longest pause between frames while it scrolls.
  */
-export async function measurePath(browser, { origin }, signIn, slowdown) {
+export async function measurePath(browser, school) {
+  const { origin } = school;
   await fetch(`${origin}/control/lengthenPath`, { method: 'POST', body: JSON.stringify([LESSONS]) });
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, reducedMotion: 'reduce' });
-  await signIn(await context.newPage(), origin);
+  const context = await openDevice(browser, school, 'zofia');
   const page = await context.newPage();
   await page.goto(origin);
   const tab = page.getByRole('tab', { name: /Nauka/ });
   await tab.waitFor();
   await page.waitForTimeout(LOOK_MS);
-  const devtools = await context.newCDPSession(page);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  await slowDown(page);
 
   await page.evaluate(watch);
   await tab.click();

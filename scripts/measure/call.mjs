@@ -1,6 +1,7 @@
 // How long somebody waits for the other's face: the way of a call from the press on "join" to the first picture.
 
-import { idOf } from '../school/base/ids.ts';
+import { idOf } from '../../school/base/ids.ts';
+import { middle, openDevice, slowDown } from '../browser.mjs';
 
 const RUNS = 5;
 const LESSON = `/lessons/${idOf('lesson/running')}`;
@@ -11,24 +12,21 @@ export const MADE_UP_DEVICES = ['--use-fake-device-for-media-stream', '--use-fak
 const press = (page, name) => page.getByRole('button', { name, exact: true }).last().click();
 
 /** Gives the middle time, for a student on a slow phone whose teacher is in the room already. */
-export async function measureCall(browser, { origin }, signIn, slowdown) {
+export async function measureCall(browser, school) {
   const come = async (person) => {
-    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, reducedMotion: 'reduce' });
-    await signIn(await context.newPage(), origin, person);
-    const page = await context.newPage();
-    await page.goto(origin + LESSON);
+    const page = await (await openDevice(browser, school, person)).newPage();
+    await page.goto(school.origin + LESSON);
     return page;
   };
-  const teacher = await come(/Kacper/);
+  const teacher = await come('kacper');
   await press(teacher, 'Otwórz pokój');
   await teacher.getByRole('switch', { name: 'Kamera wył.' }).click();
   await press(teacher, 'Dołącz i prowadź');
   await teacher.getByRole('img', { name: 'Twój obraz' }).waitFor();
 
-  const student = await come(/Antoni/);
+  const student = await come('antek');
   await student.waitForLoadState('networkidle');
-  const devtools = await student.context().newCDPSession(student);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  await slowDown(student);
   const times = [];
   for (let run = 0; run < RUNS; run++) {
     // The lobby's button, above it, has the same name.
@@ -43,7 +41,7 @@ export async function measureCall(browser, { origin }, signIn, slowdown) {
   }
   await teacher.context().close();
   await student.context().close();
-  return times.toSorted((a, b) => a - b)[Math.floor(RUNS / 2)];
+  return middle(times);
 }
 
 /** Runs in the page. */

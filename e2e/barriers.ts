@@ -13,7 +13,7 @@ const KNOWN_CONTRASTS = [
 type Scope = { within?: string; rule?: string; except?: string };
 
 /** What stands in the way of assistive technology and weak eyes. Contrast is judged only where something is in view. */
-export async function faults(page: Page, { within = 'body', rule, except }: Scope = {}) {
+export async function barriers(page: Page, { within = 'body', rule, except }: Scope = {}) {
   const axe = new AxeBuilder({ page }).include(within);
   if (rule) axe.withRules(rule);
   // Rows are read with punctuation between title and subtitle, which this rule takes for other words.

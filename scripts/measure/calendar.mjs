@@ -1,6 +1,6 @@
 // How the calendar takes a week of 500 lessons on a slow tablet.
 
-import { LOOK_MS } from './tools.mjs';
+import { LOOK_MS, openDevice, slowDown } from '../browser.mjs';
 
 const LESSONS = 500;
 const DRAG_STEPS = 60;
@@ -9,17 +9,16 @@ const DRAG_STEPS = 60;
  * Gives the times from the press on the tab to the first lessons and to the whole week, the longest pause between them,
  * and the longest time from a drag step to the next paint.
  */
-export async function measureCalendar(browser, { origin }, signIn, slowdown) {
+export async function measureCalendar(browser, school) {
+  const { origin } = school;
   await fetch(`${origin}/control/fillWeek`, { method: 'POST', body: JSON.stringify([LESSONS]) });
-  const context = await browser.newContext({ viewport: { width: 900, height: 1200 }, reducedMotion: 'reduce' });
-  await signIn(await context.newPage(), origin, /Jadwiga/);
+  const context = await openDevice(browser, school, 'jadwiga', { viewport: { width: 900, height: 1200 } });
   const page = await context.newPage();
   await page.goto(origin);
   const tab = page.getByRole('tab', { name: /Lekcje/ });
   await tab.waitFor();
   await page.waitForTimeout(LOOK_MS);
-  const devtools = await context.newCDPSession(page);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  await slowDown(page);
 
   await page.evaluate(watch, LESSONS);
   await tab.click();
