@@ -8,13 +8,14 @@ export async function openBrowser(args = []) {
   return chromium.launch({ executablePath, args });
 }
 
-/** A phone, unless told otherwise; of somebody who is signed in, when a person is named. */
-export async function openDevice(browser, { origin }, person, options) {
+/** A phone, unless told otherwise; of somebody who is signed in, when a person is named. `time` sets its clock. */
+export async function openDevice(browser, { origin }, person, { time, ...options } = {}) {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     reducedMotion: 'reduce',
     ...options,
   });
+  if (time) await context.clock.install({ time });
   if (!person) return context;
   const page = await context.newPage();
   await page.goto(origin);

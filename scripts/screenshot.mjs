@@ -17,8 +17,8 @@ async function shoot(person, path, colorScheme, width, height, scroll = 0) {
     deviceScaleFactor: 1.5,
     colorScheme,
     timezoneId: 'Europe/Warsaw',
+    time: AFTERNOON,
   });
-  await context.clock.install({ time: AFTERNOON });
   const page = await context.newPage();
   await page.goto(school.origin + path);
   await page.waitForLoadState('networkidle');

@@ -10,7 +10,6 @@ import {
   iso,
   minutesAgo,
   newId,
-  now,
   page,
   perSchool,
   Problem,
@@ -28,14 +27,14 @@ const settingsOf = (courseId: string): ReportSettings =>
     ? { enabled: true, assignmentId, requiredElements: ['CHIPS'], reminderTime: '19:00' }
     : { enabled: false };
 
-/** The date of some day from today, where the school is. */
-const dayOf = (days: number) => new Date(at(days, '12:00')).toLocaleDateString('sv-SE', { timeZone: 'Europe/Warsaw' });
+/** The date that it is then where the school is. */
+const dateOf = (time: string) => new Date(time).toLocaleDateString('sv-SE', { timeZone: 'Europe/Warsaw' });
 
 const report = (student: User, days: number, fields: Partial<DailyReport>): DailyReport => ({
   id: idOf(`report/${student.id}/${days}`),
   studentId: student.id,
   courseId: courseIds.matematyka,
-  reportDate: dayOf(-days),
+  reportDate: dateOf(at(-days, '12:00')),
   submittedAt: at(-days, '19:20'),
   status: 'GREEN',
   reasons: [],
@@ -145,11 +144,9 @@ function markReviewed(me: User, id: string) {
   return stored;
 }
 
-const isToday = (date: string) => date === new Date(now()).toLocaleDateString('sv-SE', { timeZone: 'Europe/Warsaw' });
-
 /** Refuses what the course doesn't take. */
 function check({ chips, note, question, attachmentIds = [], reportDate }: ReportBody, required: readonly string[]) {
-  if (!isToday(reportDate)) throw new Problem(422, 'report_date_out_of_window');
+  if (reportDate !== dateOf(iso())) throw new Problem(422, 'report_date_out_of_window');
   const has = { CHIPS: Object.keys(chips).length > 0, NOTE: Boolean(note), ATTACHMENT: attachmentIds.length > 0 };
   if (!Object.values(has).includes(true) && !question) throw new Problem(422, 'report_empty');
   if (required.some((element) => !has[element as keyof typeof has])) throw new Problem(422, 'report_element_required');
