@@ -11,7 +11,8 @@ const browser = await openBrowser();
 const school = await startSchool('dist');
 await fetch(`${school.origin}/control/reset`, { method: 'POST', body: JSON.stringify([AFTERNOON]) });
 
-async function shoot(person, path, colorScheme, width, height, scroll = 0) {
+/** `text` is what comes last on a busy machine. */
+async function shoot(person, path, text, colorScheme, width, height, scroll = 0) {
   const context = await openDevice(browser, school, person, {
     viewport: { width, height },
     deviceScaleFactor: 1.5,
@@ -21,6 +22,7 @@ async function shoot(person, path, colorScheme, width, height, scroll = 0) {
   });
   const page = await context.newPage();
   await page.goto(school.origin + path);
+  await page.getByText(text).first().waitFor();
   await page.waitForLoadState('networkidle');
   await page.mouse.move(width / 2, height - 100);
   await page.mouse.wheel(0, scroll);
@@ -31,9 +33,9 @@ async function shoot(person, path, colorScheme, width, height, scroll = 0) {
 }
 
 const [tablet, home, learning] = [
-  await shoot('kacper', '/lessons', 'light', 880, 760, 260),
-  await shoot('zofia', '/', 'dark', 390, 760),
-  await shoot('zofia', '/learn', 'dark', 390, 760),
+  await shoot('kacper', '/lessons', 'Antoni Mazurek', 'light', 880, 760, 260),
+  await shoot('zofia', '/', 'Kacper Wilczek', 'dark', 390, 760),
+  await shoot('zofia', '/learn', 'Potęgi, czyli króliki', 'dark', 390, 760),
 ];
 const page = await browser.newPage({ viewport: { width: 1320, height: 640 } });
 await page.setContent(`
