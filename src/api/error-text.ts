@@ -1,5 +1,5 @@
-// Turns any failure into one Polish sentence. Where a subject has words of its own they come first: those of messages and
-// files stand in refusals.ts, others in a feature's failures.ts.
+// Turns any failure into one Polish sentence. Where a subject has words of its own they come first: those of messages
+// and files stand in refusals.ts, others in a feature's failures.ts.
 
 import { ApiError, isRecord, STORAGE_LIMIT_CODE } from './problems';
 

@@ -54,9 +54,9 @@ export function createKeyedSender() {
 export const useKeyedSender = () => useState(createKeyedSender)[0];
 
 /**
- * A write with what follows its success, and what is to be read again when a failure leaves doubt about what the service
- * holds. Tried again after a lost reply, the same content is the same write for the service, so it is stored once. It
- * belongs to the stay of the screen that it came from.
+ * A write with what follows its success, and what is to be read again when a failure leaves doubt about what the
+ * service holds. Tried again after a lost reply, the same content is the same write for the service, so it is stored
+ * once. It belongs to the stay of the screen that it came from.
  */
 export function useKeyedMutation<Variables, Result>(
   write: (variables: Variables, key: string) => Promise<Result>,

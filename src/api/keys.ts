@@ -1,4 +1,6 @@
-/** First elements of the query keys. Live events, pushes and writes refresh whole roots, so all of them read this table. */
+/**
+ * First elements of the query keys. Live events, pushes and writes refresh whole roots, so all of them read this table.
+ */
 export const ROOT = {
   aiArtifacts: 'ai-artifacts',
   aiCredits: 'ai-credits',

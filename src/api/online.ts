@@ -14,8 +14,8 @@ const isOnline = () => onlineManager.isOnline();
 export const useOnline = (): boolean => useSyncExternalStore(subscribe, isOnline);
 
 /**
- * Tries to reach the school, whatever the device says of its connection: behind a hotel's or a school's filter it can be
- * wrong. If that works, all reads that wait go on by themselves.
+ * Tries to reach the school, whatever the device says of its connection: behind a hotel's or a school's filter it can
+ * be wrong. If that works, all reads that wait go on by themselves.
  */
 export async function reconnect(): Promise<boolean> {
   const request = { method: 'HEAD', mode: 'no-cors', cache: 'no-store' } as const;

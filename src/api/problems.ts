@@ -79,8 +79,8 @@ const CODE = /^[a-z][a-z0-9_]+$/;
 const TYPE_PREFIX = 'urn:pelvan:error:';
 
 /**
- * The code by which the service names a refusal. Some of its endpoints put it into the detail, some into the type: where
- * several could be meant, one that is `known` wins.
+ * The code by which the service names a refusal. Some of its endpoints put it into the detail, some into the type:
+ * where several could be meant, one that is `known` wins.
  */
 export function problemCode(failure: unknown, known?: { has: (code: string) => boolean }): string | null {
   if (!(failure instanceof ApiError) || !isRecord(failure.body)) return null;

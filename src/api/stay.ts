@@ -1,5 +1,5 @@
-// One person in one school is one stay. What began in a stay ends with it: its requests are refused, its replies dropped
-// and its notices kept silent, so that nobody's work goes on as the next person's.
+// One person in one school is one stay. What began in a stay ends with it: its requests are refused, its replies
+// dropped and its notices kept silent, so that nobody's work goes on as the next person's.
 
 import { waitAtMost } from './requests/time-limit';
 

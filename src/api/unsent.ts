@@ -64,8 +64,8 @@ async function leftBy(person: string): Promise<[string, unknown][]> {
 }
 
 /**
- * What a person has typed and not sent yet, by what it is for. It outlives its sheet, a failed send and the app, which a
- * phone may end while its camera is open; it ends when the person leaves the school.
+ * What a person has typed and not sent yet, by what it is for. It outlives its sheet, a failed send and the app, which
+ * a phone may end while its camera is open; it ends when the person leaves the school.
  */
 export const unsent = {
   get: (id: string): unknown => entries.get(id),

@@ -26,8 +26,8 @@ export function onIncomingLink(listener: (url: string) => void): () => void {
 let taken: string | null = null;
 
 /**
- * Takes the newest link that has opened the app from the system, which would give it to the next start too. React Native
- * knows only the one with which the app was opened at first, days ago perhaps: the system has ended it since.
+ * Takes the newest link that has opened the app from the system, which would give it to the next start too. React
+ * Native knows only the one with which the app was opened at first, days ago perhaps: the system has ended it since.
  */
 export function takeNewestLink(): string | null {
   taken = getLinkingURL();

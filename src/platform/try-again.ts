@@ -1,2 +1,2 @@
-/** Draws a screen again that has failed. */
+/** Draws a failed screen again. */
 export const tryAgain = (draw: () => Promise<void>): void => void draw();

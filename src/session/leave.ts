@@ -1,5 +1,5 @@
-// A stay in a school has two endings. Whoever leaves takes everything along. When the service has ended it, nobody asked
-// for that: what the person has not sent yet waits on the device until they sign in again, or somebody else does.
+// A stay in a school has two endings. Whoever leaves takes everything along. When the service has ended it, nobody
+// asked for that: what the person has not sent yet waits on the device until they sign in again, or somebody else does.
 
 import { writesFinished } from '#/api/stay';
 import { unsent } from '#/api/unsent';
@@ -56,8 +56,8 @@ const ownerOf = ({ tenantId, userId }: SessionUser) => `${tenantId}/${userId}`;
 const readOwner = () => storage.get(OWNER).catch(() => null);
 
 /**
- * Before a sign-out or another school: what was saved last is finished, the schools stop sending notifications, and once
- * `end` has ended the stay the device keeps nothing.
+ * Before a sign-out or another school: what was saved last is finished, the schools stop sending notifications, and
+ * once `end` has ended the stay the device keeps nothing.
  */
 export async function leaveSchools(subs: readonly (string | null)[], end: () => void): Promise<void> {
   await storage.remove(OWNER).catch(() => {});

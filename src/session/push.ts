@@ -37,18 +37,15 @@ export const lacksPushPermission = (result: PushRegistrationResult) =>
 
 let registeredToken: string | null = null;
 
-/**
- * A school may still send here what is meant for somebody who has left: nobody could tell it, and only they can. So the
- * device has to change its address.
- */
-const isAddressOld = createMark('pelvan.push.old-address');
+/** Set while a school may still send here what is for somebody who has left: the device has to change its address. */
+const oldAddress = createMark('pelvan.push.old-address');
 let changing: Promise<boolean> | null = null;
 
-async function change(): Promise<boolean> {
-  if (!canReceivePush || !(await isAddressOld.isSet())) return true;
+async function changeAddress(): Promise<boolean> {
+  if (!canReceivePush || !(await oldAddress.isSet())) return true;
   try {
     await dropPushToken();
-    await isAddressOld.clear();
+    await oldAddress.clear();
     return true;
   } catch {
     return false;
@@ -57,7 +54,7 @@ async function change(): Promise<boolean> {
 
 /** Gives up an old address, if there is one: without a connection that fails, and is to be tried again. Never fails. */
 export function giveUpOldAddress(): Promise<boolean> {
-  changing ??= change().finally(() => (changing = null));
+  changing ??= changeAddress().finally(() => (changing = null));
   return changing;
 }
 
@@ -65,7 +62,7 @@ export function giveUpOldAddress(): Promise<boolean> {
 export async function leaveAddress(): Promise<void> {
   if (!canReceivePush) return;
   registeredToken = null;
-  await isAddressOld.set();
+  await oldAddress.set();
   void giveUpOldAddress();
 }
 
@@ -113,7 +110,7 @@ export async function registerPushWithReason(): Promise<PushRegistrationResult> 
   return { ok: true, token };
 }
 
-/** The school doesn't know where this device is, though it may send here. */
+/** This device may receive notifications, but the school doesn't know of it. */
 let isMissed = false;
 
 export async function ensurePushRegistration(): Promise<string | null> {
@@ -146,12 +143,12 @@ export async function unregisterPush(subs: readonly (string | null)[]): Promise<
   if (!canReceivePush) return;
   isMissed = false;
   // The app may be closed before the schools have replied.
-  await isAddressOld.set();
+  await oldAddress.set();
   const token = await waitAtMost(TOKEN_LIMIT_MS, currentToken()).catch(() => null);
   const schools = token ? [...new Set(subs)] : [];
   const replies = schools.map((tenantSub) => waitAtMost(REQUEST_LIMIT_MS, stopSending(token!, tenantSub)));
   const haveStopped = (await Promise.all(replies)).every(Boolean);
   registeredToken = null;
-  if (token && haveStopped) await isAddressOld.clear();
+  if (token && haveStopped) await oldAddress.clear();
   else void giveUpOldAddress();
 }

@@ -9,7 +9,9 @@ type LaterProps = {
   children: ReactNode;
 };
 
-/** Keeps work from the start of a screen: what nobody sees yet, such as its closed sheets, is drawn once all is quiet. */
+/**
+ * Keeps work from the start of a screen: what nobody sees yet, such as its closed sheets, is drawn once all is quiet.
+ */
 export function Later({ wanted, children }: LaterProps) {
   const [isTime, setTime] = useState(wanted);
   if (wanted && !isTime) setTime(true);

@@ -15,7 +15,10 @@ const FAMILIES: Partial<Record<string, [bg: ColorKey, border: ColorKey, fg: Colo
   dim: ['surface', 'line', 'muted3'],
 };
 
-/** What a student chooses: a tile that is "selected", "correct", "near", "wrong" or "dim"; any other state is a plain one. */
+/**
+ * What a student chooses: a tile that is "selected", "correct", "near", "wrong" or "dim"; any other state is a plain
+ * one.
+ */
 export function tileColors(c: Palette, state?: string | null): TileColors {
   const family = FAMILIES[state ?? ''];
   if (!family) return { bg: c.surface, border: c.border, lip: c.border2, fg: c.text };

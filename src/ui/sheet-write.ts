@@ -6,7 +6,7 @@ import { showNotice, tellNotice, type NoticeInput } from './notices';
 export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {
   /** The sentence for a failure. `isHere` is false once the sheet was closed, where only a sentence can be read. */
   failed: (failure: unknown, isHere: boolean) => string | null;
-  /** What has failed, for who closed the sheet; by default what `failed` says where it knows no reason. */
+  /** What has failed, for somebody who closed the sheet; by default what `failed` says of a failure without a reason. */
   lost?: string;
   /** What the toast says after a success. */
   notice?: (result: T) => NoticeInput | null | undefined;
@@ -18,7 +18,7 @@ export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {
 
 const WITHOUT_REASON = new Error('Failed');
 
-/** Whoever has left the sheet reads what has failed, and why below it. */
+/** For somebody who has left the sheet: what has failed, and below it why. */
 function toldOutside<T>({ failed, lost }: SheetWrite<T>, failure: unknown): NoticeInput | null {
   const reason = failed(failure, false);
   if (!reason) return null;

@@ -6,8 +6,8 @@ import { SaveError } from './SaveError';
 import type { NotificationPreferences, PreferencesChange } from './types';
 
 /**
- * Two columns, as wide as the names in them: beside each other they just fit on a narrow phone. The first has room at its
- * end, so that each switch stands nearer to its own name than to the one before.
+ * Two columns, as wide as the names in them: beside each other they just fit on a narrow phone. The first has room at
+ * its end, so that each switch stands nearer to its own name than to the one before.
  */
 const COLUMNS = [
   { flexBasis: '48%', minWidth: 142 },

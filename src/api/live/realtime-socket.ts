@@ -67,7 +67,9 @@ export function openSocket(url: string): RealtimeSocket {
 /** The state of a socket that is neither open nor closed yet. */
 const CONNECTING = 0;
 
-/** A browser writes the address of a socket that is closed too early to its console. That one is closed when it opens. */
+/**
+ * A browser writes the address of a socket that is closed too early to its console. That one is closed when it opens.
+ */
 export function closeSocket(socket: RealtimeSocket | null, code: number) {
   if (socket?.readyState !== CONNECTING) socket?.close(code);
 }

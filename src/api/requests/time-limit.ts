@@ -20,7 +20,9 @@ export async function withTimeLimit<T>(
   }
 }
 
-/** Waits for work that cannot be aborted, but gives null after `ms`. What comes later is ignored, a failure included. */
+/**
+ * Waits for work that cannot be aborted, but gives null after `ms`. What comes later is ignored, a failure included.
+ */
 export function waitAtMost<T>(ms: number, work: Promise<T>): Promise<T | null> {
   let timer: ReturnType<typeof setTimeout>;
   const limit = new Promise<null>((resolve) => {

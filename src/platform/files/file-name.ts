@@ -46,7 +46,9 @@ export function safeFileName(name: string): string {
   return cut(safe.slice(0, dot), extension) + extension;
 }
 
-/** A place on the device below a folder. expo-file-system joins names too, but leaves "[" as it is, and Android takes no
- * such address. */
+/**
+ * A place on the device below a folder. expo-file-system joins names too, but leaves "[" as it is, and Android takes no
+ * such address.
+ */
 export const addressIn = (folderUri: string, names: readonly string[]): string =>
   [folderUri.replace(/\/$/, ''), ...names.map(encodeURIComponent)].join('/');

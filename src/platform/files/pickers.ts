@@ -60,8 +60,9 @@ export async function chooseDocuments(max: number): Promise<DeviceFile[]> {
 const PHOTOS_TAKEN = 'ImagePicker';
 
 /**
- * The photo of a camera that was opened at that time, and during which the system ended the app. The package tells of it
- * only if Android had taken leave of the app first. Mostly it just ends it, and the photo lies where the camera wrote it.
+ * The photo of a camera that was opened at that time, and during which the system ended the app. The package tells of
+ * it only if Android had taken leave of the app first. Mostly it just ends it, and the photo lies where the camera
+ * wrote it.
  */
 export async function photoFromBeforeRestart(openedAt: number): Promise<DeviceFile[]> {
   const result = await getPendingResultAsync();
@@ -72,8 +73,8 @@ export async function photoFromBeforeRestart(openedAt: number): Promise<DeviceFi
 }
 
 /**
- * Where the packages put their copies: of photos and documents, of pictures made smaller, and recordings. The last holds
- * those of uploads that ended with the app.
+ * Where the packages put their copies: of photos and documents, of pictures made smaller, and recordings. The last
+ * holds those of uploads that ended with the app.
  */
 const COPIES = [PHOTOS_TAKEN, 'DocumentPicker', 'ImageManipulator', 'Audio', STAGED_FILES];
 

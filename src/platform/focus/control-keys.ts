@@ -3,7 +3,8 @@ const CHOICES = '[role="radio"], [role="tab"]';
 const PRESSED_BY_SPACE = `${CHOICES}, [role="switch"], [role="checkbox"], [role="option"]`;
 const STEPS: Record<string, number> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
-// A strip of choices is one stop for the Tab key, and so are the messages of a conversation. The arrow keys lead on inside.
+// A strip of choices is one stop for the Tab key, and so are the messages of a conversation. The arrow keys lead on
+// inside.
 const LOG = '[role="log"]';
 const STRIP = `[role="radiogroup"], [role="tablist"], [role="toolbar"], ${LOG}`;
 const IN_STRIP = `${CHOICES}, [role="toolbar"] :is(button, [role="switch"]), ${LOG} :is(button, a, [role="group"])`;

@@ -1,6 +1,6 @@
-// When what has the focus goes away, a browser sends the keyboard and the screen reader back to the top of the page. Here
-// the focus goes on to what took its place: the next request where one was decided, the panel that a button opened, the
-// screen that came on top. When that screen has gone, it goes back to where it was.
+// When what has the focus goes away, a browser sends the keyboard and the screen reader back to the top of the page.
+// Here the focus goes on to what took its place: the next request where one was decided, the panel that a button
+// opened, the screen that came on top. When that screen has gone, it goes back to where it was.
 
 const HEADINGS = 'h1, h2, h3, h4, h5, h6, [role="heading"]';
 /** What stands in for a screen that is still loading. */

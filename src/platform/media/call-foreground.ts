@@ -33,8 +33,8 @@ const withKit = (work: (kit: Kit) => Promise<void>): Promise<void> =>
 const has = (permission: Permission) => PermissionsAndroid.check(permission);
 
 /**
- * A service that names a type without having its permission ends the whole app. So does one that begins behind other apps
- * and wants to hear or see.
+ * A service that names a type without having its permission ends the whole app. So does one that begins behind other
+ * apps and wants to hear or see.
  */
 async function permittedTypes({ AndroidForegroundServiceType: types }: Kit, isInFront: boolean) {
   if (!isInFront) return [types.FOREGROUND_SERVICE_TYPE_MEDIA_PLAYBACK];

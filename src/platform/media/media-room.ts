@@ -49,5 +49,5 @@ export async function switchSpeaker(on: boolean): Promise<void> {
   if (output) await AudioSession.selectAudioOutput(output);
 }
 
-/** Has the others heard; a phone does so by itself. */
+/** Makes the others heard; a phone does so by itself. */
 export const playOthers = (_room: Room): void => {};

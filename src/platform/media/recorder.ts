@@ -1,5 +1,5 @@
-// The package's `setAudioModeAsync` is left alone: on Android it does nothing for a recording, but moves the sound of the
-// whole phone, and with it that of a call, to the loudspeaker.
+// The package's `setAudioModeAsync` is left alone: on Android it does nothing for a recording, but moves the sound of
+// the whole phone, and with it that of a call, to the loudspeaker.
 
 import { AudioModule, RecordingPresets, requestRecordingPermissionsAsync } from 'expo-audio';
 import { deleteLocalFile } from '../files/local-files';

@@ -1,6 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** Has a screen reader say the text now, wherever its reader is. */
+/** Has a screen reader say the text now, whatever it is reading. */
 export function announce(text: string) {
   if (text) AccessibilityInfo.announceForAccessibility(text);
 }

@@ -6,7 +6,10 @@ export const useFontScale = (): number => useWindowDimensions().fontScale;
 /** The same for what is drawn without a screen. */
 export const fontScale = (): number => PixelRatio.getFontScale();
 
-/** The same for texts, of which a screen has hundreds: they don't listen for changes, after which Android starts the screens anew. */
+/**
+ * The same for texts, of which a screen has hundreds: they don't listen for changes, after which Android starts the
+ * screens anew.
+ */
 export const useTextScale = fontScale;
 
 /** What makes a text follow that scale, up to `most`. Here the system does it itself. */

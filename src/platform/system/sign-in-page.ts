@@ -33,8 +33,8 @@ function readReply({ codeVerifier, redirectUri }: AuthRequest, reply: AuthSessio
 }
 
 /**
- * Each press gets a request of its own, with its own state and verifier. It is made ahead of the press: browsers block a
- * window that opens only after some work.
+ * Each press gets a request of its own, with its own state and verifier. It is made ahead of the press: browsers block
+ * a window that opens only after some work.
  */
 export function createSignInPage({ authorizationEndpoint, clientId, scopes, asksWho }: SignInPage) {
   const redirectUri = makeRedirectUri({ native: 'pelvan2://auth/callback', path: 'auth/callback' });

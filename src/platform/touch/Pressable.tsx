@@ -4,17 +4,17 @@ import { isStrayPress, noteTouch } from './taps';
 
 export type PressableProps = NativeProps & {
   /**
-   * Names what quick taps in one place are meant for, where it isn't the control: a group, such as pieces that are put in
-   * order one by one, though another one of them may have come there; or only the page that a button leads on from,
+   * Names what quick taps in one place are meant for, where it isn't the control: a group, such as pieces that are put
+   * in order one by one, though another one of them may have come there; or only the page that a button leads on from,
    * though it stays for the next one.
    */
   quickTaps?: string;
 };
 
 /**
- * What every control is made of. It looks pressed while it is, unless its `style` or `children` ask for `pressed` and
- * see to that themselves. And the second tap of a double tap doesn't press it when the first one was for another control, or for this
- * one while it had another name.
+ * What every control is made of. It looks pressed while it is, unless its `style` or `children` ask for `pressed` and see
+ * to that themselves. The second tap of a double tap doesn't press it if the first one was for another control, or for
+ * this one while it had another name.
  */
 export function Pressable({ quickTaps, onPress, onTouchStart, style, ...rest }: PressableProps) {
   const id = useId();

@@ -8,7 +8,10 @@ export type ModalWindowProps = {
   open: boolean;
   /** What a screen reader calls the window. */
   label: string;
-  /** The window is on the screen. On a slow phone that is well after the first draw, too late for a movement begun there. */
+  /**
+   * The window is on the screen. On a slow phone that is well after the first draw, too late for a movement begun
+   * there.
+   */
   onShow?: () => void;
   /** The screen that it was opened from has given way to another one. Unless it closes, it waits there. */
   onLeft?: () => void;
@@ -31,8 +34,8 @@ export function ModalWindow({ open, onShow, onLeft, onRequestClose, children }: 
   }, [open]);
   return (
     <Modal
-      // Android takes the window away together with its screen, and looks whether it has to bring it back only when one of
-      // its properties changes.
+      // Android takes the window away together with its screen, and looks whether it has to bring it back only when one
+      // of its properties changes.
       testID={`window ${returns}`}
       transparent
       statusBarTranslucent

@@ -19,5 +19,7 @@ export function useBackButton(onBack: () => void, active = true) {
   }, [isAsked]);
 }
 
-/** The same for a browser's Escape key: what is `active` goes before the window around it. Elsewhere the key means Back. */
+/**
+ * The same for a browser's Escape key: what is `active` goes before the window around it. Elsewhere the key means Back.
+ */
 export const useEscape: typeof useBackButton = () => {};

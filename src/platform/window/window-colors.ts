@@ -7,7 +7,10 @@ export type WindowColors = {
   c: { bg: string };
 };
 
-/** Takes the theme to what lies outside the app's own views: system dialogs, pickers, the ground behind a turning screen. */
+/**
+ * Takes the theme to what lies outside the app's own views: system dialogs, pickers, the ground behind a turning
+ * screen.
+ */
 export function setWindowColors({ mode, c }: WindowColors) {
   Appearance.setColorScheme(mode === 'system' ? 'auto' : mode);
   setBackgroundColorAsync(c.bg).catch(() => {});

@@ -23,6 +23,7 @@ async function storeTokensFor({ code, codeVerifier, redirectUri }: Extract<SignI
   // Whoever was here before may have closed the app on the way out: nothing of theirs may show to this person. What
   // waits for somebody stays until it is known who this is.
   await restWork();
+  // The renewal is told, and has the account loaded: see `createAuth`.
   await tokenManager.store(outcome.tokens);
   await mustAskWho.clear();
   prepareSignIn();

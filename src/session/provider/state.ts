@@ -20,7 +20,9 @@ export type SessionState = {
 };
 
 type AuthState = {
-  /** Still reading what the last run left on the device, or taking the reply of a sign-in that went on in the browser. */
+  /**
+   * Still reading what the last run left on the device, or taking the reply of a sign-in that went on in the browser.
+   */
   restoring: boolean;
   /** Someone is signed in exactly while there are tokens. */
   tokens: TokenSet | null;

@@ -75,8 +75,8 @@ export const exchangeCode = (code: string, codeVerifier: string, redirectUri: st
   });
 
 /**
- * Somebody has signed out, and the issuer has not confirmed it: its page would let the next person in as the one before,
- * without a password. So it has to ask who they are.
+ * Somebody has signed out, and the issuer has not confirmed it: its page would let the next person in as the one
+ * before, without a password. So it has to ask who they are.
  */
 export const mustAskWho = createMark('pelvan.sign-in.ask');
 

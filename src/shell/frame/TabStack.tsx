@@ -3,8 +3,8 @@ import { useReducedMotion } from '#/platform/reading/motion';
 import { useTheme } from '#/ui/theme';
 
 /**
- * The stack inside a tab: a list, and the details that open on top of it. Wherever a detail is opened from, the list lies
- * beneath it, and a second tap on a slow phone opens no second one.
+ * The stack inside a tab: a list, and the details that open on top of it. Wherever a detail is opened from, the list
+ * lies beneath it, and a second tap on a slow phone opens no second one.
  */
 export function TabStack() {
   const { c } = useTheme();

@@ -1,5 +1,5 @@
-// From an address of the service to a screen of the app and the school that it speaks of, which need not be the one that
-// is open.
+// From an address of the service to a screen of the app and the school that it speaks of, which need not be the one
+// that is open.
 
 import { appRouteForWebPath } from '#/notifications/paths';
 import type { Membership } from '#/session/user';

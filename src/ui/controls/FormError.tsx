@@ -13,7 +13,9 @@ function useReadOut(text: string | null | undefined) {
   }, [text]);
 }
 
-/** What is wrong with one field, under it. With `live` it is read out: it came by itself, or after a press elsewhere. */
+/**
+ * What is wrong with one field, under it. With `live` it is read out: it came by itself, or after a press elsewhere.
+ */
 export function ErrorText({ live = false, children }: Props & { live?: boolean }) {
   useReadOut(live ? children : null);
   if (!children) return null;

@@ -48,7 +48,8 @@ export function Switch({
           value={value}
           trackColor={{ true: c.lime, false: c.border2 }}
           thumbColor={thumb}
-          // The browser's one takes the focus unless it is disabled, and has a property of its own for the thumb when on.
+          // The browser's one takes the focus unless it is disabled, and has a property of its own for the thumb when
+          // on.
           disabled={Platform.OS === 'web'}
           {...{ activeThumbColor: thumb }}
         />

@@ -4,9 +4,9 @@ import { useEffect, useState } from 'react';
 const ON_ITS_WAY_MS = 600;
 
 /**
- * For controls that write at a press, and that come to another one's place by themselves: when a lesson ends, or somebody
- * else acts. False for the moment in which a press would be meant for what stood there. `shown` names what stands there
- * now, `step` what the person has opened.
+ * For controls that write at a press, and that come to another one's place by themselves: when a lesson ends, or
+ * somebody else acts. False for the moment in which a press would be meant for what stood there. `shown` names what
+ * stands there now, `step` what the person has opened.
  */
 export function useSettled(shown: string, step = ''): boolean {
   const [known, setKnown] = useState({ shown, step });

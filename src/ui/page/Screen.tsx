@@ -17,7 +17,9 @@ type HeaderProps = {
 };
 
 type ScreenProps = HeaderProps & {
-  /** "fixed" is for screens that hold a list of their own: nothing scrolls, refreshes or makes room for the keyboard. */
+  /**
+   * "fixed" is for screens that hold a list of their own: nothing scrolls, refreshes or makes room for the keyboard.
+   */
   layout?: 'scroll' | 'fixed';
   /** Makes the page one that can be pulled down; the indicator shows until the promise settles. */
   onRefresh?: () => unknown;

@@ -41,8 +41,8 @@ function reveal(view: Measured, { scroller }: Page, animated: boolean, onlyDown 
 type ScrollerProps = ScrollViewProps & { ref?: RefObject<ComponentRef<typeof ScrollView> | null> };
 
 /**
- * A scrolled page whose parts can come into view by themselves. What has just been pressed stays in view when that makes
- * the foot below the page grow.
+ * A scrolled page whose parts can come into view by themselves. What has just been pressed stays in view when that
+ * makes the foot below the page grow.
  */
 export function Scroller({ children, ref, onLayout, ...props }: ScrollerProps) {
   const own = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -68,7 +68,9 @@ export function Scroller({ children, ref, onLayout, ...props }: ScrollerProps) {
   );
 }
 
-/** For what can be pressed: tells the page around it. Null is for a field: after it the keyboard comes up, no answer. */
+/**
+ * For what can be pressed: tells the page around it. Null is for a field: after it the keyboard comes up, no answer.
+ */
 export function useNotePress() {
   const page = use(PageContext);
   return (view: unknown) => {
@@ -77,9 +79,9 @@ export function useNotePress() {
 }
 
 /**
- * For a view of a `Screen` or `Sheet`, as its `ref`: it comes into sight each time that `cue` turns into something else.
- * The component that calls it stands inside, and isn't the one that draws the `Screen`.
- * So what a press has added, or made possible, isn't left below the fold. With `atOnce` the page begins there, too.
+ * For a view of a `Screen` or `Sheet`, as its `ref`: it comes into sight each time that `cue` turns into something
+ * else. The component that calls it stands inside, and isn't the one that draws the `Screen`. So what a press has
+ * added, or made possible, isn't left below the fold. With `atOnce` the page begins there, too.
  */
 export function useReveal(cue: string | number | boolean | null | undefined, atOnce = false) {
   const view = useRef<ComponentRef<typeof View>>(null);

@@ -102,14 +102,14 @@ const liveRegion = ({ 'aria-live': live }: NativeTextProps) =>
   Platform.OS !== 'web' && live && { accessibilityLiveRegion: live === 'off' ? ('none' as const) : live };
 
 /**
- * In large type a text may take more lines, so that no more of it is cut off than usual. One with a cap of its own stands
- * where room is scarce.
+ * In large type a text may take more lines, so that no more of it is cut off than usual. One with a cap of its own
+ * stands where room is scarce.
  */
 function linesOf({ numberOfLines, maxFontSizeMultiplier }: NativeTextProps, scale: number) {
   return numberOfLines && !maxFontSizeMultiplier ? Math.ceil(numberOfLines * scale) : numberOfLines;
 }
 
-/** How many letters of large type fit on a line for certain: rows on a phone leave their texts so much, pages their titles. */
+/** How many letters of large type fit on a line for certain, in a row or in the title of a page on a phone. */
 function widestPiece(size: number, scale: number) {
   const room = size < LARGE ? 200 : 280;
   return scale > 1 ? Math.floor(room / (0.57 * size * scale)) : Infinity;

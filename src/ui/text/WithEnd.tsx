@@ -12,7 +12,9 @@ type WithEndProps = {
   children?: ReactNode;
 };
 
-/** Texts with something at their end. It goes below them where they would get too little room: in large type above all. */
+/**
+ * Texts with something at their end. It goes below them where they would get too little room: in large type above all.
+ */
 export function WithEnd({ end, room = 100, style, children }: WithEndProps) {
   const scale = useFontScale();
   return (

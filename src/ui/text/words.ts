@@ -1,5 +1,5 @@
-// Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, a day with
-// its date, a "·" or a dash with what it follows, and "10:00–11:00". And no line ends after the "e-" of "e-mail".
+// Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, a day
+// with its date, a "·" or a dash with what it follows, and "10:00–11:00". And no line ends after the "e-" of "e-mail".
 
 import { Children, type ReactNode } from 'react';
 import { DAY_SHORT } from '../dates';
