@@ -40,7 +40,7 @@ test('a read fails while it has nothing, without a connection too, and outlives 
   expect(skipped).not.toHaveBeenCalled();
 });
 
-test('what the service holds now is never the answer to an earlier read', async () => {
+test('what the service holds now is never the reply to an earlier read', async () => {
   let answerEarlier!: (text: string) => void;
   const queryFn = vi
     .fn(async () => 'now')

@@ -1,13 +1,14 @@
 import { hasFailed, isWaiting } from '#/api/read';
 import { useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
-import { ErrorState, Screen, Section, Skeleton } from '#/ui';
-import { AssistantSummaries } from './AssistantSummaries';
+import { ErrorState, Screen, Section, Skeleton, Switch } from '#/ui';
 import { ChannelGrid } from './ChannelGrid';
-import { useNotificationPreferences } from './queries';
+import { useAssistantSettings, useNotificationPreferences } from './queries';
 import { QuietHoursForm } from './QuietHoursForm';
 import { seesAssistantSummaries } from './rules';
 import { SaveError } from './SaveError';
+import { useRecordEdits } from './saving';
+import type { AssistantSettings } from './types';
 
 export function NotificationSettingsScreen() {
   const { roles } = useCurrentUser();
@@ -32,5 +33,28 @@ export function NotificationSettingsScreen() {
         </>
       )}
     </Screen>
+  );
+}
+
+const NONE: AssistantSettings = { digestInApp: false, digestEmail: false };
+
+function AssistantSummaries() {
+  const { settings, saves } = useAssistantSettings();
+  const edit = useRecordEdits(settings ?? NONE, saves.isSaving, saves.save);
+  if (!settings) return null;
+  return (
+    <Section title="Podsumowania">
+      <Switch
+        label="Podsumowanie asystenta w aplikacji"
+        value={settings.digestInApp}
+        onChange={(digestInApp) => edit({ digestInApp })}
+      />
+      <Switch
+        label="Podsumowanie asystenta e-mailem"
+        value={settings.digestEmail}
+        onChange={(digestEmail) => edit({ digestEmail })}
+      />
+      {saves.failed && <SaveError />}
+    </Section>
   );
 }

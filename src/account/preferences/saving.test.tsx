@@ -47,7 +47,7 @@ test('of two quick taps the second keeps what the first has changed, and the set
   expect(invalidate).toHaveBeenCalledOnce();
 });
 
-test('a lone save shows its answer; a failed one says so until the next', async () => {
+test('a lone save shows its reply; a failed one says so until the next', async () => {
   const { sent, edit, result, invalidate, shown } = open();
   await edit({ app: false });
   await sent[0]?.answer();

@@ -2,10 +2,10 @@ import { expect, test, vi } from 'vitest';
 import type { HttpRequest } from '../requests/http';
 import { createAssistantStream, type AssistantEvent } from './assistant';
 
-type Answer = (request: HttpRequest) => Response | Promise<Response>;
+type Reply = (request: HttpRequest) => Response | Promise<Response>;
 
 /** An event stream; a cut one breaks in place of ending. */
-const events = (seqs: number[], { last = 'delta', cut = false } = {}): Answer => {
+const events = (seqs: number[], { last = 'delta', cut = false } = {}): Reply => {
   const lines = seqs.map((seq, index) => {
     const type = index === seqs.length - 1 ? last : 'delta';
     return new TextEncoder().encode(`id: ${seq}\ndata: ${JSON.stringify({ type, turnId: 't1' })}\n\ndata: {}\n\n`);
@@ -20,12 +20,12 @@ const events = (seqs: number[], { last = 'delta', cut = false } = {}): Answer =>
   });
   return () => new Response(body, { headers: { 'Content-Type': 'text/event-stream' } });
 };
-const busy: Answer = () => new Response(null, { status: 429, headers: { 'Retry-After': '30' } });
-const lost: Answer = () => Promise.reject(new TypeError('Failed to fetch'));
+const busy: Reply = () => new Response(null, { status: 429, headers: { 'Retry-After': '30' } });
+const lost: Reply = () => Promise.reject(new TypeError('Failed to fetch'));
 
-function assistant(...answers: Answer[]) {
+function assistant(...replies: Reply[]) {
   const sleep = vi.fn(async (_ms: number) => {});
-  const send = vi.fn(async (_url: string, request: HttpRequest) => answers.shift()!(request));
+  const send = vi.fn(async (_url: string, request: HttpRequest) => replies.shift()!(request));
   const client = createAssistantStream({ clientId: 'test', getToken: () => 'secret', fetch: send, sleep });
   const waits = () => sleep.mock.calls.flat();
   const requests = () =>
@@ -49,16 +49,16 @@ const interrupted = expect.objectContaining({ type: 'urn:pelvan:error:stream_int
 test('a complete turn is one event that carries it', async () => {
   const turn = { id: 't1', conversationId: 'c1', seq: 4, text: 'Cześć' };
   const { ask: post, send } = assistant(() => Response.json(turn));
-  const answer = post({ ...ask, idempotencyKey: 'mine' });
+  const reply = post({ ...ask, idempotencyKey: 'mine' });
   expect(send).not.toHaveBeenCalled();
-  expect((await answer.next()).value).toEqual({
+  expect((await reply.next()).value).toEqual({
     type: 'turn.finished',
     seq: 4,
     turnId: 't1',
     conversationId: 'c1',
     turn,
   });
-  expect((await answer.next()).done).toBe(true);
+  expect((await reply.next()).done).toBe(true);
   const [[url, { headers, body }]] = [send.mock.calls[0]!];
   expect([url, body]).toEqual(['/api/v1/assistant/conversations/c1/turns', '{"text":"Hej"}']);
   expect(Object.fromEntries(headers)).toEqual({
@@ -88,7 +88,7 @@ test('without a known turn there is nothing to resume', async () => {
   expect(await heard(assistant(lost).ask(ask))).toEqual([expect.objectContaining({ status: 0 })]);
 });
 
-test('an answer of the server ends the turn at once, with the time to wait when it gives one', async () => {
+test('a reply of the server ends the turn at once, with the time to wait when it gives one', async () => {
   expect(await heard(assistant(busy).ask(ask))).toEqual([
     expect.objectContaining({ problem: expect.objectContaining({ status: 429, retryAfter: 30 }) }),
   ]);
@@ -98,7 +98,7 @@ test('an answer of the server ends the turn at once, with the time to wait when 
 
 test('a cancelled turn ends quietly while it resumes, and with the reason at first', async () => {
   const stop = new AbortController();
-  const cancelled: Answer = () => {
+  const cancelled: Reply = () => {
     stop.abort(new Error('left'));
     return Promise.reject(new Error('left'));
   };

@@ -286,7 +286,7 @@ test('a school that the account has left is forgotten, and the server names anot
   expect(JSON.parse(device.get('pelvan.tenant')!)).toEqual(LIS);
 });
 
-test('changing the school shows nobody until the new one has answered', async () => {
+test('changing the school shows nobody until the new one has replied', async () => {
   leftOnDevice(200_000);
   const { auth } = await open();
   const answer = hold('/me');

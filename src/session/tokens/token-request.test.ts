@@ -59,7 +59,7 @@ test('asks with a form', async () => {
 const stalled = (_: string, { signal }: RequestInit) =>
   new Promise<never>((_resolve, reject) => signal!.addEventListener('abort', () => reject(new Error('Aborted'))));
 
-test('an issuer that does not answer, or stops within its answer, is given up after 15 s', async () => {
+test('an issuer that does not reply, or stops within its reply, is given up after 15 s', async () => {
   vi.useFakeTimers();
   const results = Promise.all([
     refreshWith(stalled),

@@ -1,8 +1,8 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { fmtDayShort } from '../dates';
 import type { Named } from '../named';
-import { withDay } from './moment-rules';
 import { MomentField } from './MomentField';
+import { withDay } from './rules';
 
 type DateFieldProps = Named & {
   /** A pick changes its day and keeps its time of day. */

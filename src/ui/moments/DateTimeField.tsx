@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { fmtTime } from '../dates';
 import { space } from '../theme';
 import { DateField } from './DateField';
-import { withTime } from './moment-rules';
 import { MomentField } from './MomentField';
+import { withTime } from './rules';
 
 type DateTimeFieldProps = {
   value: Date;

@@ -1,7 +1,7 @@
 import { hhmm } from '../dates';
 import type { Named } from '../named';
-import { minuteOf } from './moment-rules';
 import { MomentField } from './MomentField';
+import { minuteOf } from './rules';
 
 type TimeFieldProps = Named & {
   /** Minutes since midnight; 1440 is the end of the day, 24:00. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { minuteOf, withDay, withTime } from './moment-rules';
+import { minuteOf, withDay, withTime } from './rules';
 
 const at = (day: number, hour: number, minute: number, second = 0) => new Date(2026, 2, day, hour, minute, second);
 
