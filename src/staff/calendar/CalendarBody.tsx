@@ -1,14 +1,12 @@
 import { useDeferredValue, useState } from 'react';
 import { View } from 'react-native';
-import { useOpenLesson } from '#/scheduling/lessons/queries';
 import { studentLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useCurrentUser } from '#/session/auth';
-import { Skeleton, useOpened } from '#/ui';
+import { Skeleton } from '#/ui';
 import { nextFullHour } from '#/ui/dates';
 import { space, useTheme } from '#/ui/theme';
-import { isPlanned } from '../lesson-sheet/rules';
-import { MoveSheet } from '../MoveSheet';
+import { LessonSheet } from '../lesson-sheet/LessonSheet';
 import { AgendaList } from './AgendaList';
 import type { Folding } from './folding';
 import { CalendarGrid } from './grid/CalendarGrid';
@@ -73,17 +71,12 @@ export function CalendarBody({ data, mode, folding, today, teacher, onSelect, on
     <>
       {/* A full school has hundreds of lessons: while they are drawn, the buttons above respond already. */}
       {useDeferredValue(lessonsInView)}
-      <DroppedLesson drop={drop} listed={data.loaded} onClose={() => setDrop(null)} />
+      <LessonSheet
+        item={drop && drop.item}
+        dropStart={drop?.newStart}
+        listed={data.loaded}
+        onClose={() => setDrop(null)}
+      />
     </>
   );
-}
-
-type DroppedProps = { drop: Drop | null; listed: readonly ScheduledLesson[] | undefined; onClose: () => void };
-
-/** Asks whether a lesson shall move to where it was dropped. Until then it stays where it was. */
-function DroppedLesson({ drop, listed, onClose }: DroppedProps) {
-  const { value: shown } = useOpened(drop, drop && drop.item.id);
-  const { lesson, isGone } = useOpenLesson(shown && shown.item, drop !== null, listed);
-  if (!lesson || isGone || !isPlanned(lesson)) return null;
-  return <MoveSheet lesson={lesson} initialStart={shown?.newStart} open={drop !== null} onClose={onClose} />;
 }

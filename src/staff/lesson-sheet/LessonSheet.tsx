@@ -17,9 +17,18 @@ type OpenProps = LessonSheetProps & { item: ScheduledLesson; open: boolean };
 
 /** The one place where staff see a lesson and act on it. */
 export function LessonSheet(props: LessonSheetProps) {
-  const { item } = props;
-  const { value: shown, opening } = useOpened(item && props, item && item.id);
-  return shown?.item && <OpenLesson key={opening} {...shown} item={shown.item} open={item !== null} />;
+  const { item, dropStart } = props;
+  const { value: shown, opening } = useOpened(item && props, item && `${item.id} ${dropStart?.getTime()}`);
+  if (!shown?.item) return null;
+  const Shown = shown.dropStart ? DroppedLesson : OpenLesson;
+  return <Shown key={opening} {...shown} item={shown.item} open={item !== null} />;
+}
+
+/** Until the move is saved, the lesson stays where it was. */
+function DroppedLesson({ item, listed, dropStart, open, onClose }: OpenProps) {
+  const { lesson, isGone } = useOpenLesson(item, open, listed);
+  if (isGone || !isPlanned(lesson)) return null;
+  return <MoveSheet lesson={lesson} initialStart={dropStart} open={open} onClose={onClose} />;
 }
 
 const TITLES = { more: 'Więcej', cancel: 'Odwołanie lekcji' };
