@@ -145,10 +145,10 @@ const reads = new Map<string, () => void>();
 queryClient.getQueryCache().subscribe((event) => {
   if (event.type !== 'updated') return;
   const { query, action } = event;
-  const read = attachmentStore.conversationIds().find((id) => hashKey(messagesKey(id)) === query.queryHash);
-  if (!read) return;
-  if (action.type === 'fetch') reads.set(read, sentBefore(read));
-  if (action.type === 'success' && !action.manual) reads.get(read)?.();
+  const conversationId = attachmentStore.conversationIds().find((id) => hashKey(messagesKey(id)) === query.queryHash);
+  if (!conversationId) return;
+  if (action.type === 'fetch') reads.set(conversationId, sentBefore(conversationId));
+  if (action.type === 'success' && !action.manual) reads.get(conversationId)?.();
 });
 
 export const useOutboxActions = () => actions;
