@@ -19,7 +19,7 @@ const reply = (answer: (headers: Headers, request: HttpRequest) => Response | Pr
     return answer(headers, request);
   });
 
-/** A session whose token the server no longer accepts. Renewing runs once, however many ask. */
+/** A session whose token the service no longer accepts. Renewing runs once, however many ask. */
 function expiredSession() {
   let token = 'old';
   let renewal: Promise<string> | undefined;

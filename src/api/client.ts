@@ -111,7 +111,7 @@ export function appClient(): HttpClient {
  */
 export const tenantClient = (sub: string | null): HttpClient => clientFor(restBase(), () => sub, tracedFetch);
 
-/** Waits for a REST call and gives its body. Whatever the server refuses arrives as an `ApiError`. */
+/** Waits for a REST call and gives its body. Whatever the service refuses arrives as an `ApiError`. */
 export async function call<T = unknown>(
   pending: Promise<Reply>,
   onResponse?: (response: Response) => void,

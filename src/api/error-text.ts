@@ -29,7 +29,7 @@ const POLISH = wordOf(
 const DIACRITIC = /[ąćęłńóśźż]/i;
 const CODE = /^(?:HTTP \d+|[a-z][a-z0-9_.]*|[A-Z][A-Z0-9_]+)$/;
 
-/** Whether a server's text reads as a sentence meant for the user. */
+/** Whether a service's text reads as a sentence meant for the user. */
 export function isUserFacingText(text: string | null | undefined): boolean {
   const trimmed = text?.trim() ?? '';
   if (trimmed.length < 3 || trimmed.length > 300) return false;

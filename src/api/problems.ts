@@ -1,4 +1,4 @@
-/** What the server says of a failure. Fields beyond the known ones stay in it. */
+/** What the service says of a failure. Fields beyond the known ones stay in it. */
 export type ProblemDetails = {
   type: string;
   title: string;

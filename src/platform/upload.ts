@@ -18,7 +18,7 @@ export type FileUpload = {
 
 export type StagedFile = LocalFile & { discard: () => void };
 
-/** The server is told a file's name on the device, so one that has another name there is sent from a copy. */
+/** The service is told a file's name on the device, so one that has another name there is sent from a copy. */
 export async function stageFile(file: LocalFile): Promise<StagedFile> {
   const source = new File(file.uri);
   if (!file.uri.startsWith('file:') || source.name === file.name) return { ...file, discard: () => {} };

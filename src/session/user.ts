@@ -1,4 +1,4 @@
-// The signed-in account as the server knows it, and the copy that the device keeps of it.
+// The signed-in account as the service knows it, and the copy that the device keeps of it.
 
 import { call, tenantClient } from '#/api/client';
 import { isRecord } from '#/api/problems';
@@ -12,7 +12,7 @@ export type PendingLegalDocument = {
   versionId: string;
 };
 
-/** One school of the account, as the server lists it. */
+/** One school of the account, as the service lists it. */
 export type ServerMembership = {
   subdomain: string;
   tenantId: string;
@@ -21,7 +21,7 @@ export type ServerMembership = {
   tenantName?: string;
 };
 
-/** The account as the server describes it for one school. Fields beyond the known ones stay in it. */
+/** The account as the service describes it for one school. Fields beyond the known ones stay in it. */
 export type SessionUser = {
   userId: string;
   tenantId: string;

@@ -2,7 +2,7 @@
 
 import { capital } from './text/sentences';
 
-/** A point in time: a date, milliseconds, or the server's ISO text. */
+/** A point in time: a date, milliseconds, or the service's ISO text. */
 export type Instant = Date | number | string;
 
 export const DAY_MS = 86_400_000;

@@ -24,7 +24,7 @@ export const GRID_CHANNELS: readonly { channel: Channel; label: string }[] = [
 
 export const categoryLabel = (name: string) => CATEGORIES.get(name) ?? name;
 
-/** In the app's order; what it doesn't know comes last, in the server's. */
+/** In the app's order; what it doesn't know comes last, in the service's. */
 export function categoryRows({ categories }: Pick<NotificationPreferences, 'categories'>) {
   const known = [...CATEGORIES.keys()];
   const place = (name: string) => (known.includes(name) ? known.indexOf(name) : known.length);

@@ -34,7 +34,7 @@ export type Heard = ReadonlyMap<string, number | null>;
 
 type Channel = {
   listeners: Set<ChannelListener>;
-  /** The server has replied for this channel since the socket opened. */
+  /** The service has replied for this channel since the socket opened. */
   confirmed: boolean;
   lastSeq?: number;
   /** How far the channel was heard before a pause after which it can't be resumed. */
@@ -117,7 +117,7 @@ export function createChannels(send: (frame: ClientFrame) => void, before?: Hear
       }
     },
 
-    /** The server names the forbidden channel, or it is among those that it has not replied for. */
+    /** The service names the forbidden channel, or it is among those that it has not replied for. */
     dropForbidden(reason: string) {
       const isNamed = channels.has(reason);
       for (const [name, known] of channels) {

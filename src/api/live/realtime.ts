@@ -24,7 +24,7 @@ export type RealtimeOptions = {
   /** An address of the scheme ws or wss, or a path on the page's own host. */
   url: string;
   credentials: () => Credentials | null | Promise<Credentials | null>;
-  /** Called when the server no longer accepts the credentials. */
+  /** Called when the service no longer accepts the credentials. */
   refreshCredentials?: () => unknown;
   deviceId?: string;
   /** Of the connection whose place this one takes. */
@@ -199,7 +199,7 @@ export class RealtimeClient {
     }, delay);
   }
 
-  /** A connection can die without a word. Twice the server's heartbeat without any frame means that it did. */
+  /** A connection can die without a word. Twice the service's heartbeat without any frame means that it did. */
   private armWatchdog() {
     if (this.watchdog !== undefined) this.timers.cancel(this.watchdog);
     const { socket } = this;

@@ -78,7 +78,7 @@ export const fillPath = (template: string, values: Record<string, string> = {}) 
 
 type NullableKey<T> = { [K in keyof T]-?: null extends T[K] ? K : never }[keyof T];
 
-/** A record as the server sends it: a field that the app holds as null may be missing. */
+/** A record as the service sends it: a field that the app holds as null may be missing. */
 export type Sent<T> = Omit<T, NullableKey<T>> & Partial<Pick<T, NullableKey<T>>>;
 
 /**

@@ -54,7 +54,7 @@ type Someone = Pick<Person, 'identity' | 'joinedAt'>;
 export function clockText({ startsAt, endsAt, teacherId }: LessonTime, people: readonly Someone[], now: number) {
   if (!startsAt || !endsAt) return null;
   const teacher = people.find(({ identity }) => identity === teacherId);
-  // The server's clock may be ahead of this one, and nobody joins in the future.
+  // The service's clock may be ahead of this one, and nobody joins in the future.
   const start = Math.max(Date.parse(startsAt), Math.min(teacher?.joinedAt ?? 0, now));
   const left = Math.round((Date.parse(endsAt) - now) / MINUTE_MS);
   const main =

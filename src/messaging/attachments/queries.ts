@@ -1,4 +1,4 @@
-// The files of messages at the server: where they go and are read, and the room that a school has for them.
+// The files of messages at the service: where they go and are read, and the room that a school has for them.
 
 import { useQuery } from '@tanstack/react-query';
 import { apiUrl, appClient, call } from '#/api/client';

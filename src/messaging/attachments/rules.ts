@@ -61,7 +61,7 @@ type Attachment = { kind: AttachmentKind; expired?: boolean };
 export const fileMeta = (file: { fileName: string; contentType?: string | null; sizeBytes: number }): string =>
   `${fileTypeLabel(file.fileName, file.contentType)} · ${formatBytes(file.sizeBytes)}`;
 
-/** Pictures for the grid, and all else as cards: a picture that the server has deleted, too. */
+/** Pictures for the grid, and all else as cards: a picture that the service has deleted, too. */
 export function groupAttachments<T extends Attachment>(attachments: readonly T[] | null | undefined) {
   const isShown = ({ kind, expired }: T) => kind === 'IMAGE' && !expired;
   const all = attachments ?? [];

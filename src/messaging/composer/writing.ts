@@ -19,7 +19,7 @@ type State = {
   suggestion: EmojiSuggestion | null;
 };
 
-/** The server refuses a longer text. */
+/** The service refuses a longer text. */
 const MAX_LENGTH = 4000;
 
 /** What is sent of a typed text. */

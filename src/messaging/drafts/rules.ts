@@ -19,7 +19,7 @@ export function toOutgoing(draft: DraftAttachment): OutgoingAttachment {
   return { localId, uri, name, mimeType, size, kind, width, height, uploadKey, progress, attachment };
 }
 
-/** The files of a refused message, to be sent again. Those that the server already has are not uploaded twice. */
+/** The files of a refused message, to be sent again. Those that the service already has are not uploaded twice. */
 export const draftsOf = ({ attachments, failure }: OutgoingMessage): DraftAttachment[] => {
   const refused = attachments.find(({ attachment }) => !attachment);
   return attachments.map((file) => {

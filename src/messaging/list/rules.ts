@@ -7,7 +7,7 @@ export type ListEntry = { conversation: Conversation; title: string };
 
 const lastAt = ({ lastMessageAt, createdAt }: Conversation) => lastMessageAt || createdAt;
 
-/** The latest first. The server's times can be compared as texts. */
+/** The latest first. The service's times can be compared as texts. */
 export const inOrder = (conversations: readonly Conversation[]) =>
   [...conversations].sort((a, b) => Number(lastAt(b) > lastAt(a)) - Number(lastAt(b) < lastAt(a)));
 

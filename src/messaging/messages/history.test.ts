@@ -6,7 +6,7 @@ import type { OlderPages } from './types';
 const all = Array.from({ length: 200 }, (_, index) => message(`m${index}`));
 const PAGE = 5;
 
-/** What the server gives when it holds the first `count` messages. */
+/** What the service gives when it holds the first `count` messages. */
 const newest = (count: number) => ({ items: all.slice(count - PAGE, count), nextCursor: `m${count - PAGE}` });
 const before = (cursor: string) => {
   const end = Number(cursor.slice(1));

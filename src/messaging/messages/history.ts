@@ -3,7 +3,7 @@
 import type { Message, MessagePage, OlderPages } from './types';
 
 type Sent = Pick<Message, 'sentAt'>;
-/** From the oldest to the newest. The server's times can be compared as texts. */
+/** From the oldest to the newest. The service's times can be compared as texts. */
 export const bySentAt = (a: Sent, b: Sent) => Number(a.sentAt > b.sentAt) - Number(a.sentAt < b.sentAt);
 
 const idsOf = (messages: readonly Message[]) => new Set(messages.map(({ id }) => id));

@@ -99,7 +99,7 @@ export function useMessages(conversationId: string, isWatched = true) {
   });
 }
 
-/** Adds a message that the server has just stored. Earlier ones by others may still be missing. */
+/** Adds a message that the service has just stored. Earlier ones by others may still be missing. */
 export const appendMessage = (client: QueryClient, message: Message) =>
   client.setQueryData<Message[]>(messagesKey(message.conversationId), (now) =>
     now?.every(({ id }) => id !== message.id) ? [...now, { ...message, isAhead: true }] : now,

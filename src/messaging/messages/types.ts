@@ -33,7 +33,7 @@ export type Message = {
   viaConversationId?: string | null;
   viaTitle?: string | null;
   attachments?: MessageAttachment[];
-  /** Sent from here and not yet fetched from the server: messages before it may be missing. */
+  /** Sent from here and not yet fetched from the service: messages before it may be missing. */
   isAhead?: true;
 };
 

@@ -9,7 +9,7 @@ export const OUTBOX_FOLDER = 'outbox';
 
 export type OutboxOwner = { uid: string; tid: string };
 
-/** What the server has is no longer kept. */
+/** What the service has is no longer kept. */
 const unsent = (items: readonly OutgoingMessage[]) => items.filter(({ serverId }) => !serverId);
 
 const settled = (file: OutgoingAttachment) => ({ ...file, progress: file.attachment ? 1 : 0 });

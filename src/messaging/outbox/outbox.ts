@@ -1,4 +1,4 @@
-// Every message that a person sends stands in the outbox until the server has it, whatever happens in between.
+// Every message that a person sends stands in the outbox until the service has it, whatever happens in between.
 
 import { hashKey, onlineManager } from '@tanstack/react-query';
 import { queryClient } from '#/api/cache';
@@ -16,7 +16,7 @@ import { TEMP_PREFIX, type OutgoingMessage } from './outgoing';
 import { onRefused, tellRefused } from './refusals';
 import { createSender, type OutboxPorts } from './sending';
 
-/** The thread takes a moment to draw the server's own message in place of this one. */
+/** The thread takes a moment to draw the service's own message in place of this one. */
 const SENT_STAYS_MS = 250;
 
 type Outgoing = {
@@ -44,7 +44,7 @@ export function createOutbox(ports: OutboxPorts) {
   };
 
   /**
-   * Call it before a conversation is fetched, and what it returns once that has come. By then the thread has the server's
+   * Call it before a conversation is fetched, and what it returns once that has come. By then the thread has the service's
    * own of all messages that were sent before, so they leave the outbox.
    */
   const sentBefore = (conversationId: string) => {
@@ -102,7 +102,7 @@ export function createOutbox(ports: OutboxPorts) {
   return { hydrate, send, retry, takeBack, drop, sentBefore };
 }
 
-/** The app's own outbox, with the real server, device and clock. */
+/** The app's own outbox, with the real service, device and clock. */
 const { hydrate, sentBefore, ...actions } = createOutbox({
   store: attachmentStore,
   disk: outboxDisk,

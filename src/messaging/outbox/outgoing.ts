@@ -11,11 +11,11 @@ export type OutgoingAttachment = Omit<QueuedFile, 'status' | 'failure'> & {
   kind: MessageAttachment['kind'];
   width?: number;
   height?: number;
-  /** The server's record, once the file is there. */
+  /** The service's record, once the file is there. */
   attachment?: MessageAttachment;
 };
 
-/** A message from the press on "send" until the server has it. */
+/** A message from the press on "send" until the service has it. */
 export type OutgoingMessage = {
   tempId: string;
   conversationId: string;
@@ -29,7 +29,7 @@ export type OutgoingMessage = {
   attachments: OutgoingAttachment[];
   status: 'sending' | 'failed';
   failure?: UploadFailure;
-  /** The server has it. It is still here until the thread has read the server's own. */
+  /** The service has it. It is still here until the thread has read the service's own. */
   serverId?: string;
 };
 
@@ -39,7 +39,7 @@ export const missingUploads = ({ attachments }: OutgoingMessage) => attachments.
 export const isReady = (item: OutgoingMessage) =>
   item.status === 'sending' && !item.serverId && missingUploads(item).length === 0;
 
-/** Whether it goes out by itself once the server can be reached and works again. */
+/** Whether it goes out by itself once the service can be reached and works again. */
 export const awaitsServer = ({ failure }: Pick<OutgoingMessage, 'failure'>) => failure?.kind === 'network';
 
 /** Of a message that the last run of the app has left: it goes out by itself. */
@@ -90,7 +90,7 @@ const forgetAttachmentIds = (item: OutgoingMessage, newKey: () => string): Outgo
   })),
 });
 
-/** Files that the server no longer takes all go up again. */
+/** Files that the service no longer takes all go up again. */
 export const refused = (item: OutgoingMessage, failure: unknown, newKey: () => string) =>
   withFailure(isAttachmentIdInvalid(failure) ? forgetAttachmentIds(item, newKey) : item, classifySendError(failure));
 
@@ -117,7 +117,7 @@ const LOCAL_PREFIX = 'local-';
 export const tempIdOf = (messageId: string) =>
   messageId.startsWith(FAILED_PREFIX) ? messageId.slice(FAILED_PREFIX.length) : messageId;
 
-/** Still on its way, or failed: the server doesn't know it. */
+/** Still on its way, or failed: the service doesn't know it. */
 export const isLocalMessage = ({ id }: Pick<Message, 'id'>) =>
   id.startsWith(TEMP_PREFIX) || id.startsWith(FAILED_PREFIX);
 
@@ -144,7 +144,7 @@ export const outgoingToMessage = ({ tempId, status, attachments, ...item }: Outg
   attachments: attachments.map(toMessageAttachment),
 });
 
-/** The thread with what is still on its way, which stands after all that the server has. */
+/** The thread with what is still on its way, which stands after all that the service has. */
 export function mergeOutgoing(messages: Message[], outbox: readonly OutgoingMessage[]): Message[] {
   const waiting = outbox.filter(({ serverId }) => !serverId || !messages.some(({ id }) => id === serverId));
   if (waiting.length === 0) return messages;

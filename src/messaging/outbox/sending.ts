@@ -1,5 +1,5 @@
-// Brings to the server what stands in the outbox. The messages of a conversation go out one after the other, so that
-// they arrive as they were written: one that waits for the server holds back those behind it. Files are uploaded
+// Brings to the service what stands in the outbox. The messages of a conversation go out one after the other, so that
+// they arrive as they were written: one that waits for the service holds back those behind it. Files are uploaded
 // meanwhile, and hold back only their own message.
 
 import { backoffDelay } from '#/api/live/backoff';
@@ -37,13 +37,13 @@ export type OutboxPorts = {
   online: { isOnline: () => boolean; subscribe: (listener: (isOnline: boolean) => void) => void };
   clock: Clock;
   newKey: () => string;
-  /** The server has a message. */
+  /** The service has a message. */
   onSent: (item: OutgoingMessage, message: Message) => void;
 };
 
 type Change = (item: OutgoingMessage) => OutgoingMessage;
 
-/** When the server fails on a message so often in a row, the message is at fault, and no longer holds back the others. */
+/** When the service fails on a message so often in a row, the message is at fault, and no longer holds back the others. */
 const MOST_FAULTS = 5;
 
 const isFault = (error: unknown) => hasReply(error) && error.status >= 500;
@@ -51,9 +51,9 @@ const isFault = (error: unknown) => hasReply(error) && error.status >= 500;
 export function createSender({ store, disk, server, online, clock, newKey, onSent }: OutboxPorts) {
   const uploading = new Set<string>();
   const sending = new Set<string>();
-  /** Messages of which nobody knows whether the server has them. */
+  /** Messages of which nobody knows whether the service has them. */
   const unanswered = new Set<string>();
-  /** How often in a row the server has failed on a message. */
+  /** How often in a row the service has failed on a message. */
   const faults = new Map<string, number>();
   let isStopped = false;
   let isTimerSet = false;
@@ -123,7 +123,7 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
     goOnAfter(failure);
   }
 
-  /** Takes up the messages that have waited for the server, and whatever else can go. */
+  /** Takes up the messages that have waited for the service, and whatever else can go. */
   function resume() {
     const now = clock.now();
     for (const id of store.conversationIds()) {
@@ -144,7 +144,7 @@ export function createSender({ store, disk, server, online, clock, newKey, onSen
     });
   }
 
-  /** Any reply means that the server can be reached, so what waited for that goes out too. */
+  /** Any reply means that the service can be reached, so what waited for that goes out too. */
   function gotReply() {
     tries = 0;
     if (store.allOutbox().some(awaitsServer)) resume();

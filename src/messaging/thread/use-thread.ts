@@ -1,4 +1,4 @@
-// What a thread shows: the server's messages and those still on their way, as rows.
+// What a thread shows: the service's messages and those still on their way, as rows.
 
 import { focusManager } from '@tanstack/react-query';
 import { useEffect, useSyncExternalStore } from 'react';

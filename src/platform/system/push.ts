@@ -49,10 +49,10 @@ export async function setPushChannel({ id, name, description, urgent }: PushChan
 }
 export const removePushChannel = (id: string): Promise<void> => deleteNotificationChannelAsync(id);
 
-/** The address that the server sends this device's notifications to. */
+/** The address that the service sends this device's notifications to. */
 export const devicePushToken = async (): Promise<string> => String((await getDevicePushTokenAsync()).data);
 
-/** No server reaches the device under that address any more. Needs a connection; the next address is another one. */
+/** No service reaches the device under that address any more. Needs a connection; the next address is another one. */
 export const dropPushToken = (): Promise<void> => unregisterForNotificationsAsync();
 
 /** Takes away the notifications that lie in the system's tray. */

@@ -35,7 +35,7 @@ type DocumentProps = PageProps & {
   onLink: (url: string) => void;
 };
 
-/** A text from the server. It runs no scripts, and none of its links opens inside it. */
+/** A text from the service. It runs no scripts, and none of its links opens inside it. */
 export function DocumentPage({ html, style, onLink }: DocumentProps) {
   return (
     <WebView

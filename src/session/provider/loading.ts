@@ -1,4 +1,4 @@
-// Loads the account from the server, showing the device's own copy until the reply is there.
+// Loads the account from the service, showing the device's own copy until the reply is there.
 
 import { choicesOf, classifySessionFailure, describeSessionFailure } from '../failures';
 import { restWork, takeOver } from '../leave';
@@ -22,7 +22,7 @@ export function createSessionLoader(store: AuthStore) {
     if (isLatest() && copy && copy.tenantId === tenant?.tid) store.patch({ session: ready(copy) });
   }
 
-  /** Takes the school from the server's reply too: it may have had to choose one. */
+  /** Takes the school from the service's reply too: it may have had to choose one. */
   function adopt(me: SessionUser) {
     const { tenant } = store.get();
     const adopted = tenant?.tid === me.tenantId ? tenant : { sub: me.subdomain, tid: me.tenantId };

@@ -98,7 +98,7 @@ export function createRenewal(store: AuthStore, on: { signedIn: () => void; sign
     tryLater,
     refresh: async () => take(await tokenManager.refresh({ force: true })),
     /**
-     * Replaces an access token that the server refused. It fails while the issuer can't be asked: the session may well
+     * Replaces an access token that the service refused. It fails while the issuer can't be asked: the session may well
      * be good, so the call that waits must read as one without a connection and not as an ended session.
      */
     replace: async (staleAccessToken?: string | null) => {

@@ -148,7 +148,7 @@ export function createTokenManager({
     /** A set that can be used now, renewed where needed. */
     getValid: () => renewIf(isStale),
 
-    /** Renews the set, unless `staleAccessToken`, which the server refused, has been replaced in the meantime. */
+    /** Renews the set, unless `staleAccessToken`, which the service refused, has been replaced in the meantime. */
     refresh: ({ force = false, staleAccessToken }: { force?: boolean; staleAccessToken?: string } = {}) =>
       renewIf((stored) => isStale(stored) || (staleAccessToken ? stored.accessToken === staleAccessToken : force)),
 

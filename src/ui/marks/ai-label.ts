@@ -1,5 +1,5 @@
-// Which content carries the mark of artificial intelligence. Records from older servers have no `aiLabel` field:
-// there, what is known of their origin decides. A field that says null is the server's word: no mark.
+// Which content carries the mark of artificial intelligence. Records from older services have no `aiLabel` field:
+// there, what is known of their origin decides. A field that says null is the service's word: no mark.
 
 export type AiContentLabel = 'AI_GENERATED' | 'AI_ASSISTED_REVIEWED';
 

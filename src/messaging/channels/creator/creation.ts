@@ -11,7 +11,7 @@ import { draftProblem, emptyDraft, toCreateChannelInput, type AudienceChoice, ty
 
 export type Step = 'form' | 'course' | 'people' | 'staff' | 'senders';
 
-/** A new channel from the first tap to the server. */
+/** A new channel from the first tap to the service. */
 export function useChannelCreation(open: boolean, onClose: () => void, onCreated: (channel: Conversation) => void) {
   const { user } = useAuth();
   const isAdmin = user?.isAdmin ?? false;
