@@ -54,7 +54,9 @@ export const ORDER = diagram(
 );
 
 const WORDS = 'Wejście Procesor Pamięć Dysk Sieć Ekran Klawiatura Drukarka Kamera Głośnik'.split(' ');
-/** Twenty nodes in a grid, each with an arrow to the next and one to the row below, all of them with something to say. */
+/**
+ * Twenty nodes in a grid, each with an arrow to the next and one to the row below, all of them with something to say.
+ */
 export const TWENTY = diagram(
   'Dwadzieścia węzłów',
   Array.from({ length: 20 }, (_, index): Node => {

@@ -44,8 +44,8 @@ const records = polish
     ...tonesOf(one),
   }));
 
-// A line for each. As a text, for a browser reads JSON faster than code; and all of it in plain letters, since one other
-// sign makes the phone keep two bytes for each.
+// A line for each. As a text, for a browser reads JSON faster than code; and all of it in plain letters, since one
+// other sign makes the phone keep two bytes for each.
 const escaped = (sign) => `\\\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`;
 const lines = records.map((record) => JSON.stringify(record).replace(/[^ -~]/g, escaped)).join(',\n');
 const file = `// Written by scripts/emoji-data.mjs.\nexport const DATA: string = \`[\n${lines}\n]\`;\n`;

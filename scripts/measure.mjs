@@ -44,8 +44,8 @@ const brotli = (body) => brotliCompressSync(body, { params: { [constants.BROTLI_
 const isThere = (text) => document.getElementById('root')?.textContent.includes(text);
 
 /**
- * Opens the page as a slow phone would: once for what it loads, then a few times for the middle time, each so much later
- * than the one before.
+ * Opens the page as a slow phone would: once for what it loads, then a few times for the middle time, each so much
+ * later than the one before.
  */
 async function open(at, text, person, { awayMs = 0, latency = 0 } = {}) {
   const { origin } = at;

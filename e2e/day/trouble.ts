@@ -40,8 +40,8 @@ async function loseReply(route: Route) {
 }
 
 /**
- * The reply to a renewal of the sign-in is lost. What it replaced is spent, so the next renewal ends the session, and the
- * person has to sign in again.
+ * The reply to a renewal of the sign-in is lost. What it replaced is spent, so the next renewal ends the session, and
+ * the person has to sign in again.
  */
 export async function loseSignIn(person: Person, school: DemoSchool) {
   await person.page.context().route('**/openid-connect/token', loseReply, { times: 1 });

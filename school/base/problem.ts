@@ -1,4 +1,6 @@
-/** Thrown by a handler, it becomes the reply. `extra` fields stand beside the code, `detail` is a text for the person. */
+/**
+ * Thrown by a handler, it becomes the reply. `extra` fields stand beside the code, `detail` is a text for the person.
+ */
 export class Problem extends Error {
   readonly status: number;
   readonly code: string;

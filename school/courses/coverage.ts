@@ -18,7 +18,9 @@ const isOf = (school: School, { subjectType, subjectId }: Subject, { studentId, 
     ? groupId === subjectId
     : studentId === subjectId || (Boolean(groupId) && membersOf(school, groupId!).includes(subjectId));
 
-/** The lessons that classes have taken up, by id; all once the course is over. A class without a topic took the next. */
+/**
+ * The lessons that classes have taken up, by id; all once the course is over. A class without a topic took the next.
+ */
 export function coverageOf(school: School, subject: Subject): Map<string, Covered> {
   const lessons = taughtLessonsOf(subject.courseId);
   const isOver = courses(school).some(({ id, status }) => id === subject.courseId && status === 'ARCHIVED');

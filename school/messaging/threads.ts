@@ -1,5 +1,5 @@
-// Who sees what. A channel for students is no conversation of theirs: each of its messages stands in the student's direct
-// conversation with whoever wrote it, or among the announcements when there is none.
+// Who sees what. A channel for students is no conversation of theirs: each of its messages stands in the student's
+// direct conversation with whoever wrote it, or among the announcements when there is none.
 
 import { perSchool, Problem } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';

@@ -88,7 +88,9 @@ export function revertLesson(me: User, lesson: Lesson, force = false): Lesson {
   return changeLesson(me, lesson, { status: 'SCHEDULED', outcome: null, cancelNote: null, attendance: [] }, event);
 }
 
-/** Moves a lesson, and with it the later ones of its series when asked: each to the same day and time of its own week. */
+/**
+ * Moves a lesson, and with it the later ones of its series when asked: each to the same day and time of its own week.
+ */
 export function moveLesson(
   me: User,
   lesson: Lesson,

@@ -59,7 +59,8 @@ const ID = /[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}/g;
 
 /**
  * Spoils the connection of everyone: a tenth of the replies fail, in any way, and a tenth come late. By the same seed
- * the first, second… request of each kind always fares alike, in whatever order they come. Without one all is well again.
+ * the first, second… request of each kind always fares alike, in whatever order they come. Without one all is well
+ * again.
  */
 export function spoil(seed?: number) {
   luck = null;

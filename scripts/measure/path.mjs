@@ -7,8 +7,8 @@ const STEPS = 60;
 const STEP_PX = 160;
 
 /**
- * Gives the time from the press on the tab until what is in view is painted, and until the path below it is drawn too and
- * the next touch gets its answer; and the longest pause between frames while it scrolls.
+ * Gives the time from the press on the tab until what is in view is painted, and until the path below it is drawn too
+ * and the next touch gets its answer; and the longest pause between frames while it scrolls.
  */
 export async function measurePath(browser, school) {
   const { origin } = school;

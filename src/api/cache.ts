@@ -1,4 +1,5 @@
-// the one cache of the school's data. Features choose their own stale times and polling; what stands here holds for all.
+// The one cache of the school's data. Features choose their own stale times and polling; what stands here holds for
+// all.
 
 import { focusManager, onlineManager, QueryClient } from '@tanstack/react-query';
 import { AppState } from 'react-native';

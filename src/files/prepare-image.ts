@@ -60,8 +60,8 @@ export function replaceExtension(name: string, format: ImageFormat): string {
 }
 
 /**
- * A picture is opened at no more than the size it may be sent in. If its real size is unknown, one that fills this limit
- * is assumed to be larger.
+ * A picture is opened at no more than the size it may be sent in. If its real size is unknown, one that fills this
+ * limit is assumed to be larger.
  */
 function sizeOfSource(picked: PickedFile, { width, height }: Picture, maxSide: number) {
   if (picked.width && picked.height) return { width: picked.width, height: picked.height };

@@ -43,7 +43,9 @@ export const percentOf = ({ progress }: Pick<QueuedFile, 'progress'>): number =>
 /** Without an id, the form would be handed in without its file. */
 const hasId = (reply: unknown): boolean => isRecord(reply) && typeof reply.id === 'string' && reply.id !== '';
 
-/** Sends one file. `report` is called once per whole percent, with a fraction: smaller steps would only cost redraws. */
+/**
+ * Sends one file. `report` is called once per whole percent, with a fraction: smaller steps would only cost redraws.
+ */
 export async function uploadWith<Reply>(
   send: (onProgress: NonNullable<UploadRequest['onProgress']>) => Promise<Reply>,
   report: (fraction: number) => void,

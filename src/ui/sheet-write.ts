@@ -6,7 +6,9 @@ import { showNotice, tellNotice, type NoticeInput } from './notices';
 export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {
   /** The sentence for a failure. `isHere` is false once the sheet was closed, where only a sentence can be read. */
   failed: (failure: unknown, isHere: boolean) => string | null;
-  /** What has failed, for somebody who closed the sheet; by default what `failed` says of a failure without a reason. */
+  /**
+   * What has failed, for somebody who closed the sheet; by default what `failed` says of a failure without a reason.
+   */
   lost?: string;
   /** What the toast says after a success. */
   notice?: (result: T) => NoticeInput | null | undefined;

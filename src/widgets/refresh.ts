@@ -41,7 +41,9 @@ async function run(force: boolean) {
   running = null;
 }
 
-/** Draws all widgets anew. Never fails, and callers need not wait. `force` asks the school even if it was just asked. */
+/**
+ * Draws all widgets anew. Never fails, and callers need not wait. `force` asks the school even if it was just asked.
+ */
 export async function refreshWidgets({ force = false }: { force?: boolean } = {}): Promise<void> {
   const current = running;
   if (!current) {

@@ -1,5 +1,5 @@
-// Colours for code that a lesson explains line by line, by the rules of its language. Code in notes and questions has one
-// set of rules for all languages: see highlight.ts.
+// Colours for code that a lesson explains line by line, by the rules of its language. Code in notes and questions has
+// one set of rules for all languages: see highlight.ts.
 
 export type CodeTokenKind = 'comment' | 'string' | 'number' | 'keyword' | 'type' | 'plain';
 type CodeToken = { kind: CodeTokenKind; text: string };

@@ -32,8 +32,8 @@ function shelf(mark: string) {
 }
 
 /**
- * Takes out everything that must stay as written: code between backticks, formulas and escaped characters. `restore` puts
- * it back. Code ends at the next run of as many backticks as it started with, or else of fewer.
+ * Takes out everything that must stay as written: code between backticks, formulas and escaped characters. `restore`
+ * puts it back. Code ends at the next run of as many backticks as it started with, or else of fewer.
  */
 export function setAside(text: string) {
   const closing = lookAhead(text.matchAll(/`+/g), (backticks) => backticks.length);

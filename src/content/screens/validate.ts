@@ -116,8 +116,8 @@ function anchorIssues({ line, step, nodeId }: ScreenAnchor, target: FragmentScre
 }
 
 /**
- * Everything that is wrong with a body: first its screens, then its anchors. Only authors and the demo school's tests need
- * this; the app itself draws whatever it can.
+ * Everything that is wrong with a body: first its screens, then its anchors. Only authors and the demo school's tests
+ * need this; the app itself draws whatever it can.
  */
 export function validateFragmentBody(body: FragmentBody): ValidationIssue[] {
   const screens = listOf(body.screens);

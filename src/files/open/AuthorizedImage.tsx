@@ -5,8 +5,8 @@ import { refreshAccessToken, apiUrl, authHeaders } from '#/api/client';
 import { ImageView, type ImageSource } from '#/platform/files/ImageView';
 
 /**
- * A picture from the service, requested with the person's token. The view reloads whenever it gets a new object, so keep
- * the same one while the picture is the same. It is cached by its address, whatever the token.
+ * A picture from the service, requested with the person's token. The view reloads whenever it gets a new object, so
+ * keep the same one while the picture is the same. It is cached by its address, whatever the token.
  */
 function authorizedImageSource(url: string): ImageSource {
   const uri = apiUrl(url);
@@ -76,8 +76,8 @@ type Props = Remote &
   };
 
 /**
- * A picture from the service, or its copy on this device. If it fails, it is tried once more with a new token, and again
- * when the connection is back.
+ * A picture from the service, or its copy on this device. If it fails, it is tried once more with a new token, and
+ * again when the connection is back.
  */
 export function AuthorizedImage({ localUri, onFailed, ...props }: Props) {
   const { url } = props;

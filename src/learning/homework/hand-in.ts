@@ -1,4 +1,5 @@
-// From what a student writes to a stored hand-in: the form, its checks, the key that keeps it single, and why it failed.
+// From what a student writes to a stored hand-in: the form, its checks, the key that keeps it single, and why it
+// failed.
 
 import { useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';

@@ -17,8 +17,8 @@ type TestsSectionProps = {
 };
 
 /**
- * The tests of a course. While some wait for the student, the others stay folded away. No page shows it yet: tests stand in
- * the path.
+ * The tests of a course. While some wait for the student, the others stay folded away. No page shows it yet: tests
+ * stand in the path.
  */
 export function TestsSection({ items, titles, onStart, onResume }: TestsSectionProps) {
   const [isExpanded, setExpanded] = useState(false);

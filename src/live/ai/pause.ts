@@ -1,5 +1,5 @@
-// A paused transcription stays paused until somebody resumes it, even if the teacher leaves and returns or the connection
-// is lost, which makes the room forget it.
+// A paused transcription stays paused until somebody resumes it, even if the teacher leaves and returns or the
+// connection is lost, which makes the room forget it.
 
 import { storage } from '#/platform/storage/storage';
 import { showNotice } from '#/ui/notices';

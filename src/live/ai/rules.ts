@@ -33,8 +33,8 @@ export function agentTranscriptionState(people: readonly Someone[]): (typeof AGE
 }
 
 /**
- * Whether the transcription is paused. Only what staff have set themselves counts, or for students what their teacher has
- * set: anyone in the room could claim something else.
+ * Whether the transcription is paused. Only what staff have set themselves counts, or for students what their teacher
+ * has set: anyone in the room could claim something else.
  */
 export function isPaused(people: readonly (Someone & Pick<Person, 'isLocal'>)[], teacherId?: string | null): boolean {
   const isFirst = ({ isLocal, identity }: Pick<Person, 'isLocal' | 'identity'>) => isLocal || identity === teacherId;

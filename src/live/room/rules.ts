@@ -19,8 +19,8 @@ const visibleOthers = (people: readonly Person[]) => people.filter((one) => !one
 export const countPeople = (people: readonly Person[]) => people.filter((one) => !isHidden(one)).length;
 
 /**
- * What fills the stage: a shared screen, or else the other person of the lesson. In a group it is whoever has the camera
- * on, or else the first to be there.
+ * What fills the stage: a shared screen, or else the other person of the lesson. In a group it is whoever has the
+ * camera on, or else the first to be there.
  */
 export function stageView({ people, link }: Pick<RoomState, 'people' | 'link'>, other: Other): StageView {
   const others = visibleOthers(people);

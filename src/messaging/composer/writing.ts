@@ -1,6 +1,6 @@
-// The text of a message from the first letter until it is sent. Quick taps in the emoji panel come faster than views are
-// drawn, so each change starts from what the one before has left. A conversation has one text, wherever it is written:
-// on its own screen or in the chat of a lesson.
+// The text of a message from the first letter until it is sent. Quick taps in the emoji panel come faster than views
+// are drawn, so each change starts from what the one before has left. A conversation has one text, wherever it is
+// written: on its own screen or in the chat of a lesson.
 
 import { BODY_TOO_LONG } from '#/api/refusals';
 import { createStore } from '#/api/store';

@@ -4,8 +4,8 @@ import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 
 /**
- * Opens the conversation with a person, and creates it if there is none. Whoever has closed the sheet or left the screen
- * meanwhile stays where they are.
+ * Opens the conversation with a person, and creates it if there is none. Whoever has closed the sheet or left the
+ * screen meanwhile stays where they are.
  */
 export function useConversationWith({ isOpen, onOpened }: { isOpen?: boolean; onOpened?: () => void } = {}) {
   const router = useRouter();

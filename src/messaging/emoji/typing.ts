@@ -45,8 +45,8 @@ export function applyShortcodes(text: string, caret: number): (TextEdit & { emoj
 export const replaceEmoticons = (text: string) =>
   text.replace(ALONE, (emoticon) => EMOTICONS.get(emoticon) ?? emoticon);
 
-// For the backspace key of the emoji panel. The phone's engine can't split a text into what a reader sees as characters,
-// so this knows how emoji are built.
+// For the backspace key of the emoji panel. The phone's engine can't split a text into what a reader sees as
+// characters, so this knows how emoji are built.
 
 const JOINER = 0x200d;
 

@@ -44,8 +44,8 @@ export function createOutbox(ports: OutboxPorts) {
   };
 
   /**
-   * Call it before a conversation is fetched, and what it returns once that has come. By then the thread has the service's
-   * own of all messages that were sent before, so they leave the outbox.
+   * Call it before a conversation is fetched, and what it returns once that has come. By then the thread has the
+   * service's own of all messages that were sent before, so they leave the outbox.
    */
   const sentBefore = (conversationId: string) => {
     const sent = store.outbox(conversationId).filter(({ serverId }) => serverId);

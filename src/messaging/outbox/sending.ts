@@ -43,7 +43,9 @@ export type OutboxPorts = {
 
 type Change = (item: OutgoingMessage) => OutgoingMessage;
 
-/** When the service fails on a message so often in a row, the message is at fault, and no longer holds back the others. */
+/**
+ * When the service fails on a message so often in a row, the message is at fault, and no longer holds back the others.
+ */
 const MOST_FAULTS = 5;
 
 const isFault = (error: unknown) => hasReply(error) && error.status >= 500;

@@ -32,7 +32,8 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
   const place = count > 1 ? `${index + 1} z ${count}` : '';
 
   const turnTo = (next: number) => {
-    // The page that one leaves zooms out without reporting it. That would cut an animated scroll short, so there is none.
+    // The page that one leaves zooms out without reporting it. That would cut an animated scroll short, so there is
+    // none.
     setZoomed(false);
     pages.current?.scrollTo({ x: next * width, animated: !isZoomed });
   };

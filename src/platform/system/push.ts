@@ -104,8 +104,8 @@ const readOpened = async (): Promise<string[]> => {
 };
 
 /**
- * Whether a tap is to lead somewhere, which it does only once. Android tells of the tap that started the app again whenever it
- * makes the app's window anew, also days later, when the app comes back from the recent ones.
+ * Whether a tap is to lead somewhere, which it does only once. Android tells of the tap that started the app again
+ * whenever it makes the app's window anew, also days later, when the app comes back from the recent ones.
  */
 export async function isNewTap({ id }: PushNotification): Promise<boolean> {
   clearLastNotificationResponse();

@@ -12,9 +12,9 @@ export type PressableProps = NativeProps & {
 };
 
 /**
- * What every control is made of. It looks pressed while it is, unless its `style` or `children` ask for `pressed` and see
- * to that themselves. The second tap of a double tap doesn't press it if the first one was for another control, or for
- * this one while it had another name.
+ * What every control is made of. It looks pressed while it is, unless its `style` or `children` ask for `pressed` and
+ * see to that themselves. The second tap of a double tap doesn't press it if the first one was for another control, or
+ * for this one while it had another name.
  */
 export function Pressable({ quickTaps, onPress, onTouchStart, style, ...rest }: PressableProps) {
   const id = useId();

@@ -76,8 +76,8 @@ export const useLesson = (lessonId: string | null | undefined, enabled = true) =
 export const isDeleted = ({ error }: Pick<ReturnType<typeof useLesson>, 'error'>) => statusOf(error) === 404;
 
 /**
- * An open lesson as it stands now, whatever became of it: lists leave out what was cancelled. A request is no lesson yet
- * and is followed in its list alone, which leaves it out once it is decided.
+ * An open lesson as it stands now, whatever became of it: lists leave out what was cancelled. A request is no lesson
+ * yet and is followed in its list alone, which leaves it out once it is decided.
  */
 export function useOpenLesson<Lesson extends ScheduledLesson | null>(
   opened: Lesson,

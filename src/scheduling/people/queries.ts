@@ -74,7 +74,9 @@ function useDebounced<T>(value: T, delayMs = 300): T {
 /** Which list a person is in; staff see other things of a student than of one another. */
 export type PeopleKind = 'students' | 'team';
 
-/** People by name, page after page. It waits for a pause in typing, and shows the last hits until the next are there. */
+/**
+ * People by name, page after page. It waits for a pause in typing, and shows the last hits until the next are there.
+ */
 export function usePeopleSearch(kind: PeopleKind, text: string, enabled = true, pageSize?: number) {
   const asked = text.trim();
   const wanted = useDebounced(asked);

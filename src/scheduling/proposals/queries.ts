@@ -19,7 +19,9 @@ const roleOf = (side: ProposalSide) => (side === 'SCHOOL' ? 'TEACHER' : 'STUDENT
 
 const endOf = (start: string, minutes: number) => new Date(Date.parse(start) + minutes * 60_000).toISOString();
 
-/** A series is shown by its first lesson; one lesson by the proposed term, or the present one while none is proposed. */
+/**
+ * A series is shown by its first lesson; one lesson by the proposed term, or the present one while none is proposed.
+ */
 function termOf(proposal: TermProposal) {
   const { rrule, dtStart, durationMinutes } = proposal;
   if (rrule && dtStart) return { startsAt: dtStart, endsAt: endOf(dtStart, durationMinutes ?? DEFAULT_SERIES_MINUTES) };

@@ -1,6 +1,6 @@
-// The way of every change of the schedule. A press runs `useScheduleWrite`, which sends an action of a subject's queries.ts,
-// such as `move` of lessons/queries.ts. `useScheduleMutation` makes those actions: each calls the school, shows what came
-// back, and refreshes the schedule.
+// The way of every change of the schedule. A press runs `useScheduleWrite`, which sends an action of a subject's
+// queries.ts, such as `move` of lessons/queries.ts. `useScheduleMutation` makes those actions: each calls the school,
+// shows what came back, and refreshes the schedule.
 
 import type { QueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
@@ -28,8 +28,8 @@ type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
 
 /**
  * Runs what a press sends, and keeps what went wrong. Where a term is taken, `clash` has the lessons in the way and
- * `saveAnyway`, the same write with force. With the `lesson` that is decided about, the failure of a lost reply is dropped
- * as soon as the lesson has changed: the write was stored after all.
+ * `saveAnyway`, the same write with force. With the `lesson` that is decided about, the failure of a lost reply is
+ * dropped as soon as the lesson has changed: the write was stored after all.
  */
 export function useScheduleWrite(isOpen = true, lesson?: Pick<ScheduledLesson, 'status' | 'pendingProposal'>) {
   const { run: runWrite, error, ...state } = useSheetWrite(isOpen);

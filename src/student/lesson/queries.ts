@@ -5,8 +5,8 @@ import { useCourses } from '#/session/people/directory';
 import { nextAndRest } from './phase';
 
 /**
- * The next lesson and those after it. Over the long holidays it lies further ahead than a list that ends at `to`, and is
- * looked up by itself. `read` is the read that tells whether there is a next lesson.
+ * The next lesson and those after it. Over the long holidays it lies further ahead than a list that ends at `to`, and
+ * is looked up by itself. `read` is the read that tells whether there is a next lesson.
  */
 export function useNextAndRest(
   list: UseQueryResult<ScheduledLesson[]>,

@@ -41,8 +41,8 @@ export function choose(...picked: Picked[]) {
 export const isChoosing = () => openPicker !== null;
 
 /**
- * Takes a photo while the system ends the app behind the camera. Nobody is told of it: an app that is just ended has left no
- * word of what it waits for. The camera has written it where it was told to.
+ * Takes a photo while the system ends the app behind the camera. Nobody is told of it: an app that is just ended has
+ * left no word of what it waits for. The camera has written it where it was told to.
  */
 export const photographTooLate = (photo: Picked) => void store('ImagePicker', photo, photo.name);
 

@@ -1,4 +1,5 @@
-// What the app itself shows above other apps, the service that keeps it running behind them, and what came from outside.
+// What the app itself shows above other apps, the service that keeps it running behind them, and what came from
+// outside.
 
 import { note } from './diary.ts';
 import { call, isInSight } from './events.ts';

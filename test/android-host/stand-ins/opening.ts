@@ -1,5 +1,5 @@
-// With what the app was opened. Android begins its window with the link or the notification of the first time, also after
-// it has ended the app, and hands over a newer one later.
+// With what the app was opened. Android begins its window with the link or the notification of the first time, also
+// after it has ended the app, and hands over a newer one later.
 
 import { task } from './memory.ts';
 import { settings } from './settings.ts';

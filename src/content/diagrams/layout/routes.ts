@@ -1,5 +1,6 @@
-// Finds the routes of arrows between boxes: straight, around a corner, or through a free lane next to their row or column.
-// Each kind is only written for vertical starts. Horizontal ones are found by swapping x and y before and after.
+// Finds the routes of arrows between boxes: straight, around a corner, or through a free lane next to their row or
+// column. Each kind is only written for vertical starts. Horizontal ones are found by swapping x and y before and
+// after.
 
 import type { DiagramGeometry } from './geometry';
 import { lanesBeside, lengthOf, type DiagramGrid } from './grid';

@@ -11,7 +11,9 @@ import { GroupTabs } from './GroupTabs';
 import { columnsFor, headerKey, panelRows, RESULTS, sectionOf, type EmojiPanelRow } from './rows';
 import { OneSkinTone, SkinTones, ToneCaption } from './SkinTones';
 
-/** All emoji once they are loaded, and the recent ones as they were when the panel opened: none moves under a finger. */
+/**
+ * All emoji once they are loaded, and the recent ones as they were when the panel opened: none moves under a finger.
+ */
 function usePanelData() {
   const [records, setRecords] = useState(emojiData);
   const [recents, setRecents] = useState(emojiRecents.list);
