@@ -75,6 +75,10 @@ export class ApiError extends Error {
 /** The status of the reply; 0 when none came. */
 export const statusOf = (failure: unknown) => (failure instanceof ApiError ? failure.status : 0);
 
+/** What the service wrote of a refusal: a sentence, a code or nothing. */
+export const detailOf = ({ body }: ApiError) =>
+  isRecord(body) && typeof body.detail === 'string' ? body.detail.trim() : '';
+
 const CODE = /^[a-z][a-z0-9_]+$/;
 const TYPE_PREFIX = 'urn:pelvan:error:';
 

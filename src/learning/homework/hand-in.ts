@@ -6,7 +6,7 @@ import { useRef, useState } from 'react';
 import { newIdempotencyKey } from '#/api/client';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { keepKey, isRefusal, leavesDoubt, type KeptKey } from '#/api/kept-key';
-import { ApiError, isRecord, problemCode } from '#/api/problems';
+import { ApiError, problemCode, detailOf } from '#/api/problems';
 import { unsent } from '#/api/unsent';
 import { useStudentFiles } from '#/files/student/use-student-files';
 import { haptic } from '#/platform/touch/haptics';
@@ -146,7 +146,7 @@ const STATUS_TEXTS = new Map([
 export function submitErrorText(failure: unknown): string {
   if (!(failure instanceof ApiError) || failure.status === 0) return NETWORK_TEXT;
   const { status } = failure;
-  const detail = isRecord(failure.body) && typeof failure.body.detail === 'string' ? failure.body.detail.trim() : '';
+  const detail = detailOf(failure);
   const isSentence = detail.includes(' ');
   const known = !isSentence && PROBLEM_TEXTS.get(problemCode(failure, PROBLEM_TEXTS) ?? '');
   if (known) return known;

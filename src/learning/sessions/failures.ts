@@ -1,7 +1,7 @@
 // What a failed call means for the player, and what it says of it.
 
 import { isUserFacingText } from '#/api/error-text';
-import { ApiError, isRecord, statusOf } from '#/api/problems';
+import { ApiError, statusOf, detailOf } from '#/api/problems';
 import type { SessionKind } from './types';
 
 export const FINISH_RETRY_TEXT = 'Nie udało się zakończyć sesji.';
@@ -10,7 +10,7 @@ export const REFUSED_TEXT = 'Serwer nie przyjął odpowiedzi.';
 /** The school's own explanation. Without a reply there is none, only words of the transport. */
 export function problemDetail(failure: unknown): string | null {
   if (!(failure instanceof ApiError) || failure.status === 0) return null;
-  const detail = isRecord(failure.body) && typeof failure.body.detail === 'string' ? failure.body.detail.trim() : '';
+  const detail = detailOf(failure);
   return detail || (isUserFacingText(failure.message) ? failure.message : null);
 }
 
