@@ -85,7 +85,11 @@ export function LearnTodayCard() {
       <Card style={styles.card}>
         <View style={styles.head}>
           {action && <GoalRing goal={overview.dailyGoal} size={52} />}
-          <WithEnd end={overview.gamification && <StreakBadge {...overview.streak} />} room={120} style={styles.texts}>
+          <WithEnd
+            end={overview.gamification && <StreakBadge {...overview.streak} />}
+            textWidth={120}
+            style={styles.texts}
+          >
             <Text variant="label" upper tone="muted2" role="heading" aria-level={2}>
               Nauka dziś
             </Text>

@@ -35,7 +35,7 @@ export function NotificationRow({ item, time, isStaff, onPress }: Props) {
               {time}
             </Text>
           }
-          room={120}
+          textWidth={120}
           style={styles.head}
         >
           <Text variant="row" tone={isNew ? 'hi' : 'text2'} weight={isNew ? 600 : 500} numberOfLines={2}>

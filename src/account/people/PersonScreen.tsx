@@ -118,7 +118,7 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
                 last={last}
                 title={courseTitle(enrollment.courseId) ?? 'Kurs'}
                 subtitle={people.name(enrollment.instructorId)}
-                room={130}
+                textWidth={130}
                 right={<Chip label={state} tone={state === 'aktywny' ? 'positive' : 'muted'} />}
               />
             );

@@ -44,7 +44,7 @@ export function HomeworkRow({ item, last, onOpen }: Props) {
       <View style={[styles.tile, { backgroundColor: c[bg] }]}>
         <Icon name={homeworkIcon(item)} strokeWidth={2} color={c[fg]} />
       </View>
-      <WithEnd end={chip && <Chip {...chip} />} room={120} style={styles.texts}>
+      <WithEnd end={chip && <Chip {...chip} />} textWidth={120} style={styles.texts}>
         <View style={styles.title}>
           <Text
             variant="row"

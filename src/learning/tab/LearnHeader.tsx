@@ -47,7 +47,7 @@ export function LearnHeader(props: LearnHeaderProps) {
     </Pressable>
   );
   return (
-    <WithEnd end={badge} room={180}>
+    <WithEnd end={badge} textWidth={180}>
       <View style={styles.texts}>
         <Text variant="label" upper tone="muted2">
           {kickerText(otherOpen)}

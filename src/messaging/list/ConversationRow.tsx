@@ -46,7 +46,7 @@ export function ConversationRow({ entry: { conversation, title }, myId, isStaff,
     >
       {type === 'DIRECT' ? <NameAvatar name={title} /> : <ChannelLead muted={type === 'ANNOUNCEMENTS'} />}
       <WithEnd
-        room={120}
+        textWidth={120}
         style={styles.texts}
         end={
           <View style={styles.end}>

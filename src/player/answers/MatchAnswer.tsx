@@ -82,7 +82,7 @@ function Cell({ cell: { text, state, pair, fix }, disabled, onTap }: CellProps) 
       >
         <WithEnd
           // A long word needs the whole width, and the number goes below it.
-          room={LETTER * longestWord(said)}
+          textWidth={LETTER * longestWord(said)}
           end={
             color &&
             !isMarked && (

@@ -42,7 +42,7 @@ export function Verdict({ verdict, position, isAgain, combo, points }: VerdictPr
   return (
     <View style={styles.row}>
       <ResultMark kind={tone} bg={c[look.disc]} fg={c[look.mark]} />
-      <WithEnd room={110} end={points > 0 && <PointsBadge points={points} />} style={styles.words}>
+      <WithEnd textWidth={110} end={points > 0 && <PointsBadge points={points} />} style={styles.words}>
         <Text id={title} variant="screen" weight={700} tone="inherit" style={{ color: c[look.text] }}>
           {feedbackTitle(verdict, position, isAgain)}
         </Text>

@@ -53,7 +53,7 @@ export function FreedSlots({ slots, nameOf }: Props) {
           <View key={lessonId} style={[styles.row, index > 0 && [styles.further, { borderTopColor: c.line }]]}>
             <Text weight={600}>{freedHeadline(slot)}</Text>
             <WithEnd
-              room={130}
+              textWidth={130}
               end={
                 state === 'PROPOSED' || sent.includes(lessonId) ? (
                   <Chip label="wysłano" tone="warn" />

@@ -51,7 +51,7 @@ export function NextLessons({ lessons, now, nameOf, onOpen }: Props) {
             subtitle={dotted(titleOf(lesson), nameOf?.(instructorId))}
             right={change && <Chip label={change} tone="warn" />}
             rightLabel={change ?? undefined}
-            room={160}
+            textWidth={160}
             chevron
             last={index === lessons.length - 1}
             onPress={() => onOpen(lesson)}

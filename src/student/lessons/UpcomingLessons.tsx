@@ -33,7 +33,7 @@ export function UpcomingLessons({ lessons, now, onOpen }: Props) {
               subtitle={titleOf(lesson, 'Lekcja bez tematu')}
               right={change && <Chip label={change} tone="warn" />}
               rightLabel={change ?? undefined}
-              room={160}
+              textWidth={160}
               chevron
               last={hidden === 0 && index === shown.length - 1}
               onPress={() => onOpen(lesson)}

@@ -16,7 +16,7 @@ type ListRowProps = {
   left?: ReactNode;
   right?: ReactNode;
   /** What the texts need beside `right`, which else goes below them. */
-  room?: number;
+  textWidth?: number;
   /** What stands at the right, for those who only hear a row that can be pressed. */
   rightLabel?: string;
   onPress?: () => void;
@@ -40,7 +40,7 @@ export function ListRow({
   left,
   right,
   rightLabel,
-  room,
+  textWidth,
   onPress,
   checked,
   chevron,
@@ -54,7 +54,7 @@ export function ListRow({
     <>
       {checked !== undefined && <CheckMark checked={checked} />}
       {left && <View>{left}</View>}
-      <WithEnd end={right && <View style={styles.end}>{right}</View>} room={room} style={styles.texts}>
+      <WithEnd end={right && <View style={styles.end}>{right}</View>} textWidth={textWidth} style={styles.texts}>
         <Text variant="row" numberOfLines={2}>
           {title}
         </Text>

@@ -7,7 +7,7 @@ type WithEndProps = {
   /** A chip, a button, a number. */
   end?: ReactNode;
   /** What the texts need at the usual font size. */
-  room?: number;
+  textWidth?: number;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
@@ -15,11 +15,11 @@ type WithEndProps = {
 /**
  * Texts with something at their end. It goes below them where they would get too little room: in large type above all.
  */
-export function WithEnd({ end, room = 100, style, children }: WithEndProps) {
+export function WithEnd({ end, textWidth = 100, style, children }: WithEndProps) {
   const scale = useFontScale();
   return (
     <View style={[styles.row, style]}>
-      <View style={[styles.texts, { flexBasis: room * scale }]}>{children}</View>
+      <View style={[styles.texts, { flexBasis: textWidth * scale }]}>{children}</View>
       {end}
     </View>
   );

@@ -53,7 +53,7 @@ export function Gains({ summary, courseId, reachedGoal }: GainsProps) {
         <ProgressRing value={goal > 0 ? done / goal : 0} color={isDone ? c.okBd : c.lime} duration={reduced ? 0 : 900}>
           <Target size={20} color={isDone ? c.okFg : c.text2} />
         </ProgressRing>
-        <WithEnd room={130} end={reachedGoal && <Pill label="Właśnie!" tone="ok" />} style={styles.goalText}>
+        <WithEnd textWidth={130} end={reachedGoal && <Pill label="Właśnie!" tone="ok" />} style={styles.goalText}>
           <Label label="Cel dnia" />
           <Text variant="row" weight={600} tone="hi">
             {goalLine(dailyGoal)}
