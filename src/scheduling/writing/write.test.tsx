@@ -64,14 +64,16 @@ test.each([
   expect(onTermTaken).toHaveBeenCalledTimes(times);
 });
 
+const pendingProposal: PendingProposal = { id: 'p', awaitingSide: 'SCHOOL', openChoice: false };
+
 test.each([
-  ['a lost reply', 0, null],
-  ['a refusal', 409, 'Błąd.'],
-])('after %s the sentence stays only while it may be true', async (_, status, error) => {
-  const pendingProposal: PendingProposal = { id: 'p', awaitingSide: 'SCHOOL', openChoice: false };
+  ['a decision without a reply', { pendingProposal }, 0, null],
+  ['a topic without a reply', { topic: 'Ułamki' }, 0, null],
+  ['a refusal', { pendingProposal }, 409, 'Błąd.'],
+])('after %s the sentence stays only while it may be true', async (_, before, status, error) => {
   const { result, rerender } = renderHook(
-    (proposal?: PendingProposal) => useScheduleWrite(true, { status: 'PLANNED', pendingProposal: proposal }),
-    { initialProps: pendingProposal },
+    (lesson: typeof before | undefined) => useScheduleWrite(true, { status: 'PLANNED', ...lesson }),
+    { initialProps: before },
   );
   const send = async () => Promise.reject(new ApiError('x', status));
   await act(() => result.current.run({ send, failed: () => 'Błąd.' }));

@@ -31,11 +31,19 @@ type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
  * `saveAnyway`, the same write with force. With the `lesson` that is decided about, the failure of a lost reply is
  * dropped as soon as the lesson has changed: the write was stored after all.
  */
-export function useScheduleWrite(isOpen = true, lesson?: Pick<ScheduledLesson, 'status' | 'pendingProposal'>) {
+export function useScheduleWrite(
+  isOpen = true,
+  lesson?: Pick<ScheduledLesson, 'status' | 'pendingProposal' | 'topic'>,
+) {
   const { run: runWrite, error, ...state } = useSheetWrite(isOpen);
   const [clash, setClash] = useState<Clash | null>(null);
   const [lostAt, setLostAt] = useState<string | null>(null);
-  const standing = [lesson?.status, lesson?.pendingProposal?.id, lesson?.pendingProposal?.awaitingSide].join();
+  const standing = [
+    lesson?.status,
+    lesson?.pendingProposal?.id,
+    lesson?.pendingProposal?.awaitingSide,
+    lesson?.topic,
+  ].join();
 
   const run = <T>(write: ScheduleWrite<T>, force = false): Promise<boolean> => {
     // The lessons in the way stay on screen until the forced write has its reply.
