@@ -1,10 +1,10 @@
 import { defineConfig, type OxlintOverride } from 'oxlint';
 
-// Who may call whom: a file calls only what stands to the left of its room.
-const ROOMS = `platform api session ui content courses files scheduling messaging learning notifications live review
+// Who may call whom: a file calls only what stands to the left of its folder.
+const FOLDERS = `platform api session ui content courses files scheduling messaging learning notifications live review
   player widgets staff student account shell routes`.split(/\s+/);
 
-const message = `A file calls only what stands to its left: ${ROOMS.join(' < ')}.`;
+const message = `A file calls only what stands to its left: ${FOLDERS.join(' < ')}.`;
 
 const TOOLKIT = [
   {
@@ -25,28 +25,37 @@ const TOOLKIT = [
   },
 ];
 
-const rooms = ROOMS.map((room, place): OxlintOverride => ({
-  files: [`src/${room}/**`],
+const NEIGHBOUR = 'A neighbour is imported by ./ or ../, not from the root.';
+
+const importsIn = (files: string, folder: string, place: number, neighbours: string[]): OxlintOverride => ({
+  files: [files],
   rules: {
     'no-restricted-imports': [
       'error',
       {
-        paths: room === 'platform' ? [] : TOOLKIT,
+        paths: folder === 'platform' ? [] : TOOLKIT,
         patterns: [
           {
             // The widgets are drawn anew by whoever changes what they show.
-            group: [...ROOMS.slice(place + 1).map((right) => `#/${right}/**`), '!#/widgets/refresh'],
+            group: [...FOLDERS.slice(place + 1).map((right) => `#/${right}/**`), '!#/widgets/refresh'],
             message,
           },
           {
             group: ['../../**'],
-            message: 'What stands two folders up or more is imported from the root: #/room/file.',
+            message: 'What stands two folders up or more is imported from the root: #/folder/file.',
           },
+          ...neighbours.map((group) => ({ group: [group], message: NEIGHBOUR })),
         ],
       },
     ],
   },
-}));
+});
+
+const imports = FOLDERS.flatMap((folder, place) => [
+  importsIn(`src/${folder}/**`, folder, place, []),
+  // From here all of the folder is one step up at most.
+  importsIn(`src/${folder}/{*,*/*}`, folder, place, [`#/${folder}/**`]),
+]);
 
 export default defineConfig({
   plugins: ['typescript', 'unicorn', 'oxc', 'react', 'import', 'promise'],
@@ -80,7 +89,7 @@ export default defineConfig({
         ],
       },
     },
-    ...rooms,
+    ...imports,
     {
       // What a test plays with stands outside the source.
       files: ['src/**/*.test.*'],
@@ -92,7 +101,7 @@ export default defineConfig({
       rules: { 'no-restricted-imports': 'off' },
     },
     {
-      // The end of a stay has every room forget what was the person's.
+      // The end of a stay has every feature forget what was the person's.
       files: ['src/session/leave.ts', 'src/session/provider/*.ts', 'src/session/event-stream.ts'],
       rules: { 'no-restricted-imports': 'off' },
     },

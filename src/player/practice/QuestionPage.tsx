@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PracticeSession, SessionItem } from '#/learning/sessions/types';
 import { announce } from '#/platform/reading/announce';
 import { KeyboardSpace } from '#/platform/window/keyboard';
-import { KIND_LABEL } from '#/player/practice/texts';
 import { CONTENT_MAX, Scroller, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space, useWindowClass } from '#/ui/theme';
@@ -15,6 +14,7 @@ import { FeedbackPanel } from './FeedbackPanel';
 import type { Player } from './player';
 import { QuestionBar } from './QuestionBar';
 import { answerFrozen, canSkip, ordinalOf, type PlayerState } from './state';
+import { KIND_LABEL } from './texts';
 
 /** How much of the window the words after a response may take. */
 const PANEL_SHARE = 0.62;
