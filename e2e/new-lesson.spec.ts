@@ -2,16 +2,17 @@ import type { Page } from '@playwright/test';
 import { at } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
 import { user } from '../school/people/people.ts';
-import { expect, fieldsOf, test } from './fixtures.ts';
-import { button } from './hands.ts';
+import { expect, test } from './fixtures.ts';
+import { button, press } from './hands.ts';
+import { chooseTerm } from './lessons.ts';
 
 const choose = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
 
 async function planFor(page: Page, search: string, student: string) {
   await page.goto('/lessons');
-  await button(page, 'Nowa lekcja').click();
+  await press(page, 'Nowa lekcja');
   await page.getByLabel('Szukaj po imieniu lub nazwisku').pressSequentially(search);
-  await button(page, student).click();
+  await press(page, student);
 }
 
 test('a weekly series whose reply is lost exists once', async ({ page, school, signIn }) => {
@@ -24,12 +25,12 @@ test('a weekly series whose reply is lost exists once', async ({ page, school, s
   // The only course in which he has a place.
   await expect(button(page, 'Matematyka bez łez – klasa 8')).toHaveAttribute('aria-pressed', 'true');
   await choose(page, 'Co tydzień');
-  await button(page, 'Zmniejsz: liczba lekcji').click();
+  await press(page, 'Zmniejsz: liczba lekcji');
 
   school.control.fail({ path: '/lesson-series', cut: 'after' });
-  await button(page, 'Utwórz cykl').click();
+  await press(page, 'Utwórz cykl');
   await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem');
-  await button(page, 'Utwórz cykl').click();
+  await press(page, 'Utwórz cykl');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   const path = `/lessons?studentId=${user('antek').id}`;
@@ -47,19 +48,17 @@ test('a lesson is planned over another one only when the teacher insists', async
   await beginAt('2027-01-13T14:20:00+01:00');
   await signIn('kacper');
   await planFor(page, 'adam', 'Adam Bąk');
-  const { day, clock } = fieldsOf(at(1, '16:45'));
-  await page.getByLabel(/^Dzień:/).fill(day);
-  await page.getByLabel(/^Godzina:/).fill(clock);
+  await chooseTerm(page, at(1, '16:45'));
   await expect(page.getByText(/^Prowadzący ma wtedy lekcję/)).toBeVisible();
 
-  await button(page, 'Zaplanuj').click();
+  await press(page, 'Zaplanuj');
   await expect(page.getByRole('alert')).toContainText('Hanna Kruk');
   await expect(button(page, 'Zaplanuj')).toBeDisabled();
   // What is saved over the other lesson is what stands in the form.
-  await button(page, 'Zmniejsz: długość').click();
+  await press(page, 'Zmniejsz: długość');
   await expect(page.getByRole('alert')).toHaveCount(0);
-  await button(page, 'Zaplanuj').click();
-  await button(page, 'Zapisz mimo to').click();
+  await press(page, 'Zaplanuj');
+  await press(page, 'Zapisz mimo to');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   const sent = await school.control.requests('/lessons', 'POST');
@@ -72,7 +71,7 @@ test('a lesson is planned over another one only when the teacher insists', async
 test('while a search runs, nobody is said to be missing', async ({ page, school, signIn }) => {
   await signIn('kacper');
   await page.goto('/lessons');
-  await button(page, 'Nowa lekcja').click();
+  await press(page, 'Nowa lekcja');
   const search = page.getByLabel('Szukaj po imieniu lub nazwisku');
   await search.fill('qqq');
   const nobody = page.getByText('Brak uczniów pasujących do wyszukiwania.');
@@ -98,7 +97,7 @@ test('a double click opens the new sheet and leaves it open', async ({ page, sig
 test('Back closes the sheet, and only then leaves the page', async ({ page, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: 'Lekcje' }).click();
-  await button(page, 'Nowa lekcja').click();
+  await press(page, 'Nowa lekcja');
   await expect(page.getByRole('dialog')).toBeVisible();
 
   // The press is refused, so the page that it waits for never comes.
@@ -115,10 +114,10 @@ test('who gave a lesson is offered the next one a week later', async ({ page, sc
   const [hers] = (await school.call<{ items: { startsAt: string }[] }>('oliwia', path)).items;
   await signIn('oliwia');
   await page.goto(`/lessons?at=${encodeURIComponent(hers!.startsAt)}`);
-  await button(page, 'Więcej').click();
-  await button(page, 'Zaplanuj kolejną lekcję za tydzień').click();
+  await press(page, 'Więcej');
+  await press(page, 'Zaplanuj kolejną lekcję za tydzień');
   await expect(button(page, 'Oliwia Żuraw')).toHaveAttribute('aria-pressed', 'true');
-  await button(page, 'Zaplanuj').click();
+  await press(page, 'Zaplanuj');
   const sent = () => school.control.requests('/lessons', 'POST');
   await expect.poll(sent).toMatchObject([{ body: { instructorId: user('oliwia').id } }]);
 });

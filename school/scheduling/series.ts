@@ -51,16 +51,14 @@ export const seriesRoutes = routes()
   .post('/lesson-series', async (c) => {
     const me = c.var.me;
     if (!isStaff(me)) throw new Problem(403, 'forbidden');
-    const {
-      instructorId = me.id,
-      courseId,
-      studentId,
-      groupId,
-      kind,
-      ...rule
-    } = await bodyOf<Sent>(c, 'courseId', 'rrule', 'dtStart', 'durationMinutes', 'timezone');
-    if (kind !== (groupId ? 'GROUP' : 'ONE_ON_ONE')) throw new Problem(400, 'validation_error');
-    const { series, warnings } = planSeries(me, rule, { instructorId, courseId, studentId, groupId });
+    const required = ['courseId', 'rrule', 'dtStart', 'durationMinutes', 'timezone'] as const;
+    const { kind, rrule, dtStart, durationMinutes, timezone: _zone, ...lesson } = await bodyOf<Sent>(c, ...required);
+    if (kind !== (lesson.groupId ? 'GROUP' : 'ONE_ON_ONE')) throw new Problem(400, 'validation_error');
+    const { series, warnings } = planSeries(
+      me,
+      { rrule, dtStart, durationMinutes },
+      { instructorId: me.id, ...lesson },
+    );
     return c.json({ series: toSent(series), warnings }, 201);
   })
 

@@ -109,6 +109,9 @@ export async function createLesson(fields: NewLessonFields, key?: string): Promi
 
 const write = (lessonId: string, key?: string) => ({ path: { lessonId }, header: idem(key) });
 
+/** The note that tells the other side why. */
+export const CANCEL_NOTE_MAX = 500;
+
 type CancelledLesson = ScheduledLesson & { billable?: boolean };
 
 export async function cancelLesson(lessonId: string, note?: string, key?: string): Promise<CancelledLesson> {

@@ -4,11 +4,10 @@ import { useLessonTopics } from '#/scheduling/topics/queries';
 import { useAuth } from '#/session/auth';
 import { useCourses, type NameOf } from '#/session/people/directory';
 import { useOpened } from '#/ui';
-import { durationMin } from '#/ui/dates';
 import { AvailabilitySheet } from '../availability-sheet/AvailabilitySheet';
 import { LessonSheet } from '../lesson-sheet/LessonSheet';
 import { NewLessonSheet } from '../new-lesson/NewLessonSheet';
-import type { LessonPreset } from '../new-lesson/rules';
+import { presetOf, type LessonPreset } from '../new-lesson/rules';
 
 export type OpenSheets = {
   lesson: ScheduledLesson | null;
@@ -35,19 +34,8 @@ export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
   const { title } = useCourses();
   const { topicOf } = useLessonTopics(lesson ? [lesson] : [], true, user?.isAdmin ? undefined : user?.uid);
 
-  const planNext = ({ studentId, courseId, instructorId, startsAt, endsAt }: ScheduledLesson, start: Date) =>
-    show({
-      lesson: null,
-      planned: {
-        start,
-        preset: {
-          studentId: studentId ?? undefined,
-          courseId: courseId ?? undefined,
-          instructorId,
-          minutes: durationMin({ startsAt, endsAt }),
-        },
-      },
-    });
+  const planNext = (last: ScheduledLesson, start: Date) =>
+    show({ lesson: null, planned: { start, preset: presetOf(last) } });
 
   return (
     <>

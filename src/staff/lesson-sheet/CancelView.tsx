@@ -1,8 +1,7 @@
+import { CANCEL_NOTE_MAX } from '#/scheduling/lessons/api';
 import { Input, OptionRow, Text } from '#/ui';
 import { stopsSeries, type CancelScope } from './rules';
 import type { LessonSheetState } from './sheet';
-
-const NOTE_LENGTH = 500;
 
 const SCOPES: { id: CancelScope; title: string; meta: string }[] = [
   { id: 'one', title: 'Tylko tę lekcję', meta: 'Reszta cyklu zostaje.' },
@@ -41,7 +40,7 @@ export function CancelView({ sheet: { lesson, drafts, edit } }: { sheet: LessonS
       {!stopsSeries(lesson, drafts) && (
         <Input
           multiline
-          maxLength={NOTE_LENGTH}
+          maxLength={CANCEL_NOTE_MAX}
           placeholder={noteLabel}
           aria-label={noteLabel}
           value={drafts.cancelNote}

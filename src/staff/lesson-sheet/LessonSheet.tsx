@@ -10,7 +10,7 @@ import { MoveSheet } from '../MoveSheet';
 import { Footer, MoreView } from './Buttons';
 import { CancelView } from './CancelView';
 import { LessonDetails } from './LessonDetails';
-import { isPlanned, isUnsaved } from './rules';
+import { isPlanned, isUnsaved, openedFields } from './rules';
 import { useLessonSheet, type LessonSheetProps } from './sheet';
 
 type OpenProps = LessonSheetProps & { item: ScheduledLesson; open: boolean };
@@ -51,8 +51,7 @@ function OpenLesson(props: OpenProps) {
       dirty={!isGone && isUnsaved(drafts, view, lesson)}
       title={view === 'main' ? ownTitle : TITLES[view]}
       subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
-      // The sheet may grow when the person opens something, not when something loads by itself.
-      steady={[view, sheet.hasHistory, drafts.topic !== null, drafts.isCountering].join()}
+      steady={[view, sheet.hasHistory, ...openedFields(drafts)].join()}
       notice={!isGone && problem}
       footer={hasFooter && <Footer sheet={sheet} />}
     >

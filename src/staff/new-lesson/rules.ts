@@ -4,10 +4,18 @@ import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { ENROLLMENT_REQUIRED_TEXT, GROUP_REQUIRED_TEXT, type ParticipantMode } from '#/scheduling/people/rules';
 import { rruleDayCode } from '#/scheduling/series/rules';
 import type { Term } from '#/scheduling/terms/types';
-import { plural } from '#/ui/dates';
+import { durationMin, plural } from '#/ui/dates';
 import type { NoticeInput } from '#/ui/notices';
 
 export type LessonPreset = { studentId?: string; courseId?: string; instructorId?: string; minutes?: number };
+
+/** For another lesson like this one. */
+export const presetOf = (lesson: ScheduledLesson): LessonPreset => ({
+  studentId: lesson.studentId ?? undefined,
+  courseId: lesson.courseId ?? undefined,
+  instructorId: lesson.instructorId,
+  minutes: durationMin(lesson),
+});
 
 export type LessonDraft = {
   mode: ParticipantMode;

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useNow } from '#/platform/clock';
+import { CANCEL_NOTE_MAX } from '#/scheduling/lessons/api';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
@@ -23,8 +24,6 @@ export function CancelLessonSheet({ lesson, ...rest }: Props) {
   const { value: shown, opening } = useOpened(lesson, lesson?.id ?? null);
   return shown && <CancelForm key={opening} {...rest} lesson={shown} open={lesson !== null} />;
 }
-
-const NOTE_MAX = 500;
 
 function CancelForm({ lesson, title, open, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
   const now = useNow();
@@ -94,7 +93,7 @@ function CancelForm({ lesson, title, open, onClose }: Props & { lesson: Schedule
               multiline
               value={note}
               onChangeText={setNote}
-              maxLength={NOTE_MAX}
+              maxLength={CANCEL_NOTE_MAX}
               placeholder="Np. powód odwołania"
               aria-label="Wiadomość do nauczyciela"
               style={{ minHeight: 80 }}
