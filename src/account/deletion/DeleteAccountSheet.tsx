@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { requestAccountDeletion } from '#/account/deletion/rules';
+import { appClient, call, idem } from '#/api/client';
 import { NETWORK_MESSAGE } from '#/api/error-text';
 import { useKeyedSender } from '#/api/kept-key';
 import { Button, FormError, SentPanel, Sheet } from '#/ui';
@@ -10,12 +10,21 @@ import {
   deletionErrorOutcome,
   deletionOutcomeText,
   deletionSuccessOutcome,
+  type AccountDeletionRequest,
   type DeletionRequested,
 } from './rules';
 
 type Props = { open: boolean; onClose: () => void; schoolName?: string };
 
 const EMPTY = { reason: '', isSure: false };
+
+/** Repeated with the same key, it is one request. */
+async function requestAccountDeletion(body: { reason?: string }, key?: string): Promise<AccountDeletionRequest> {
+  const reply = await call<{ id: string; requestedAt: string }>(
+    appClient().POST('/me/account-deletion', { params: { header: idem(key) }, body }),
+  );
+  return { requestId: reply.id, createdAt: reply.requestedAt };
+}
 
 /** Asks the school to delete the account. Nothing is deleted from here. */
 export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {

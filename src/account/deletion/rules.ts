@@ -1,6 +1,5 @@
 // The request to delete an account: what is sent, and what the reply means.
 
-import { appClient, call, idem } from '#/api/client';
 import { hadNoReply, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '#/api/error-text';
 import { ApiError, isRecord, problemCode } from '#/api/problems';
 import { env } from '#/session/env';
@@ -14,14 +13,6 @@ export type AccountDeletionRequest = {
   /** An ISO instant. */
   createdAt: string;
 };
-
-/** Asks the school to delete the account. Repeated with the same key, it is one request. */
-export async function requestAccountDeletion(body: { reason?: string }, key?: string): Promise<AccountDeletionRequest> {
-  const reply = await call<{ id: string; requestedAt: string }>(
-    appClient().POST('/me/account-deletion', { params: { header: idem(key) }, body }),
-  );
-  return { requestId: reply.id, createdAt: reply.requestedAt };
-}
 
 /** The school has a request. */
 export type DeletionRequested = {
