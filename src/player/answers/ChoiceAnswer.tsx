@@ -2,15 +2,15 @@ import { StyleSheet, View } from 'react-native';
 import { looksLikeCode } from '#/content/code/text';
 import { plainText } from '#/content/inline/short-markup';
 import { Icon, tileColors } from '#/ui';
+import { useLatest } from '#/ui/latest';
 import { useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';
-import { useDraft } from './draft';
 import { tileState, toggleOption, type AnswerTileState } from './rules';
 import { Tile, TileText } from './Tile';
 
 /** One option of several, or any number of them. */
 export function ChoiceAnswer({ item, response, onChange, result, frozen }: AnswerWidgetProps) {
-  const draft = useDraft({ response, onChange });
+  const draft = useLatest(response, onChange);
   const { options = [] } = item.view;
   const { optionId, optionIds } = response;
   const isMulti = item.type === 'MULTI';

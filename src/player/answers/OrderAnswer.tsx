@@ -4,9 +4,9 @@ import Animated from 'react-native-reanimated';
 import { indentOf } from '#/content/code/text';
 import { plainText } from '#/content/inline/short-markup';
 import { MONO, Text, tileColors } from '#/ui';
+import { useLatest } from '#/ui/latest';
 import { radius, useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';
-import { useDraft } from './draft';
 import { Ghost, useArrival, WORD } from './pool';
 import { isLeft, tileState, usedFlags, type AnswerTileState } from './rules';
 import { Tile, TileText } from './Tile';
@@ -20,7 +20,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
   const isWords = mode === 'TOKENS';
   const { items: placed = [] } = response;
   const used = usedFlags(pool, placed);
-  const draft = useDraft({ response, onChange });
+  const draft = useLatest(response, onChange);
   const add = (text: string) => {
     const { items = [] } = draft.now();
     if (isLeft(pool, items, text)) draft.set({ items: [...items, text] });

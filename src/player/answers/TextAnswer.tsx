@@ -3,10 +3,10 @@ import { StyleSheet, View, type TextInputProps, type TextStyle } from 'react-nat
 import type { AnswerVerdict } from '#/learning/sessions/types';
 import { haptic } from '#/platform/touch/haptics';
 import { Input, MONO, Pressable, Text, useReveal } from '#/ui';
+import { useLatest } from '#/ui/latest';
 import { font, radius, useTheme, type Palette } from '#/ui/theme';
 import { MAX_TEXT } from '../question/rules';
 import type { AnswerWidgetProps } from '../question/types';
-import { useDraft } from './draft';
 
 /** A typed response has no right element to mark, so the field itself takes the colours of the verdict. */
 function fieldColors(c: Palette, verdict: AnswerVerdict | null, text: string): TextStyle {
@@ -49,7 +49,7 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
   const isNumber = type === 'NUMBER';
   const isLocked = frozen || result !== null;
   const unit = isNumber && view.unit;
-  const draft = useDraft({ response, onChange });
+  const draft = useLatest(response, onChange);
   const [isTyping, setTyping] = useState(false);
   // The soft keyboard comes up after the first look, and leaves a low window.
   const typed = useReveal(isNumber && isTyping && `typed: ${text}`);

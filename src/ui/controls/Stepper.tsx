@@ -1,4 +1,5 @@
 import { Platform, StyleSheet, View } from 'react-native';
+import { useLatest } from '../latest';
 import { Text } from '../text/Text';
 import { height, radius, useTheme } from '../theme';
 import { Pressable } from './Pressable';
@@ -20,8 +21,9 @@ const ONE_CONTROL = Platform.OS !== 'web';
 export function Stepper({ value, onChange, min, max, step = 1, suffix, label }: StepperProps) {
   const { c } = useTheme();
   const text = suffix ? `${value} ${suffix}` : `${value}`;
-  const less = () => onChange(Math.max(min, value - step));
-  const more = () => onChange(Math.min(max, value + step));
+  const latest = useLatest(value, onChange);
+  const less = () => latest.set(Math.max(min, latest.now() - step));
+  const more = () => latest.set(Math.min(max, latest.now() + step));
   const named = (action: string) => (label ? `${action}: ${label.toLowerCase()}` : action);
 
   return (

@@ -2,7 +2,7 @@ import { useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { haptic } from '#/platform/touch/haptics';
 import type { AnswerWidgetProps } from '#/player/question/types';
-import { useDraft } from '../draft';
+import { useLatest } from '#/ui/latest';
 import { isLeft } from '../rules';
 import { BankGap } from './BankGap';
 import { GapText } from './GapText';
@@ -17,7 +17,7 @@ export function GapsAnswer({ item, response, onChange, result, onSubmit, frozen 
   const inputs = useRef(new Map<number, ComponentRef<typeof TextInput>>());
   const values = gapValues(response.values, gapCount);
   const isLocked = frozen || result !== null;
-  const draft = useDraft({ response, onChange });
+  const draft = useLatest(response, onChange);
   const now = () => gapValues(draft.now().values, gapCount);
 
   const place = (word: string) => {
