@@ -62,6 +62,7 @@ export default defineConfig({
   categories: { correctness: 'error', suspicious: 'warn' },
   rules: {
     'import/no-cycle': 'error',
+    'import/no-duplicates': 'error',
     'react/react-in-jsx-scope': 'off',
     'react/rules-of-hooks': 'error',
     'react/exhaustive-deps': 'error',

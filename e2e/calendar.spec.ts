@@ -2,13 +2,13 @@ import type { Locator, Page } from '@playwright/test';
 import { at } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
+import { button } from './hands.ts';
 import { idOfLesson } from './lessons.ts';
 
 const HOUR_HEIGHT = 56;
 const LONG_PRESS_MS = 400;
 
 const openCalendar = (page: Page) => page.getByRole('tab', { name: /Lekcje/ }).click();
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const mode = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
 
 type Point = { x: number; y: number };

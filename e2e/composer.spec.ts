@@ -3,14 +3,13 @@
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { expect, test } from './fixtures.ts';
-import { attach, picture } from './hands.ts';
+import { attach, button, picture } from './hands.ts';
 
 test.use({ hasTouch: true });
 
 const conversation = idOf('conversation/kacper-zofia');
 const textOf = (page: Page) => page.getByLabel('Treść wiadomości');
 const note = (name: string) => ({ name, mimeType: 'text/plain', buffer: Buffer.from(name) });
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 test.beforeEach(async ({ page, signIn }) => {
   await page.goto(`/messages/${conversation}`);

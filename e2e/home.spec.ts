@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test';
 import type { MarkResult } from '#/scheduling/todo/types.ts';
 import { user } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
+import { press } from './hands.ts';
 import { idOfLesson } from './lessons.ts';
 
 const waiting = (page: Page, count: number) => expect(page.getByText(`Do oznaczenia · ${count}`)).toBeVisible();
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
 const boxes = (page: Page) => page.getByRole('checkbox', { name: /^Zaznacz: / });
 
 test('a teacher marks twelve lessons, takes three back, and tries again what could not be marked', async ({
@@ -65,7 +65,7 @@ test('a teacher records who was absent from a group’s lesson, also after a fai
   const path = `/lessons/${idOfLesson('group')}/attendance`;
   school.control.fail({ path, cut: 'before' });
   await signIn('kacper');
-  await press(page, 'Obecność');
+  await press(page, /^Obecność/);
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('checkbox', { name: /Antoni Mazurek/ }).click();
   await press(page, 'Zapisz obecność');
@@ -83,9 +83,9 @@ test('a freed time is offered once', async ({ page, school, signIn }) => {
   const path = `/calendar-optimizer/freed-slots/${idOfLesson('cancelled')}/proposals`;
   school.control.fail({ path, status: 409, problem: { code: 'plan_stale' } });
   await signIn('kacper');
-  await press(page, 'Zaproponuj');
+  await press(page, /^Zaproponuj/);
   await expect(page.getByText('Ten termin przestał pasować — lista się odświeży.')).toBeVisible();
-  await press(page, 'Zaproponuj');
+  await press(page, /^Zaproponuj/);
   await expect(page.getByText('wysłano')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Zaproponuj' })).toHaveCount(0);
   expect(await school.control.requests(path)).toHaveLength(2);

@@ -1,4 +1,4 @@
-// Must come first: the video SDK looks for these globals as soon as it is loaded.
+// oxlint-disable-next-line import/no-duplicates -- runs it first: the video SDK looks for its globals once loaded
 import '#/platform/media/media-room';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';

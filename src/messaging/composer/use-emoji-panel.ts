@@ -1,12 +1,12 @@
 // Keyboard, emoji panel and attach sheet share the place below the text: which of them has it, and how high it is.
 
+// oxlint-disable-next-line import/no-duplicates -- runs it at once: it must watch the keyboard from the start
+import '#/platform/window/soft-keyboard';
 import { useEffect, useEffectEvent, useId, useRef, type RefObject, type ComponentRef } from 'react';
 import type { TextInput } from 'react-native';
 import { createStore, useStore } from '#/api/store';
 import { useBackButton } from '#/platform/window/back';
 import { softKeyboard } from '#/platform/window/soft-keyboard';
-// Imported for its effect too: it must watch the keyboard from the start.
-import '#/platform/window/soft-keyboard';
 
 /** In dp. */
 const EMOJI_PANEL = {

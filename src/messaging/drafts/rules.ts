@@ -1,8 +1,7 @@
 // What can be sent with a message, what stays in the composer, and how each file there is told.
 
 import type { PickedFile } from '#/files/picked-file';
-import { formatBytes } from '#/files/texts';
-import { fileTypeLabel } from '#/files/texts';
+import { fileTypeLabel, formatBytes } from '#/files/texts';
 import { isFileBusy, newQueuedFile } from '#/files/upload';
 import { RESTORED_FAILURE, type OutgoingAttachment, type OutgoingMessage } from '../outbox/outgoing';
 import type { DraftAttachment } from './store';

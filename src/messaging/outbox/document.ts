@@ -10,13 +10,13 @@ export const OUTBOX_FOLDER = 'outbox';
 export type OutboxOwner = { uid: string; tid: string };
 
 /** What the service has is no longer kept. */
-const unsent = (items: readonly OutgoingMessage[]) => items.filter(({ serverId }) => !serverId);
+const stillToSend = (items: readonly OutgoingMessage[]) => items.filter(({ serverId }) => !serverId);
 
 const settled = (file: OutgoingAttachment) => ({ ...file, progress: file.attachment ? 1 : 0 });
 
 /** Null when there is nothing to keep. */
 export function serializeOutbox(items: readonly OutgoingMessage[], owner: OutboxOwner): string | null {
-  const stored = unsent(items).map((item) => ({ ...item, attachments: item.attachments.map(settled), ...owner }));
+  const stored = stillToSend(items).map((item) => ({ ...item, attachments: item.attachments.map(settled), ...owner }));
   return stored.length > 0 ? JSON.stringify({ v: OUTBOX_VERSION, items: stored }) : null;
 }
 
@@ -53,7 +53,7 @@ export function parseOutbox(text: string | null, now: number, { uid, tid }: Outb
 /** Changes only when the stored text must change: not with the progress of files. */
 export const outboxSignature = (items: readonly OutgoingMessage[]) =>
   JSON.stringify(
-    unsent(items).map(({ tempId, status, attachments }) => [
+    stillToSend(items).map(({ tempId, status, attachments }) => [
       tempId,
       status,
       attachments.map(({ uri, attachment }) => [uri, attachment?.id ?? null]),

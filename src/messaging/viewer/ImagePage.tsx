@@ -7,8 +7,7 @@ import {
   useSimultaneousGestures,
   useTapGesture,
 } from 'react-native-gesture-handler';
-import Animated from 'react-native-reanimated';
-import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { AuthorizedImage } from '#/files/open/AuthorizedImage';
 import { attachmentUrl } from '../attachments/queries';
