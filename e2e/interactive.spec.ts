@@ -16,7 +16,7 @@ test('a lesson is read, asked about, left, resumed and passed', async ({ page, s
   await expect(page.getByRole('progressbar', { name: 'Ekrany tematu' })).toHaveAttribute('aria-valuenow', '3');
   await press(page, 'Przejdź do pytań');
 
-  // A failed answer stays where it is, and the next press sends it.
+  // A failed response stays where it is, and the next press sends it.
   await page.getByRole('textbox').fill('3');
   school.control.fail({ path: '/practice/sessions/*/answers', status: 500 });
   await press(page, 'Sprawdź');

@@ -20,7 +20,7 @@ async function sent(school: DemoSchool, what: 'answers' | 'finish') {
 const start = (page: Page, { courseId: course, kind, lessonId = '', assignmentId: task = '' }: StartRequest) =>
   page.goto(`/practice/new?${new URLSearchParams({ course, kind, lesson: lessonId, assignment: task })}`);
 
-test('a review: an answer without a reply is sent once more as it was, and a missed question comes back', async ({
+test('a review: a response without a reply is sent once more as it was, and a missed question comes back', async ({
   page,
   school,
   signIn,

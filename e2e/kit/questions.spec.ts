@@ -1,4 +1,4 @@
-// Every type of question on the kit page, which grades the answers itself.
+// Every type of question on the kit page, which grades the responses itself.
 
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { startSchool, type DemoSchool } from '../../school/school.ts';

@@ -30,7 +30,7 @@ type Events = AsyncGenerator<AssistantEvent, void, undefined>;
 /** The events that end a turn. */
 const TERMINAL_EVENTS: readonly string[] = ['turn.finished', 'error'];
 
-const isAnswer = (failure: unknown) => isApiProblem(failure) && failure.status !== 0;
+const isReply = (failure: unknown) => isApiProblem(failure) && failure.status !== 0;
 
 async function* eventsOf(response: Response): Events {
   if (response.headers.get('content-type')?.includes('json')) {
@@ -104,7 +104,7 @@ export function createAssistantStream(options: AssistantStreamOptions) {
     try {
       yield* news(first());
     } catch (failure) {
-      if (signal?.aborted || isAnswer(failure)) throw failure;
+      if (signal?.aborted || isReply(failure)) throw failure;
       if (!turnId) throw isApiProblem(failure) ? failure : reported(networkProblem(failure));
     }
     for (let resumes = 0; !finished && turnId && resumes < maxResumes; resumes++) {
@@ -114,7 +114,7 @@ export function createAssistantStream(options: AssistantStreamOptions) {
         yield* news(reopen(turnId, lastSeq, signal));
       } catch (failure) {
         if (signal?.aborted) return;
-        if (isAnswer(failure)) throw failure;
+        if (isReply(failure)) throw failure;
       }
     }
     if (finished) return;

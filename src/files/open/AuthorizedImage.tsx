@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 import { refreshAccessToken, apiUrl, authHeaders } from '#/api/client';
 import { ImageView, type ImageSource } from '#/platform/files/ImageView';
+import type { Named } from '#/ui/named';
 
 /**
  * A picture from the service, requested with the person's token. The view reloads whenever it gets a new object, so
@@ -31,11 +32,9 @@ function renewImageRights(): Promise<void> {
   return running;
 }
 
-type Look = {
+type Look = Named & {
   contentFit?: 'cover' | 'contain';
   style?: StyleProp<ImageStyle>;
-  /** Without a label the picture is decorative. */
-  accessibilityLabel?: string;
 };
 
 type Remote = {
@@ -77,7 +76,7 @@ type Props = Remote &
 
 /**
  * A picture from the service, or its copy on this device. If it fails, it is tried once more with a new token, and
- * again when the connection is back.
+ * again when the connection is back. Without a label it is decorative.
  */
 export function AuthorizedImage({ localUri, onFailed, ...props }: Props) {
   const { url } = props;

@@ -1,6 +1,6 @@
 // One notification a day that asks for a practice session, at a time that the student picks.
 
-import { ApiError, statusOf } from '#/api/problems';
+import { ApiError, detailOf, statusOf } from '#/api/problems';
 import { deviceZone, hhmm } from '#/ui/dates';
 
 /** `time` is "HH:MM" on the clocks of `timeZone`. */
@@ -76,11 +76,10 @@ const TECHNICAL = /^(?:invalid|failed|bad request)/i;
 
 export function reminderSaveError(failure: unknown): string {
   if (!(failure instanceof ApiError) || failure.status === 0) return OFFLINE_TEXT;
-  const { status, body } = failure;
+  const { status } = failure;
   if (UNSUPPORTED.includes(status)) return 'Serwer nie obsługuje jeszcze przypomnień. Spróbuj później.';
   if (status === 429) return 'Za dużo zmian naraz. Spróbuj za chwilę.';
-  const { detail } = (body ?? {}) as { detail?: unknown };
-  const text = typeof detail === 'string' ? detail.trim() : '';
-  const isSentence = text !== '' && status >= 400 && status < 500 && !TECHNICAL.test(text);
-  return isSentence ? text : 'Nie udało się zapisać przypomnienia.';
+  const detail = detailOf(failure);
+  const isSentence = detail !== '' && status >= 400 && status < 500 && !TECHNICAL.test(detail);
+  return isSentence ? detail : 'Nie udało się zapisać przypomnienia.';
 }

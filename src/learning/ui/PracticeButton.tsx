@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { haptic } from '#/platform/touch/haptics';
 import { Icon, Pressable, Text, type GlyphName } from '#/ui';
+import type { Named } from '#/ui/named';
 import { height, radius, space, useTheme, type ColorKey } from '#/ui/theme';
 
 const LOOKS = {
@@ -8,12 +9,11 @@ const LOOKS = {
   iris: { bg: 'lesBg', fg: 'lesFg', held: 'lesBg', border: 'lesBd' },
 } satisfies Record<string, Record<string, ColorKey>>;
 
-type PracticeButtonProps = {
+type PracticeButtonProps = Named & {
   label: string;
   icon: GlyphName;
   onPress: () => void;
   tone?: keyof typeof LOOKS;
-  accessibilityLabel?: string;
   busy?: boolean;
   disabled?: boolean;
 };

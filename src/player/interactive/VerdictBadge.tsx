@@ -42,7 +42,7 @@ function useDrawn(dash: number, delay: number, duration: number) {
 
 type VerdictBadgeProps = { tone: FeedbackTone; result: AnswerVerdict; color: string };
 
-/** A ring draws itself, then a tick or a cross; a right answer throws sparks. */
+/** A ring draws itself, then a tick or a cross; a right response throws sparks. */
 export function VerdictBadge({ tone, result, color }: VerdictBadgeProps) {
   const { c } = useTheme();
   const reduced = useReducedMotion();
@@ -86,7 +86,7 @@ const RAYS = 10;
 const FLIGHT = { duration: 700, easing: Easing.out(Easing.quad) };
 const FADES_FROM = 0.6;
 
-/** One spark of the burst around a right answer. `scale` is that of the badge's drawing. */
+/** One spark of the burst around a right response. `scale` is that of the badge's drawing. */
 function Ray({ index, color, scale }: { index: number; color: string; scale: number }) {
   const flight = useSharedValue(0);
   useEffect(() => {

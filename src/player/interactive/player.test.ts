@@ -24,7 +24,7 @@ async function atQuestion() {
   await vi.waitFor(() => expect(player.get().step).toEqual({ kind: 'QUESTION', position: 0 }));
   return player;
 }
-const answersSent = async () => (await control.requests()).filter(({ path }) => path.endsWith('/answers'));
+const responsesSent = async () => (await control.requests()).filter(({ path }) => path.endsWith('/answers'));
 const readsSent = async () => (await control.requests()).filter(({ method }) => method === 'GET');
 
 beforeEach(async () => {
@@ -32,7 +32,7 @@ beforeEach(async () => {
   await be('zofia');
 });
 
-test('an answer that fails leaves its question open, and one that is stored is shown whatever comes after', async () => {
+test('a response that fails leaves its question open, and one that is stored is shown whatever comes after', async () => {
   const player = await atQuestion();
   control.fail({ path: ANSWERS, status: 500 });
   control.fail({ ...SESSION, status: 500, times: 9 });
@@ -49,12 +49,12 @@ test('an answer that fails leaves its question open, and one that is stored is s
     notice: null,
     session: { items: [{ answer: { result: 'CORRECT' } }, {}, {}, {}] },
   });
-  const sent = await answersSent();
+  const sent = await responsesSent();
   expect(new Set(sent.map(({ headers }) => headers['idempotency-key'])).size).toBe(2);
   expect(sent).toHaveLength(2);
 });
 
-test('who has left the lesson hears that an answer has failed', async () => {
+test('who has left the lesson hears that a response has failed', async () => {
   const player = await atQuestion();
   const leave = player.enter();
   control.fail({ path: ANSWERS, status: 500 });

@@ -84,7 +84,7 @@ function screenIndexForAnchor(body: Body, anchorId: AnchorId): number {
 }
 
 /**
- * After a wrong answer the lesson can show once more where it was explained. `body` is that of the fragment that the
+ * After a wrong response the lesson can show once more where it was explained. `body` is that of the fragment that the
  * response leads back to.
  */
 export function restudyStep({ returnTo, next }: AnswerResult, body: Body, inLesson: boolean): ScreensStep | null {

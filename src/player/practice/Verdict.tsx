@@ -32,7 +32,7 @@ type VerdictProps = {
   points: number;
 };
 
-/** The mark, a friendly word, the run of right answers and the points. */
+/** The mark, a friendly word, the run of right responses and the points. */
 export function Verdict({ verdict, position, isAgain, combo, points }: VerdictProps) {
   const { c } = useTheme();
   const title = useFocusHere();

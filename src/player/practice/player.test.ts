@@ -51,7 +51,7 @@ test('a reply leaves the student at the question they have gone to meanwhile', a
   await vi.waitFor(() => expect(player.get().current).toBe(1));
 });
 
-test('an answer that is on its way still counts in a test that is handed in', async () => {
+test('a response that is on its way still counts in a test that is handed in', async () => {
   const player = await atFirstQuestion();
   control.fail({ path: ANSWERS, waitMs: 300 });
   player.send(RIGHT);
@@ -70,7 +70,7 @@ test('a closed test is handed in once, though its refusal and the student both a
   expect([player.get().endNote, await finished()]).toEqual(['Koniec.', 1]);
 });
 
-test('an answer without a reply goes again with the next one', async () => {
+test('a response without a reply goes again with the next one', async () => {
   const player = await atFirstQuestion();
   control.fail({ path: ANSWERS, cut: 'before' });
   player.send(RIGHT);
@@ -81,7 +81,7 @@ test('an answer without a reply goes again with the next one', async () => {
   expect(player.get()).toMatchObject({ current: 2, pending: {}, error: null });
 });
 
-test('an answer without a reply goes again before the hand-in', async () => {
+test('a response without a reply goes again before the hand-in', async () => {
   const player = await atFirstQuestion();
   control.fail({ path: ANSWERS, cut: 'before' });
   player.send(RIGHT);
@@ -90,7 +90,7 @@ test('an answer without a reply goes again before the hand-in', async () => {
   expect(player.get()).toMatchObject({ phase: 'summary', summary: { correct: 1 } });
 });
 
-test('an answer without a reply goes again shortly before the time is up', async () => {
+test('a response without a reply goes again shortly before the time is up', async () => {
   const player = await atFirstQuestion();
   control.fail({ path: ANSWERS, cut: 'before' });
   player.send(RIGHT);
@@ -102,9 +102,9 @@ test('an answer without a reply goes again shortly before the time is up', async
   expect(player.get().phase).toBe('playing');
 });
 
-const LOST_ANSWER = 'Nie udało się wysłać odpowiedzi na pytanie 1.';
+const LOST_RESPONSE = 'Nie udało się wysłać odpowiedzi na pytanie 1.';
 
-test('an answer that is refused when it goes again hands nothing in', async () => {
+test('a response that is refused when it goes again hands nothing in', async () => {
   const player = await atFirstQuestion();
   control.fail({ path: ANSWERS, cut: 'before' });
   player.send(RIGHT);
@@ -113,23 +113,23 @@ test('an answer that is refused when it goes again hands nothing in', async () =
   control.fail({ path: ANSWERS, status: 409 });
   await player.sendLost();
   expect(player.get()).toMatchObject({ phase: 'playing', current: 1, pending: {}, error: null });
-  expect([notices.get()?.title, await finished()]).toEqual([LOST_ANSWER, 0]);
+  expect([notices.get()?.title, await finished()]).toEqual([LOST_RESPONSE, 0]);
 });
 
 const FINISH = '/practice/sessions/*/finish';
 
 test.each<[string, string, (player: Player) => void]>([
   [
-    'an answer',
-    LOST_ANSWER,
+    'a response',
+    LOST_RESPONSE,
     (player) => {
       control.fail({ path: ANSWERS, status: 500, times: 2 });
       player.send(RIGHT);
     },
   ],
   [
-    'an answer that comes too late',
-    LOST_ANSWER,
+    'a response that comes too late',
+    LOST_RESPONSE,
     (player) => {
       control.moveClock(61_000);
       player.send(RIGHT);

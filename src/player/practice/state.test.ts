@@ -35,7 +35,7 @@ test('a session goes on at its first open question, with the points it had', () 
   expect(loaded(item(0, stored('CORRECT')))).toMatchObject({ current: null, seen: [] });
 });
 
-test('right answers in a row add up, points rise one gain after the other, and what was missed comes back', () => {
+test('right responses in a row add up, points rise one gain after the other, and what was missed comes back', () => {
   const copy = item(3, { requeueOf: 2 });
   let state = after(three, verdict(0, 'NEAR', { points: 10 }), verdict(1, 'RECORDED'));
   expect(state).toMatchObject({ combo: 1, points: 10, gain: { points: 10, seq: 1 }, current: 0 });
@@ -58,7 +58,7 @@ test('what the server has replaces what the player had, but for points, run and 
   expect(state.drafts[2]).toEqual({ text: 'b' });
 });
 
-describe('an answer without a reply', () => {
+describe('a response without a reply', () => {
   const lost = after(
     three,
     { type: 'send', pending: pending(0, 'k0') },
@@ -83,7 +83,7 @@ describe('an answer without a reply', () => {
   });
 });
 
-test('a session that can’t be finished says so beside an answer that got no reply', () => {
+test('a session that can’t be finished says so beside a response that got no reply', () => {
   const lost = after(
     three,
     { type: 'send', pending: pending(0, 'k0') },
@@ -94,7 +94,7 @@ test('a session that can’t be finished says so beside an answer that got no re
   expect(errorsOf(lost)).toMatchObject([{ kind: 'finish', text: 'Nie wyszło.' }, { kind: 'retry' }]);
 });
 
-test('what comes of an earlier answer ends no wait for the one that was just given, and is not said of it', () => {
+test('what comes of an earlier response ends no wait for the one that was just given, and is not said of it', () => {
   const both = after(
     three,
     { type: 'send', pending: pending(0, 'k0') },
@@ -107,7 +107,7 @@ test('what comes of an earlier answer ends no wait for the one that was just giv
   expect([refused.sending, errorsOf(refused), answerFrozen(refused, 0)]).toEqual([1, [], false]);
 });
 
-test('a refused answer may be changed, and is then a new one', () => {
+test('a refused response may be changed, and is then a new one', () => {
   const refused = after(
     three,
     { type: 'send', pending: pending(0, 'k0') },
@@ -160,7 +160,7 @@ test.each<[number[], number[], number | null, number | null]>([
   expect(nextUnanswered(positions, new Set(answered), current)).toBe(next);
 });
 
-describe('a refused answer', () => {
+describe('a refused response', () => {
   const answered = { position: 1, answer: {} };
   test.each([
     [{ status: 'FINISHED', kind: 'REVIEW', items: [answered] }, 'finish'],

@@ -43,7 +43,7 @@ export type PlayerState = {
   current: number | null;
   /** In the order first shown. */
   seen: number[];
-  /** Right answers in a row. */
+  /** Right responses in a row. */
   combo: number;
   bestCombo: number;
   points: number;

@@ -13,7 +13,7 @@ test.each([
   expect(feedbackTitle(verdict, position, corrected)).toBe(title);
 });
 
-test('a wrong answer says so if its question comes again', () => {
+test('a wrong response says so if its question comes again', () => {
   expect(feedbackHint('WRONG', true)).toBe('To pytanie wróci na końcu sesji.');
   expect(feedbackHint('WRONG', false)).toBeNull();
   expect(feedbackHint('CORRECT', true)).toBeNull();

@@ -39,7 +39,7 @@ const noMore = () =>
     withTiming(0, { duration: 50 }),
   );
 
-/** A question slides in, jumps at a good answer and shakes its head at a wrong one: once for each `feedbackSeq`. */
+/** A question slides in, jumps at a right response and shakes its head at a wrong one: once for each `feedbackSeq`. */
 function useCardMotion(feedbackSeq: number, tone: PanelTone | null) {
   const reduced = useReducedMotion();
   const enter = useSharedValue(reduced ? 1 : 0);

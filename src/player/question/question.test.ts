@@ -28,7 +28,7 @@ test.each<[QuestionType, ItemView, QuestionResponse, boolean]>([
   expect(hasAnswer(type, view, response)).toBe(expected);
 });
 
-test('"Nie wiem" is never a whole answer, and some types have none', () => {
+test('"Nie wiem" is never a whole response, and some types have none', () => {
   const without = [...KNOWN_TYPES, unknown].filter((type) => {
     const empty = emptyAnswer(type as QuestionType);
     return !empty || hasAnswer(type as QuestionType, { gapCount: 1, left: ['a'] }, empty);

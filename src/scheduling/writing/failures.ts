@@ -84,7 +84,10 @@ const isConflict = (item: unknown): item is TimeConflict => {
   return typeof startsAt === 'string' && typeof endsAt === 'string';
 };
 
-/** The clashing lessons, perhaps none of them named; null for any other failure. */
+/**
+ * The clashing lessons, perhaps none of them named; null for any other failure. `problemCode` could prefer another code
+ * that such a reply holds.
+ */
 export function timeConflictsOf(error: unknown): TimeConflict[] | null {
   if (!(error instanceof ApiError) || error.status !== 409) return null;
   const { code, detail, conflicts } = (error.body ?? {}) as Record<string, unknown>;

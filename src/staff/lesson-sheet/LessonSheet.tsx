@@ -6,10 +6,10 @@ import { WriteProblem } from '#/scheduling/writing/WriteProblem';
 import { Sheet, Text, useOpened } from '#/ui';
 import { durationMin, fmtDayLong, fmtRange } from '#/ui/dates';
 import { AttendanceSheet } from '../AttendanceSheet';
-import { MoveSheet } from '../MoveSheet';
 import { Footer, MoreView } from './Buttons';
 import { CancelView } from './CancelView';
 import { LessonDetails } from './LessonDetails';
+import { MoveSheet } from './MoveSheet';
 import { isPlanned, isUnsaved, openedFields } from './rules';
 import { useLessonSheet, type LessonSheetProps } from './sheet';
 

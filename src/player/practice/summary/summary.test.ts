@@ -34,7 +34,7 @@ test.each<[Partial<SessionSummary>, boolean, boolean]>([
   expect(celebrate(summaryOf(fields), 0, gamification)).toBe(party);
 });
 
-test('a test whose result is withheld tells how many answers were right, and no verdict', () => {
+test('a test whose result is withheld tells how many responses were right, and no verdict', () => {
   const summary = summaryOf({ kind: 'TEST' });
   expect([scoreOf(summary), headlineOf(summary).title]).toEqual([80, 'Sprawdzian oddany.']);
   expect(spokenResult(summary, true, undefined)).toBe('Sprawdzian oddany. Wynik 80 procent');
