@@ -214,7 +214,7 @@ test('on a phone the header makes way for the day while that scrolls, and comes 
   await expect(days).not.toBeInViewport();
   // This waits until the scrolling has come to rest.
   await free.hover();
-  // Who comes by keyboard sees where the focus is.
+  // Whoever comes by keyboard sees where the focus is.
   await days.focus();
   await expect(days).toBeInViewport();
 });

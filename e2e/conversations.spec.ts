@@ -151,7 +151,7 @@ test('a channel keeps what is pinned, gets another name, and is archived and bro
   await expect(page.getByLabel('Treść wiadomości')).toBeVisible();
 });
 
-test('who closes a lesson before the conversation with its teacher opens is not taken there', async ({
+test('whoever closes a lesson before the conversation with its teacher opens is not taken there', async ({
   page,
   school,
   signIn,
@@ -221,7 +221,7 @@ test('a long thread is read back while new messages come: each is there once, an
   await scrollUntil(-500, async () => (await numbersIn(page))[0]! < 60);
   expect(cursors[1]).toBe(cursors[0]);
 
-  // Who reads back keeps the place, though more come than are fetched at once.
+  // Whoever reads back keeps the place, though more come than are fetched at once.
   const place = page.getByLabel(new RegExp(`: Zadanie ${(await numbersIn(page))[5]}, `));
   school.control.write('kacper', 'hania', ...tasks(121, 180));
   const reads = async () => (await school.control.requests(`/conversations/${conversation}/read`)).length;

@@ -1,4 +1,4 @@
-// Who works by keyboard, or listens to a screen reader, goes on from where they were.
+// Whoever works by keyboard, or listens to a screen reader, goes on from where they were.
 
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures.ts';

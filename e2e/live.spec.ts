@@ -297,7 +297,7 @@ test('without a camera and a microphone one still comes in, and reads why nobody
     await expect(part).toBeHidden();
   }
 
-  // Who can't come in tries again, and is told when it is too late.
+  // Whoever can't come in tries again, and is told when it is too late.
   await page.reload();
   await openLesson(page, 'running');
   await openRoom(page);
@@ -310,7 +310,7 @@ test('without a camera and a microphone one still comes in, and reads why nobody
   await press(page, 'Zamknij');
   await expect(page.getByText('Lekcja została zakończona')).toBeHidden();
 
-  // Who gives up before they are in has no lesson to close.
+  // Whoever gives up before they are in has no lesson to close.
   await page.routeWebSocket(/\/rtc/, () => {});
   await openLesson(page, 'running');
   await openRoom(page);

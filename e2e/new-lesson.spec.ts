@@ -108,7 +108,7 @@ test('Back closes the sheet, and only then leaves the page', async ({ page, sign
   await expect(page).toHaveURL(/\/$/);
 });
 
-test('who gave a lesson is offered the next one a week later', async ({ page, school, signIn }) => {
+test('whoever gave a lesson is offered the next one a week later', async ({ page, school, signIn }) => {
   // The course, and her students in it, are Kacper's.
   const path = `/lessons?from=${at(1, '00:00')}&courseId=${courseIds.matematyka}`;
   const [hers] = (await school.call<{ items: { startsAt: string }[] }>('oliwia', path)).items;

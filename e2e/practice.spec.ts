@@ -164,7 +164,7 @@ test('without a connection there is a way out, and nothing is lost', async ({ co
   expect(await sent(school, 'finish')).toHaveLength(0);
 });
 
-test('a session that can’t be finished says so, to who stays and to who has left', async ({ page, school, signIn }) => {
+test('a session that can’t be finished says so, whether one stays or has left', async ({ page, school, signIn }) => {
   await signIn('zofia');
   await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
   await press(page, 'Nie wiem');
@@ -231,7 +231,7 @@ test('a link from outside can’t begin a test', async ({ page, school, signIn }
   expect(await school.control.requests('/practice/sessions')).toHaveLength(0);
 });
 
-test('a question is reported, also by who closes the sheet at once', async ({ page, school, signIn }) => {
+test('a question is reported, also by whoever closes the sheet at once', async ({ page, school, signIn }) => {
   await signIn('zofia');
   school.control.fail({ path: '/questions/*/flag', waitMs: 1000 });
   await start(page, { courseId: courseIds.python, kind: 'REVIEW' });

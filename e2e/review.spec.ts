@@ -36,7 +36,7 @@ test('a hand-in is graded with the help of AI, and the next one opens by itself'
   await expect(waiting).toHaveText(`${before - 1} czeka`);
 });
 
-test('who leaves while a grade is on its way is not led on', async ({ page, school, signIn }) => {
+test('whoever leaves while a grade is on its way is not led on', async ({ page, school, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Prace/ }).click();
   await page.getByRole('button', { name: /^Adam Bąk\./ }).click();
@@ -133,7 +133,11 @@ test('several reports are reviewed at once; one with a question stays', async ({
   await expect(page.getByRole('button', { name: /^Celestyna Iskra/ })).toBeHidden();
 });
 
-test('who pays sees what AI has cost, and is warned when the credits are gone', async ({ page, school, signIn }) => {
+test('whoever pays sees what AI has cost, and is warned when the credits are gone', async ({
+  page,
+  school,
+  signIn,
+}) => {
   await signIn('ryszard');
   await page.getByRole('button', { name: /^Kredyty AI: 533/ }).click();
   await expect(page.getByText('Lekcja z AI · 45 min')).toBeVisible();

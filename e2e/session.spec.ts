@@ -85,7 +85,7 @@ for (const [name, waitMs, writes] of [
     await expect(page.getByRole('alert')).toHaveCount(0);
   });
 
-test('who signs out leaves nothing open in another tab', async ({ page, context, signIn }) => {
+test('whoever signs out leaves nothing open in another tab', async ({ page, context, signIn }) => {
   await signIn('zofia');
   const other = await context.newPage();
   await other.goto(`/messages/${idOf('conversation/kacper-zofia')}`);

@@ -103,7 +103,7 @@ test.each<[AccountName, string | null, string]>([
   await expect(call(appClient().GET('/me'))).rejects.toMatchObject({ status: 403, code });
 });
 
-test('who belongs to two schools is told which, and is another user in each', async () => {
+test('whoever belongs to two schools is told which, and is another user in each', async () => {
   await appOf('marta');
   const refusal = await call(appClient().GET('/me')).catch((error: { body: unknown }) => error.body);
   expect(refusal).toMatchObject({

@@ -57,7 +57,7 @@ test('the Android manifest asks for what the app uses and takes the links of the
 const found = (files: string, pattern: RegExp) =>
   new Set(globSync(files).flatMap((file) => [...readFileSync(file, 'utf8').matchAll(pattern)].map(([, name]) => name)));
 
-// npm's ranges let packages together that don't compile, or bring the library twice.
+// npm's ranges allow packages that don't compile together, or that bring the library twice.
 test('what holds video calls is written for the one library that it brings', () => {
   const android = 'node_modules/{*,@*/*}/android';
   expect(found(`${android}/src/**/*.{java,kt}`, /^import (?:static )?([\w.]*\borg\.webrtc)\./gm)).toEqual(

@@ -56,7 +56,7 @@ export const lessonAiRoutes = routes()
     const lesson = ownLesson(me, c.req.param('lessonId'));
     const { notes } = await bodyOf<{ notes?: string }>(c);
     const all = analyses(me.school);
-    // Who asks again meanwhile gets no second summary.
+    // Whoever asks again meanwhile gets no second summary.
     if (!all.has(lesson.id)) {
       all.set(lesson.id, { status: 'QUEUED' });
       later(THINKS_MS, () => {

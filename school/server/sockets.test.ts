@@ -39,7 +39,7 @@ test('a write tells the others of the same person', async () => {
   await vi.waitFor(() => expect(heard).toEqual(['notification.read']));
 });
 
-test('who was cut off hears what was said meanwhile, or that it was too much', async () => {
+test('whoever was cut off hears what was said meanwhile, or that it was too much', async () => {
   const { client, heard, confirmed } = await listenAs('zofia', zofia);
   const cutOff = async () => {
     control.dropSockets();

@@ -14,7 +14,7 @@ test.each([
     { title: 'Nie udało się przenieść lekcji.', body: 'Za dużo prób w krótkim czasie. Spróbuj za chwilę.' },
   ],
 ])(
-  'who closes a sheet before its write fails reads what and why in a toast, not in the next opening',
+  'whoever closes a sheet before its write fails reads what and why in a toast, not in the next opening',
   async (failure, told) => {
     const reply = Promise.withResolvers<void>();
     const { result, rerender } = renderHook(useSheetWrite, { initialProps: true });

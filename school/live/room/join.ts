@@ -107,7 +107,7 @@ export function join(socket: WebSocket, guest: Guest, isReturning: boolean) {
     pingReq: ({ timestamp, rtt }) => {
       tellQuality(Number(rtt));
       send('pongResp', new Pong({ lastPingTimestamp: timestamp, timestamp: BigInt(Date.now()) }));
-      // Who is cut off later comes back with the newest pass.
+      // Whoever is cut off later comes back with the newest pass.
       send('refreshToken', passFor(guest).token);
     },
     leave: () => socket.close(),

@@ -3,7 +3,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { ROOT } from '../keys';
 
-export type RootKey = readonly [(typeof ROOT)[keyof typeof ROOT]];
+type RootKey = readonly [(typeof ROOT)[keyof typeof ROOT]];
 
 type EventEffect = {
   /** Every cached query under these keys is out of date. */

@@ -82,8 +82,8 @@ type NullableKey<T> = { [K in keyof T]-?: null extends T[K] ? K : never }[keyof 
 export type Sent<T> = Omit<T, NullableKey<T>> & Partial<Pick<T, NullableKey<T>>>;
 
 /**
- * Services send null for what they don't have, or leave it out. Here both become the same, so that the defaults of who
- * reads a reply count for both.
+ * Services send null for what they don't have, or leave it out. Here both become the same, so that the defaults of
+ * whoever reads a reply count for both.
  */
 function withoutNulls<Part>(part: Part): Part {
   if (Array.isArray(part)) part.forEach(withoutNulls);

@@ -17,6 +17,7 @@ const INLINE_MATH = /\$(?!\s|(?<=\d\$)[-–—.,:;?!)\]”"'*/=…])([^$\n]*?[^\
 export const replaceMath = (text: string, read: (span: string, tex: string) => string) =>
   text.replace(DISPLAY_MATH, read).replace(INLINE_MATH, read);
 
+/** Reads the formulas and nothing else. Views don't need it: `inlineRuns` reads all of the markup. */
 export const noteMath = (text: string) => replaceMath(text, (_, tex) => texToText(tex));
 
 /** Stars inside a formula are no markup, as in "$2*3*4$". But "**5$** i **6$**" are two prices in bold. */

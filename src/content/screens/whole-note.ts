@@ -59,7 +59,7 @@ const screenBlocks = (screen: FragmentScreen): string[] =>
 /** The screens of a fragment as one markdown text. */
 export const composeFragment = ({ screens = [] }: FragmentBody) => screens.flatMap(screenBlocks).join('\n\n');
 
-/** A whole lesson as one text, to copy or print. On the screen it is drawn in parts: see `wholeNoteItems`. */
+/** A whole lesson as one text, to copy or print; no screen offers that yet. They draw it in parts: `wholeNoteItems`. */
 export const composeWholeNote = (fragments: readonly TitledFragment[]) =>
   sanitizeMarkdown(
     fragments

@@ -7,7 +7,7 @@ import { VoiceRecorder } from './VoiceRecorder';
 
 vi.mock('#/platform/media/recorder');
 
-test('who has refused the microphone is not stuck', async () => {
+test('whoever has refused the microphone is not stuck', async () => {
   vi.mocked(askForMicrophone).mockResolvedValue(false);
   const close = vi.fn();
   render(

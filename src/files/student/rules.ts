@@ -44,7 +44,7 @@ export const totalsOf = (files: readonly { size: number }[]): Totals => ({
   totalBytes: files.reduce((sum, { size }) => sum + size, 0),
 });
 
-/** Why a file can't be added, if so. A picture's size only counts after it was made smaller. */
+/** Why a file can't be added; null if it can. A picture's size only counts once it has been made smaller. */
 export function checkStudentFile(
   { name, size }: Sized,
   { count, totalBytes }: Totals,

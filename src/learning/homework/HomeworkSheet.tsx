@@ -5,7 +5,7 @@ import { AiLabel, Button, FormError, MarkdownLite, Sheet, Text, useOpened, Error
 import { assignmentAiLabel } from '#/ui/marks/ai-label';
 import { groupDigits } from '#/ui/numbers';
 import { Panel } from '../ui/Panel';
-import { useHandIn, type HandIn } from './hand-in';
+import { useHandIn, type HandInForm } from './hand-in';
 import { Attempts, HandedIn } from './HandedIn';
 import { useHomework } from './queries';
 import { attemptsOf, homeworkAction } from './rules';
@@ -97,7 +97,7 @@ const countHint = ({ length }: string) =>
   length > COUNTED_FROM ? `${groupDigits(String(length))} / 60 000 znaków` : undefined;
 
 /** Where the work is written and its files are added. */
-function HandInFields({ work }: { work: HandIn }) {
+function HandInFields({ work }: { work: HandInForm }) {
   const { form, text, setText, check, files, isCorrection, isBusy, handIn } = work;
   const [isLinkLeft, setLinkLeft] = useState(false);
   const label = form === 'FILE' ? 'Komentarz (opcjonalnie)' : isCorrection ? 'Poprawione oddanie' : 'Twoje oddanie';

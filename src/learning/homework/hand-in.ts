@@ -89,7 +89,7 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
   };
 }
 
-export type HandIn = ReturnType<typeof useHandIn>;
+export type HandInForm = ReturnType<typeof useHandIn>;
 
 /** What can't be handed in yet has no error while there is nothing wrong with it. */
 type HandInCheck = { ok: true; value: string } | { ok: false; error: string | null };

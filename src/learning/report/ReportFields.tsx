@@ -16,7 +16,7 @@ import {
 import type { ReportChips } from './types';
 import type { ReportWriting } from './writing';
 
-/** Several fields offer the same two words: a screen reader also says of which field they are. */
+/** Several fields offer the same two words: a screen reader also says which field they belong to. */
 const yesNo = (field: string) =>
   [true, false].map((id) => {
     const label = id ? 'Tak' : 'Nie';

@@ -5,7 +5,7 @@ import { Button, Card, Chip, Icon, IconTile, Text } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 import type { TestItem } from './queries';
-import { refusalText, testCardState, testScore, type TestCardState, type TestScore } from './rules';
+import { unavailableText, testCardState, testScore, type TestCardState, type TestScore } from './rules';
 import { testMeta } from './texts';
 
 type TestCardProps = {
@@ -64,7 +64,7 @@ export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
       {score && <Score {...score} />}
       {my && state.kind === 'unavailable' && (
         <Text variant="caption" tone="muted">
-          {refusalText(test, my, now)}
+          {unavailableText(test, my, now)}
         </Text>
       )}
       {state.kind === 'loading' && <View style={[styles.waiting, { backgroundColor: c.fill }]} />}

@@ -18,7 +18,11 @@ export const closingLabel = ({ closesAt }: Pick<PracticeTest, 'closesAt'>, now: 
   isAhead(closesAt, now) ? dueLabel(closesAt, now) : null;
 
 /** Why there is nothing to do with the test. */
-export function refusalText(test: PracticeTest, { reason, attempts, maxAttempts }: MyTestState, now: Instant): string {
+export function unavailableText(
+  test: PracticeTest,
+  { reason, attempts, maxAttempts }: MyTestState,
+  now: Instant,
+): string {
   if (reason?.trim()) return reason.trim();
   if (test.closed || test.status === 'CLOSED') return 'Sprawdzian jest zamknięty.';
   if (isAhead(test.opensAt, now)) return `Otwiera się ${dueLabel(test.opensAt, now)}.`;

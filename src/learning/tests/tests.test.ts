@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { refusalText, testCardState, testScore } from './rules';
+import { unavailableText, testCardState, testScore } from './rules';
 import { examChip, examWindow, testConfirmLines, testMeta, testNodeLabel } from './texts';
 import type { MyTestState, PracticeTest, TestAttempt } from './types';
 
@@ -79,7 +79,7 @@ test.each<[string, Partial<PracticeTest>, Partial<MyTestState> | null, object, s
   const one = { ...exam, ...fields };
   const known = my && { ...mine, ...my };
   const { kind, ...rest } = testCardState(known);
-  const reason = known && kind === 'unavailable' && { reason: refusalText(one, known, now) };
+  const reason = known && kind === 'unavailable' && { reason: unavailableText(one, known, now) };
   expect({ kind, ...rest, ...reason }).toEqual(state);
   expect(testNodeLabel(one, known)).toBe(label);
 });

@@ -218,7 +218,7 @@ test.each(['the app goes on', 'the app was closed'])(
   },
 );
 
-test('who signs out takes everything along: nothing more goes up, nothing stays', async () => {
+test('whoever signs out takes everything along: nothing more goes up, nothing stays', async () => {
   for (let run = 0; run < 50; run++) {
     const world = createWorld(run);
     const app = await startIn(world);

@@ -22,7 +22,7 @@ function randomOf(seed: number) {
 const addressOf = (path: readonly string[]) => `file:///${path.join('/')}`;
 const noReply = () => new TypeError('Network request failed');
 
-/** A message on which the school fails more often in a row may be overtaken. */
+/** A message may be overtaken once the school has failed on it more often than this in a row. */
 const MOST_FAULTS = 4;
 
 /** What came under the same key before is kept, and given again. */

@@ -9,7 +9,7 @@ import type { ThreadPins } from './use-thread-pins';
 
 type Props = { pins: ThreadPins; onJump: (pin: Message) => void };
 
-/** All pinned messages. Who may pin also puts them in order. */
+/** All pinned messages. Whoever may pin also puts them in order. */
 export function PinsSheet({ pins, onJump }: Props) {
   const { list, canEdit, error } = pins;
   const own = ownPins(list ?? []);

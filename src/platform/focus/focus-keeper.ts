@@ -94,7 +94,7 @@ function settle() {
 }
 
 /** For a dialog that opens: remembers where the focus is. Gives what leads it back there. */
-export function keepPlace(): () => void {
+export function rememberFocus(): () => void {
   const opener = document.activeElement;
   if (!opener || opener === document.body) return () => {};
   openers.add(opener);
@@ -132,7 +132,7 @@ if (globalThis.document) {
     const followed = [...openers, ...left, ...(holder ? [holder] : [])];
     for (const record of records)
       for (const gone of record.removedNodes) {
-        // Only put elsewhere.
+        // It was only moved.
         if (gone.isConnected) continue;
         for (const element of followed.map(heirOf)) if (gone.contains(element)) heirs.set(element, placeOf(record));
       }

@@ -48,7 +48,7 @@ export function createSignInPage({ authorizationEndpoint, clientId, scopes, asks
   let next: Promise<AuthRequest>;
   function prepare() {
     next = makeRequest();
-    next.catch(() => {}); // told to the one who presses
+    next.catch(() => {}); // whoever presses is told
   }
   prepare();
   let stopWaiting: (() => void) | undefined;

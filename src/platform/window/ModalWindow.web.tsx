@@ -1,6 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { keepPlace } from '../focus/focus-keeper';
+import { rememberFocus } from '../focus/focus-keeper';
 import './ModalWindow.css';
 import type { ModalWindowProps } from './ModalWindow';
 
@@ -23,7 +23,7 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
   useLayoutEffect(() => {
     const element = dialog.current;
     if (!open || !element) return;
-    const leadBack = keepPlace();
+    const leadBack = rememberFocus();
     element.showModal();
     setReady(true);
     shown();

@@ -54,7 +54,7 @@ test('a response that fails leaves its question open, and one that is stored is 
   expect(sent).toHaveLength(2);
 });
 
-test('who has left the lesson hears that a response has failed', async () => {
+test('whoever has left the lesson hears that a response has failed', async () => {
   const player = await atQuestion();
   const leave = player.enter();
   control.fail({ path: ANSWERS, status: 500 });

@@ -8,7 +8,7 @@ import * as school from '#/learning/sessions/queries';
 import type { AnswerResult, PracticeSession, QuestionResponse } from '#/learning/sessions/types';
 import { showNotice } from '#/ui/notices';
 import { isBegun } from './progress';
-import { createLesson, toggleWholeNote } from './state';
+import { createLessonState, toggleWholeNote } from './state';
 import { firstCheckPosition, initialStep, screensExit, type PlayerStep, type ScreensStep } from './steps';
 
 const REFRESHED = 'Odświeżono stan lekcji.';
@@ -26,7 +26,7 @@ const withAnswer = (session: PracticeSession, { position, ...answer }: AnswerRes
 });
 
 export function createLessonPlayer(cache: QueryClient, courseId: string, lessonId: string) {
-  const { store, set, keep, refetchSession, withSession } = createLesson();
+  const { store, set, keep, refetchSession, withSession } = createLessonState();
   let isStarted = false;
   let isThere = true;
   /** Since when the student has had time for the question on screen. */
@@ -35,7 +35,7 @@ export function createLessonPlayer(cache: QueryClient, courseId: string, lessonI
   const moveTo = (step: PlayerStep) => set({ step, notice: null });
   const applyRefreshed = (session: PracticeSession) => set({ step: initialStep(session), notice: REFRESHED });
 
-  /** Who has left the lesson reads it in a toast. */
+  /** Whoever has left the lesson reads it in a toast. */
   const fail = (text: string) => {
     if (isThere) set({ notice: text });
     else showNotice({ title: text.replace(AGAIN, ''), body: 'Wróć do lekcji i spróbuj ponownie.', tone: 'error' });

@@ -47,7 +47,7 @@ type SessionCallOutcome<T> =
   /** `refetched` is the session as the school has it, where that was the reason. */
   | { ok: false; refetched: PracticeSession | null; error: unknown };
 
-export function createLesson() {
+export function createLessonState() {
   const store = createStore<LessonState>({
     session: null,
     resumed: false,

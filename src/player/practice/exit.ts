@@ -23,7 +23,7 @@ export function exitAction(state: Leaving): ExitAction {
   const { session, phase, finishFailures, isOver } = state;
   if (!session || isOver || phase === 'summary' || phase === 'failed' || session.status === 'FINISHED') return 'leave';
   if (session.kind === 'TEST') return 'confirm-leave-test';
-  // Who can't finish for want of a connection may go all the same: the school has the responses.
+  // Whoever can't finish for want of a connection may go all the same: the school has the responses.
   if (session.kind === 'PREVIEW' || answeredCount(state) === 0 || finishFailures > 0) return 'leave';
   return session.assignmentId ? 'confirm-assignment' : 'confirm-finish';
 }
@@ -70,7 +70,7 @@ export function useExit(player: Player, isOver: boolean) {
     leave,
     leaveAnyway: () => asked?.leave?.(),
     finish: () => {
-      // Who asks to be let out while the result is on its way needn't wait for it.
+      // Whoever asks to be let out while the result is on its way needn't wait for it.
       if (state.phase === 'finishing') return asked?.leave?.();
       onward.current = asked?.leave;
       void player.finish();

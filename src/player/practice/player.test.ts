@@ -143,7 +143,7 @@ test.each<[string, string, (player: Player) => void]>([
       void player.finish();
     },
   ],
-])('who has left hears that %s has failed', async (_, title, press) => {
+])('whoever has left hears that %s has failed', async (_, title, press) => {
   const player = await atFirstQuestion();
   const leave = player.enter();
   press(player);
@@ -152,7 +152,7 @@ test.each<[string, string, (player: Player) => void]>([
   expect(player.get().phase).toBe('playing');
 });
 
-test('who has left before the result came hears of it', async () => {
+test('whoever has left before the result came hears of it', async () => {
   const player = await atFirstQuestion();
   const leave = player.enter();
   void player.finish();

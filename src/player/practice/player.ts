@@ -71,7 +71,7 @@ export function createPlayer(cache: QueryClient) {
     void cache.invalidateQueries({ queryKey: PRACTICE_KEY });
   }
 
-  /** Said below the question, or in a toast to who is no longer there. */
+  /** Said below the question, or in a toast to whoever is no longer there. */
   function refuse(position: number, failure: unknown) {
     const { items, current } = store.get();
     const isSeen = isPlaying() && current === position;
@@ -110,7 +110,7 @@ export function createPlayer(cache: QueryClient) {
       else if (outcome === 'server') refuse(position, failure);
       else {
         dispatch({ type: 'failed', position, refusal: null });
-        // Who leaves has it sent once more.
+        // Whoever leaves has it sent once more.
         if (!isThere && isAgain) tellLostResponse(store.get().items, position, failure);
       }
       return outcome !== 'retry';

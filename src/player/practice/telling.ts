@@ -42,13 +42,13 @@ export function tellLostResponse(items: readonly SessionItem[], position: number
   showNotice({ title, body: reasonOf(failure), tone: 'error' });
 }
 
-/** For who has left before the result came. */
+/** For those who left before the result came. */
 export function tellResult(summary: SessionSummary): void {
   const { title, subtitle } = headlineOf(summary);
   showNotice({ title, body: subtitle });
 }
 
-/** For who has left while a session was being handed in: it can be handed in again. */
+/** For those who left while a session was being handed in: it can be handed in again. */
 export function tellLostHandIn({ kind, assignmentId }: PracticeSession, failure: unknown): void {
   const matter = kind === 'TEST' ? 'oddać sprawdzianu' : assignmentId ? 'oddać zadanej powtórki' : 'zakończyć sesji';
   showNotice({ title: `Nie udało się ${matter}.`, body: reasonOf(failure), tone: 'error' });

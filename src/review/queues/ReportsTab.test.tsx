@@ -18,7 +18,7 @@ const tab = () => (
   </ThemeProvider>
 );
 
-test('who picks reports can stop that, also when a colleague has reviewed all but one', () => {
+test('whoever picks reports can stop that, also when a colleague has reviewed all but one', () => {
   const { rerender } = render(tab());
   fireEvent.click(screen.getByRole('button', { name: 'Zaznacz kilka' }));
   waiting.items = [{ id: 'a' }];

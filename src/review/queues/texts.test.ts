@@ -20,7 +20,7 @@ test.each([
   expect(ageLabel(at, Date.parse(at) + age)).toBe(expected);
 });
 
-test('who has no students sees everybody', () => {
+test('whoever has no students sees everybody', () => {
   expect([effectiveScope('mine', false), effectiveScope('mine', true)]).toEqual(['all', 'mine']);
 });
 

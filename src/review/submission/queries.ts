@@ -85,7 +85,7 @@ const refreshReview = (client: QueryClient) => client.invalidateQueries({ queryK
 export type Verdict = { points: number; comment?: string } | { points: null; comment: string };
 
 /** Whether the hand-in stands as after this verdict: its reply was lost, or a colleague came to the same. */
-export const holdsVerdict = ({ status, grade, returned }: SubmissionDetail, { points, comment = '' }: Verdict) =>
+const holdsVerdict = ({ status, grade, returned }: SubmissionDetail, { points, comment = '' }: Verdict) =>
   points === null
     ? status === 'RETURNED' && returned?.comment === comment
     : status === 'GRADED' && grade?.points === points && (grade.comment ?? '') === comment;

@@ -7,7 +7,7 @@ import { SlotPicker } from '../terms/SlotPicker';
 import { WriteProblem } from '../writing/WriteProblem';
 import type { Deciding } from './deciding';
 import { rowActions } from './rules';
-import { refusalText, counterLabels } from './texts';
+import { refusalEffect, counterLabels } from './texts';
 
 type Props = {
   item: InboxItem;
@@ -109,7 +109,7 @@ function RefusalPanel({ kind, item, side, deciding }: Props & { kind: keyof type
   const { label, busy } = REFUSALS[kind];
   return (
     <>
-      <Text variant="caption">{refusalText(kind, side, item)}</Text>
+      <Text variant="caption">{refusalEffect(kind, side, item)}</Text>
       <View style={styles.end}>
         <Button label="Wróć" variant="ghost" size="sm" disabled={isBusy} onPress={back} />
         <Button

@@ -64,7 +64,7 @@ export function counterLabels(item: InboxItem, side: ViewerSide) {
 const toldOf = (side: ViewerSide) => `${otherSide(side)} dostanie powiadomienie`;
 
 /** What a refusal means for the lesson, read before it is sent. */
-export function refusalText(kind: 'reject' | 'withdraw', side: ViewerSide, item: InboxItem): string {
+export function refusalEffect(kind: 'reject' | 'withdraw', side: ViewerSide, item: InboxItem): string {
   const kept = isSeries(item) ? SERIES_STAYS : LESSON_STAYS;
   if (kind === 'withdraw') return `${kept} ${toldOf(side)}.`;
   return isSeries(item) || isReschedule(item) ? kept : 'Lekcja nie powstanie.';

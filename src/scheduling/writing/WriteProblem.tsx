@@ -30,7 +30,7 @@ export function WriteProblem({ write: { busy, error, clash, dropClash }, canForc
 type ConflictProps = {
   conflicts: readonly TimeConflict[];
   busy: boolean;
-  /** Saves all the same. Who may not do that isn't told whose lessons are in the way either. */
+  /** Saves all the same. Whoever may not do that isn't told whose lessons are in the way either. */
   onForce?: () => void;
   onCancel: () => void;
   forceLabel?: string;

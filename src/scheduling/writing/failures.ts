@@ -1,4 +1,4 @@
-// Why a change of the schedule failed, in words. Wider than the texts that all features share.
+// Why a change of the schedule failed, in words. It knows more refusals than the texts that all features share.
 
 import { NETWORK_TEXT, SESSION_EXPIRED_MESSAGE } from '#/api/error-text';
 import { ApiError, problemCode } from '#/api/problems';

@@ -38,7 +38,7 @@ export async function forgetNames(): Promise<void> {
 /** A name that nobody follows, of somebody who has left the list that named them. */
 export const nameOnceKnown = (id: string) => names.get().get(id);
 
-/** Who follows the names of some people is drawn anew for theirs only: the screens below are open too. */
+/** A view that follows the names of some people is drawn anew for theirs only: the screens below are open too. */
 export function useKnownNames(ids: readonly string[]): Names {
   const entries = useStore({ ...names, get: () => JSON.stringify(ids.map((id) => [id, names.get().get(id)])) });
   return new Map((JSON.parse(entries) as unknown[]).filter(isEntry));

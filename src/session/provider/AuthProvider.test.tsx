@@ -100,7 +100,7 @@ async function open() {
   return { auth: () => result.current, seen: () => result.current.user?.name };
 }
 
-/** Holds the replies of a path back until the function is called that this gives. */
+/** Holds back the replies of a path until the function that this returns is called. */
 function hold(path: string) {
   let answer: (response: Response) => void;
   const reply = new Promise<Response>((resolve) => (answer = resolve));

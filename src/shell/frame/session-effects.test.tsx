@@ -48,7 +48,7 @@ const during = (change: () => void) => {
   return done;
 };
 
-test('who comes back to the app, or gets a connection, gets the notifications that could not be set up', () => {
+test('whoever comes back to the app, or gets a connection, gets the notifications that could not be set up', () => {
   const session = { user: null, tenant: null, loading: true, signedIn: false } as unknown as AuthContextValue;
   renderHook(() => useSessionEffects(session));
   expect(during(() => document.dispatchEvent(new Event('visibilitychange')))).toContain(

@@ -1,7 +1,7 @@
 import { useCurrentUser } from '#/session/auth';
 import { ChipField, ErrorState, Labeled, Segmented, Skeleton, Text } from '#/ui';
 import { height } from '#/ui/theme';
-import type { NewLesson } from './planning';
+import type { LessonPlan } from './planning';
 import { StudentField } from './StudentField';
 
 const MODES = [
@@ -10,7 +10,7 @@ const MODES = [
 ] as const;
 
 /** Who the lesson is for, what it is about and who gives it. */
-export function SubjectFields({ plan }: { plan: NewLesson }) {
+export function SubjectFields({ plan }: { plan: LessonPlan }) {
   const { mode, groups, isLoadingGroups, edit, draft, nameOf } = plan;
   return (
     <>
@@ -31,7 +31,7 @@ export function SubjectFields({ plan }: { plan: NewLesson }) {
   );
 }
 
-function GroupFields({ plan: { groups, group, draft, edit, courses, nameOf } }: { plan: NewLesson }) {
+function GroupFields({ plan: { groups, group, draft, edit, courses, nameOf } }: { plan: LessonPlan }) {
   return (
     <>
       <ChipField
@@ -49,7 +49,7 @@ function GroupFields({ plan: { groups, group, draft, edit, courses, nameOf } }: 
   );
 }
 
-function CourseField({ plan: { courses, courseId, edit } }: { plan: NewLesson }) {
+function CourseField({ plan: { courses, courseId, edit } }: { plan: LessonPlan }) {
   const { choices, isLoading, isError, refetch } = courses;
   if (choices.length > 0)
     return (
@@ -73,7 +73,7 @@ function CourseField({ plan: { courses, courseId, edit } }: { plan: NewLesson })
   );
 }
 
-function TeacherField({ plan: { teachers, teacherId, nameOf, edit } }: { plan: NewLesson }) {
+function TeacherField({ plan: { teachers, teacherId, nameOf, edit } }: { plan: LessonPlan }) {
   const { uid } = useCurrentUser();
   const labelOf = (id: string) => nameOf(id) ?? 'Nauczyciel';
   if (teachers.length > 1)

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, DateTimeField, Labeled, Segmented, Stepper, Text } from '#/ui';
 import { addDays, fmtDayShort, fmtRange } from '#/ui/dates';
 import { radius, space, useTheme } from '#/ui/theme';
-import type { NewLesson } from './planning';
+import type { LessonPlan } from './planning';
 
 const REPEATS = [
   { id: 'once', label: 'Raz' },
@@ -16,7 +16,7 @@ const ENDS = [
 ] as const;
 
 /** When the lesson is, how long it takes, and whether it comes again. */
-export function TermFields({ plan }: { plan: NewLesson }) {
+export function TermFields({ plan }: { plan: LessonPlan }) {
   const { draft, edit } = plan;
   const { start, minutes, repeat, isEndless, count } = draft;
   return (
@@ -69,7 +69,7 @@ export function TermFields({ plan }: { plan: NewLesson }) {
 }
 
 /** A hint, not a refusal: the school may still agree to two lessons at once. */
-function InTheWay({ plan: { inTheWay, draft, edit } }: { plan: NewLesson }) {
+function InTheWay({ plan: { inTheWay, draft, edit } }: { plan: LessonPlan }) {
   const { c } = useTheme();
   if (!inTheWay) return null;
   const { startsAt, endsAt } = inTheWay;

@@ -126,4 +126,4 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
   };
 }
 
-export type NewLesson = ReturnType<typeof useNewLesson>;
+export type LessonPlan = ReturnType<typeof useNewLesson>;

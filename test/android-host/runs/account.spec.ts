@@ -13,7 +13,7 @@ test('the profile follows what the phone lets the app do', async ({ phone, signI
   await phone.seesNoMore('Otwórz ustawienia');
 });
 
-test('who closes a lesson that a student’s page has opened is back on that page', async ({ phone, signIn }) => {
+test('whoever closes a lesson that a student’s page has opened is back on that page', async ({ phone, signIn }) => {
   await signIn('kacper');
   await phone.press('Ty');
   await phone.press('Uczniowie');

@@ -65,7 +65,7 @@ test('a call lasts behind other apps, loses its connection there, and leaves not
   ]);
 });
 
-test('who gives up joining never comes in', async ({ phone, school }) => {
+test('whoever gives up joining never comes in', async ({ phone, school }) => {
   school.control.fail({ path: `/lessons/${idOf('lesson/running')}/join`, waitMs: 1500, times: 2 });
   for (const giveUp of [phone.goBack, () => phone.press('Anuluj')]) {
     await phone.press('Dołącz i prowadź');

@@ -40,7 +40,7 @@ async function addresses(school: DemoSchool) {
 
 const PHOTO = { name: 'ogrodek.jpg', type: 'image/jpeg', size: 3_000_000, width: 4032, height: 3024 };
 
-test('who signs out leaves the phone as they found it, also without a connection', async ({
+test('whoever signs out leaves the phone as they found it, also without a connection', async ({
   phone,
   school,
   signIn,

@@ -140,7 +140,7 @@ for (const person of ['kacper', 'zofia'] as const)
       walked.push(`${place} ${next} → ${now.place}`);
       const trail = walked.join('\n');
 
-      // Who writes to somebody from a lesson's sheet closes it.
+      // Whoever writes to somebody from a lesson's sheet closes it.
       if (next === 'back' || (next === 'way' && isSheet)) here.pop();
       if (next === 'back' && isDetail) {
         const before = here.at(-1);

@@ -1,4 +1,4 @@
-// With what the app was opened. Android begins its window with the link or the notification of the first time, also
+// What the app was opened with. Android begins its window with the link or the notification of the first time, also
 // after it has ended the app, and hands over a newer one later.
 
 import { task } from './memory.ts';

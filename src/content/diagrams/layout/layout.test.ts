@@ -167,7 +167,7 @@ describe('a cycle', () => {
       for (const { from, to, points } of layout.edges) {
         const alike = layout.edges.filter((other) => looksLikeOne(laid(points), laid(other.points)));
         expect(alike.filter((other) => other.from !== from && other.to !== to && other.from !== to)).toEqual([]);
-        // Who comes along at the end would seem to lead to where the other one went from the start.
+        // On a line that arrows both join and leave, nobody could tell which of them leads where.
         const origins = alike.filter((other) => other.to === to && other.from !== from);
         const targets = alike.filter((other) => other.from === from && other.to !== to);
         expect(origins.length * targets.length).toBe(0);

@@ -36,7 +36,10 @@ export function planDiagram({ cells, links }: SizedDiagram, geometry: DiagramGeo
   };
 }
 
-/** The finished layout for one geometry. Anything that can't be drawn is left out, because authors make mistakes. */
+/**
+ * The finished layout for one geometry. Anything that can't be drawn is left out, because authors make mistakes. The
+ * app itself chooses among several geometries: see ../fit.ts.
+ */
 export function layoutDiagram(diagram: Diagram, geometry: DiagramGeometry, measure = estimateTextWidth) {
   const plan = planDiagram(sizeDiagram(diagram, geometry, measure), geometry);
   return plan.makeRoom(plan.layOut());

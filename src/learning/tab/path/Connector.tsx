@@ -5,7 +5,7 @@ import { useTheme } from '#/ui/theme';
 // The path is one line through the middles of the circles, in pieces: each row draws its own from edge to edge.
 export const RING = 56;
 export const COLUMN = 92;
-/** The least height of a row; long titles make a higher one. */
+/** The minimum height of a row; long titles make it taller. */
 export const ROW = 84;
 
 const HALF = RING / 2;

@@ -5,7 +5,7 @@ import { MONO, Text } from '#/ui';
 import { font, radius, useTheme, type ColorKey } from '#/ui/theme';
 import type { GapState } from './rules';
 
-/** The value of a gap, as wide letters as the text around it has. */
+/** The value of a gap, in letters as wide as those of the text around it. */
 export const valueStyle = (isCode: boolean): TextStyle =>
   isCode ? { fontFamily: MONO, fontSize: 14 } : { fontFamily: font(600), fontSize: 17 };
 

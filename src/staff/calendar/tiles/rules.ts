@@ -28,7 +28,7 @@ export const TILE_LOOKS: Record<TileState, TileLook> = {
 export const withoutTopic = ({ seriesId }: ScheduledLesson) => (seriesId ? 'Lekcja cykliczna' : 'Bez tematu');
 
 /** What the lesson waits for, else what it is about. */
-export function detailOf(lesson: ScheduledLesson, state: TileState, topic: string | null): string {
+export function tileDetail(lesson: ScheduledLesson, state: TileState, topic: string | null): string {
   if (state === 'awaiting') return 'Czeka na decyzję';
   if (state === 'proposal' || state === 'review') return capital(tileStateLabel(state, lesson));
   if (state === 'moved') return `Przełożona · ${topic || 'bez tematu'}`;
@@ -93,6 +93,6 @@ export function tileLines({ lesson, width, height, narrow, name, topic }: TileCo
     { part: 'name', text: name, lines: 1 },
   ];
   if (hasDetail({ height, narrow }))
-    texts.push({ part: 'detail', text: detailOf(lesson, state, topic), lines: height < LONG_DETAIL_HEIGHT ? 1 : 2 });
+    texts.push({ part: 'detail', text: tileDetail(lesson, state, topic), lines: height < LONG_DETAIL_HEIGHT ? 1 : 2 });
   return texts;
 }
