@@ -39,7 +39,7 @@ const readQuote: Reader = ({ lines, at, line: first, nested }) => {
   const next = skip(
     lines,
     at,
-    (line, i) => quotedText(line) !== null || !(isBlank(line) || startsBlock(line, lines[i + 1])),
+    (line, index) => quotedText(line) !== null || !(isBlank(line) || startsBlock(line, lines[index + 1])),
   );
   const quoted = lines.slice(at, next).map((line) => quotedText(line) ?? line);
   return { block: { kind: 'quote', blocks: nested(quoted) }, next };

@@ -126,14 +126,14 @@ function Topics({ topics, passed }: TopicsProps) {
       <Text variant="label" upper tone="accent" role="heading">
         Czego się nauczysz
       </Text>
-      {shown.map((topic, place) => (
-        <Rise key={place} index={5 + place} style={styles.topic}>
+      {shown.map((topic, index) => (
+        <Rise key={index} index={5 + index} style={styles.topic}>
           <View style={[styles.marker, { backgroundColor: c.bg, borderColor: c.infoBd }]}>
-            {place < passed ? (
+            {index < passed ? (
               <Icon name="check" size={13} color={c.okFg} />
             ) : (
               <Text variant="caption" weight={700} tone="info" maxFontSizeMultiplier={1.2}>
-                {place + 1}
+                {index + 1}
               </Text>
             )}
           </View>

@@ -52,13 +52,13 @@ function CodeLine({ line: { indent, segments }, drawGap }: LineProps) {
   return (
     <View style={styles.codeLine}>
       {indent > 0 && <Text style={styles.code}>{' '.repeat(indent)}</Text>}
-      {segments.map((segment, place) =>
+      {segments.map((segment, index) =>
         segment.kind === 'gap' ? (
-          <View key={place} style={styles.codeGap}>
+          <View key={index} style={styles.codeGap}>
             {drawGap(segment.index)}
           </View>
         ) : (
-          <Text key={place} style={styles.code}>
+          <Text key={index} style={styles.code}>
             {segment.text}
           </Text>
         ),
