@@ -76,6 +76,27 @@ test('a late cancellation names its price first, and is not sent without a conne
   expect((await school.control.requests(path)).map(({ body }) => body)).toEqual([{ note: 'Boli mnie gardło.' }]);
 });
 
+test('a term that a student chooses for the teacher is sent once, also when its reply is lost', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  await page.goto(`/lessons/${idOfLesson('zofia/to-choose')}`);
+  await press(page, 'Wybierz nowy termin');
+  await freeTerm(page).first().click();
+  school.control.fail({ path: '/term-proposals/*/counter', cut: 'after' });
+  await press(page, 'Wyślij termin');
+  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
+  // By now the lesson behind the sheet waits for the teacher.
+  await expect(page.getByText('Wycofaj prośbę')).toBeAttached();
+  await press(page, 'Wyślij termin');
+  await expect(page.getByText('Termin wysłany')).toBeVisible();
+  const counters = await school.control.requests(`/term-proposals/${idOf('proposal/zofia')}/counter`);
+  const keys = counters.map(({ headers }) => headers['idempotency-key']);
+  expect(keys).toEqual([keys[0], keys[0]]);
+});
+
 test('a weekly series over the school’s limit is shortened before it is booked', async ({ page, school, signIn }) => {
   await signIn('zofia');
   await page.getByRole('tab', { name: /^Lekcje/ }).click();

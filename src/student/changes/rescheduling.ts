@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { isRefusal } from '#/api/kept-key';
 import { useNow } from '#/platform/clock';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
@@ -23,11 +24,13 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
   const write = useScheduleWrite(open);
   const [term, setTerm] = useState<Term | null>(null);
   const { id, startsAt, pendingProposal } = lesson;
-  const asked = studentProposalState(lesson) === 'open' ? pendingProposal : null;
+  // If the reply is lost, the lesson may show that the term was sent. The next press is still about the same proposal.
+  const [answeredId, setAnsweredId] = useState<string | null>(null);
+  const askedId = answeredId ?? (studentProposalState(lesson) === 'open' ? pendingProposal?.id : null);
 
-  const preview = useCancellationPreview(id, open && !asked && !isSeries);
+  const preview = useCancellationPreview(id, open && !askedId && !isSeries);
   const single = preview.data ? rescheduleMode(preview.data, now) : null;
-  const mode = asked ? 'pick' : isSeries ? 'series' : single;
+  const mode = askedId ? 'pick' : isSeries ? 'series' : single;
   const hasOutcome = mode === 'proposal' || mode === 'late';
   const move = useMovePreview(id, term, open && hasOutcome);
   const current = fmtDayTime(startsAt);
@@ -41,15 +44,18 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
       check: () => termProblem(term, startsAt, new Date()),
       send: async () => {
         const wanted = term ?? { startsAt, endsAt: lesson.endsAt };
-        if (asked) {
-          await counter.mutateAsync({ id: asked.id, ...wanted });
+        if (askedId) {
+          setAnsweredId(askedId);
+          await counter.mutateAsync({ id: askedId, ...wanted });
           return sentNotice('pick', current);
         }
         const sent = await create.mutateAsync({ lessonId: id, ...wanted, ...(isSeries && { scope: 'FOLLOWING' }) });
         return isSeries ? sentNotice('series') : moveSentNotice(sent, fmtDayTime(wanted.startsAt), current);
       },
-      failed: (failure) =>
-        requestErrorMessage(failure, asked ? 'Nie udało się wysłać terminu. Spróbuj ponownie.' : undefined),
+      failed: (failure) => {
+        if (isRefusal(failure)) setAnsweredId(null);
+        return requestErrorMessage(failure, askedId ? 'Nie udało się wysłać terminu. Spróbuj ponownie.' : undefined);
+      },
       onTermTaken: () => setTerm(null),
       notice: (notice) => notice,
       done: onSent,
