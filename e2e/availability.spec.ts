@@ -95,6 +95,24 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   expect((await cancelled()).map(({ body }) => body)).toEqual([{ note: 'Konferencja' }, { note: 'Konferencja' }]);
 });
 
+test('midnight changes no day of the time off that is being planned', async ({ page, beginAt, signIn }) => {
+  await beginAt('2027-01-13T23:58:00+01:00');
+  await signIn('kacper');
+  await openAvailability(page, 'Wolne');
+  const [first, last] = [page.getByLabel(/^Od:/), page.getByLabel(/^Do \(włącznie\):/)];
+  await expect(first).toHaveValue('2027-01-14');
+  await page.clock.fastForward('05:00');
+  await expect(first).toHaveValue('2027-01-14');
+  await expect(last).toHaveValue('2027-01-14');
+
+  // The next opening proposes the next day again.
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.clock.fastForward('01:00');
+  await openAvailability(page, 'Wolne');
+  await expect(first).toHaveValue('2027-01-15');
+});
+
 test('preferences wait until the stored ones are known', async ({ page, school, signIn }) => {
   await signIn('kacper');
   school.control.fail({ path: '/instructor-prefs', method: 'GET', status: 503, times: 2 });

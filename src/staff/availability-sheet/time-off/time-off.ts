@@ -8,7 +8,7 @@ import { useLessons } from '#/scheduling/lessons/queries';
 import type { LessonQuery, ScheduledLesson } from '#/scheduling/lessons/types';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { usePeople } from '#/session/people/directory';
-import { addDays, startOfDay } from '#/ui/dates';
+import { addDays, sameDay, startOfDay } from '#/ui/dates';
 import {
   collidingLessons,
   defaultDecision,
@@ -25,10 +25,13 @@ import { UndecidedLessons, useSaveTimeOff } from './saving';
 const SAVING = 'save';
 const NO_LESSONS: ScheduledLesson[] = [];
 
-function useForm(now: Date) {
+function useForm(now: Date, isShown: boolean) {
   const [edited, setEdited] = useState<Partial<TimeOffForm>>({});
   const edit = (change: Partial<TimeOffForm>) => setEdited((before) => ({ ...before, ...change }));
-  return { form: { ...emptyForm(now), ...edited }, edit };
+  // The day that the form proposes doesn't change at midnight under the eyes of whoever is about to save it.
+  const [begun, setBegun] = useState(now);
+  if (!isShown && !sameDay(begun, now)) setBegun(now);
+  return { form: { ...emptyForm(begun), ...edited }, edit };
 }
 
 /**
@@ -54,7 +57,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   const write = useSaveTimeOff();
   const { deleteUnavailability } = useAvailabilityActions();
   const { run, busy, error } = useScheduleWrite(enabled);
-  const { form, edit } = useForm(now);
+  const { form, edit } = useForm(now, enabled);
   const [note, setNote] = useState('');
 
   const today = startOfDay(now);
