@@ -256,3 +256,21 @@ test('a lesson leads to its note, its file and its link', async ({ page, context
   await page.goto(`/learn/whole-note/${idOf('curriculum/warunki')}?course=${courseIds.python}`);
   await expect(page.getByText('Notatka jest pusta.')).toBeVisible();
 });
+
+test('in large type a test’s result stands below its title, whose words stay whole', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn('zofia');
+  await page.goto(`/learn/lesson/${idOf('curriculum/procenty')}?course=${courseIds.matematyka}`);
+  const [title, result] = [
+    page.getByText('Sprawdzian: ułamki i procenty'),
+    page.getByText('zaliczony', { exact: true }),
+  ];
+  await title.waitFor();
+  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  await expect
+    .poll(async () => {
+      const [above, below] = await Promise.all([title.boundingBox(), result.boundingBox()]);
+      return above && below && below.y >= above.y + above.height;
+    })
+    .toBe(true);
+});

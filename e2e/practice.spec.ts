@@ -247,3 +247,35 @@ test('a question is reported, also by whoever closes the sheet at once', async (
   const flags = (await school.control.requests()).filter(({ path }) => path.endsWith('/flag'));
   expect(flags.map(({ body }) => body)).toEqual([{ reason: 'Kot nie mówi.' }]);
 });
+
+test('words that are longer than a line stay on the screen', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn('zofia');
+  const long = 'Konstantynopolitańczykowianeczka';
+  const options = [{ id: 'a', text: long }];
+  const questions = [
+    { type: 'MULTI', view: { options } },
+    { type: 'ORDER', view: { mode: 'TOKENS', items: [long, 'śpi'] } },
+    { type: 'GAPS', view: { text: '[[0]] śpi.', gapCount: 1, bank: [long, 'kot'] } },
+  ];
+  await page.route('**/practice/sessions', async (route) => {
+    const response = await route.fetch();
+    const session = (await response.json()) as PracticeSession;
+    const items = questions.map((one, position) => ({ ...session.items[position], ...one, position, prompt: 'Jak?' }));
+    await route.fulfill({ response, json: { ...session, items } });
+  });
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  for (const _ of questions) {
+    const word = page.getByText(long).first();
+    await word.waitFor();
+    await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+    await expect
+      .poll(async () => {
+        const { x = -1, width = 0 } = (await word.boundingBox()) ?? {};
+        return x > 0 && x + width < 360;
+      })
+      .toBe(true);
+    await press(page, 'Nie wiem');
+    await press(page, 'Dalej');
+  }
+});

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useNow } from '#/platform/clock';
 import { haptic } from '#/platform/touch/haptics';
-import { Button, Card, Chip, Icon, IconTile, Text } from '#/ui';
+import { Button, Card, Chip, Icon, IconTile, Text, WithEnd } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 import type { TestItem } from './queries';
@@ -47,19 +47,14 @@ export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
     >
       <View style={styles.row}>
         <IconTile icon="clipboard" tone="warn" />
-        <View style={styles.texts}>
+        <WithEnd style={styles.texts} end={<Standing score={score} isRunning={isRunning} />}>
           <Text variant="row" weight={600} numberOfLines={2}>
             {title}
           </Text>
           <Text variant="caption" tone="muted" numberOfLines={3}>
             {meta}
           </Text>
-        </View>
-        {score ? (
-          <Chip label={score.passed ? 'zaliczony' : 'niezaliczony'} tone={score.passed ? 'positive' : 'danger'} />
-        ) : (
-          isRunning && <Chip label="w trakcie" tone="warn" dot />
-        )}
+        </WithEnd>
       </View>
       {score && <Score {...score} />}
       {my && state.kind === 'unavailable' && (
@@ -69,12 +64,11 @@ export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
       )}
       {state.kind === 'loading' && <View style={[styles.waiting, { backgroundColor: c.fill }]} />}
       {state.kind === 'error' && (
-        <View style={styles.row}>
-          <Text variant="caption" tone="danger" style={styles.texts}>
+        <WithEnd end={<Button label="Spróbuj ponownie" size="sm" onPress={retry} style={styles.button} />}>
+          <Text variant="caption" tone="danger">
             Nie udało się pobrać stanu sprawdzianu.
           </Text>
-          <Button label="Spróbuj ponownie" size="sm" onPress={retry} style={styles.button} />
-        </View>
+        </WithEnd>
       )}
       {action && (
         <View style={[styles.footer, { borderTopColor: c.line }]}>
@@ -86,6 +80,13 @@ export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
       )}
     </Card>
   );
+}
+
+function Standing({ score, isRunning }: { score: TestScore | null; isRunning: boolean }) {
+  if (score) {
+    return <Chip label={score.passed ? 'zaliczony' : 'niezaliczony'} tone={score.passed ? 'positive' : 'danger'} />;
+  }
+  return isRunning && <Chip label="w trakcie" tone="warn" dot />;
 }
 
 function Score({ pct, share, passed }: TestScore) {

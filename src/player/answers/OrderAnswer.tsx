@@ -7,7 +7,7 @@ import { MONO, Text, tileColors } from '#/ui';
 import { useLatest } from '#/ui/latest';
 import { radius, useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';
-import { Ghost, useArrival, WORD } from './pool';
+import { Ghost, IN_ROW, useArrival, WORD } from './pool';
 import { isLeft, tileState, usedFlags, type AnswerTileState } from './rules';
 import { Tile, TileText } from './Tile';
 
@@ -55,7 +55,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
           </Text>
         )}
         {placed.map((text, index) => (
-          <Animated.View key={`${index} ${text}`} entering={fade} layout={glide}>
+          <Animated.View key={`${index} ${text}`} entering={fade} layout={glide} style={IN_ROW}>
             <Piece
               {...shared}
               text={text}
@@ -76,7 +76,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
               <TileText text={text} state="idle" style={WORD} />
             </Ghost>
           ) : (
-            <Animated.View key={index} entering={zoom} layout={glide}>
+            <Animated.View key={index} entering={zoom} layout={glide} style={IN_ROW}>
               <Piece
                 {...shared}
                 text={text}

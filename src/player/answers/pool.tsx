@@ -1,7 +1,7 @@
 // What words and lines look like that are taken from a pool and put back.
 
 import type { ReactNode } from 'react';
-import { StyleSheet, View, type TextStyle } from 'react-native';
+import { StyleSheet, View, type TextStyle, type ViewStyle } from 'react-native';
 import { FadeIn, LinearTransition, ReduceMotion, ZoomIn } from 'react-native-reanimated';
 import { useReducedMotion } from '#/ui';
 import { font, useTheme } from '#/ui/theme';
@@ -29,7 +29,17 @@ export const useArrival = (): Partial<typeof MOTION> => (useReducedMotion() ? {}
 /** The face of a single word that can be moved about. */
 export const WORD: TextStyle = { fontFamily: font(600), fontSize: 16, lineHeight: 20 };
 
+/** Around a word in a row: one that is too long for the screen breaks. */
+export const IN_ROW: ViewStyle = { maxWidth: '100%' };
+
 const styles = StyleSheet.create({
-  place: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 13, borderRadius: 14 },
+  place: {
+    ...IN_ROW,
+    minHeight: 48,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 13,
+    borderRadius: 14,
+  },
   unseen: { opacity: 0 },
 });

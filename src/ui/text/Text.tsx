@@ -56,6 +56,9 @@ const BALANCED: TextVariant[] = ['row', 'section', 'title', 'screen', 'hero'];
 // Not `textWrap`, which would also let a text of one line break.
 const BALANCE = Platform.OS === 'web' && ({ textWrapStyle: 'balance' } as TextStyle);
 
+/** On a phone a text that may shrink breaks a word that is too long. A browser lets it stick out unless told. */
+const MAY_SHRINK = Platform.OS === 'web' && { minWidth: 0 };
+
 const UPPER: TextStyle = { textTransform: 'uppercase', letterSpacing: 0.6 };
 
 /** The display family has no regular and no extra bold face. */
@@ -128,6 +131,7 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
     ...(upper && UPPER),
     ...StyleSheet.flatten(style),
   };
+  const shrinks = Boolean(look.flex || look.flexShrink) && MAY_SHRINK;
   const scaled = useScaledFont(look, most);
   const widest = widestPiece(look.fontSize ?? fontSize[variant], Math.min(scale, most));
   // What people copy, code above all, stays to the letter.
@@ -139,7 +143,7 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
       numberOfLines={linesOf(rest, scale)}
       textBreakStrategy={isBalanced ? 'balanced' : undefined}
       maxFontSizeMultiplier={most}
-      style={[look, scaled]}
+      style={[shrinks, look, scaled]}
     >
       {withBars(isLiteral ? children : keepWordsIn(children, widest), c.border2)}
     </NativeText>

@@ -10,6 +10,7 @@ test.each([
   'W_piątek (o_ósmej)',
   'Mów do mnie, Ola i_Ala',
   'za 5_min, 3_dni, 12_zł, 40_% i_5_MB',
+  '149_600_000_km, 1_249,00_zł i_10_000, ale 2027 150_osób',
   '9_lekcji oznaczonych, 1_podsumowanie, 3_h 30_min',
   'wt_5_sty_· ~_Ułamki, 17:00 Zofia, w_pt_8_sty, 60+_min',
   'Piątek, 31_grudnia 2027',

@@ -1,5 +1,5 @@
-// Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, a day
-// with its date, a "·" or a dash with what it follows, and "10:00–11:00". And no line ends after the "e-" of "e-mail".
+// Which words of a Polish text stay on one line: a lone letter with the next word, a number with what it counts, the
+// thousands of a number, a day with its date, a "·" or a dash with what it follows, and "10:00–11:00". And no line ends after the "e-" of "e-mail".
 
 import { Children, type ReactNode } from 'react';
 import { DAY_SHORT } from '../dates';
@@ -28,6 +28,7 @@ export const keepWords = (text: string, widest = Infinity): string =>
   text
     .replace(LEADING, (_, before: string, letters: string) => before + hold(letters))
     .replace(/\d\+? (?![aiouwz]\s)(?=(?:[a-ząćęłńóśźż%]{1,12}|[A-Z]{2})(?![a-ząćęłńóśźż]))/g, hold)
+    .replace(/(?<![\d,.])\d{1,3}(?: \d{3})+(?!\d)/g, hold)
     .replace(/\bok\. (?=\d)/g, hold)
     // No number that ends a text, or a part of it, stands alone on a line.
     .replace(/ (?=\d{1,2}\.?(?: ·|$))/g, NBSP)

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { withMath } from '#/content/formulas';
 import { MONO, Text } from '#/ui';
-import { Ghost, useArrival, WORD } from '../pool';
+import { Ghost, IN_ROW, useArrival, WORD } from '../pool';
 import { usedFlags } from '../rules';
 import { Tile } from '../Tile';
 
@@ -33,11 +33,13 @@ export function WordBank({ words, values, target, isCode, graded, disabled, onPi
       )}
       <View style={styles.words}>
         {words.map((word, index) => {
-          const text = <Text style={[WORD, isCode && { fontFamily: MONO }]}>{isCode ? word : withMath(word)}</Text>;
+          const text = (
+            <Text style={[WORD, styles.word, isCode && { fontFamily: MONO }]}>{isCode ? word : withMath(word)}</Text>
+          );
           return used[index] ? (
             <Ghost key={index}>{text}</Ghost>
           ) : (
-            <Animated.View key={index} entering={zoom}>
+            <Animated.View key={index} entering={zoom} style={IN_ROW}>
               <Tile
                 state="idle"
                 label={word}
@@ -59,5 +61,6 @@ export function WordBank({ words, values, target, isCode, graded, disabled, onPi
 
 const styles = StyleSheet.create({
   bank: { gap: 8 },
+  word: { flexShrink: 1 },
   words: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 });
