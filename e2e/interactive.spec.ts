@@ -12,8 +12,9 @@ test('a lesson is read, asked about, left, resumed and passed', async ({ page, s
   await press(page, 'Zaczynamy');
   await expect(page.getByText('Część 1 z 2')).toBeVisible();
   await press(page, 'Dalej');
-  await press(page, 'Dalej');
+  await page.getByRole('button', { name: 'Dalej', exact: true }).press('Enter');
   await expect(page.getByRole('progressbar', { name: 'Ekrany tematu' })).toHaveAttribute('aria-valuenow', '3');
+  await expect(page.getByRole('button', { name: 'Przejdź do pytań' })).toBeFocused();
   await press(page, 'Przejdź do pytań');
 
   // A failed response stays where it is, and the next press sends it.

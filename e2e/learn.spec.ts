@@ -274,3 +274,35 @@ test('in large type a test’s result stands below its title, whose words stay w
     })
     .toBe(true);
 });
+
+test('what was typed can still be read when another phone or the teacher was faster', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  const id = assignmentId('plotek');
+  await page.goto(`/learn?assignment=${id}&course=${courseIds.matematyka}`);
+  await page.getByRole('textbox', { name: 'Rozwiązanie' }).fill('Bok to √72, więc 34 metry.');
+  await school.call('zofia', '/submissions', { assignmentId: id, content: '34 m' });
+  await expect(page.getByText('Czeka na ocenę')).toBeVisible();
+  await expect(page.getByText('Niewysłany tekst')).toBeVisible();
+  await expect(page.getByText('Bok to √72, więc 34 metry.')).toBeVisible();
+  await press(page, 'Zamknij');
+
+  await press(page, /^Raport na dziś/);
+  await page.getByRole('textbox', { name: 'Notatka do raportu' }).fill('Dziś potęgi.');
+  await press(page, 'Wyślij raport');
+  await expect(page.getByText('Raport wysłany')).toBeVisible();
+  await press(page, /^Raport na dziś/);
+  await page.getByRole('textbox', { name: 'Pytanie do nauczyciela' }).fill('Po co jest zero?');
+  const { items } = await school.call<{ items: { id: string }[] }>(
+    'zofia',
+    `/daily-reports?courseId=${courseIds.matematyka}`,
+  );
+  await school.call('kacper', `/daily-reports/${items[0]?.id}/review`, { action: 'REVIEWED' });
+  await press(page, 'Popraw raport');
+  await expect(page.getByText('sprawdzony').first()).toBeVisible();
+  await expect(page.getByText('Po co jest zero?')).toBeVisible();
+  await expect(page.getByText('Dziś potęgi.')).toHaveCount(1);
+});

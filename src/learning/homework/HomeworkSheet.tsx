@@ -5,6 +5,7 @@ import { AiLabel, Button, FormError, MarkdownLite, Sheet, Text, useOpened, Error
 import { assignmentAiLabel } from '#/ui/marks/ai-label';
 import { groupDigits } from '#/ui/numbers';
 import { Panel } from '../ui/Panel';
+import { UnsentText } from '../ui/UnsentText';
 import { useHandIn, type HandInForm } from './hand-in';
 import { Attempts, HandedIn } from './HandedIn';
 import { useHomework } from './queries';
@@ -38,7 +39,8 @@ function Task({ item, open, onClose, onPractice }: Props & { item: HomeworkItem;
   const canHandIn = action === 'submit' || action === 'resubmit';
   const { submissionForm, instructions, codeTask, id, title, points } = assignment;
   const shown = state !== 'returned' && submissionForm !== 'PRACTICE' ? submission : null;
-  const attempts = attemptsOf(submissions, id).filter((one) => one.id !== shown?.id);
+  const allAttempts = attemptsOf(submissions, id);
+  const attempts = allAttempts.filter((one) => one.id !== shown?.id);
 
   return (
     <Sheet
@@ -85,7 +87,11 @@ function Task({ item, open, onClose, onPractice }: Props & { item: HomeworkItem;
       {action === 'practice' && <Text>{PRACTICE_TEXT}</Text>}
       {state === 'closed' && !submission && <Text tone="muted">{TOO_LATE_TEXT}</Text>}
       {shown && <HandedIn submission={shown} form={submissionForm} />}
-      {canHandIn && <HandInFields work={work} />}
+      {canHandIn ? (
+        <HandInFields work={work} />
+      ) : (
+        <UnsentText typed={[work.text]} stored={allAttempts.map(({ content }) => content)} />
+      )}
       {attempts.length > 0 && <Attempts attempts={attempts} points={points} />}
     </Sheet>
   );

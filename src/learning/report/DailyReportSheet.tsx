@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Chip, ChoiceChip, EmptyState, ErrorState, FormError, Sheet, Skeleton, Text, useOpened } from '#/ui';
 import { space } from '#/ui/theme';
+import { UnsentText } from '../ui/UnsentText';
 import { ReportFields } from './ReportFields';
 import { HistoryRow, ReportPreview } from './ReportPreview';
 import { reportStateView } from './rules';
@@ -55,7 +56,12 @@ function ReportSheet({ courseId, open, onClose }: Props) {
       {!isReady && <Skeleton rows={4} height={44} />}
       {isError && <ErrorState compact onRetry={() => void writing.refetch()} />}
       {isOff && !isReviewed && <EmptyState title="Raporty w tym kursie są wyłączone." />}
-      {isReviewed && today && <ReportPreview report={today} />}
+      {isReviewed && today && (
+        <>
+          <ReportPreview report={today} />
+          <UnsentText typed={[writing.form.note, writing.form.question]} stored={[today.note, today.question]} />
+        </>
+      )}
       {canWrite && <ReportFields writing={writing} />}
       <History reports={reports.filter((report) => report !== today)} />
     </Sheet>

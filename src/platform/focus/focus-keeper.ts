@@ -61,7 +61,9 @@ function screenOver(element: Element): Element | undefined {
 
 function readTitleOf(place: Element) {
   const heading = place.matches(HEADINGS) ? place : place.querySelector(HEADINGS);
-  const target = heading ?? place.querySelector(LOADING) ?? place.querySelector(WORDS) ?? place;
+  // A button alone is the place itself, not its words.
+  const words = place.matches(WORDS) ? place : place.querySelector(WORDS);
+  const target = heading ?? place.querySelector(LOADING) ?? words ?? place;
   if (!(target instanceof HTMLElement)) return;
   if (target.tabIndex < 0) target.tabIndex = -1;
   target.focus();

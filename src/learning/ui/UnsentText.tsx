@@ -1,0 +1,27 @@
+import { Labeled, Text } from '#/ui';
+import { Panel } from './Panel';
+
+type Props = {
+  /** What stands in the fields. */
+  typed: readonly (string | undefined)[];
+  /** What the school has. */
+  stored: readonly (string | null | undefined)[];
+};
+
+/** What was typed when the form went away, since the time was up or the teacher faster: it can still be copied. */
+export function UnsentText({ typed, stored }: Props) {
+  const known = stored.map((text) => text?.trim());
+  const texts = typed.flatMap((text) => text?.trim() || []).filter((text) => !known.includes(text));
+  if (texts.length === 0) return null;
+  return (
+    <Labeled label="Niewysłany tekst">
+      <Panel>
+        {texts.map((text) => (
+          <Text key={text} selectable>
+            {text}
+          </Text>
+        ))}
+      </Panel>
+    </Labeled>
+  );
+}
