@@ -76,6 +76,27 @@ test('a late cancellation names its price first, and is not sent without a conne
   expect((await school.control.requests(path)).map(({ body }) => body)).toEqual([{ note: 'Boli mnie gardło.' }]);
 });
 
+test('a form about a lesson that the teacher cancels meanwhile says so, and names no price any more', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  const form = page.getByRole('dialog');
+  for (const { lesson, action, before } of [
+    { lesson: 'next', action: 'Odwołaj lekcję', before: 'Ta lekcja przepada i jest płatna' },
+    { lesson: 'far', action: 'Przełóż lekcję', before: 'Lekcja zostaje na' },
+  ]) {
+    await page.goto(`/lessons/${idOfLesson(lesson)}`);
+    await press(page, action);
+    await expect(form.getByText(before)).toBeVisible();
+    await school.call('kacper', `/lessons/${idOfLesson(lesson)}/cancel`, {});
+    await expect(form.getByText('Ta lekcja jest już odwołana. Odwołanie jest bezpłatne.')).toBeVisible();
+    await expect(form.getByText(before)).toHaveCount(0);
+    await expect(form.getByRole('button', { name: /^(Odwołaj lekcję|Wyślij prośbę)$/ })).toBeDisabled();
+  }
+});
+
 test('a term that a student chooses for the teacher is sent once, also when its reply is lost', async ({
   page,
   school,

@@ -10,7 +10,14 @@ import { useCurrentUser } from '#/session/auth';
 import { Banner, Button, ErrorState, FormError, Input, Labeled, Sheet, Skeleton, Text, useOpened } from '#/ui';
 import { fmtDayTime } from '#/ui/dates';
 import { useCancellationPreview, useChargeQuote } from './queries';
-import { cancelledNotice, freeCancelText, isLateCancel, lateCancelText, quoteAmount } from './rules';
+import {
+  alreadyCancelledText,
+  cancelledNotice,
+  freeCancelText,
+  isLateCancel,
+  lateCancelText,
+  quoteAmount,
+} from './rules';
 
 type Props = {
   /** The lesson to cancel; null closes the sheet. */
@@ -29,12 +36,13 @@ function CancelForm({ lesson, title, open, onClose }: Props & { lesson: Schedule
   const now = useNow();
   const { uid } = useCurrentUser();
   const { cancel } = useLessonActions();
-  const write = useScheduleWrite(open);
+  const write = useScheduleWrite(open, lesson);
   const [note, setNote] = useState('');
   const { id, startsAt, studentId, courseId, topic } = lesson;
   const preview = useCancellationPreview(id, open);
   const isLate = preview.data ? isLateCancel(preview.data, now) : false;
   const quote = useChargeQuote(studentId ?? uid, 'LATE_CANCEL', courseId, open && isLate);
+  const isCancelled = lesson.status === 'CANCELLED';
   const hasStarted = Date.parse(startsAt) <= now.getTime();
   const isPriceKnown = !isLate || !isWaiting(quote);
   const when = fmtDayTime(startsAt);
@@ -61,14 +69,18 @@ function CancelForm({ lesson, title, open, onClose }: Props & { lesson: Schedule
             label={write.busy ? 'Odwoływanie…' : 'Odwołaj lekcję'}
             variant="danger"
             loading={write.busy !== null}
-            disabled={!preview.data || !isPriceKnown || hasStarted}
+            disabled={!preview.data || !isPriceKnown || hasStarted || isCancelled}
             onPress={() => void send()}
           />
         </>
       }
     >
-      {hasStarted ? (
-        <Text tone="muted">Lekcja już się zaczęła — odwołać ją może nauczyciel. Napisz do niego.</Text>
+      {isCancelled || hasStarted ? (
+        <Text tone="muted">
+          {isCancelled
+            ? alreadyCancelledText(lesson)
+            : 'Lekcja już się zaczęła — odwołać ją może nauczyciel. Napisz do niego.'}
+        </Text>
       ) : (
         <>
           {isWaiting(preview) && <Skeleton rows={2} />}

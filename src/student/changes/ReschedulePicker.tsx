@@ -19,7 +19,7 @@ import {
 import { fmtDayRange, fmtDayTime } from '#/ui/dates';
 import { space } from '#/ui/theme';
 import { useRescheduling } from './rescheduling';
-import { proposalText, lateRequestIntroText, NO_FREE_SLOTS_TEXT } from './rules';
+import { alreadyCancelledText, proposalText, lateRequestIntroText, NO_FREE_SLOTS_TEXT } from './rules';
 
 type Ways = {
   /** Offered where a late move finds no free term. */
@@ -47,6 +47,7 @@ function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: Sc
   const { mode, minutes, term, choose, preview, outcome, write } = moving;
   const { startsAt, endsAt, topic, instructorId, seriesId } = lesson;
   const isAnswer = mode === 'pick';
+  const isCancelled = lesson.status === 'CANCELLED';
 
   return (
     <Sheet
@@ -57,7 +58,7 @@ function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: Sc
       subtitle={`${topic?.trim() || 'Lekcja'} · ${fmtDayRange(startsAt, endsAt)}`}
       notice={
         <>
-          {outcome && (
+          {outcome && !isCancelled && (
             <Text variant="caption" tone="muted">
               {outcome}
             </Text>
@@ -70,60 +71,66 @@ function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: Sc
           label={isAnswer ? 'Wyślij termin' : 'Wyślij prośbę'}
           busyLabel="Wysyłanie…"
           isBusy={write.busy !== null}
-          disabled={mode === null}
+          disabled={mode === null || isCancelled}
           onCancel={onClose}
           onSend={moving.send}
         />
       }
     >
-      {seriesId && !isAnswer && (
-        <Labeled label="Zakres zmiany">
-          {[false, true].map((series) => (
-            <OptionRow
-              key={String(series)}
-              selected={isSeries === series}
-              title={series ? 'Ta i następne' : 'Tylko ta lekcja'}
-              onPress={() => {
-                setSeries(series);
-                choose(null);
-              }}
+      {isCancelled ? (
+        <Text tone="muted">{alreadyCancelledText(lesson)}</Text>
+      ) : (
+        <>
+          {seriesId && !isAnswer && (
+            <Labeled label="Zakres zmiany">
+              {[false, true].map((series) => (
+                <OptionRow
+                  key={String(series)}
+                  selected={isSeries === series}
+                  title={series ? 'Ta i następne' : 'Tylko ta lekcja'}
+                  onPress={() => {
+                    setSeries(series);
+                    choose(null);
+                  }}
+                />
+              ))}
+            </Labeled>
+          )}
+          {mode === null && isWaiting(preview) && <Skeleton rows={2} />}
+          {mode === null && hasFailed(preview) && (
+            <ErrorState
+              compact
+              message="Nie udało się sprawdzić warunków przełożenia."
+              onRetry={() => void preview.refetch()}
             />
-          ))}
-        </Labeled>
-      )}
-      {mode === null && isWaiting(preview) && <Skeleton rows={2} />}
-      {mode === null && hasFailed(preview) && (
-        <ErrorState
-          compact
-          message="Nie udało się sprawdzić warunków przełożenia."
-          onRetry={() => void preview.refetch()}
-        />
-      )}
-      {mode === 'late' && (
-        <Banner tone="warn" icon="clock">
-          {lateRequestIntroText(preview.data?.lateCancelWindowHours)}
-        </Banner>
-      )}
-      {mode && (
-        <SlotPicker
-          // Another scope may allow other terms.
-          key={mode}
-          instructorId={instructorId}
-          minutes={minutes}
-          enabled={open}
-          chosen={term}
-          onChoose={choose}
-          customStart={startsAt}
-          excludeStartsAt={startsAt}
-          allowCustom={mode !== 'late'}
-          emptyContent={mode === 'late' ? <NoFreeTerms {...ways} /> : undefined}
-          emptyText={EMPTY_TEXT}
-        />
-      )}
-      {mode === 'proposal' && !outcome && (
-        <Text variant="caption" tone="muted">
-          {proposalText(fmtDayTime(startsAt))}
-        </Text>
+          )}
+          {mode === 'late' && (
+            <Banner tone="warn" icon="clock">
+              {lateRequestIntroText(preview.data?.lateCancelWindowHours)}
+            </Banner>
+          )}
+          {mode && (
+            <SlotPicker
+              // Another scope may allow other terms.
+              key={mode}
+              instructorId={instructorId}
+              minutes={minutes}
+              enabled={open}
+              chosen={term}
+              onChoose={choose}
+              customStart={startsAt}
+              excludeStartsAt={startsAt}
+              allowCustom={mode !== 'late'}
+              emptyContent={mode === 'late' ? <NoFreeTerms {...ways} /> : undefined}
+              emptyText={EMPTY_TEXT}
+            />
+          )}
+          {mode === 'proposal' && !outcome && (
+            <Text variant="caption" tone="muted">
+              {proposalText(fmtDayTime(startsAt))}
+            </Text>
+          )}
+        </>
       )}
     </Sheet>
   );
