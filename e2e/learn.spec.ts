@@ -119,6 +119,8 @@ test("the day's report takes a photo and a recording, which open as what they ar
   };
   await attach('Galeria', 'zeszyt.png', 'image/png', paper());
   await attach('Plik', 'pytanie.mp3', 'audio/mpeg', Buffer.from('ID3'));
+  await page.keyboard.press('Escape');
+  await press(page, 'Zostań');
   await press(page, 'Wyślij raport');
   await expect(page.getByText('Raport wysłany')).toBeVisible();
 
@@ -140,6 +142,9 @@ test('homework whose reply is lost is handed in once, with its photo', async ({ 
   await sheet.getByRole('textbox', { name: 'Rozwiązanie' }).fill('34 metry, bo babcia nie kupi połówki.');
   await choosePicture(page, button(page, 'Galeria'), 'ogrodek.png');
   await expect(page.getByText('1 z 10 plików')).toBeInViewport();
+  // Text would wait for the next opening, files don't.
+  await press(page, 'Zamknij');
+  await press(page, 'Zostań');
   school.control.fail({ path: '/submissions', method: 'POST', cut: 'after' });
   await press(page, 'Oddaj');
   await expect(page.getByText('Praca oddana')).toBeVisible();

@@ -185,6 +185,8 @@ export function useStudentFiles({
     notice,
     policy,
     summary: summarizeFiles(items, isHeld),
+    /** Unlike typed text, files and recordings don't outlive their form: it asks before it closes. */
+    isAny: items.length > 0 || isHeld,
     remaining: Math.max(0, policy.maxFiles - items.length),
     setNotice: files.notice.set,
     holdForVoice,

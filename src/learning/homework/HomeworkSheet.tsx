@@ -46,6 +46,7 @@ function Task({ item, open, onClose, onPractice }: Props & { item: HomeworkItem;
     <Sheet
       open={open}
       onClose={onClose}
+      dirty={canHandIn && work.files.isAny && !work.isBusy}
       wide="dialog"
       title={title}
       subtitle="Zadanie domowe"
