@@ -52,6 +52,8 @@ function wanted(c: Context<Env>) {
 function cancel(me: User, lesson: Lesson, note?: string): Lesson {
   requirePlanned(lesson);
   const student = !runs(me, lesson);
+  // It would be gone for all the others too.
+  if (student && lesson.groupId) throw new Problem(403, 'forbidden');
   if (student && hasStarted(lesson)) throw new Problem(409, 'illegal_state');
   dropProposal(me, lesson);
   const outcome = student && isLate(lesson) ? 'CANCELLED_BILLABLE' : 'CANCELLED_FREE';

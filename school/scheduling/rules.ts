@@ -58,11 +58,12 @@ function can(me: User, lesson: Lesson, proposal?: Proposal): LessonCapabilities 
   const planned = lesson.status === 'SCHEDULED';
   const mine = runs(me, lesson);
   const started = hasStarted(lesson);
+  const changeable = planned && (mine || (!started && !lesson.groupId));
   return {
     mark: mine && planned && started && !lesson.groupId,
     recordAttendance: mine && planned && started && Boolean(lesson.groupId),
-    move: planned && (mine || !started),
-    cancel: planned && (mine || !started),
+    move: changeable,
+    cancel: changeable,
     revert: mine && !planned && lesson.status !== 'PROPOSED',
     askStudent: mine && planned && !started && Boolean(lesson.studentId) && !proposal,
     delete: isAdmin(me) && lesson.status !== 'COMPLETED' && lesson.status !== 'PROPOSED',

@@ -16,6 +16,7 @@ import { newLessonRequestBody } from '#/student/request/rules';
 import { be, school } from '../../test/school';
 import { idOf } from '../base/index.ts';
 import { courseIds } from '../courses/courses.ts';
+import { groupIds } from '../people/groups.ts';
 import { user, type AccountName } from '../people/people.ts';
 
 const { control } = school;
@@ -114,6 +115,15 @@ test('cancelling late costs the student, and frees the time for another', async 
   expect(await cancelLesson(lesson('far'))).toMatchObject({ billable: false, outcome: 'CANCELLED_FREE' });
   await be('kacper');
   expect((await getLessonTodo()).freed.map(({ lessonId }) => lessonId)).toContain(lesson('next'));
+});
+
+test('no student cancels the lesson of a whole group', async () => {
+  await be('kacper');
+  const [term] = await freeTerms('kacper');
+  const { id } = await createLesson({ courseId: courseIds.matematyka, groupId: groupIds.klasa8, ...term! });
+  await be('zofia');
+  await expect(cancelLesson(id)).rejects.toMatchObject({ status: 403 });
+  expect(await getLesson(id)).toMatchObject({ status: 'PLANNED', can: { cancel: false } });
 });
 
 test('pages of lessons to mark follow each other while lessons leave the list', async () => {
