@@ -210,6 +210,11 @@ test('the keyboard goes on from what came in place of the pressed button', async
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('heading', { name: 'Prawda czy fałsz?' })).toBeFocused();
+
+  // From a word that was put into a gap, to the next one.
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  await page.getByRole('button', { name: '==', exact: true }).press('Enter');
+  await expect(page.locator(':focus')).toHaveRole('button');
 });
 
 test('by keyboard, a test begins at its question, and the other questions are one stop', async ({ page, signIn }) => {

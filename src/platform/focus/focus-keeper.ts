@@ -41,7 +41,8 @@ function placeOf({ target, previousSibling }: MutationRecord): Element {
   // Bare words are siblings too, and so are the scripts of the page.
   while (before && !(before instanceof HTMLElement && before.checkVisibility())) before = before.previousSibling;
   let place = before ? before.nextElementSibling : (target as Element).firstElementChild;
-  while (place && !place.textContent) place = place.nextElementSibling;
+  // A word that was used leaves an empty place, which nobody can see or hear.
+  while (place && (!place.textContent || place.ariaHidden === 'true')) place = place.nextElementSibling;
   const titles = [...(before?.querySelectorAll(HEADINGS) ?? [])];
   return place ?? titles.findLast(isInView) ?? titles.at(-1) ?? before ?? (target as Element);
 }
