@@ -95,6 +95,24 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   expect((await cancelled()).map(({ body }) => body)).toEqual([{ note: 'Konferencja' }, { note: 'Konferencja' }]);
 });
 
+test('whoever closes the sheet is not told that time off was not saved when only a lesson is left undecided', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await openAvailability(page, 'Wolne');
+  await page.getByLabel(/^Od:/).fill(fieldsOf(at(23, '17:00')).day);
+  school.control.fail({ path: '/term-proposals', method: 'POST', status: 503, waitMs: 1000 });
+  await button(page, 'Zapisz wolne i 1 decyzję').click();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  const told = page.getByRole('alert');
+  await expect(told).toContainText('Nie wszystko udało się zapisać.');
+  await expect(told).toContainText('Zofia Lipka: Serwer chwilowo nie odpowiada.');
+  await expect(told).not.toContainText('Nie udało się zapisać wolnego.');
+});
+
 test('midnight changes no day of the time off that is being planned', async ({ page, beginAt, signIn }) => {
   await beginAt('2027-01-13T23:58:00+01:00');
   await signIn('kacper');

@@ -83,6 +83,8 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
         setNote('');
       },
       notice: () => ({ title: 'Wolne zapisane' }),
+      // The time off itself may be stored, and only a lesson inside be left undecided.
+      lost: 'Nie wszystko udało się zapisać.',
       failed: (failure) =>
         failure instanceof UndecidedLessons ? failure.message : errorMessage(failure, 'Nie udało się zapisać wolnego.'),
     });
