@@ -256,6 +256,16 @@ test('a student whose call is cut off reads so, also while the school does not a
   await press(other, 'Wyjdź z poczekalni');
 });
 
+test('whoever comes into a lesson that was cancelled a moment ago reads so', async ({ page, school, signIn }) => {
+  await signIn('antek');
+  await page.goto(`/lessons/${running}`);
+  await press(page, 'Dołącz do lekcji');
+  await expect(page.getByText('nauczyciel już w pokoju')).toBeVisible();
+  await school.call('kacper', at('cancel'), {});
+  await page.getByRole('button', { name: 'Dołącz do lekcji' }).last().click();
+  await expect(page.getByText('Lekcja została odwołana')).toBeVisible();
+});
+
 test('without a camera and a microphone one still comes in, and reads why nobody sees or hears them', async ({
   page,
   school,

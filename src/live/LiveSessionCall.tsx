@@ -132,7 +132,10 @@ export function LiveSessionCall({
   // Only counts before the first token: a failed renewal doesn't end the call.
   if (hasFailed(join)) {
     return isLessonEndedError(join.error) ? (
-      <CallNotice title="Lekcja została zakończona" onClose={onClose} />
+      <CallNotice
+        title={lesson?.status === 'CANCELLED' ? 'Lekcja została odwołana' : 'Lekcja została zakończona'}
+        onClose={onClose}
+      />
     ) : (
       <CallNotice
         title="Nie udało się dołączyć"
