@@ -30,7 +30,7 @@ function putMuted(client: QueryClient, conversationId: string, muted: boolean) {
   client.setQueryData<Conversation[]>(listKey, (now) => now?.map(change));
 }
 
-/** After a change of members: the conversation holds their number. */
+/** Reads again what a write may have changed there, such as the number of its members. */
 function refreshConversation(client: QueryClient, conversationId: string) {
   void client.invalidateQueries({ queryKey: detailKey(conversationId) });
   refreshList(client);
@@ -82,7 +82,11 @@ export function useMessagingActions() {
     mute: useMutation({
       mutationFn: ({ conversationId, muted }: In<{ muted: boolean }>) => setConversationMuted(conversationId, muted),
       onMutate: ({ conversationId, muted }) => putMuted(client, conversationId, muted),
-      onError: (_, { conversationId, muted }) => putMuted(client, conversationId, !muted),
+      onError: (_, { conversationId, muted }) => {
+        putMuted(client, conversationId, !muted);
+        // Perhaps only the reply was lost.
+        refreshConversation(client, conversationId);
+      },
     }),
     addMembers: useMutation({
       mutationFn: ({ conversationId, userIds }: In<{ userIds: string[] }>) => addMembers(conversationId, userIds),

@@ -147,7 +147,7 @@ test('pins change in the bar and in the thread at once, and go back when the sch
   expect(client.getQueryData<Conversation>(detailKey(zofia))!.pinnedCount).toBe(10);
 });
 
-test('muting shows at once, and is taken back when it fails', async () => {
+test('muting shows at once; when it fails, it is taken back, and read again as it may be stored', async () => {
   await be('kacper');
   const { current: actions } = onScreen(useMessagingActions);
   client.setQueryData(listKey, await listConversations());
@@ -158,6 +158,7 @@ test('muting shows at once, and is taken back when it fails', async () => {
   await expect(change).rejects.toMatchObject({ status: 500 });
   expect(isMuted()).toBe(false);
   expect(client.getQueryData(detailKey(zofia))).toBeUndefined();
+  expect(client.getQueryState(listKey)!.isInvalidated).toBe(true);
 });
 
 test('a channel whose reply was lost exists once; its members come and go', async () => {
