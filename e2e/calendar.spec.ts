@@ -71,8 +71,9 @@ test('a swipe turns the page and presses nothing; a tap on free time plans a les
   const today = await title.textContent();
   const free = button(page, /— dodaj lekcję$/);
 
-  // Nobody has lessons at three in the morning.
-  const position = { x: 170, y: 3 * HOUR_HEIGHT + 20 };
+  // Nobody has lessons early in the morning, but for those that the demo school places around the present moment.
+  const hour = new Date().getHours() < 7 ? 10 : 3;
+  const position = { x: 170, y: hour * HOUR_HEIGHT + 20 };
   await drag(page, free, -150, 0, { hold: 0, position });
   await expect(title).not.toHaveText(today!);
   await drag(page, free, 150, 5, { hold: 0, position });
@@ -82,7 +83,7 @@ test('a swipe turns the page and presses nothing; a tap on free time plans a les
   await free.click({ position });
   const sheet = page.getByRole('dialog');
   await expect(sheet.getByRole('heading', { name: 'Nowa lekcja' })).toBeVisible();
-  await expect(sheet.getByLabel(/^Godzina:/)).toHaveValue('03:15');
+  await expect(sheet.getByLabel(/^Godzina:/)).toHaveValue(hour === 3 ? '03:15' : '10:15');
 });
 
 test('a link shows the day of a lesson and opens it, once', async ({ page, signIn }) => {
