@@ -62,8 +62,8 @@ function screenOver(element: Element): Element | undefined {
 
 function readTitleOf(place: Element) {
   const heading = place.matches(HEADINGS) ? place : place.querySelector(HEADINGS);
-  // A button alone is the place itself, not its words.
-  const words = place.matches(WORDS) ? place : place.querySelector(WORDS);
+  // A button alone is the place itself, not its words; only these take the focus while it is disabled.
+  const words = place.matches('button:enabled') ? place : place.querySelector(WORDS);
   const target = heading ?? place.querySelector(LOADING) ?? words ?? place;
   if (!(target instanceof HTMLElement)) return;
   if (target.tabIndex < 0) target.tabIndex = -1;
