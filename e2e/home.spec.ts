@@ -96,7 +96,8 @@ test('the day shows what it holds, and an error only while there is nothing to s
   school,
   signIn,
 }) => {
-  school.control.fail({ path: '/lessons', status: 500, times: 2 });
+  // The day asks twice, and something else may ask in between.
+  school.control.fail({ path: '/lessons', status: 500, times: 3 });
   await signIn('kacper');
   await expect(page.getByRole('alert')).toContainText('Serwer jest chwilowo niedostępny.');
   await expect(page.getByText('Dziś bez lekcji.')).toBeHidden();

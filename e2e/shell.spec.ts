@@ -177,8 +177,10 @@ test('a row of the profile opens its sheet over the calendar each time', async (
   }
 });
 
-test('a conversation that a lesson has opened leads back to the list of all', async ({ page, signIn }) => {
+test('a conversation that a lesson has opened leads back to the list of all', async ({ page, school, signIn }) => {
   await signIn('kacper');
+  // A reply as slow as on a phone: after one that comes within milliseconds, the focus is still lost.
+  school.control.fail({ path: '/conversations', method: 'POST', waitMs: 700 });
   await page.goto(`/lessons/${idOfLesson('tomorrow')}`);
   await page.getByRole('button', { name: 'Napisz' }).click();
   await expect(page.getByLabel('Treść wiadomości')).toBeVisible();
