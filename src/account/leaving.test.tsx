@@ -41,7 +41,7 @@ test.each([
   unsent.set('homework/plotek', '34 metry');
   expect(await asked()).toEqual(['Przepadnie to,']);
   unsent.remove('homework/plotek');
-  const form = renderHook(() => useUnsavedInput(true));
+  const form = renderHook(() => useUnsavedInput(['text'], () => {}));
   attachmentStore.setOutbox('c', () => [message]);
   call.warning = 'Lekcja trwa.';
   expect(await asked()).toEqual(['Wiadomości, które', 'Przepadnie to,', 'Lekcja trwa.']);

@@ -1,7 +1,9 @@
 import { useMutation, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { newIdempotencyKey } from './client';
-import { statusOf } from './problems';
+import { hadNoReply } from './error-text';
+import { isRecord, statusOf } from './problems';
+import { waitAtMost } from './requests/time-limit';
 import { currentStay, inStay } from './stay';
 
 export type KeptKey = { key: string; fingerprint: string };
@@ -18,6 +20,55 @@ const GONE_ON = [404, 409, 410];
 /** The write may be stored, or somebody else was faster: what the screen shows is to be read again. */
 export const leavesDoubt = (failure: unknown) => !isRefusal(failure) || GONE_ON.includes(statusOf(failure));
 
+/** A connection that breaks this soon was no more than a bad moment; one that stalls would only stall again. */
+const BREAKS_WITHIN_MS = 5000;
+/** All tries together, as long as one that gets no reply. */
+const WRITE_LIMIT_MS = 20_000;
+/** A person waits for the answer, after a write that has taken its time already. */
+const LOOK_LIMIT_MS = 3000;
+
+/** Sends once more under the same key what was lost with its connection, unless the person has left meanwhile. */
+async function sendThrough<T>(write: () => Promise<T>, onRepeat: () => void): Promise<T> {
+  const stay = currentStay();
+  const began = Date.now();
+  try {
+    return await write();
+  } catch (failure) {
+    const took = Date.now() - began;
+    if (!hadNoReply(failure) || took > BREAKS_WITHIN_MS || stay.aborted) throw failure;
+    onRepeat();
+    const again = await waitAtMost(
+      WRITE_LIMIT_MS - took,
+      write().then((result) => ({ result })),
+    );
+    if (!again) throw failure;
+    return again.result;
+  }
+}
+
+/** What the service would have replied to a write, read from what it holds; null if it never stored it. */
+type Find<T> = () => Promise<T | null>;
+
+/** A write of which nobody knows whether it was stored. */
+type Doubt = { content: unknown; fingerprint: string; failure: unknown; find: Find<unknown>; successes: number };
+
+/**
+ * Thrown in place of sending changed content: the write before it was stored after all, though its reply was lost.
+ * `failure` is what the person was told of it then.
+ */
+export class StoredBefore extends Error {
+  readonly content: unknown;
+  readonly result: unknown;
+  readonly failure: unknown;
+
+  constructor({ content, failure }: Doubt, result: unknown) {
+    super('The write before this one was stored');
+    this.content = content;
+    this.result = result;
+    this.failure = failure;
+  }
+}
+
 /** How many writes have succeeded, of all senders. */
 let successes = 0;
 
@@ -25,26 +76,65 @@ let successes = 0;
  * Sends writes that must not apply twice. A write that is tried again after a lost reply carries the key of the first
  * try; after a definite reply, yes or no, the next one is a new write. So it is once another write has succeeded: that
  * one may have undone the first, and to its key the service would only repeat the old reply.
+ *
+ * A key asks nothing: it carries out what was never stored. So with `find`, a write without a reply is looked for before
+ * anything else is said or sent: at once, and if that fails too, before the next one. So is what somebody else may have
+ * come to first.
  */
 export function createKeyedSender() {
   let kept: KeptKey | null = null;
   let lostAt: number | null = null;
-  return async <T>(content: unknown, write: (key: string) => Promise<T>): Promise<T> => {
+  let doubt: Doubt | null = null;
+
+  const succeeded = () => {
+    successes++;
+    kept = null;
+    doubt = null;
+  };
+
+  /** What has come of the write before this one, where that has to be known first. */
+  async function settle(fingerprint: string) {
+    if (!doubt || (doubt.fingerprint === fingerprint && doubt.successes === successes)) return null;
+    const before = doubt;
+    const result = await before.find();
+    doubt = null;
+    if (result === null) return null;
+    succeeded();
+    if (before.fingerprint !== fingerprint) throw new StoredBefore(before, result);
+    return { result };
+  }
+
+  return async <T>(content: unknown, write: (key: string) => Promise<T>, find?: Find<T>): Promise<T> => {
+    const fingerprint = JSON.stringify(content);
+    const earlier = await settle(fingerprint);
+    if (earlier) return earlier.result as T;
+
     if (lostAt !== null && lostAt !== successes) kept = null;
     lostAt = null;
-    const mine = keepKey(kept, JSON.stringify(content));
-    kept = mine;
-    const forget = () => {
-      if (kept === mine) kept = null;
-    };
+    let isRepeated = kept?.fingerprint === fingerprint;
+    const { key } = (kept = keepKey(kept, fingerprint));
     try {
-      const result = await write(mine.key);
-      successes++;
-      forget();
+      const result = await sendThrough(
+        () => write(key),
+        () => (isRepeated = true),
+      );
+      succeeded();
       return result;
     } catch (failure) {
-      if (isRefusal(failure)) forget();
-      else lostAt = successes;
+      // What refuses a repetition may be the first try, which was stored.
+      const isLookedFor = find && (leavesDoubt(failure) || isRepeated);
+      const found = !isLookedFor ? null : await waitAtMost(LOOK_LIMIT_MS, find()).catch(() => null);
+      if (found !== null) {
+        succeeded();
+        return found;
+      }
+      if (isRefusal(failure)) {
+        kept = null;
+        doubt = null;
+      } else {
+        lostAt = successes;
+        doubt = find ? { content, fingerprint, failure, find, successes } : null;
+      }
       throw failure;
     }
   };
@@ -53,22 +143,43 @@ export function createKeyedSender() {
 /** One sender for as long as a form is open. */
 export const useKeyedSender = () => useState(createKeyedSender)[0];
 
+export type KeyedMutation<Variables, Result> = {
+  /** Follows a success: what came back is shown, and read again what it has touched. Nobody waits for it. */
+  done: (client: QueryClient, result: Result, variables: Variables) => unknown;
+  /** A failure leaves doubt about what the service holds: what shows of it is read again. */
+  unsure?: (client: QueryClient, variables: Variables) => unknown;
+  /** Looks for a write whose reply was lost. */
+  find?: (client: QueryClient, variables: Variables) => Promise<Result | null>;
+  /** What a write is about, where one list writes about many things. By default it is what its `id` names. */
+  about?: (variables: Variables) => unknown;
+};
+
+const recordOf = (variables: unknown): unknown =>
+  isRecord(variables) ? (variables.id ?? variables.lessonId) : typeof variables === 'string' && variables;
+
 /**
- * A write with what follows its success, and what is to be read again when a failure leaves doubt about what the
- * service holds. Tried again after a lost reply, the same content is the same write for the service, so it is stored
- * once. It belongs to the stay of the screen that it came from.
+ * A write with what follows it. Tried again after a lost reply, the same content is the same write for the service, so
+ * it is stored once. It belongs to the stay of the screen that it came from.
  */
 export function useKeyedMutation<Variables, Result>(
   write: (variables: Variables, key: string) => Promise<Result>,
-  done: (client: QueryClient, result: Result, variables: Variables) => unknown,
-  unsure?: (client: QueryClient, variables: Variables) => unknown,
+  { done, unsure, find, about = recordOf }: KeyedMutation<Variables, Result>,
 ) {
   const client = useQueryClient();
-  const send = useKeyedSender();
+  const [senders] = useState(() => new Map<unknown, ReturnType<typeof createKeyedSender>>());
   const [stay] = useState(currentStay);
+  const send = (variables: Variables) => {
+    const matter = about(variables);
+    const sender = senders.get(matter) ?? createKeyedSender();
+    senders.set(matter, sender);
+    return sender(variables, (key) => write(variables, key), find && (() => find(client, variables)));
+  };
   return useMutation({
-    mutationFn: (variables: Variables) => inStay(stay, () => send(variables, (key) => write(variables, key))),
-    onSuccess: (result, variables) => done(client, result, variables),
-    onError: (failure, variables) => leavesDoubt(failure) && unsure?.(client, variables),
+    mutationFn: (variables: Variables) => inStay(stay, () => send(variables)),
+    onSuccess: (result, variables) => void done(client, result, variables),
+    onError: (failure, variables) => {
+      if (failure instanceof StoredBefore) void done(client, failure.result as Result, failure.content as Variables);
+      else if (leavesDoubt(failure)) void unsure?.(client, variables);
+    },
   });
 }

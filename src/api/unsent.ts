@@ -7,6 +7,10 @@ const SAVE_AFTER_MS = 300;
 const MOST = 20;
 
 const entries = new Map<string, unknown>();
+/** What is never stored on the device. */
+const passing = new Set<string>();
+/** That part of somebody whose session has ended by itself: they may come back. */
+let resting: { owner: string; entries: [string, unknown][] } | null = null;
 /** What is newer here than on the device. The rest there may be the work of another tab of the browser. */
 const changed = new Set<string>();
 /** Whose work it is, once they are known. */
@@ -25,11 +29,12 @@ function saveNow() {
   changed.clear();
   inTurn(async () => {
     const others = (await leftBy(person)).filter(([id]) => !changes.has(id));
-    const kept = [...others, ...changes].filter(([, entry]) => entry !== undefined);
+    const kept = [...others, ...changes].filter(([, entry]) => holdsWork(entry));
     await storage.set(PLACE, JSON.stringify({ owner: person, entries: kept.slice(-MOST) }));
   }).catch(() => changes.forEach((_, id) => changed.add(id)));
 }
 function save(id: string) {
+  if (passing.has(id)) return;
   // The newest stands last.
   changed.delete(id);
   changed.add(id);
@@ -47,6 +52,7 @@ const holdsWork = (entry: unknown): boolean => {
 function forget() {
   clearTimeout(saving);
   entries.clear();
+  passing.clear();
   changed.clear();
   waiting.clear();
   owner = null;
@@ -65,17 +71,20 @@ async function leftBy(person: string): Promise<[string, unknown][]> {
 
 /**
  * What a person has typed and not sent yet, by what it is for. It outlives its sheet, a failed send and the app, which
- * a phone may end while its camera is open; it ends when the person leaves the school.
+ * a phone may end while its camera is open; it ends when the person leaves the school. Forms take it by `useDraft`.
  */
 export const unsent = {
   get: (id: string): unknown => entries.get(id),
-  set(id: string, entry: unknown) {
+  /** What others must not read, such as a report of a message, stays off the device: it ends with the app. */
+  set(id: string, entry: unknown, isStored = true) {
     entries.set(id, entry);
+    if (!isStored) passing.add(id);
     save(id);
   },
   remove(id: string) {
     entries.delete(id);
     save(id);
+    passing.delete(id);
   },
   /** Whether anything would be lost by leaving. */
   isAny: () => [...entries.values()].some(holdsWork),
@@ -90,6 +99,8 @@ export const unsent = {
     // They may have gone meanwhile.
     if (owner !== person) return;
     for (const [id, entry] of left) if (!entries.has(id)) entries.set(id, entry);
+    for (const [id, entry] of resting?.owner === person ? resting.entries : []) unsent.set(id, entry, false);
+    resting = null;
     isRead = true;
     waiting.forEach((run) => run());
     waiting.clear();
@@ -98,13 +109,15 @@ export const unsent = {
   onRestored(run: () => void) {
     if (!isRead) waiting.add(run);
   },
-  /** The session has ended by itself: only the device keeps the work, for the same person. */
+  /** The session has ended by itself: the work waits for the same person. */
   rest() {
     saveNow();
+    if (owner) resting = { owner, entries: [...entries].filter(([id]) => passing.has(id)) };
     forget();
   },
   clear: async () => {
     forget();
+    resting = null;
     await inTurn(() => storage.remove(PLACE));
   },
 };

@@ -1,6 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { NETWORK_TEXT, withAdvice } from './error-text';
+import { StoredBefore } from './kept-key';
 import { currentStay, finishing } from './stay';
 
 export type Write<T> = {
@@ -12,12 +13,9 @@ export type Write<T> = {
   done?: (result: T) => void;
   /** The sentence for a failure; null when the caller shows it in its own way. */
   failed: (failure: unknown) => string | null;
+  /** Nothing was sent: the write before, whose reply was lost, turned out to be stored. The form stays as it is. */
+  storedBefore?: (stored: StoredBefore) => void;
 };
-
-let saves = 0;
-
-/** Whether a form is being saved right now: what it holds may be stored already, whatever happens next. */
-export const isSaving = () => saves > 0;
 
 /**
  * What stands between a press and every write: the check of the input, the check of the connection, one write at a
@@ -29,26 +27,28 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
   const [last, setLast] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
 
-  const run = async <T>({ key = 'write', check, send, done, failed }: Write<T>): Promise<boolean> => {
+  const run = async <T>({ key = 'write', check, send, done, failed, storedBefore }: Write<T>): Promise<boolean> => {
     if (running.current) return false;
     setLast(key);
     const problem = check?.() || (onlineManager.isOnline() ? null : offlineText);
     setError(problem);
     if (problem) return false;
     running.current = true;
-    saves++;
     setBusy(key);
     const stay = currentStay();
     let result: T;
     try {
       result = await finishing(send());
     } catch (failure) {
+      if (failure instanceof StoredBefore) {
+        if (!stay.aborted) storedBefore?.(failure);
+        return false;
+      }
       const text = stay.aborted ? null : failed(failure);
       if (text) setError(withAdvice(text, failure));
       return false;
     } finally {
       running.current = false;
-      saves--;
       setBusy(null);
     }
     if (stay.aborted) return false;

@@ -3,6 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ImageView } from '#/platform/files/ImageView';
 import { announce } from '#/platform/reading/announce';
 import { IconButton, Pressable, ProgressLine, Text, useFontScale, Icon } from '#/ui';
+import { useIsSending } from '#/ui/form';
 import { space, useTheme, radius } from '#/ui/theme';
 import { FileName } from './FileName';
 import { isFileBusy, percentOf, type QueuedFile } from './upload';
@@ -110,7 +111,7 @@ export function FileRow({ item, meta, label = `${item.name}, ${meta}`, onRemove,
         </View>
         {status === 'uploading' && <ProgressLine value={progress} />}
       </View>
-      <IconButton ghost icon="x" label={`Usuń ${name}`} onPress={onRemove} />
+      <IconButton ghost icon="x" label={`Usuń ${name}`} disabled={useIsSending()} onPress={onRemove} />
     </View>
   );
 }

@@ -69,7 +69,7 @@ export function useMessagingActions() {
     /** Takes the other person's id. */
     open: useMutation({ mutationFn: (userId: string) => openConversation(userId), onSuccess: refreshAll }),
     markRead: useMutation({ mutationFn: (id: string) => markConversationRead(id), onSuccess: refreshOthers }),
-    createChannel: useKeyedMutation(createChannel, refreshAll),
+    createChannel: useKeyedMutation(createChannel, { done: refreshAll }),
     rename: useMutation({
       mutationFn: ({ conversationId, title }: In<{ title: string }>) => updateConversation(conversationId, { title }),
       onSuccess: (conversation) => putConversation(client, conversation),

@@ -172,7 +172,7 @@ test('a channel whose reply was lost exists once; its members come and go', asyn
     membershipRule: 'MANUAL',
     memberIds: [kacper],
   } as const;
-  control.fail({ path: '/conversations/groups', cut: 'after' });
+  control.fail({ path: '/conversations/groups', cut: 'after', times: 2 });
   const create = () => actions.createChannel.mutateAsync({ ...input, memberIds: [kacper] });
   await expect(create()).rejects.toMatchObject({ status: 0 });
   const { id: conversationId } = await create();

@@ -26,7 +26,7 @@ export function NotificationsScreen() {
     if (!item.readAt) marking.one.mutate(item.id);
     if (!action) return;
     if ('decisions' in action) setDecisions(action.decisions);
-    else openScreen(action.href);
+    else void openScreen(action.href);
   };
 
   return (

@@ -1,14 +1,19 @@
 import { useRouter, type Href } from 'expo-router';
+import { mayLeave } from '#/platform/window/unsaved';
 import { pushOptions } from './rules';
 
 const TAB_PAGE = /^\/(?:learn|lessons|messages|work|notifications|profile)?(?:$|[?#])/;
 
 /**
  * Opens what a notification or a link leads to. A detail comes on top of whatever is there; a tab's own page is gone
- * down to, and what would be lost on the way asks first.
+ * down to, and what would be lost on the way asks first. Gives whether it has opened.
  */
 export function useOpenScreen() {
   const router = useRouter();
-  return (href: string) =>
-    TAB_PAGE.test(href) ? router.dismissTo(href as Href) : router.navigate(href as Href, pushOptions(href));
+  return async (href: string): Promise<boolean> => {
+    if (!TAB_PAGE.test(href)) router.navigate(href as Href, pushOptions(href));
+    else if (await mayLeave()) router.dismissTo(href as Href);
+    else return false;
+    return true;
+  };
 }

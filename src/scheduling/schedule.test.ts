@@ -62,7 +62,7 @@ test('a series whose reply was lost exists once after the second try', async () 
   const create = () => send((actions) => actions.create.mutateAsync({ studentId, ...newSeries }));
   const stored = async () => (await listLessons({ studentId })).filter(({ seriesId }) => seriesId).length;
 
-  control.fail({ path: '/lesson-series', cut: 'after' });
+  control.fail({ path: '/lesson-series', cut: 'after', times: 2 });
   await expect(create()).rejects.toMatchObject({ status: 0 });
   await create();
   expect(await stored()).toBe(4);

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { errorMessage } from '#/api/error-text';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTodoActions } from '#/scheduling/todo/queries';
 import { absentIds, toggleId } from '#/scheduling/todo/rules';
@@ -35,7 +34,7 @@ function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: Sch
   const save = () =>
     run({
       send: () => attendance.mutateAsync({ id, absent: [...absent] }),
-      failed: (failure) => errorMessage(failure, 'Nie udało się zapisać obecności.'),
+      lost: 'Nie udało się zapisać obecności.',
       notice: () => ({ title: 'Obecność zapisana' }),
       done: onClose,
     });

@@ -1,24 +1,23 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { errorMessage } from '#/api/error-text';
+import { createKeyedSender } from '#/api/kept-key';
 import { ApiError } from '#/api/problems';
+import { unsent } from '#/api/unsent';
+import { useDraft } from './draft';
 import { notices } from './notices';
 import { useSheetWrite } from './sheet-write';
 
-const failed = (failure: unknown) => errorMessage(failure, 'Nie udało się przenieść lekcji. Spróbuj ponownie.');
+const lost = 'Nie udało się przenieść lekcji.';
 
 test.each([
-  [new Error('gone'), { title: 'Nie udało się przenieść lekcji. Spróbuj ponownie.' }],
-  [
-    new ApiError('Too many requests', 429),
-    { title: 'Nie udało się przenieść lekcji.', body: 'Za dużo prób w krótkim czasie. Spróbuj za chwilę.' },
-  ],
+  [new Error('gone'), { title: lost }],
+  [new ApiError('Too many requests', 429), { title: lost, body: 'Za dużo prób w krótkim czasie. Spróbuj za chwilę.' }],
 ])(
   'whoever closes a sheet before its write fails reads what and why in a toast, not in the next opening',
   async (failure, told) => {
     const reply = Promise.withResolvers<void>();
     const { result, rerender } = renderHook(useSheetWrite, { initialProps: true });
-    await act(async () => void result.current.run({ send: () => reply.promise, failed }));
+    await act(async () => void result.current.run({ send: () => reply.promise, lost }));
     rerender(false);
     await act(async () => reply.reject(failure));
     rerender(true);
@@ -26,3 +25,52 @@ test.each([
     expect(result.current).toMatchObject({ busy: null, error: null });
   },
 );
+
+test('a write that was stored after all is told as it was, and what was changed since stays in the form', async () => {
+  notices.dismiss();
+  const { result } = renderHook(() => useSheetWrite());
+  const sender = createKeyedSender();
+  let stored: string | null = null;
+  const sent: string[] = [];
+  const press = (term: string) =>
+    result.current.run({
+      send: () =>
+        sender(
+          term,
+          async () => {
+            sent.push(term);
+            throw new ApiError('', 502);
+          },
+          async () => stored,
+        ),
+      notice: (at) => ({ title: `Przeniesiono na ${at}` }),
+      lost,
+    });
+  await act(() => press('16:00'));
+  expect(result.current.error).toBe('Serwer jest chwilowo niedostępny. Spróbuj za chwilę.');
+  stored = '16:00';
+  await act(async () => expect(await press('17:00')).toBe(false));
+  expect([sent, notices.get()?.title, result.current.error]).toEqual([['16:00'], 'Przeniesiono na 16:00', null]);
+});
+
+const useForm = ({ isOpen }: { isOpen: boolean }) => {
+  const write = useSheetWrite(isOpen);
+  return { write, draft: useDraft('cancel/lesson', '', write) };
+};
+
+test.each([
+  ['closed while it is sent, and stored', true, true, undefined],
+  ['closed while it is sent, and refused', true, false, 'Chory'],
+  ['closed by the person', false, true, undefined],
+])('what was typed into a form that is %s', async (_, isSent, isStored, left) => {
+  unsent.remove('cancel/lesson');
+  const { result, rerender, unmount } = renderHook(useForm, { initialProps: { isOpen: true } });
+  act(() => result.current.draft[1]('Chory'));
+  const reply = Promise.withResolvers<void>();
+  if (isSent) await act(async () => void result.current.write.run({ send: () => reply.promise, lost }));
+  rerender({ isOpen: false });
+  unmount();
+  await act(async () => (isStored ? reply.resolve() : reply.reject(new ApiError('', 500))));
+  expect(unsent.get('cancel/lesson')).toBe(left);
+  expect(renderHook(useForm, { initialProps: { isOpen: true } }).result.current.draft[0]).toBe(left ?? '');
+});

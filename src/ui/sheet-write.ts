@@ -1,15 +1,17 @@
 import { useEffect, useRef } from 'react';
-import { withAdvice } from '#/api/error-text';
+import { errorMessage, withAdvice } from '#/api/error-text';
+import type { StoredBefore } from '#/api/kept-key';
 import { useWriteRunner, type Write } from '#/api/write';
 import { showNotice, tellNotice, type NoticeInput } from './notices';
 
-export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {
-  /** The sentence for a failure. `isHere` is false once the sheet was closed, where only a sentence can be read. */
-  failed: (failure: unknown, isHere: boolean) => string | null;
+export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed' | 'storedBefore'> & {
+  /** What has failed, as a sentence for somebody who has left the form: "Nie udało się oddać pracy." */
+  lost: string;
   /**
-   * What has failed, for somebody who closed the sheet; by default what `failed` says of a failure without a reason.
+   * Why, as the form says it; by default in the words that all features share. `isHere` is false once the form was left,
+   * where only a sentence can be read.
    */
-  lost?: string;
+  failed?: (failure: unknown, lost: string, isHere: boolean) => string | null;
   /** What the toast says after a success. */
   notice?: (result: T) => NoticeInput | null | undefined;
   /** The screen shows by itself what was done: the notice is only read out, unless the sheet was closed meanwhile. */
@@ -18,24 +20,28 @@ export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {
   done?: (result: T) => void;
 };
 
-const WITHOUT_REASON = new Error('Failed');
-
-/** For somebody who has left the sheet: what has failed, and below it why. */
-function toldOutside<T>({ failed, lost }: SheetWrite<T>, failure: unknown): NoticeInput | null {
-  const reason = failed(failure, false);
-  if (!reason) return null;
-  const matter = (lost ?? failed(WITHOUT_REASON, false))?.replace(/ Spróbuj ponownie\.$/, '');
+/** For somebody who has left the form: what has failed, and below it why. */
+function toldOutside(lost: string, reason: string, failure: unknown): NoticeInput {
   const told = withAdvice(reason, failure);
-  return !matter || told.startsWith(matter) ? { title: told } : { title: matter, body: told };
+  return told.startsWith(lost) ? { title: told } : { title: lost, body: told };
+}
+
+/** By the failure that was told of a write: what would have been said, had its reply come. */
+const unsaid = new WeakMap<object, (result: never) => NoticeInput | null | undefined>();
+
+function tellStoredBefore({ failure, result }: StoredBefore) {
+  const notice = unsaid.get(failure as object)?.(result as never);
+  if (notice) showNotice(notice);
 }
 
 /**
- * The way of every write that a sheet sends: check, send, close, toast. Whoever closes the sheet before the reply reads
- * it in a toast, also a failure.
+ * The way of every write that a form sends: check, send, close, toast. Whoever leaves the form before the reply reads it
+ * in a toast, also a failure.
  */
 export function useSheetWrite(isOpen = true, offlineText?: string) {
   const { run: runWrite, ...state } = useWriteRunner(offlineText);
   const isHere = useRef(false);
+  const running = useRef<Promise<boolean>>(null);
   useEffect(() => {
     isHere.current = isOpen;
     return () => {
@@ -43,9 +49,14 @@ export function useSheetWrite(isOpen = true, offlineText?: string) {
     };
   }, [isOpen]);
 
-  const run = <T>(write: SheetWrite<T>): Promise<boolean> =>
-    runWrite({
+  const run = <T>(write: SheetWrite<T>): Promise<boolean> => {
+    let isSent = false;
+    const outcome = runWrite({
       ...write,
+      send: () => {
+        isSent = true;
+        return write.send();
+      },
       done: (result) => {
         const wasHere = isHere.current;
         if (wasHere) write.done?.(result);
@@ -53,13 +64,26 @@ export function useSheetWrite(isOpen = true, offlineText?: string) {
         if (notice) (write.isSeen && wasHere ? tellNotice : showNotice)(notice);
       },
       failed: (failure) => {
-        if (isHere.current) return write.failed(failure, true);
-        const notice = toldOutside(write, failure);
-        if (notice) showNotice({ ...notice, tone: 'error' });
+        if (write.notice && failure instanceof Error) unsaid.set(failure, write.notice);
+        const { lost, failed = errorMessage } = write;
+        const reason = failed(failure, lost, isHere.current);
+        if (isHere.current || !reason) return reason;
+        showNotice({ ...toldOutside(lost, reason, failure), tone: 'error' });
         // The sheet may open next on something else.
         return null;
       },
+      storedBefore: tellStoredBefore,
     });
+    // Not so a second press, which does nothing.
+    if (isSent) running.current = outcome;
+    return outcome;
+  };
 
-  return { ...state, run };
+  return {
+    ...state,
+    isOpen,
+    run,
+    /** How the write that runs ends: whether it was stored. */
+    outcome: () => running.current ?? Promise.resolve(false),
+  };
 }

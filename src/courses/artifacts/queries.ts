@@ -1,5 +1,5 @@
 import { queryOptions, useMutation, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
-import { useKeyedMutation, leavesDoubt } from '#/api/kept-key';
+import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { approveArtifact, composeDailyBrief, fetchAiArtifacts, fetchDailyBrief, rejectArtifact } from './api';
 import type { AiArtifact, ArtifactFilter } from './types';
@@ -17,28 +17,21 @@ export const useAiArtifacts = (filter: ArtifactFilter, enabled = true) => useQue
 // Waited for, so that a decided text has left the list when its button stops being busy.
 const refresh = (client: QueryClient) => client.invalidateQueries({ queryKey: [ROOT.aiArtifacts] });
 
-/** Where the reply was lost, or a colleague was faster, the text may stand as decided all the same. */
-const orAsDecided = (id: string, isDecided: (now: AiArtifact) => boolean) => async (failure: unknown) => {
-  const all = leavesDoubt(failure) ? await fetchAiArtifacts().catch(() => []) : [];
-  const now = all.find((one) => one.id === id);
-  if (now && isDecided(now)) return now;
-  throw failure;
-};
+/** The text, if it stands as decided. */
+const findDecided = async (id: string, isDecided: (now: AiArtifact) => boolean) =>
+  (await fetchAiArtifacts()).find((one) => one.id === id && isDecided(one)) ?? null;
 
 export const useArtifactActions = () => ({
-  approve: useKeyedMutation(
-    (id: string, key) => approveArtifact(id, key).catch(orAsDecided(id, ({ status }) => status === 'PUBLISHED')),
-    refresh,
-    refresh,
-  ),
-  reject: useKeyedMutation(
-    ({ id, note }: { id: string; note: string }, key) =>
-      rejectArtifact(id, note, key).catch(
-        orAsDecided(id, (now) => now.reviewStatus === 'REJECTED' && now.reviewNote === note),
-      ),
-    refresh,
-    refresh,
-  ),
+  approve: useKeyedMutation(approveArtifact, {
+    done: refresh,
+    unsure: refresh,
+    find: (_, id) => findDecided(id, ({ status }) => status === 'PUBLISHED'),
+  }),
+  reject: useKeyedMutation(({ id, note }: { id: string; note: string }, key) => rejectArtifact(id, note, key), {
+    done: refresh,
+    unsure: refresh,
+    find: (_, { id, note }) => findDecided(id, (now) => now.reviewStatus === 'REJECTED' && now.reviewNote === note),
+  }),
 });
 
 /** What a teacher should know of a student before their lesson. */

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { canRecord } from '#/platform/media/recorder';
 import { Button, ErrorText, type GlyphName, Pressable, Text, useReveal } from '#/ui';
+import { useHeld, useIsSending } from '#/ui/form';
 import { space } from '#/ui/theme';
 import { FileRow } from '../FileRow';
 import type { PickSource } from '../pick';
@@ -16,8 +17,6 @@ type Props = {
   controller: StudentFiles;
   /** All are offered unless set to false. */
   sources?: Partial<Record<Source, boolean>>;
-  /** While the form is being sent. */
-  disabled?: boolean;
 };
 
 const PICKS: { source: PickSource; label: string; icon: GlyphName }[] = [
@@ -27,10 +26,12 @@ const PICKS: { source: PickSource; label: string; icon: GlyphName }[] = [
 ];
 
 /** Lets a student add files to a form, and shows the progress of each. */
-export function StudentFilesField({ controller, sources = {}, disabled = false }: Props) {
+export function StudentFilesField({ controller, sources = {} }: Props) {
   const { items, notice, policy, remaining } = controller;
   const [isRecording, setRecording] = useState(false);
-  const closed = disabled || remaining < 1;
+  const isSending = useIsSending();
+  useHeld('files', controller.isAny);
+  const closed = isSending || remaining < 1;
   // The buttons are usually at the bottom of the screen, so whatever they add would be out of view.
   const recorder = useReveal(isRecording);
   const reason = useReveal(notice?.text);

@@ -46,7 +46,6 @@ function Task({ item, open, onClose, onPractice }: Props & { item: HomeworkItem;
     <Sheet
       open={open}
       onClose={onClose}
-      dirty={canHandIn && work.files.isAny && !work.isBusy}
       wide="dialog"
       title={title}
       subtitle="Zadanie domowe"
@@ -105,7 +104,7 @@ const countHint = ({ length }: string) =>
 
 /** Where the work is written and its files are added. */
 function HandInFields({ work }: { work: HandInForm }) {
-  const { form, text, setText, check, files, isCorrection, isBusy, handIn } = work;
+  const { form, text, setText, check, files, isCorrection, handIn } = work;
   const [isLinkLeft, setLinkLeft] = useState(false);
   const label = form === 'FILE' ? 'Komentarz (opcjonalnie)' : isCorrection ? 'Poprawione oddanie' : 'Twoje oddanie';
   const error = check.ok || (form === 'LINK' && !isLinkLeft) ? null : check.error;
@@ -114,6 +113,7 @@ function HandInFields({ work }: { work: HandInForm }) {
     return (
       <Labeled label={label} hint="Link do repozytorium, dokumentu albo nagrania.">
         <Input
+          isKept
           value={text}
           onChangeText={setText}
           onBlur={() => setLinkLeft(true)}
@@ -134,6 +134,7 @@ function HandInFields({ work }: { work: HandInForm }) {
     <>
       <Labeled label={label} hint={countHint(text)}>
         <Input
+          isKept
           multiline
           value={text}
           onChangeText={setText}
@@ -144,7 +145,7 @@ function HandInFields({ work }: { work: HandInForm }) {
         <ErrorText live>{error}</ErrorText>
       </Labeled>
       <Labeled label={isFile ? 'Pliki' : 'Pliki (opcjonalnie)'}>
-        <StudentFilesField controller={files} disabled={isBusy} />
+        <StudentFilesField controller={files} />
       </Labeled>
     </>
   );

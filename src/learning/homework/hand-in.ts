@@ -78,6 +78,7 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
       if (!check.ok) return;
       void write.run({
         send: () => send(check.value),
+        lost: 'Nie udało się oddać pracy.',
         failed: submitErrorText,
         notice: () => submittedNotice(isCorrection, submission?.reviewRequired),
         done: () => {

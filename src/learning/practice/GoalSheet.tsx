@@ -34,6 +34,7 @@ function GoalForm({ open, onClose, goal }: GoalSheetProps) {
     setWanted(option.goal);
     void run({
       send: () => mutateAsync(option.goal),
+      lost: 'Nie udało się zmienić celu.',
       failed: () => 'Nie udało się zmienić celu. Spróbuj ponownie.',
       notice: () => ({ title: TITLE, body: option.title }),
       isSeen: true,

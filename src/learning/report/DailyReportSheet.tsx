@@ -26,7 +26,6 @@ function ReportSheet({ courseId, open, onClose }: Props) {
     <Sheet
       open={open}
       onClose={onClose}
-      dirty={canWrite && writing.files.isAny && !writing.isBusy}
       wide="dialog"
       title="Raport na dziś"
       subtitle={settings?.reminderTime && `Przypomnienie o ${settings.reminderTime}`}

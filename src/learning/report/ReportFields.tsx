@@ -29,7 +29,7 @@ const DIFFICULTY = REPORT_DIFFICULTY.map((id) => ({ id, label: DIFFICULTY_LABEL[
 
 /** Half a minute's work: four choices, a note, a question, files. */
 export function ReportFields({ writing }: { writing: ReportWriting }) {
-  const { form, edit, files, today, existing, check, isBusy } = writing;
+  const { form, edit, files, today, existing, check } = writing;
   const { chips, note, question } = form;
   const noteField = useRef<ComponentRef<typeof TextInput>>(null);
   const toggle = <Field extends keyof ReportChips>(field: Field, value: ReportChips[Field]) => {
@@ -61,6 +61,7 @@ export function ReportFields({ writing }: { writing: ReportWriting }) {
       <ChipField label="Utknąłem?" value={chips.stuck} items={STUCK} onChange={(value) => toggle('stuck', value)} />
       <Labeled label="Notatka">
         <Input
+          isKept
           ref={noteField}
           multiline
           value={note}
@@ -72,6 +73,7 @@ export function ReportFields({ writing }: { writing: ReportWriting }) {
       </Labeled>
       <Labeled label="Pytanie do nauczyciela">
         <Input
+          isKept
           multiline
           value={question}
           onChangeText={(text) => edit({ question: text.slice(0, REPORT_QUESTION_MAX) })}
@@ -81,7 +83,7 @@ export function ReportFields({ writing }: { writing: ReportWriting }) {
       </Labeled>
       <Labeled label="Zdjęcie, nagranie, plik">
         {today && <ReportFiles reportId={today.id} attachmentIds={existing} />}
-        <StudentFilesField controller={files} disabled={isBusy} />
+        <StudentFilesField controller={files} />
       </Labeled>
       {check.text && (
         <Text variant="caption" tone="danger">

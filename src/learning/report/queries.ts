@@ -85,6 +85,5 @@ export const useSendReport = () =>
   useKeyedMutation(
     ({ body, reportId }: { body: ReportBody; reportId?: string }, key) =>
       reportId ? replaceReport(reportId, body) : submitReport(body, key),
-    readAgain,
-    readAgain,
+    { done: readAgain, unsure: readAgain },
   );

@@ -73,6 +73,7 @@ export function useReportWriting({ courseId, open, onSent }: Wanted) {
         await mutateAsync({ body, reportId: today?.id });
         unsent.remove(draft);
       },
+      lost: 'Nie udało się wysłać raportu.',
       failed: (failure) => {
         if (isDayOver(failure)) moveOn();
         return reportErrorText(failure);

@@ -30,6 +30,7 @@ function WithdrawalForm({ open, onClose, enrollmentId, courseTitle, onSend }: Fo
     if (!reasonCode) return;
     void run({
       send: () => onSend({ enrollmentId, reason: reason.trim(), reasonCode }),
+      lost: 'Nie udało się wysłać prośby o rezygnację z kursu.',
       failed: (failure) => requestErrorMessage(failure),
       notice: () => ({ title: 'Prośba wysłana', body: 'Szkoła odpowie powiadomieniem.' }),
       done: onClose,

@@ -56,10 +56,9 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
       },
       done: onDone,
       notice: () => ({ title: 'Lekcja zapisana i zamknięta' }),
-      failed: (failure) =>
-        failure instanceof Error && failure.message === ARRIVED_LATE
-          ? ARRIVED_LATE
-          : errorMessage(failure, 'Nie udało się zakończyć lekcji.'),
+      lost: 'Nie udało się zakończyć lekcji.',
+      failed: (failure, lost) =>
+        failure instanceof Error && failure.message === ARRIVED_LATE ? ARRIVED_LATE : errorMessage(failure, lost),
     });
 
   return { finish, isSaving: busy !== null, error };

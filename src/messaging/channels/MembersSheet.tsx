@@ -54,7 +54,8 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
   const add = () =>
     run({
       send: () => addMembers.mutateAsync({ conversationId, userIds: picked ?? [] }),
-      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się dodać osób.'),
+      lost: 'Nie udało się dodać osób.',
+      failed: messagingErrorMessage,
       notice: () => ({ title: 'Dodano do kanału.' }),
       isSeen: true,
       done: () => {
@@ -65,7 +66,8 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
   const remove = (userId: string) =>
     run({
       send: () => removeMember.mutateAsync({ conversationId, userId }),
-      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się usunąć osoby.'),
+      lost: 'Nie udało się usunąć osoby.',
+      failed: messagingErrorMessage,
       notice: () => ({ title: 'Usunięto z kanału.' }),
       isSeen: true,
     });

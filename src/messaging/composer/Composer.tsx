@@ -6,6 +6,7 @@ import { keepsFocus, leaveButton } from '#/platform/focus/focus';
 import { haptic } from '#/platform/touch/haptics';
 import { useEscape } from '#/platform/window/back';
 import { IconButton } from '#/ui';
+import { FormContext } from '#/ui/form';
 import { space, useTheme } from '#/ui/theme';
 import { removeDraft, restorePendingCamera, retryDraft, tellLostFiles } from '../drafts/actions';
 import { canSend } from '../drafts/rules';
@@ -75,26 +76,29 @@ function MessageComposer({
     leaveButton(field.current);
   };
 
+  // What is written here is kept by itself, also where the conversation stands in a sheet.
   return (
-    <View {...keepsFocus} style={[styles.composer, { backgroundColor: c.surface, borderTopColor: c.line }]}>
-      <Notices conversationId={conversationId} attachments={attachments} />
-      {attachments && (
-        <AttachmentChips
-          drafts={drafts}
-          onRemove={(localId) => removeDraft(conversationId, localId)}
-          onRetry={(localId) => retryDraft(conversationId, localId)}
-        />
-      )}
-      {suggestion && <Suggestions suggestion={suggestion} onAccept={accept} />}
-      <View style={styles.row}>
+    <FormContext value={null}>
+      <View {...keepsFocus} style={[styles.composer, { backgroundColor: c.surface, borderTopColor: c.line }]}>
+        <Notices conversationId={conversationId} attachments={attachments} />
         {attachments && (
-          <AttachButton conversationId={conversationId} allowCamera={allowCamera} clearAway={panel.clearAway} />
+          <AttachmentChips
+            drafts={drafts}
+            onRemove={(localId) => removeDraft(conversationId, localId)}
+            onRetry={(localId) => retryDraft(conversationId, localId)}
+          />
         )}
-        <TextBox ref={field} writing={writing} panel={panel} onKeyboard={backToField} />
-        <IconButton primary round icon="send" label="Wyślij" disabled={!canSend(text, drafts)} onPress={send} />
+        {suggestion && <Suggestions suggestion={suggestion} onAccept={accept} />}
+        <View style={styles.row}>
+          {attachments && (
+            <AttachButton conversationId={conversationId} allowCamera={allowCamera} clearAway={panel.clearAway} />
+          )}
+          <TextBox ref={field} writing={writing} panel={panel} onKeyboard={backToField} />
+          <IconButton primary round icon="send" label="Wyślij" disabled={!canSend(text, drafts)} onPress={send} />
+        </View>
+        <EmojiFoot compact={compactEmoji} writing={writing} panel={panel} />
       </View>
-      <EmojiFoot compact={compactEmoji} writing={writing} panel={panel} />
-    </View>
+    </FormContext>
   );
 }
 

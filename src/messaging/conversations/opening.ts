@@ -16,7 +16,8 @@ export function useConversationWith({ isOpen, onOpened }: { isOpen?: boolean; on
     void run({
       key: userId,
       send: () => open.mutateAsync(userId),
-      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się otworzyć rozmowy.'),
+      lost: 'Nie udało się otworzyć rozmowy.',
+      failed: messagingErrorMessage,
       done: ({ id }) => {
         onOpened?.();
         if (navigation.isFocused()) router.navigate(`/messages/${id}`);

@@ -30,7 +30,8 @@ function RenameForm({ conversation, title, open, onBack, onClose }: Props) {
     if (isRefused) return;
     void run({
       send: () => rename.mutateAsync({ conversationId: conversation.id, title: name.trim() }),
-      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zmienić nazwy.'),
+      lost: 'Nie udało się zmienić nazwy.',
+      failed: messagingErrorMessage,
       notice: () => ({ title: 'Nazwa zmieniona.' }),
       isSeen: true,
       done: onClose,

@@ -34,6 +34,7 @@ function FlagForm({ questionId, open, onClose, onFlagged }: FlagFormProps) {
         await flagQuestion({ questionId, comment });
         onFlagged(questionId);
       },
+      lost: 'Nie udało się wysłać zgłoszenia.',
       failed: (failure) => problemDetail(failure) ?? FAILED_TEXT,
       notice: () => ({ title: 'Zgłoszenie wysłane', body: 'Nauczyciel zobaczy je przy statystykach pytania.' }),
       done: onClose,

@@ -33,6 +33,7 @@ function OpenReport({ report, isOpen, student, course, onClose }: OpenProps) {
   const markReviewed = () =>
     run({
       send: () => review(id),
+      lost: 'Nie udało się oznaczyć raportu.',
       failed: reportReviewFailed,
       notice: () => ({ title: 'Raport przejrzany.' }),
       done: onClose,

@@ -88,6 +88,7 @@ function BulkBar({ selection, onSelect }: BulkBarProps) {
   const send = () =>
     run({
       send: () => review(selection),
+      lost: 'Nie udało się oznaczyć raportu.',
       failed: reportReviewFailed,
       notice: (result) => ({ title: bulkResultNotice(result), tone: result.failed.length > 0 ? 'error' : 'success' }),
       done: () => onSelect(null),

@@ -91,5 +91,5 @@ export const useReportQueue = (filter: ReportFilter, scope: ReviewScope) =>
 /** A review may change any list or count here. */
 const refreshReview = (client: QueryClient) => void client.invalidateQueries({ queryKey: [ROOT.review] });
 
-export const useReviewReport = () => useKeyedMutation(reviewReport, refreshReview, refreshReview);
-export const useBulkReview = () => useKeyedMutation(bulkReviewReports, refreshReview, refreshReview);
+export const useReviewReport = () => useKeyedMutation(reviewReport, { done: refreshReview, unsure: refreshReview });
+export const useBulkReview = () => useKeyedMutation(bulkReviewReports, { done: refreshReview, unsure: refreshReview });

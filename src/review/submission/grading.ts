@@ -1,8 +1,8 @@
 import { useNavigation, usePreventRemove, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useGoBack } from '#/platform/window/go-back';
+import { mayDiscard } from '#/platform/window/unsaved';
 import { useSheetWrite } from '#/ui/sheet-write';
-import { confirmDiscard } from '#/ui/sheet/confirm-discard';
 import { gradingFailed } from '../failures';
 import { useGradeActions } from './queries';
 import { parsePoints } from './rules';
@@ -24,7 +24,9 @@ export function useGrading({ id, status, assignmentPoints: max }: SubmissionDeta
   const comment = draft.comment.trim();
   const [isStored, setStored] = useState(false);
   const hasUnsent = !busy && !isStored && Boolean(draft.points || comment);
-  usePreventRemove(hasUnsent, ({ repeat }) => confirmDiscard(repeat));
+  usePreventRemove(hasUnsent, async ({ repeat }) => {
+    if (await mayDiscard(['text'])) repeat();
+  });
 
   const finish = () => {
     // Whoever has left meanwhile isn't taken to the next one.
@@ -46,6 +48,7 @@ export function useGrading({ id, status, assignmentPoints: max }: SubmissionDeta
   const grade = () =>
     run({
       key: 'grade',
+      lost: 'Nie udało się zapisać oceny.',
       check: () => (points === null ? `Punkty: liczba całkowita od 0 do ${max}.` : null),
       send: () => actions.grade(points ?? 0, comment),
       ...finish(),
@@ -53,6 +56,7 @@ export function useGrading({ id, status, assignmentPoints: max }: SubmissionDeta
   const giveBack = () =>
     run({
       key: 'return',
+      lost: 'Nie udało się zwrócić pracy.',
       check: () => (comment ? null : 'Zwrot do poprawy wymaga komentarza.'),
       send: () => actions.giveBack(comment),
       ...finish(),

@@ -66,9 +66,8 @@ export function useRequestAiSuggestion() {
       if (statusOf(failure) === 402) void queries.resetQueries({ queryKey: BALANCE_KEY });
       throw failure;
     });
-  return useKeyedMutation(
-    order,
-    (client, _, id) => {
+  return useKeyedMutation(order, {
+    done: (client, _, id) => {
       client.setQueryData<SubmissionDetail>(
         submissionKey(id),
         (detail) =>
@@ -76,8 +75,8 @@ export function useRequestAiSuggestion() {
       );
       void refreshReview(client);
     },
-    refreshReview,
-  );
+    unsure: refreshReview,
+  });
 }
 
 const refreshReview = (client: QueryClient) => client.invalidateQueries({ queryKey: [ROOT.review] });
@@ -96,8 +95,7 @@ export function useGradeActions(id: string) {
   const { mutateAsync } = useKeyedMutation(
     (verdict: Verdict, key) =>
       verdict.points === null ? returnSubmission(id, verdict.comment, key) : gradeSubmission(id, verdict, key),
-    () => {},
-    refreshReview,
+    { done: () => {}, unsure: refreshReview },
   );
   const review = async (verdict: Verdict) => {
     const findNext = nextAfter(client, id);

@@ -70,19 +70,19 @@ function change(client: QueryClient, queryKey: QueryKey, changed: (entries: Entr
 export function useAvailabilityActions() {
   const client = useQueryClient();
   return {
-    createTemplate: useKeyedMutation(createTemplate, (_, template) =>
-      change(client, [ROOT.availability, template.instructorId], added(template)),
-    ),
-    deactivateTemplate: useKeyedMutation(deactivateTemplate, (_, __, id) =>
-      change(client, [ROOT.availability], removed(id)),
-    ),
-    createUnavailability: useKeyedMutation(createUnavailability, (_, period) =>
-      change(client, [ROOT.unavailability, { instructorId: period.instructorId }], added(period)),
-    ),
-    deleteUnavailability: useKeyedMutation(deleteUnavailability, (_, __, id) =>
-      change(client, [ROOT.unavailability], removed(id)),
-    ),
-    updatePrefs: useKeyedMutation(updateSchedulingPrefs, invalidateAvailability),
+    createTemplate: useKeyedMutation(createTemplate, {
+      done: (_, template) => change(client, [ROOT.availability, template.instructorId], added(template)),
+    }),
+    deactivateTemplate: useKeyedMutation(deactivateTemplate, {
+      done: (_, __, id) => change(client, [ROOT.availability], removed(id)),
+    }),
+    createUnavailability: useKeyedMutation(createUnavailability, {
+      done: (_, period) => change(client, [ROOT.unavailability, { instructorId: period.instructorId }], added(period)),
+    }),
+    deleteUnavailability: useKeyedMutation(deleteUnavailability, {
+      done: (_, __, id) => change(client, [ROOT.unavailability], removed(id)),
+    }),
+    updatePrefs: useKeyedMutation(updateSchedulingPrefs, { done: invalidateAvailability }),
     invalidate: () => invalidateAvailability(client),
   };
 }

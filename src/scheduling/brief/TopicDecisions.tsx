@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { errorMessage } from '#/api/error-text';
 import { Button, Chip, ErrorText } from '#/ui';
 import { space } from '#/ui/theme';
 import type { ScheduledLesson } from '../lessons/types';
@@ -35,7 +34,7 @@ export function TopicDecisions({ lesson, held }: Props) {
       send,
       notice: () => ({ title: done }),
       isSeen: true,
-      failed: (failure) => errorMessage(failure, 'Nie udało się zapisać decyzji.'),
+      lost: 'Nie udało się zapisać decyzji.',
     });
 
   return (

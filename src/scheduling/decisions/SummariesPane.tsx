@@ -59,6 +59,7 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
       key: 'approve',
       send: () => approve.mutateAsync(summary.id),
       notice: () => ({ title: 'Podsumowanie wysłane', body: 'Uczeń może je już przeczytać.' }),
+      lost: 'Nie udało się zatwierdzić podsumowania.',
       failed: (failure) => errorMessage(failure, 'Nie udało się zatwierdzić.'),
     });
   };
@@ -72,6 +73,7 @@ export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
         setRejecting(null);
         setNote('');
       },
+      lost: 'Nie udało się odrzucić podsumowania.',
       failed: (failure) => errorMessage(failure, 'Nie udało się odrzucić.'),
     });
   };

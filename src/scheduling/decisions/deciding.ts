@@ -5,7 +5,7 @@ import type { InboxItem, ViewerSide } from '../proposals/types';
 import type { Term } from '../terms/types';
 import { useScheduleWrite, type NoticeText } from '../writing/write';
 import { counterProblem } from './rules';
-import { decisionErrorMessage, decisionNotice, type DecisionKind } from './texts';
+import { LOST_DECISION, decisionErrorMessage, decisionNotice, type DecisionKind } from './texts';
 
 type PanelKind = 'withdraw' | 'reject' | 'counter';
 type Panel = { id: string; kind: PanelKind; chosen: Term | null };
@@ -42,6 +42,7 @@ export function useDeciding(side: ViewerSide) {
           return send(force);
         },
         forcible: kind === 'confirm' && 'always',
+        lost: LOST_DECISION[kind],
         failed: (failure) => decisionErrorMessage(failure, kind),
         onTermTaken: () => setPanel((open) => open && { ...open, chosen: null }),
         notice: () => decisionNotice(kind, side, item),

@@ -121,15 +121,19 @@ const DECISION_ERROR_TEXT = new Map([
   ['tenant_context_missing', 'Sesja szkoły wygasła. Zaloguj się ponownie.'],
 ]);
 
-const FALLBACK_TEXT: Record<DecisionKind, string> = {
-  confirm: 'Nie udało się zapisać decyzji. Spróbuj ponownie.',
-  reject: 'Nie udało się zapisać decyzji. Spróbuj ponownie.',
-  counter: 'Nie udało się wysłać propozycji. Spróbuj ponownie.',
-  withdraw: 'Nie udało się wycofać propozycji. Spróbuj ponownie.',
+export const LOST_DECISION: Record<DecisionKind, string> = {
+  confirm: 'Nie udało się zapisać decyzji.',
+  reject: 'Nie udało się zapisać decyzji.',
+  counter: 'Nie udało się wysłać propozycji.',
+  withdraw: 'Nie udało się wycofać propozycji.',
 };
 
 export const decisionErrorMessage = (error: unknown, kind: DecisionKind) =>
-  failureText(error, { texts: DECISION_ERROR_TEXT, fallback: FALLBACK_TEXT[kind], refused: ALREADY_DECIDED });
+  failureText(error, {
+    texts: DECISION_ERROR_TEXT,
+    fallback: `${LOST_DECISION[kind]} Spróbuj ponownie.`,
+    refused: ALREADY_DECIDED,
+  });
 
 /** 3 prośby · 1 podsumowanie; nothing while a count is unknown and no other says that something waits. */
 export function waitingSummary(requests: number | undefined, summaries: number | undefined): string | undefined {

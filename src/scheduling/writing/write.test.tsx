@@ -14,7 +14,14 @@ test('a taken term can be saved all the same: the sheet closes, then a toast say
     return 'pon 3 mar';
   });
   const close = vi.fn(() => expect(notices.get()).toBeNull());
-  const write = { send, forcible: true, failed: () => 'Błąd', done: close, notice: (title: string) => ({ title }) };
+  const write = {
+    send,
+    forcible: true,
+    lost: 'Błąd',
+    failed: () => 'Błąd',
+    done: close,
+    notice: (title: string) => ({ title }),
+  };
 
   await act(() => result.current.run(write));
   expect(result.current).toMatchObject({ error: null, clash: { conflicts: [{ startsAt: 'a', endsAt: 'b' }] } });
@@ -33,7 +40,7 @@ test.each([
 ])('%s fails with its sentence', async (_, forcible, sends) => {
   const { result } = renderHook(() => useScheduleWrite());
   const send = vi.fn(async () => Promise.reject(taken));
-  await act(() => result.current.run({ send, forcible, failed: () => 'Błąd' }));
+  await act(() => result.current.run({ send, forcible, lost: 'Błąd', failed: () => 'Błąd' }));
   if (forcible) await act(() => result.current.clash!.saveAnyway());
   expect(result.current).toMatchObject({ error: 'Błąd', clash: null, busy: null });
   expect(send).toHaveBeenCalledTimes(sends);
@@ -46,7 +53,7 @@ test('a forced write whose reply is lost can be sent again as it was', async () 
     const failure = replies.shift();
     if (failure) throw failure;
   });
-  await act(() => result.current.run({ send, forcible: true, failed: () => 'Błąd' }));
+  await act(() => result.current.run({ send, forcible: true, lost: 'Błąd', failed: () => 'Błąd' }));
   await act(() => result.current.clash!.saveAnyway());
   expect(result.current.error).toBe('Błąd Sprawdź internet i spróbuj ponownie.');
   await act(() => result.current.clash!.saveAnyway());
@@ -60,7 +67,9 @@ test.each([
 ])('a free term that %s', async (_, failure, times) => {
   const { result } = renderHook(() => useScheduleWrite());
   const onTermTaken = vi.fn();
-  await act(() => result.current.run({ send: () => Promise.reject(failure), failed: () => 'Błąd', onTermTaken }));
+  await act(() =>
+    result.current.run({ send: () => Promise.reject(failure), lost: 'Błąd', failed: () => 'Błąd', onTermTaken }),
+  );
   expect(onTermTaken).toHaveBeenCalledTimes(times);
 });
 
@@ -76,11 +85,11 @@ test.each([
     { initialProps: before },
   );
   const send = async () => Promise.reject(new ApiError('x', status));
-  await act(() => result.current.run({ send, failed: () => 'Błąd.' }));
+  await act(() => result.current.run({ send, lost: 'Błąd.', failed: () => 'Błąd.' }));
   expect(result.current.error).toMatch('Błąd.');
   rerender();
   expect(result.current.error).toBe(error);
-  await act(() => result.current.run({ send, check: () => 'Wybierz termin.', failed: () => '' }));
+  await act(() => result.current.run({ send, check: () => 'Wybierz termin.', lost: '', failed: () => '' }));
   expect(result.current.error).toBe('Wybierz termin.');
 });
 
@@ -91,7 +100,7 @@ test.each([
   const { result, rerender } = renderHook(useScheduleWrite, { initialProps: true });
   const close = vi.fn();
   const reply = Promise.withResolvers<string>();
-  const write = { send: () => reply.promise, forcible: true, failed: () => 'Błąd', done: close };
+  const write = { send: () => reply.promise, forcible: true, lost: 'Błąd', failed: () => 'Błąd', done: close };
   let ended: Promise<boolean>;
   act(() => void (ended = result.current.run({ ...write, notice: (title) => ({ title }) })));
   rerender(false);
@@ -105,7 +114,13 @@ test.each([
 test('what the screen shows by itself needs no toast, unless its sheet was closed meanwhile', async () => {
   notices.dismiss();
   const { result, rerender } = renderHook(useScheduleWrite, { initialProps: true });
-  const write = { send: async () => {}, failed: () => 'Błąd', isSeen: true, notice: () => ({ title: 'Zaliczona' }) };
+  const write = {
+    send: async () => {},
+    lost: 'Błąd',
+    failed: () => 'Błąd',
+    isSeen: true,
+    notice: () => ({ title: 'Zaliczona' }),
+  };
   await act(() => result.current.run(write));
   expect(notices.get()).toBeNull();
   rerender(false);

@@ -4,7 +4,8 @@
 
 import type { QueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { isRefusal, useKeyedMutation } from '#/api/kept-key';
+import { errorMessage } from '#/api/error-text';
+import { isRefusal, useKeyedMutation, type KeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { useSheetWrite, type SheetWrite } from '#/ui/sheet-write';
 import { refreshWidgets } from '#/widgets/refresh';
@@ -19,7 +20,7 @@ type ScheduleWrite<T> = Omit<SheetWrite<T>, 'send' | 'failed'> & {
   send: (force: boolean) => Promise<T>;
   /** A taken term gives `clash` in place of the error line; "always" does so also when the forced write meets one. */
   forcible?: boolean | 'always';
-  failed: (failure: unknown) => string;
+  failed?: (failure: unknown, lost: string) => string;
   /** The chosen term is no longer free: drop it, since no list shows it any more. */
   onTermTaken?: () => void;
 };
@@ -62,13 +63,14 @@ export function useScheduleWrite(
           throw failure;
         }
       },
-      failed: (failure, isHere) => {
+      failed: (failure, lost, isHere) => {
+        const { failed = errorMessage } = write;
         // It may be stored: sent again with force it is the same write, without force it would clash with itself.
-        if (!isHere || (force && !isRefusal(failure))) return write.failed(failure);
+        if (!isHere || (force && !isRefusal(failure))) return failed(failure, lost);
         const asks = force ? write.forcible === 'always' : write.forcible;
         const conflicts = asks ? timeConflictsOf(failure) : null;
         setClash(conflicts && { conflicts, saveAnyway: () => run(write, true) });
-        return conflicts ? null : write.failed(failure);
+        return conflicts ? null : failed(failure, lost);
       },
     });
   };
@@ -97,15 +99,16 @@ export function useScheduleWrite(
 export const useScheduleMutation = <Variables, Result>(
   write: (variables: Variables, key: string) => Promise<Result>,
   patch?: (client: QueryClient, result: Result, variables: Variables) => void,
+  more?: Pick<KeyedMutation<Variables, Result>, 'find' | 'about'>,
 ) =>
-  useKeyedMutation(
-    write,
-    (client, result, variables) => {
+  useKeyedMutation(write, {
+    done: (client, result, variables) => {
       patch?.(client, result, variables);
       invalidateScheduling(client);
     },
-    invalidateScheduling,
-  );
+    unsure: invalidateScheduling,
+    ...more,
+  });
 
 /** Everything on screen that may show another picture once the schedule has changed. */
 export const SCHEDULING_QUERY_ROOTS = [

@@ -2,11 +2,12 @@ import { createStore } from '#/api/store';
 import { rememberLearnWebUrl } from '#/learning/links';
 import { minimizeCall } from '#/live/call';
 import { takeNewestLink } from '#/platform/links';
+import { hasUnsavedInput } from '#/platform/window/unsaved';
 import { env } from '#/session/env';
 import { loadSelectedTenant } from '#/session/tenant';
 import { mapIncomingLink, resolveIncomingLink, type IncomingLink } from './rules';
 
-/** Links that wait: for a signed-in person, or for the answer whether to change the school. */
+/** Links that wait: for a signed-in person, or for the answer whether to change the school or to leave a form. */
 export const {
   get: getPendingLink,
   set: setPendingLink,
@@ -15,6 +16,14 @@ export const {
 
 /** The sign-in takes its reply itself. A screen opened for it would replace the one that a link had asked for. */
 const SIGN_IN_REPLY = /^pelvan2:\/\/auth\/callback\b/;
+
+/** The app's own address, as the widgets have it. */
+const OWN_SCHEME = /^[\w.]+:\/{2,3}/;
+
+function waits(link: IncomingLink) {
+  setPendingLink(link);
+  return null;
+}
 
 /** Tells the router where a link from outside the app leads; null leaves the app where it is. */
 export async function redirectSystemPath({
@@ -30,12 +39,14 @@ export async function redirectSystemPath({
   try {
     const link = mapIncomingLink(path, env.apex);
     if (!link) {
+      if (!initial && hasUnsavedInput()) return waits({ href: path.replace(OWN_SCHEME, '/'), tenantSub: null });
       minimizeCall();
       return path;
     }
     rememberLearnWebUrl(link.href, path);
     const stored = link.tenantSub ? await loadSelectedTenant() : null;
     const { navigate, pending } = resolveIncomingLink(link, stored?.sub, initial);
+    if (navigate && !initial && hasUnsavedInput()) return waits(link);
     if (navigate) minimizeCall();
     if (pending) setPendingLink(pending);
     return navigate;

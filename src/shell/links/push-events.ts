@@ -35,9 +35,8 @@ export function usePushEvents(isOpen: boolean) {
   const tenantId = user?.tenantId;
 
   const openScreen = useOpenScreen();
-  const go = useEffectEvent((href: string) => {
-    minimizeCall();
-    openScreen(href);
+  const go = useEffectEvent(async (href: string) => {
+    if (await openScreen(href)) minimizeCall();
   });
 
   const openIn = useEffectEvent(async (decision: TenantDecision, href: string, subject: string) => {
@@ -90,7 +89,7 @@ export function usePushEvents(isOpen: boolean) {
     const next = afterSwitch.current;
     if (!isOpen || !next || next.tid !== tenantId) return;
     afterSwitch.current = null;
-    go(next.href);
+    void go(next.href);
   }, [isOpen, tenantId]);
 
   useEffect(() => {

@@ -30,9 +30,10 @@ export function useDuty(instructorId: string, enabled: boolean) {
         setEdits((now) => new Map([...now].filter(([one, blocks]) => edits.get(one) !== blocks)));
       },
       notice: () => ({ title: 'Dyżury zapisane' }),
-      failed: (failure) => {
+      lost: 'Nie udało się zapisać dyżurów.',
+      failed: (failure, lost) => {
         invalidate();
-        return errorMessage(failure, 'Nie udało się zapisać dyżurów.');
+        return errorMessage(failure, lost);
       },
     });
 

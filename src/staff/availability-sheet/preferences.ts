@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { errorMessage } from '#/api/error-text';
 import { readState } from '#/api/read';
 import { useAvailabilityActions, usePrefs } from '#/scheduling/availability/queries';
 import type { SchedulingPrefs } from '#/scheduling/availability/types';
@@ -46,7 +45,7 @@ export function useSchedulingPreferences(instructorId: string, enabled: boolean)
           setSaved(true);
         },
         notice: () => ({ title: 'Ustawienia zapisane' }),
-        failed: (failure) => errorMessage(failure, 'Nie udało się zapisać.'),
+        lost: 'Nie udało się zapisać ustawień.',
       });
     },
   };

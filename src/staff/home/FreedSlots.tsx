@@ -41,6 +41,7 @@ export function FreedSlots({ slots, nameOf }: Props) {
       notice: () => ({ title: 'Propozycja wysłana' }),
       isSeen: true,
       done: () => setSent((before) => [...before, lessonId]),
+      lost: 'Nie udało się wysłać propozycji.',
       failed: offerFailure,
     });
 

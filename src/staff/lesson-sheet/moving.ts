@@ -76,11 +76,8 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
             : move.mutateAsync({ id, term, force, scope: kind }),
         forcible: kind !== 'PROPOSAL',
         notice: () => movedNotice(kind, start, hasStudent),
-        failed: (failure) =>
-          requestErrorMessage(
-            failure,
-            kind === 'PROPOSAL' ? 'Nie udało się wysłać propozycji.' : 'Nie udało się przenieść lekcji.',
-          ),
+        lost: kind === 'PROPOSAL' ? 'Nie udało się wysłać propozycji.' : 'Nie udało się przenieść lekcji.',
+        failed: requestErrorMessage,
         done: onMoved,
       }),
   };

@@ -1,9 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useRef } from 'react';
-import { errorMessage } from '#/api/error-text';
 import { useMessagingActions } from '#/messaging/actions';
 import { confirm } from '#/platform/dialogs';
-import { decisionErrorMessage } from '#/scheduling/decisions/texts';
+import { decisionErrorMessage, LOST_DECISION } from '#/scheduling/decisions/texts';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
@@ -55,7 +54,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
       key: 'saveTopic',
       send: () => lessons.updateTopic.mutateAsync({ id, req: { topic: drafts.topic?.trim() || null } }),
       notice: () => (done ? null : TOPIC_SAVED),
-      failed: (failure) => errorMessage(failure, 'Nie udało się zapisać tematu.'),
+      lost: 'Nie udało się zapisać tematu.',
       done: () => {
         onTopicSaved();
         done?.();
@@ -66,29 +65,29 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
 
   type Change<Result> = {
     send: (force: boolean) => Promise<Result>;
-    failed: string;
+    lost: string;
     notice?: (result: Result) => NoticeInput;
     isSeen?: boolean;
     forcible?: boolean;
     done?: () => void;
   };
-  const change = <Result>(key: string, { failed, done = close, ...sent }: Change<Result>) =>
-    void run({ ...sent, key, failed: (failure) => requestErrorMessage(failure, failed), done });
+  const change = <Result>(key: string, { done = close, ...sent }: Change<Result>) =>
+    void run({ ...sent, key, failed: requestErrorMessage, done });
 
   const mark = (key: 'done' | 'absent', { mutateAsync }: typeof lessons.complete) =>
     change(key, {
       send: () => mutateAsync({ id }),
       notice: () => MARKED[key],
       isSeen: true,
-      failed: 'Nie udało się oznaczyć lekcji.',
+      lost: 'Nie udało się oznaczyć lekcji.',
     });
 
-  const revert = (key: 'undoMark' | 'restore', notice: NoticeText, failed: string) =>
+  const revert = (key: 'undoMark' | 'restore', notice: NoticeText, lost: string) =>
     change(key, {
       send: (force) => lessons.revert.mutateAsync({ id, force }),
       forcible: true,
       notice: () => notice,
-      failed,
+      lost,
     });
 
   const decide = (
@@ -102,6 +101,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
       send: (force) => send({ id: lesson.pendingProposal?.id ?? '', force }),
       forcible: key === 'accept',
       notice: () => (awaiting && key in BOOKING ? BOOKING[key as keyof typeof BOOKING] : CHANGE[key]),
+      lost: LOST_DECISION[key === 'accept' ? 'confirm' : key],
       failed: (failure) => decisionErrorMessage(failure, key === 'accept' ? 'confirm' : key),
       done: close,
     });
@@ -115,13 +115,13 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
           return series.stop.mutateAsync({ id: seriesId, from });
         },
         notice: ({ cancelledCount }) => stoppedNotice(cancelledCount),
-        failed: 'Nie udało się zakończyć cyklu.',
+        lost: 'Nie udało się zakończyć cyklu.',
       });
     } else {
       change('cancel', {
         send: () => lessons.cancel.mutateAsync({ id, note: drafts.cancelNote.trim() || undefined }),
         notice: () => cancelledNotice(Boolean(studentId)),
-        failed: 'Nie udało się odwołać lekcji.',
+        lost: 'Nie udało się odwołać lekcji.',
       });
     }
   };
@@ -150,7 +150,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
         send: () => lessons.remove.mutateAsync({ id }),
         notice: () => REMOVED,
         isSeen: true,
-        failed: 'Nie udało się usunąć lekcji.',
+        lost: 'Nie udało się usunąć lekcji.',
         done: onClose,
       });
   };
@@ -164,7 +164,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
       change('ask', {
         send: () => proposals.create.mutateAsync({ lessonId: id, openChoice: true }),
         notice: () => ASKED,
-        failed: 'Nie udało się wysłać prośby.',
+        lost: 'Nie udało się wysłać prośby.',
       }),
     undoMark: () => void undoMark(),
     restore: () => revert('restore', RESTORED, 'Nie udało się przywrócić lekcji.'),
@@ -184,7 +184,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
       void run({
         key: 'message',
         send: () => conversations.open.mutateAsync(studentId ?? ''),
-        failed: (failure) => errorMessage(failure, 'Nie udało się otworzyć rozmowy.'),
+        lost: 'Nie udało się otworzyć rozmowy.',
         done: (conversation) =>
           leave(() => {
             onClose();

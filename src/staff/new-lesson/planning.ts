@@ -78,7 +78,8 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
   const about = { courseId, instructorId: teacherId || undefined, ...participant };
   const common = {
     check: () => problemOf({ mode, participant, courseId, activeIds: courses.activeIds }),
-    failed: (failure: unknown) => requestErrorMessage(failure, 'Nie udało się zaplanować lekcji.'),
+    lost: 'Nie udało się zaplanować lekcji.',
+    failed: requestErrorMessage,
     done: onClose,
   };
 

@@ -50,6 +50,7 @@ function CancelForm({ lesson, title, open, onClose }: Props & { lesson: Schedule
   const send = () =>
     write.run({
       send: () => cancel.mutateAsync({ id, note: note.trim() || undefined }),
+      lost: 'Nie udało się odwołać lekcji.',
       failed: (failure) => requestErrorMessage(failure, 'Nie udało się odwołać lekcji. Spróbuj ponownie.'),
       notice: ({ billable }) => cancelledNotice(billable ?? isLate),
       done: onClose,

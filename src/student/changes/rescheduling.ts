@@ -52,6 +52,7 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
         const sent = await create.mutateAsync({ lessonId: id, ...wanted, ...(isSeries && { scope: 'FOLLOWING' }) });
         return isSeries ? sentNotice('series') : moveSentNotice(sent, fmtDayTime(wanted.startsAt), current);
       },
+      lost: askedId ? 'Nie udało się wysłać terminu.' : 'Nie udało się wysłać prośby.',
       failed: (failure) => {
         if (isRefusal(failure)) setAnsweredId(null);
         return requestErrorMessage(failure, askedId ? 'Nie udało się wysłać terminu. Spróbuj ponownie.' : undefined);

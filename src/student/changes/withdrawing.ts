@@ -1,4 +1,4 @@
-import { decisionErrorMessage } from '#/scheduling/decisions/texts';
+import { decisionErrorMessage, LOST_DECISION } from '#/scheduling/decisions/texts';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
 import { useScheduleWrite } from '#/scheduling/writing/write';
@@ -13,6 +13,7 @@ export function useWithdrawal(lesson: ScheduledLesson, isOpen = true, done?: () 
     if (!pendingProposal) return;
     void write.run({
       send: () => withdraw.mutateAsync({ id: pendingProposal.id }),
+      lost: LOST_DECISION.withdraw,
       failed: (failure) => decisionErrorMessage(failure, 'withdraw'),
       notice: () => ({
         title: 'Prośba wycofana',

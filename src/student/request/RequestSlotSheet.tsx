@@ -36,6 +36,7 @@ function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice 
     write.run({
       check,
       send: () => (body ? create.mutateAsync(body) : Promise.reject(new Error('No request'))),
+      lost: 'Nie udało się wysłać prośby.',
       failed: (failure) => requestErrorMessage(failure),
       onTermTaken: () => request.setTerm(null),
       notice: (reply) => newLessonSentNotice(reply, isWeekly),

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Pressable } from '../controls/Pressable';
+import { useIsSending } from '../form';
 import type { Named } from '../named';
 import { Text } from '../text/Text';
 import { radius, useTheme } from '../theme';
@@ -14,12 +15,15 @@ type ChoiceChipProps = Named & {
 
 export function ChoiceChip({ label, selected = false, onPress, meta, accessibilityLabel }: ChoiceChipProps) {
   const { c } = useTheme();
+  const isSending = useIsSending();
   return (
     <Pressable
       role="button"
       aria-label={accessibilityLabel}
       aria-pressed={selected}
       accessibilityState={{ selected }}
+      aria-disabled={isSending}
+      disabled={isSending}
       onPress={onPress}
       hitSlop={4}
       style={[

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { CheckMark } from '../controls/Checkbox';
 import { Pressable } from '../controls/Pressable';
+import { useIsSending } from '../form';
 import { sentences } from '../text/sentences';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
@@ -16,8 +17,9 @@ type OptionRowProps = {
 };
 
 /** One option of a list to choose from. */
-export function OptionRow({ selected, title, meta, onPress, disabled = false, multiple = false }: OptionRowProps) {
+export function OptionRow({ selected, title, meta, onPress, multiple = false, ...state }: OptionRowProps) {
   const { c } = useTheme();
+  const disabled = useIsSending() || state.disabled;
   return (
     <Pressable
       role={multiple ? 'checkbox' : 'radio'}

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useFontScale } from '#/platform/reading/font-scale';
 import { haptic } from '#/platform/touch/haptics';
 import { Pressable } from '../controls/Pressable';
+import { useIsSending } from '../form';
 import type { Named } from '../named';
 import { Text } from '../text/Text';
 import { keepWords } from '../text/words';
@@ -44,6 +45,7 @@ const leastWidth = (label: string, scale: number) =>
 export function Segmented<Id extends string>({ items, value, onChange, accessibilityLabel }: SegmentedProps<Id>) {
   const { c } = useTheme();
   const scale = useFontScale();
+  const isSending = useIsSending();
   return (
     <View role="radiogroup" aria-label={accessibilityLabel} style={[styles.row, { backgroundColor: c.fill }]}>
       {items.map(({ id, label }) => {
@@ -55,6 +57,8 @@ export function Segmented<Id extends string>({ items, value, onChange, accessibi
             aria-label={label}
             aria-checked={chosen}
             accessibilityState={{ selected: chosen }}
+            aria-disabled={isSending}
+            disabled={isSending}
             onPress={() => {
               if (chosen) return;
               haptic.select();

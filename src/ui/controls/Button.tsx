@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSends } from '../form';
 import { Icon, type GlyphName } from '../icons/Icon';
 import type { Named } from '../named';
 import { Text } from '../text/Text';
@@ -39,6 +40,7 @@ type ButtonProps = Named & {
   icon?: GlyphName;
   iconRight?: GlyphName;
   disabled?: boolean;
+  /** Its press is being carried out. In a form that means that the form is being sent. */
   loading?: boolean;
   /** What a press is for, as in `Pressable`. */
   quickTaps?: string;
@@ -65,6 +67,7 @@ export function Button({
   children,
 }: ButtonProps) {
   const { c } = useTheme();
+  useSends(loading);
   const look: Look = LOOKS[variant] ?? LOOKS.secondary;
   const { text, icon: iconSize, box, reach }: Size = SIZES[size] ?? SIZES.md;
   const inactive = disabled || loading;

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useIsSending } from '../form';
 import { Icon } from '../icons/Icon';
 import { radius, useTheme } from '../theme';
 import { Pressable } from './Pressable';
@@ -11,11 +12,22 @@ type CheckboxProps = {
 };
 
 /** Picks one row of many. Wider than it looks, so that a thumb hits it. */
-export const Checkbox = ({ checked, label, onPress }: CheckboxProps) => (
-  <Pressable role="checkbox" aria-label={label} aria-checked={checked} onPress={onPress} style={styles.reach}>
-    <CheckMark checked={checked} />
-  </Pressable>
-);
+export function Checkbox({ checked, label, onPress }: CheckboxProps) {
+  const isSending = useIsSending();
+  return (
+    <Pressable
+      role="checkbox"
+      aria-label={label}
+      aria-checked={checked}
+      aria-disabled={isSending}
+      disabled={isSending}
+      onPress={onPress}
+      style={styles.reach}
+    >
+      <CheckMark checked={checked} />
+    </Pressable>
+  );
+}
 
 /** The box alone, for a row that is picked as a whole. */
 export function CheckMark({ checked }: Pick<CheckboxProps, 'checked'>) {

@@ -1,15 +1,30 @@
-import type { ComponentProps } from 'react';
+import { useState, type ComponentProps } from 'react';
 import { StyleSheet, TextInput, type TextStyle } from 'react-native';
 import { useScaledFont } from '#/platform/reading/font-scale';
+import { useHeld, useIsSending } from '../form';
 import { useNotePress } from '../page/reveal';
 import { font, fontSize, height, radius, useTheme } from '../theme';
 
 /** How far what is typed follows the reader's own font size. */
 const MOST = 2;
 
+type InputProps = ComponentProps<typeof TextInput> & {
+  /** What is typed outlives the form, which may close without a question. */
+  isKept?: boolean;
+};
+
+/** Tells the form of what was typed, until it reads as before again. */
+function useTyped(value: string | undefined, isKept: boolean) {
+  const [before, setBefore] = useState<string | null>(null);
+  useHeld('text', !isKept && before !== null && (value ?? '').trim() !== before.trim());
+  return () => setBefore(before ?? value ?? '');
+}
+
 /** Takes everything the toolkit's text field takes, `ref` too. */
-export function Input({ style, onFocus, ...rest }: ComponentProps<typeof TextInput>) {
+export function Input({ style, onFocus, onChangeText, readOnly, isKept = false, ...rest }: InputProps) {
   const { c } = useTheme();
+  const isSending = useIsSending();
+  const noteTyping = useTyped(rest.value, isKept);
   const notePress = useNotePress();
   const look: TextStyle = {
     ...styles.field,
@@ -25,6 +40,11 @@ export function Input({ style, onFocus, ...rest }: ComponentProps<typeof TextInp
     <TextInput
       placeholderTextColor={c.placeholder}
       {...rest}
+      readOnly={readOnly || isSending}
+      onChangeText={(text) => {
+        noteTyping();
+        onChangeText?.(text);
+      }}
       onFocus={(event) => {
         notePress(null);
         onFocus?.(event);

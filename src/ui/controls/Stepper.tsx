@@ -1,4 +1,5 @@
 import { Platform, StyleSheet, View } from 'react-native';
+import { useIsSending } from '../form';
 import { useLatest } from '../latest';
 import { Text } from '../text/Text';
 import { height, radius, useTheme } from '../theme';
@@ -22,8 +23,8 @@ export function Stepper({ value, onChange, min, max, step = 1, suffix, label }: 
   const { c } = useTheme();
   const text = suffix ? `${value} ${suffix}` : `${value}`;
   const latest = useLatest(value, onChange);
-  const less = () => latest.set(Math.max(min, latest.now() - step));
-  const more = () => latest.set(Math.min(max, latest.now() + step));
+  const change = (by: number) => latest.set(Math.min(max, Math.max(min, latest.now() + by)));
+  const isSending = useIsSending();
   const named = (action: string) => (label ? `${action}: ${label.toLowerCase()}` : action);
 
   return (
@@ -34,14 +35,21 @@ export function Stepper({ value, onChange, min, max, step = 1, suffix, label }: 
       aria-label={label}
       accessibilityValue={{ text }}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={({ nativeEvent }) => (nativeEvent.actionName === 'increment' ? more() : less())}
+      onAccessibilityAction={({ nativeEvent }) =>
+        !isSending && change(nativeEvent.actionName === 'increment' ? step : -step)
+      }
       style={[styles.row, { borderColor: c.border, backgroundColor: c.fill }]}
     >
-      <StepButton sign="−" label={named('Zmniejsz')} disabled={value <= min} onPress={less} />
+      <StepButton
+        sign="−"
+        label={named('Zmniejsz')}
+        disabled={isSending || value <= min}
+        onPress={() => change(-step)}
+      />
       <Text weight={600} align="center" aria-live={ONE_CONTROL ? undefined : 'polite'} style={styles.value}>
         {text}
       </Text>
-      <StepButton sign="+" label={named('Zwiększ')} disabled={value >= max} onPress={more} />
+      <StepButton sign="+" label={named('Zwiększ')} disabled={isSending || value >= max} onPress={() => change(step)} />
     </View>
   );
 }

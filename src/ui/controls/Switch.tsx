@@ -1,5 +1,6 @@
 import { Platform, StyleSheet, Switch as NativeSwitch, View } from 'react-native';
 import { haptic } from '#/platform/touch/haptics';
+import { useIsSending } from '../form';
 import { Icon } from '../icons/Icon';
 import type { Named } from '../named';
 import { Text } from '../text/Text';
@@ -23,11 +24,12 @@ export function Switch({
   onChange,
   label,
   locked = false,
-  disabled = locked,
+  disabled: isOff = locked,
   hideLabel,
   accessibilityLabel,
 }: SwitchProps) {
   const { c } = useTheme();
+  const disabled = useIsSending() || isOff;
   // Larger than the track, it must stand out from the page too.
   const thumb = value ? c.textHi : c.muted2;
   return (

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { MomentPicker, type MomentPickerProps } from '#/platform/window/MomentPicker';
+import { useIsSending } from '../form';
 import { Icon, type GlyphName } from '../icons/Icon';
 import { Text, type TextWeight } from '../text/Text';
 import { height, radius, space, useTheme } from '../theme';
@@ -9,15 +10,12 @@ type Props = Omit<MomentPickerProps, 'children'> & { text: string; icon?: GlyphN
 /** The face that the date and time fields share. */
 export function MomentField({ text, icon, weight = 500, style, ...picker }: Props) {
   const { c } = useTheme();
+  const disabled = useIsSending() || picker.disabled;
   return (
     <MomentPicker
       {...picker}
-      style={[
-        styles.field,
-        { borderColor: c.border, backgroundColor: c.fill },
-        picker.disabled && { opacity: 0.55 },
-        style,
-      ]}
+      disabled={disabled}
+      style={[styles.field, { borderColor: c.border, backgroundColor: c.fill }, disabled && { opacity: 0.55 }, style]}
     >
       {icon && <Icon name={icon} size={15} color={c.muted2} />}
       <Text weight={weight}>{text}</Text>

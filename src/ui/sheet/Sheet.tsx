@@ -3,11 +3,11 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { KeyboardSpace } from '#/platform/window/keyboard';
 import { ModalWindow } from '#/platform/window/ModalWindow';
-import { useUnsavedInput } from '#/platform/window/unsaved';
+import { mayDiscard, useUnsavedInput, type Unsaved } from '#/platform/window/unsaved';
 import { Pressable } from '../controls/Pressable';
+import { FormContext, useFormScope } from '../form';
 import { useWindowInsets } from '../page/SafeAreaView';
 import { radius, space, useTheme, useWindowClass, type WindowClass } from '../theme';
-import { confirmDiscard } from './confirm-discard';
 import { useSheetMotion, type SheetPlace } from './sheet-motion';
 import { SheetFrame, type SheetContent } from './SheetFrame';
 import { TopLayer } from './TopLayer';
@@ -18,7 +18,7 @@ type SheetProps = SheetContent & {
   onClose: () => void;
   /** What it is on a window with a navigation rail. Elsewhere it is a bottom sheet. */
   wide?: 'panel' | 'dialog';
-  /** Holds input that is not saved: closing asks first. */
+  /** More than a tapped choice would be lost. What was typed, and files, ask by themselves before the sheet closes. */
   dirty?: boolean;
 };
 
@@ -55,21 +55,28 @@ function SheetWindow({
   const insets = useWindowInsets();
   const window = useWindowClass();
   const place = window.rail ? wide : 'bottom';
-  const motion = useSheetMotion({ open, place, dirty, onClose, onGone });
-  useUnsavedInput(open && dirty);
+  const form = useFormScope();
+  // What is on its way is kept until the reply, also when the sheet has gone.
+  const holds: readonly Unsaved[] = form.isSending ? [] : dirty ? [...form.holds, 'choice'] : form.holds;
+  const asks = holds.length > 0;
+  useUnsavedInput(open ? holds : [], onClose);
 
+  const askToClose = async () => {
+    if (await mayDiscard(holds)) onClose();
+  };
   const requestClose = () => {
     if (!open) return;
-    if (dirty) confirmDiscard(onClose);
+    if (asks) void askToClose();
     else onClose();
   };
+  const motion = useSheetMotion({ open, place, asks, onClose, onRefused: () => void askToClose(), onGone });
 
   return (
     <ModalWindow
       open={open}
       label={content.title ?? 'Okno'}
       onShow={motion.enter}
-      onLeft={() => open && !dirty && onClose()}
+      onLeft={() => open && !asks && onClose()}
       onRequestClose={requestClose}
     >
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, motion.scrimStyle]} />
@@ -87,7 +94,9 @@ function SheetWindow({
             onLayout={({ nativeEvent }) => motion.measure(nativeEvent.layout.height)}
           >
             <StaysOpen value={open}>
-              <SheetFrame {...content} open={open} place={place} drag={motion.drag} onRequestClose={requestClose} />
+              <FormContext value={form.scope}>
+                <SheetFrame {...content} open={open} place={place} drag={motion.drag} onRequestClose={requestClose} />
+              </FormContext>
             </StaysOpen>
           </Animated.View>
         </View>

@@ -13,7 +13,6 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useReducedMotion } from '#/platform/reading/motion';
 import { haptic } from '#/platform/touch/haptics';
 import { useWindowClass } from '../theme';
-import { confirmDiscard } from './confirm-discard';
 
 export type SheetPlace = 'bottom' | 'panel' | 'dialog';
 
@@ -32,14 +31,16 @@ const spring = { ...always, mass: 1, stiffness: 400, damping: 40, overshootClamp
 type Options = {
   open: boolean;
   place: SheetPlace;
-  dirty: boolean;
+  /** It may not go without a question: a drag only leads to `onRefused`. */
+  asks: boolean;
   onClose: () => void;
+  onRefused: () => void;
   /** The sheet has left the window. */
   onGone: () => void;
 };
 
 /** How a sheet comes, goes and follows the finger. It stays smooth while the main loop is busy. */
-export function useSheetMotion({ open, place, dirty, onClose, onGone }: Options) {
+export function useSheetMotion({ open, place, asks, onClose, onRefused, onGone }: Options) {
   const { width, height } = useWindowClass();
   const reduced = useReducedMotion();
   const shown = useSharedValue(0);
@@ -62,7 +63,7 @@ export function useSheetMotion({ open, place, dirty, onClose, onGone }: Options)
 
   const askDragged = () => {
     haptic.warning();
-    confirmDiscard(onClose);
+    onRefused();
   };
   const drag = usePanGesture({
     enabled: open && place === 'bottom',
@@ -73,7 +74,7 @@ export function useSheetMotion({ open, place, dirty, onClose, onGone }: Options)
     },
     onDeactivate: ({ translationY, velocityY, canceled }) => {
       const passes = !canceled && (translationY > FAR_ENOUGH || velocityY > FAST_ENOUGH);
-      if (!passes || dirty) {
+      if (!passes || asks) {
         dragged.set(withSpring(0, spring));
         if (passes) scheduleOnRN(askDragged);
         return;

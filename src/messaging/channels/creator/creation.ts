@@ -92,7 +92,8 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
       if (problem) return;
       void write.run({
         send: () => createChannel.mutateAsync(toCreateChannelInput(draft)),
-        failed: (failure) => messagingErrorMessage(failure, 'Nie udało się utworzyć kanału.'),
+        lost: 'Nie udało się utworzyć kanału.',
+        failed: messagingErrorMessage,
         notice: () => ({ title: 'Kanał utworzony' }),
         isSeen: true,
         done: (channel) => {

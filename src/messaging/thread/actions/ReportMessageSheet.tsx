@@ -60,6 +60,7 @@ function Report({
   const send = (chosen: ReportReason) =>
     run({
       send: () => report(chosen),
+      lost: 'Nie udało się wysłać zgłoszenia.',
       failed: (failure) => reportErrorOutcome(failure).text,
       notice: (title) => ({ title }),
       isSeen: true,

@@ -75,7 +75,13 @@ export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
           />
         ))}
       </View>
-      <Input value={note} onChangeText={setNote} placeholder="Notatka (opcjonalnie)" accessibilityLabel="Notatka" />
+      <Input
+        isKept
+        value={note}
+        onChangeText={setNote}
+        placeholder="Notatka (opcjonalnie)"
+        accessibilityLabel="Notatka"
+      />
       {isDone && <Chip label="zapisano" tone="positive" />}
       {isError && (
         <ErrorState compact message="Nie udało się sprawdzić lekcji w tym czasie." onRetry={() => void refetch()} />

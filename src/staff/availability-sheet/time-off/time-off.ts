@@ -94,7 +94,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
       key: id,
       send: () => deleteUnavailability.mutateAsync(id),
       notice: () => ({ title: 'Wolne usunięte' }),
-      failed: (failure) => errorMessage(failure, 'Nie udało się usunąć wolnego.'),
+      lost: 'Nie udało się usunąć wolnego.',
     });
 
   return {

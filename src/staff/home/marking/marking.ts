@@ -49,7 +49,7 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
         setOffer(summary.undo.length > 0 ? { text, undo: summary.undo } : null);
         if (summary.failed > 0) setShortfall(text);
       },
-      failed: (failure) => errorMessage(failure, 'Nie udało się oznaczyć lekcji.'),
+      lost: 'Nie udało się oznaczyć lekcji.',
     });
   };
 
@@ -65,7 +65,7 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
         if (succeeded < marks.length)
           setShortfall(`Cofnięto ${succeeded} z ${marks.length} — reszta zmieniła się w międzyczasie.`);
       },
-      failed: (failure) => errorMessage(failure, 'Nie udało się cofnąć oznaczenia.'),
+      lost: 'Nie udało się cofnąć oznaczenia.',
     });
   };
 

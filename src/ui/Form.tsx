@@ -1,0 +1,16 @@
+import type { ReactNode } from 'react';
+import { useUnsavedInput } from '#/platform/window/unsaved';
+import { FormContext, useFormScope } from './form';
+
+type FormProps = {
+  /** Throws away what was typed, once the person has agreed to leave. */
+  onDiscard: () => void;
+  children: ReactNode;
+};
+
+/** A form on a screen, as a sheet is one by itself: what is being sent can't be changed, and leaving the school asks. */
+export function Form({ onDiscard, children }: FormProps) {
+  const { scope, isSending, holds } = useFormScope();
+  useUnsavedInput(isSending ? [] : holds, onDiscard);
+  return <FormContext value={scope}>{children}</FormContext>;
+}

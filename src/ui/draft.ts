@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { unsent } from '#/api/unsent';
+import type { useSheetWrite } from './sheet-write';
+
+type Options = {
+  /** It is there again after the phone has ended the app. Never for what others must not read. */
+  isStored?: boolean;
+  /** Closing the form doesn't end it, so the form needs no question: its `Input` is told by `isKept`. */
+  isKept?: boolean;
+  /** The key of the write that sends it, where the form has several. */
+  sentBy?: string;
+};
+
+type FormWrite = Pick<ReturnType<typeof useSheetWrite>, 'isOpen' | 'busy' | 'outcome'>;
+
+/**
+ * State for what is typed into a form; `place` names what it is about, such as `cancel/${lesson.id}`. It ends once it is
+ * stored by the service or thrown away. Whoever closes the form while it is sent finds it there again if that fails, and
+ * so does whoever was led away unasked. What is newer than what was sent stays.
+ */
+export function useDraft<T>(place: string, initial: T, { isOpen, busy, outcome }: FormWrite, options: Options = {}) {
+  const { isStored = false, isKept = false, sentBy = busy } = options;
+  const left = () => (unsent.get(place) as T | undefined) ?? initial;
+  const [value, setValue] = useState(left);
+  const [{ wasOpen, openings }, setSeen] = useState({ wasOpen: isOpen, openings: Number(isOpen) });
+  if (isOpen !== wasOpen) {
+    setSeen({ wasOpen: isOpen, openings: openings + Number(isOpen) });
+    if (isOpen) setValue(left());
+  }
+  const set = (next: T) => {
+    setValue(next);
+    unsent.set(place, next, isStored);
+  };
+
+  // The device may still be asked for what was left on it.
+  const restored = useEffectEvent(() => setValue(left()));
+  useEffect(() => unsent.onRestored(() => restored()), []);
+
+  useEffect(() => {
+    if (busy === null || busy !== sentBy) return;
+    const sent = unsent.get(place);
+    const forget = (isSent: boolean) => isSent && unsent.get(place) === sent && unsent.remove(place);
+    void outcome().then(forget);
+  }, [place, busy, sentBy, outcome]);
+
+  const closed = useEffectEvent(() => {
+    if (!isKept && busy === null) unsent.remove(place);
+  });
+  useEffect(() => {
+    if (!isOpen && openings > 0) closed();
+  }, [isOpen, openings]);
+
+  return [value, set] as const;
+}
