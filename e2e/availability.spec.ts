@@ -19,8 +19,8 @@ const POST = { path: '/availability-templates', method: 'POST' };
 const DELETE = { path: '/availability-templates/*', method: 'DELETE' };
 for (const [name, fault] of Object.entries({
   'the new hours are refused': { ...POST, status: 503 },
-  'the reply about the new hours is lost': { ...POST, cut: 'after' as const },
-  'the reply about the old hours is lost': { ...DELETE, cut: 'after' as const },
+  'the reply about the new hours is lost': { ...POST, cut: 'after' as const, times: 2 },
+  'the reply about the old hours is lost': { ...DELETE, cut: 'after' as const, times: 2 },
 }))
   test(`duty hours that were saved in part are finished by the next save: ${name}`, async ({
     page,
@@ -72,7 +72,7 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
 
   const save = button(page, 'Zapisz wolne i 1 decyzję');
   const problem = page.getByRole('alert');
-  school.control.fail({ path: '/unavailability', method: 'POST', cut: 'after' });
+  school.control.fail({ path: '/unavailability', method: 'POST', cut: 'after', times: 2 });
   await save.click();
   await expect(problem).toHaveText('Nie udało się zapisać wolnego. Sprawdź internet i spróbuj ponownie.');
   const cancelled = () => school.control.requests(`/lessons/${lessonId}/cancel`);

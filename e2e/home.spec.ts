@@ -63,7 +63,7 @@ test('a teacher records who was absent from a group’s lesson, also after a fai
   signIn,
 }) => {
   const path = `/lessons/${idOfLesson('group')}/attendance`;
-  school.control.fail({ path, cut: 'before' });
+  school.control.fail({ path, cut: 'before', times: 2 });
   await signIn('kacper');
   await press(page, /^Obecność/);
   const sheet = page.getByRole('dialog');

@@ -207,7 +207,7 @@ test('a report whose reply was lost can be corrected, and one begun before midni
   const note = page.getByRole('textbox', { name: 'Notatka do raportu' });
   await note.fill('Same ułamki.');
   await choosePicture(page, button(page, 'Galeria'), 'ogrodek.png');
-  school.control.fail({ path: '/daily-reports', method: 'POST', cut: 'after' });
+  school.control.fail({ path: '/daily-reports', method: 'POST', cut: 'after', times: 2 });
   await press(page, 'Wyślij raport');
   await expect(button(page, 'Popraw raport')).toBeVisible();
   await note.fill('Same ułamki, i jeden procent.');
@@ -229,6 +229,7 @@ test('a report whose reply was lost can be corrected, and one begun before midni
   await expect(page.getByText('Raport wysłany')).toBeVisible();
   const sent = await school.control.requests('/daily-reports', 'POST');
   expect(sent.map(({ body }) => (body as { reportDate: string }).reportDate)).toEqual([
+    '2027-01-13',
     '2027-01-13',
     '2027-01-14',
     '2027-01-15',

@@ -62,7 +62,7 @@ test('a decision that comes after the student has withdrawn says so', async ({ p
 test('a decision whose reply is lost leaves no error once the lesson shows it', async ({ page, school, signIn }) => {
   await signIn('kacper');
   const sheet = await openLesson(page, 'antek/to-move');
-  school.control.fail({ path: '/term-proposals/*/accept', cut: 'after' });
+  school.control.fail({ path: '/term-proposals/*/accept', cut: 'after', times: 2 });
   await press(page, 'Zaakceptuj');
   await expect(sheet.getByRole('button', { name: 'Zaakceptuj' })).toHaveCount(0);
   await expect(sheet.getByRole('button', { name: 'Przełóż' })).toBeEnabled();
@@ -185,7 +185,7 @@ test('a whole series whose end has lost its reply still tells what was cancelled
   await press(page, 'Więcej');
   await press(page, 'Odwołaj lekcję…');
   await page.getByRole('radio', { name: /^Cały cykl/ }).click();
-  school.control.fail({ path: '/lesson-series/*/stop', cut: 'after' });
+  school.control.fail({ path: '/lesson-series/*/stop', cut: 'after', times: 2 });
   await press(page, 'Odwołaj');
   await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
   await press(page, 'Odwołaj');

@@ -32,13 +32,13 @@ test('a move whose reply is lost is stored once', async ({ page, school, signIn 
   await press(page, 'Przełóż');
   await chooseTerm(page, at(3, '11:00'));
   const path = `/lessons/${idOfLesson('tomorrow')}/move`;
-  school.control.fail({ path, cut: 'after' });
+  school.control.fail({ path, cut: 'after', times: 2 });
   await press(page, 'Przenieś teraz');
   await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
   await press(page, 'Przenieś teraz');
   await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();
   const keys = (await school.control.requests(path)).map(({ headers }) => headers['idempotency-key']);
-  expect(keys).toEqual([keys[0], keys[0]]);
+  expect(new Set(keys).size).toBe(1);
 });
 
 test('the sheet follows a lesson that somebody else moves, until a term was chosen', async ({

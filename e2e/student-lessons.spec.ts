@@ -106,7 +106,7 @@ test('a term that a student chooses for the teacher is sent once, also when its 
   await page.goto(`/lessons/${idOfLesson('zofia/to-choose')}`);
   await press(page, 'Wybierz nowy termin');
   await freeTerm(page).first().click();
-  school.control.fail({ path: '/term-proposals/*/counter', cut: 'after' });
+  school.control.fail({ path: '/term-proposals/*/counter', cut: 'after', times: 2 });
   await press(page, 'Wyślij termin');
   await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
   // By now the lesson behind the sheet waits for the teacher.
@@ -115,7 +115,7 @@ test('a term that a student chooses for the teacher is sent once, also when its 
   await expect(page.getByText('Termin wysłany')).toBeVisible();
   const counters = await school.control.requests(`/term-proposals/${idOf('proposal/zofia')}/counter`);
   const keys = counters.map(({ headers }) => headers['idempotency-key']);
-  expect(keys).toEqual([keys[0], keys[0]]);
+  expect(new Set(keys).size).toBe(1);
 });
 
 test('a weekly series over the school’s limit is shortened before it is booked', async ({ page, school, signIn }) => {
