@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { statusOf } from '#/api/problems';
-import { useWriteRunner } from '#/api/write';
 import { AiLabel, Card, Chip, ErrorText, Skeleton, Text, Button } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { sentences } from '#/ui/text/sentences';
 import { space } from '#/ui/theme';
 import { OrderStep } from './OrderStep';
@@ -14,15 +14,17 @@ type Props = {
   detail: SubmissionDetail;
   /** Takes a suggestion over; missing where there is nothing left to grade. */
   onInsert?: (suggestion: AiSuggestion) => void;
+  /** The grade is on its way: nothing can be taken over into it. */
+  isLocked: boolean;
 };
 
 /** The grade that AI suggests: ordered at a price, then taken over or put aside. */
-export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Props) {
+export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert, isLocked }: Props) {
   const [dismissed, dismiss] = useState<AiSuggestion | null>(null);
   const [noCredits, setNoCredits] = useState(false);
   const [isConfirming, setConfirming] = useState(false);
   const { mutateAsync: order } = useRequestAiSuggestion();
-  const { run, busy, error } = useWriteRunner();
+  const { run, busy, error } = useSheetWrite();
   const waiting = status === 'SUBMITTED';
   const standing = {
     waiting,
@@ -42,6 +44,7 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Prop
         setConfirming(false);
         setNoCredits(false);
       },
+      lost: 'Nie udało się zlecić sugestii.',
       failed: (failure) => {
         setConfirming(false);
         const isUnpaid = statusOf(failure) === 402;
@@ -67,7 +70,12 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Prop
         </View>
       )}
       {state === 'ready' && aiSuggestion && (
-        <ReadySuggestion suggestion={aiSuggestion} onInsert={onInsert} onDismiss={() => dismiss(aiSuggestion)} />
+        <ReadySuggestion
+          suggestion={aiSuggestion}
+          onInsert={onInsert}
+          isLocked={isLocked}
+          onDismiss={() => dismiss(aiSuggestion)}
+        />
       )}
       {state === 'no-credits' && <Chip label="Brak kredytów AI" tone="warn" />}
       {/* A lost reply no longer matters once the suggestion itself has come. */}
@@ -86,9 +94,9 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert }: Prop
   );
 }
 
-type ReadyProps = { suggestion: AiSuggestion; onInsert?: (suggestion: AiSuggestion) => void; onDismiss: () => void };
+type ReadyProps = Pick<Props, 'onInsert' | 'isLocked'> & { suggestion: AiSuggestion; onDismiss: () => void };
 
-function ReadySuggestion({ suggestion, onInsert, onDismiss }: ReadyProps) {
+function ReadySuggestion({ suggestion, onInsert, isLocked, onDismiss }: ReadyProps) {
   const { points, maxPoints, checks, comment, pointer } = suggestion;
   return (
     <View style={{ gap: space.sm }}>
@@ -111,7 +119,13 @@ function ReadySuggestion({ suggestion, onInsert, onDismiss }: ReadyProps) {
       )}
       {onInsert && (
         <View style={styles.row}>
-          <Button variant="primary" icon="sparkles" label="Przejmij do oceny" onPress={() => onInsert(suggestion)} />
+          <Button
+            variant="primary"
+            icon="sparkles"
+            label="Przejmij do oceny"
+            disabled={isLocked}
+            onPress={() => onInsert(suggestion)}
+          />
           <Button label="Odrzuć" onPress={onDismiss} />
         </View>
       )}

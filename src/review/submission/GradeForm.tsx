@@ -3,12 +3,9 @@ import { Button, ErrorText, Input, Labeled, useReveal } from '#/ui';
 import { space } from '#/ui/theme';
 import type { Grading } from './grading';
 import { appendComment, COMMENT_MAX, QUICK_COMMENTS } from './rules';
-import type { GradeDraft } from './types';
 
 type Props = {
   max: number;
-  draft: GradeDraft;
-  onDraft: (draft: GradeDraft) => void;
   /** How often a suggestion was taken over: each time the form comes into view. */
   taken: number;
   /** Whether the keyboard is in one of the fields. */
@@ -17,7 +14,8 @@ type Props = {
 };
 
 /** The teacher's verdict. */
-export function GradeForm({ max, draft, onDraft, taken, onTyping, grading: { busy, error, grade, giveBack } }: Props) {
+export function GradeForm({ max, taken, onTyping, grading }: Props) {
+  const { draft, setDraft, busy, error, grade, giveBack } = grading;
   const form = useReveal(taken);
   const watched = { onFocus: () => onTyping(true), onBlur: () => onTyping(false) };
   return (
@@ -28,7 +26,7 @@ export function GradeForm({ max, draft, onDraft, taken, onTyping, grading: { bus
           aria-label="Punkty"
           inputMode="numeric"
           value={draft.points}
-          onChangeText={(text) => onDraft({ ...draft, points: text })}
+          onChangeText={(text) => setDraft({ ...draft, points: text })}
         />
       </Labeled>
       <Labeled label="Komentarz">
@@ -39,7 +37,7 @@ export function GradeForm({ max, draft, onDraft, taken, onTyping, grading: { bus
           numberOfLines={4}
           maxLength={COMMENT_MAX}
           value={draft.comment}
-          onChangeText={(text) => onDraft({ ...draft, comment: text })}
+          onChangeText={(text) => setDraft({ ...draft, comment: text })}
           style={styles.comment}
         />
       </Labeled>
@@ -49,7 +47,8 @@ export function GradeForm({ max, draft, onDraft, taken, onTyping, grading: { bus
             key={text}
             size="sm"
             label={`+ ${text}`}
-            onPress={() => onDraft({ ...draft, comment: appendComment(draft.comment, text) })}
+            disabled={busy !== null}
+            onPress={() => setDraft({ ...draft, comment: appendComment(draft.comment, text) })}
           />
         ))}
       </View>

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { softKeyboard } from '#/platform/window/soft-keyboard';
-import { Card, Columns, ErrorText, Screen, Text } from '#/ui';
+import { Card, Columns, ErrorText, Form, Screen, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { TAKEN_TEXT } from '../failures';
@@ -8,7 +8,7 @@ import { AiPanel } from './AiPanel';
 import { GradeForm } from './GradeForm';
 import { useGrading } from './grading';
 import { GivenVerdict, HandIn } from './HandIn';
-import { applySuggestion, EMPTY_GRADE } from './rules';
+import { applySuggestion } from './rules';
 import type { AiSuggestion, GradeDraft, SubmissionDetail } from './types';
 
 type Props = {
@@ -20,9 +20,9 @@ type Props = {
 };
 
 export function SubmissionBody({ detail: latest, student, course, onBack, onRefresh }: Props) {
-  const [draft, setDraft] = useState(EMPTY_GRADE);
   const [taken, setTaken] = useState(0);
-  const grading = useGrading(latest, draft);
+  const grading = useGrading(latest);
+  const { draft, setDraft, discard } = grading;
   const [suggestion, setTyping] = useAtRest(latest.aiSuggestion);
   // Until the next hand-in opens, this one stays as the teacher saw it.
   const status = grading.busy ? 'SUBMITTED' : latest.status;
@@ -30,7 +30,8 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
   const isWaiting = status === 'SUBMITTED';
 
   const takeOver = ({ points, comment }: AiSuggestion) => {
-    setDraft((now) => applySuggestion(now, { points, comment: now.comment.includes(comment ?? '') ? '' : comment }));
+    const isThere = draft.comment.includes(comment ?? '');
+    setDraft(applySuggestion(draft, { points, comment: isThere ? '' : comment }));
     setTaken(taken + 1);
   };
   return (
@@ -41,16 +42,11 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
           <>
             <GivenVerdict detail={detail} />
             {grading.isLate && <TooLate draft={draft} />}
-            <AiPanel detail={detail} onInsert={isWaiting ? takeOver : undefined} />
+            <AiPanel detail={detail} onInsert={isWaiting ? takeOver : undefined} isLocked={grading.busy !== null} />
             {isWaiting && (
-              <GradeForm
-                max={detail.assignmentPoints}
-                draft={draft}
-                onDraft={setDraft}
-                taken={taken}
-                onTyping={setTyping}
-                grading={grading}
-              />
+              <Form onDiscard={discard}>
+                <GradeForm max={detail.assignmentPoints} taken={taken} onTyping={setTyping} grading={grading} />
+              </Form>
             )}
           </>
         }
@@ -63,9 +59,9 @@ const REST_MS = 700;
 
 /**
  * A suggestion that comes while the teacher types waits: it would push the field away, or a button from under the
- * finger.
+ * finger. That one was ordered shows at once, or it would be ordered and paid for again.
  */
-function useAtRest<Value>(latest: Value) {
+function useAtRest(latest: SubmissionDetail['aiSuggestion']) {
   const [isTyping, setTyping] = useState(false);
   const [isResting, setResting] = useState(true);
   const [shown, setShown] = useState(latest);
@@ -76,7 +72,8 @@ function useAtRest<Value>(latest: Value) {
   // A field keeps the focus after its keyboard was put away.
   useEffect(() => softKeyboard.onHidden(() => setTyping(false)), []);
   useEffect(() => softKeyboard.onShown(() => setTyping(true)), []);
-  if (isResting && !isTyping && shown !== latest) setShown(latest);
+  const isDue = (isResting && !isTyping) || latest?.status === 'PENDING';
+  if (isDue && shown !== latest) setShown(latest);
   return [shown, setTyping] as const;
 }
 

@@ -2,11 +2,12 @@ import { useNavigation, usePreventRemove, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useGoBack } from '#/platform/window/go-back';
 import { mayDiscard } from '#/platform/window/unsaved';
+import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { gradingFailed } from '../failures';
 import { useGradeActions } from './queries';
-import { parsePoints } from './rules';
-import type { GradeDraft, SubmissionDetail } from './types';
+import { EMPTY_GRADE, parsePoints } from './rules';
+import type { SubmissionDetail } from './types';
 
 export type Grading = ReturnType<typeof useGrading>;
 
@@ -14,18 +15,25 @@ export type Grading = ReturnType<typeof useGrading>;
  * Sends the teacher's verdict. Once it is stored, the next hand-in that waits opens by itself. It belongs to the screen
  * of the hand-in, not to the form: the hand-in may be read again, as a graded one, before the next is known.
  */
-export function useGrading({ id, status, assignmentPoints: max }: SubmissionDetail, draft: GradeDraft) {
+export function useGrading({ id, status, assignmentPoints: max }: SubmissionDetail) {
   const router = useRouter();
   const navigation = useNavigation();
   const goBack = useGoBack('/work');
   const actions = useGradeActions(id);
-  const { run, busy, error } = useSheetWrite();
+  const write = useSheetWrite();
+  const { run, busy, error } = write;
+  // It waits on the device only where nobody could be asked: the session or the app has ended, or the grade has failed
+  // after its screen was left.
+  const [draft, setDraft] = useDraft(`grade/${id}`, EMPTY_GRADE, write, { isStored: true });
   const points = parsePoints(draft.points, max);
   const comment = draft.comment.trim();
   const [isStored, setStored] = useState(false);
   const hasUnsent = !busy && !isStored && Boolean(draft.points || comment);
+  const discard = () => setDraft(EMPTY_GRADE);
   usePreventRemove(hasUnsent, async ({ repeat }) => {
-    if (await mayDiscard(['text'])) repeat();
+    if (!(await mayDiscard(['text']))) return;
+    discard();
+    repeat();
   });
 
   const finish = () => {
@@ -63,5 +71,5 @@ export function useGrading({ id, status, assignmentPoints: max }: SubmissionDeta
     });
   // A colleague was faster: what was typed can't be sent any more, but still be read.
   const isLate = status !== 'SUBMITTED' && hasUnsent;
-  return { busy, error, isLate, grade, giveBack };
+  return { draft, setDraft, discard, busy, error, isLate, grade, giveBack };
 }

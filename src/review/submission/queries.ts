@@ -1,5 +1,5 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient, type InfiniteData } from '@tanstack/react-query';
-import { useKeyedMutation, leavesDoubt } from '#/api/kept-key';
+import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { statusOf } from '#/api/problems';
 import { readNow } from '#/api/read';
@@ -76,6 +76,10 @@ export function useRequestAiSuggestion() {
       void refreshReview(client);
     },
     unsure: refreshReview,
+    find: async (_, id) => {
+      const { aiSuggestion } = await fetchSubmission(id);
+      return aiSuggestion?.status === 'PENDING' || aiSuggestion?.status === 'READY' ? aiSuggestion : null;
+    },
   });
 }
 
@@ -95,14 +99,18 @@ export function useGradeActions(id: string) {
   const { mutateAsync } = useKeyedMutation(
     (verdict: Verdict, key) =>
       verdict.points === null ? returnSubmission(id, verdict.comment, key) : gradeSubmission(id, verdict, key),
-    { done: () => {}, unsure: refreshReview },
+    {
+      done: () => {},
+      unsure: refreshReview,
+      find: async (_, verdict) => {
+        const now = await readNow(client, submissionQuery(id));
+        return holdsVerdict(now, verdict) ? now : null;
+      },
+    },
   );
   const review = async (verdict: Verdict) => {
     const findNext = nextAfter(client, id);
-    await mutateAsync(verdict).catch(async (failure: unknown) => {
-      const now = leavesDoubt(failure) && (await readNow(client, submissionQuery(id)).catch(() => null));
-      if (!now || !holdsVerdict(now, verdict)) throw failure;
-    });
+    await mutateAsync(verdict);
     return findNext();
   };
   return {

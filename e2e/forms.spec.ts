@@ -1,0 +1,77 @@
+// All forms, by the rules that they share: what is being sent can't be changed, leaving loses nothing, a failure is told
+// by its matter, and a reply that is lost is no failure. A new form is a new row.
+
+import type { Page } from '@playwright/test';
+import { idOf } from '../school/base/index.ts';
+import type { AccountName } from '../school/people/people.ts';
+import { expect, test } from './fixtures.ts';
+import { button, press } from './hands.ts';
+
+type Form = {
+  who: AccountName;
+  /** Opens it from wherever the person is, also for the second time. */
+  open: (page: Page) => Promise<unknown>;
+  /** The field that takes any text, by its name. */
+  field?: string;
+  /** What has to be chosen besides. */
+  fill?: (page: Page) => Promise<unknown>;
+  send: string | RegExp;
+  /** Leads away; closes the sheet unless told otherwise. */
+  leave?: string;
+  /** The request that sends it. */
+  path: string;
+  method?: string;
+  /** Said to somebody who has left, when it fails. */
+  lost: string;
+  /** Said once it is stored. */
+  stored: string | RegExp;
+};
+
+const FORMS: Record<string, Form> = {
+  grade: {
+    who: 'kacper',
+    open: async (page) => {
+      await page.getByRole('tab', { name: /^Prace/ }).click();
+      await press(page, /^Adam Bąk\./);
+    },
+    field: 'Komentarz',
+    fill: (page) => page.getByRole('textbox', { name: 'Punkty' }).fill('18'),
+    send: 'Oceń',
+    leave: 'Wstecz',
+    path: '/submissions/*/grade',
+    lost: 'Nie udało się zapisać oceny.',
+    stored: 'Zapisano. Następna praca.',
+  },
+};
+
+const TYPED = 'Dzień dobry';
+
+for (const [name, form] of Object.entries(FORMS)) {
+  test(`nothing in a form is lost, doubled or called done: ${name}`, async ({ page, school, signIn }) => {
+    const { field, send, path, method = 'POST', lost, stored, leave = 'Zamknij' } = form;
+    const requests = async () => (await school.control.requests()).filter((one) => one.method === method);
+    const text = field ? page.getByRole('textbox', { name: field }) : null;
+    await signIn(form.who);
+    await form.open(page);
+    await form.fill?.(page);
+    await text?.fill(TYPED);
+
+    // Whoever leaves while it is sent is asked nothing, reads what has failed, and finds the text again.
+    school.control.fail({ path, method, waitMs: 1500, status: 500 });
+    await press(page, send);
+    if (text) await expect(text).not.toBeEditable();
+    await button(page, leave).last().click();
+    await expect(page.getByRole('alert').filter({ hasText: lost })).toBeVisible();
+    await form.open(page);
+    if (text) await expect(text).toHaveValue(TYPED);
+    await form.fill?.(page);
+
+    // The first try is stored, its reply and that of the second are lost.
+    const before = (await requests()).length;
+    school.control.fail({ path, method, cut: 'after', times: 2 });
+    await press(page, send);
+    await expect(page.getByText(stored).first()).toBeVisible();
+    const keys = (await requests()).slice(before).map(({ headers }) => headers['idempotency-key']);
+    expect(new Set(keys).size).toBe(1);
+  });
+}
