@@ -2,7 +2,6 @@
 // by its matter, and a reply that is lost is no failure. A new form is a new row.
 
 import type { Page } from '@playwright/test';
-import { idOf } from '../school/base/index.ts';
 import type { AccountName } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 import { button, press } from './hands.ts';
