@@ -246,6 +246,7 @@ test('a lesson leads to its note, its file and its link', async ({ page, context
   await press(page, 'Spis treści');
   await press(page, 'Pizza dla spóźnialskich');
   await expect(page.getByRole('heading', { name: 'Pizza dla spóźnialskich' })).toBeInViewport();
+  await expect(page.getByText('700 cm² dla tylu')).toBeVisible();
   await page.goBack();
 
   const worksheet = /^Karta pracy: pizza do pokrojenia/;

@@ -51,7 +51,7 @@ Zostało $\\frac{3}{8}$, a do drzwi dzwoni trzech kolegów. Każdy dostanie jedn
 
 Gdyby przyszło sześciu, każdą ósemkę trzeba przeciąć na pół: $\\frac{3}{8} : 6 = \\frac{1}{16}$.
 
-Gdyby przyszło dwunastu, zamów drugą pizzę.`,
+Gdyby przyszło dwunastu, zamów drugą pizzę: 700 cm<sup>2</sup> dla tylu to za mało.`,
         materials: [
           { title: 'Ile to jest ćwierć?', kind: 'LINK', url: 'https://pl.wikipedia.org/wiki/Ułamek' },
           {

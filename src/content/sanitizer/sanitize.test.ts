@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { escapeInline } from '../escapes';
 import { inlineRuns } from '../inline/note-markup';
 import { isAllowedUrl } from './links';
-import { markdownBlocks, sanitizeMarkdown } from './sanitize';
+import { markdownBlocks, sanitizeMarkdown, withSignsAndBreaks } from './sanitize';
 
 const FENCE = '```';
 
@@ -10,6 +10,7 @@ describe('stays as written', () => {
   test.each([
     ['markup', '**a** _b_\n\n- c\n\n|d|\n|-|\n\n$x^2$'],
     ['text in angle brackets', '<Tytuł> <my-tag> vector<std::string> 3 < 4 \\<title\\> \\\\\\<b>'],
+    ['comparisons', 'v<s/t, x a<b i a=5, to b>5 b <a + c. i<s/2 s>0 <b, c> a<b a>c <b i c> x<i'],
     ['code', '`<b>` ``<i>`</i>`` `a\\`<u\\>'],
     ['code between fences', `${FENCE}<b>\n<script>\n${FENCE}`],
     ['code in a list', `- ${FENCE}html\n  <b>\n  ${FENCE}\n- a`],
@@ -26,7 +27,8 @@ describe('stays as written', () => {
 describe('is taken out', () => {
   test.each([
     ['tags', 'a <b class="c">d</b> <img src=x onerror=alert(1)>e', 'a d e'],
-    ['a tag without an end', 'a <b to\nc', 'a \nc'],
+    ['tags', '<p class="a > b" id=c hidden>d</p><input disabled>e<a href = \'/f\' >g</a >', 'deg'],
+    ['tags without an end', 'a <b to\nc\n<img src="x" hidden \nd', 'a \nc\n\nd'],
     ['comments', 'a<!-- > -->b<!doctype c>d<?php', 'abd<?php'],
     ['a script', 'a<SCRIPT>b</b></script >c<script>d\ne', 'ac'],
     ['nothing but the tag of an element that never ends', 'Typ List<Object> przechowuje', 'Typ List przechowuje'],
@@ -49,6 +51,15 @@ test.each([
   ['in a list', '- a<br>b<br>c', [{ items: [{ blocks: [{ text: 'a\nb\nc' }] }] }]],
 ])('a line break %s', (_, text, blocks) => {
   expect(markdownBlocks(text)).toMatchObject(blocks);
+});
+
+test.each([
+  ['CH<sub>4</sub> i 10<sup>3</sup>, <sub>e', 'CH₄ i 10³, e'],
+  ['a<br/>b\n\n|CO<sub>2</sub><br>c|\n|-|', 'a\\\nb\n\n|CO₂ c|\n|-|'],
+  ['<b>a</b> <!-- c --> <svg>d</svg> [e](/f) ![g](h) x<s', null],
+  ['`a<br>` $x<sub>y</sub>$ \\<br> \\*\n\n```html\nH<sub>2</sub>\n```\n~~~\n<br>', null],
+])('of a note that stays as typed, only signs and line breaks are read: %s', (text, read) => {
+  expect(withSignsAndBreaks(text)).toBe(read ?? text);
 });
 
 test('a plain text comes through as it is', () => {
@@ -79,6 +90,8 @@ test.each([
   ['open links', `[a](${' '.repeat(50_000)}`],
   ['line breaks', '<br>'.repeat(10_000)],
   ['addresses', '<a@'.repeat(20_000)],
+  ['comparisons', `a<b ${'i '.repeat(25_000)}${'x <b i="'.repeat(5000)}`],
+  ['attributes', `<p${' a="b" c=d e'.repeat(5000)}, `],
 ])('takes any number of %s at once', (_, text) => {
   const began = performance.now();
   sanitizeMarkdown(text);

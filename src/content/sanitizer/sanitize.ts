@@ -18,10 +18,13 @@ const NAMES = `
   section select slot small source span strike strong style sub summary sup svg table tbody td template textarea tfoot
   th thead time title tr track tt u ul var video wbr xmp`;
 
-const tag = (names: string) => `(?:${names})(?=[\\s/>]|$)[^>\\n]*>?`;
-/** "a<b i b<c" compares letters. Only attributes, or an end right there, would make them tags. */
-const COMPARISON = '(?<=[^\\s>]<)\\w+(?=\\s|$)(?![^<>=\\n]*=[^<>\\n]*>|\\s*/?>)';
-const TAG = new RegExp(`</?(?!${COMPARISON})${tag(NAMES.trim().replace(/\s+/g, '|'))}`, 'gi');
+const ATTRIBUTE = `[ \\t]+[a-z_:][\\w:-]*(?:[ \\t]*=[ \\t]*(?:"[^"\\n]*"|'[^'\\n]*')|=[^\\s"'<>=]+)?`;
+/** "a<b i a=5, to b>5" compares letters, though it has the form of a tag. */
+const COMPARISON = '[a-z][ \\t]+[\\w:-]+(?![\\w:-]|[ \\t]*=)';
+/** Nothing but attributes stands in a tag. Without its end it is one only apart from the word before. */
+const tag = (names: string) =>
+  `(?:</?(?!${COMPARISON})(?:${names})(?:${ATTRIBUTE})*[ \\t]*/?>|(?<!\\S)</?(?:${names})(?:${ATTRIBUTE})*[ \\t]*$)`;
+const TAG = new RegExp(`${tag(NAMES.trim().replace(/\s+/g, '|'))}|<(?:${WITH_CONTENT})[\\s/][^<>\\n]*>`, 'gim');
 
 const RAISED_OR_LOWERED = /<su([pb])(?=[\s>])[^<>\n]*>((?:[^<\n]|<(?!\/?su[pb])[^<>\n]*>)*)<\/su\1\s*>/gi;
 
@@ -34,7 +37,7 @@ const withSmallSigns = (text: string) =>
   });
 
 const LINE_WITH_BREAKS = /^.*<br.*$/gim;
-const BREAKS = new RegExp(`(?:<${tag('br')}[ \\t]*)+`, 'gi');
+const BREAKS = new RegExp(`(?:${tag('br')}[ \\t]*)+`, 'gim');
 const FIRST_BREAKS = new RegExp(`^(\\s*)${BREAKS.source}`, 'i');
 const LAST_BREAKS = new RegExp(`${BREAKS.source}$`, 'i');
 
@@ -96,6 +99,8 @@ const withoutForeignAddresses = (text: string) =>
 const withoutHtml = (text: string) =>
   withoutForeignAddresses(withSmallSigns(withLineBreaks(withoutElements(withoutComments(text)))).replace(TAG, ''));
 
+const SMALL_TAG = new RegExp(tag('su[bp]'), 'gim');
+
 type Fence = { run: string; isQuoted: boolean };
 
 /** Fences may also stand inside quotes and lists. */
@@ -125,15 +130,25 @@ function cutAtFences(text: string) {
   return stretches;
 }
 
-export function sanitizeMarkdown(text: string): string {
-  const parts = cutAtFences(text).map(({ isCode, lines }) => {
+/** Has `read` change a text, except its code, formulas and escaped characters: they come back by `restore`. */
+const readText = (text: string, read: (text: string) => string) =>
+  cutAtFences(text).map(({ isCode, lines }) => {
     const whole = lines.join('\n');
     if (isCode) return { rest: whole, restore: null };
     const { rest, restore } = setAside(whole);
-    return { rest: withoutHtml(rest), restore };
+    return { rest: read(rest), restore };
   });
+
+export function sanitizeMarkdown(text: string): string {
+  const parts = readText(text, withoutHtml);
   const defined = new Set(parts.flatMap(({ rest, restore }) => (restore ? definedIn(rest) : [])));
   return parts.map(({ rest, restore }) => (restore ? restore(withoutForeignLinks(rest, defined)) : rest)).join('\n');
 }
+
+/** For notes that stay as typed: of their HTML only raised and lowered signs and line breaks are read. */
+export const withSignsAndBreaks = (text: string) =>
+  readText(text, (rest) => withSmallSigns(withLineBreaks(rest)).replace(SMALL_TAG, ''))
+    .map(({ rest, restore }) => restore?.(rest) ?? rest)
+    .join('\n');
 
 export const markdownBlocks = (text: string | null | undefined) => parseMarkdown(sanitizeMarkdown(text ?? ''));

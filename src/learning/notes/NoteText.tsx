@@ -5,6 +5,7 @@ import { outline, readingMinutes, type OutlineEntry } from '#/content/markdown/o
 import { parseMarkdown } from '#/content/markdown/parse';
 import type { MarkdownBlock } from '#/content/markdown/types';
 import { NoteBlock } from '#/content/notes/Note';
+import { withSignsAndBreaks } from '#/content/sanitizer/sanitize';
 import type { LessonMaterial } from '#/courses/curriculum/types';
 import { AiLabel, Button, IconButton, Segmented, Text, ListRow, Sheet, type LongListRef } from '#/ui';
 import { plural } from '#/ui/dates';
@@ -38,7 +39,7 @@ export function NoteText({ note, notes, kicker, lessonId, lessonTitle, courseId,
   const questions = overview.data?.lessons.find((one) => one.lessonId === lessonId)?.questionCount ?? 0;
   const { id, title, body } = note;
   // Long notes take a moment to parse, so that happens once.
-  const blocks = useMemo(() => parseMarkdown(body ?? ''), [body]);
+  const blocks = useMemo(() => parseMarkdown(withSignsAndBreaks(body ?? '')), [body]);
   const headings = outline(blocks, 2);
   const hasContents = headings.length > 1;
 
