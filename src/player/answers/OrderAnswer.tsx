@@ -36,7 +36,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
     <View style={styles.whole}>
       <View
         role="group"
-        aria-label={`Twoja kolejność: ${placed.join(', ') || 'pusta'}`}
+        aria-label={`Twoja kolejność: ${placed.map((text) => spoken(text, isWords)).join(', ') || 'pusta'}`}
         style={[
           styles.strip,
           layout,
@@ -109,13 +109,15 @@ type PieceProps = {
 
 const hasMath = (text: string) => text.includes('$');
 
+const spoken = (text: string, isWord: boolean) => (isWord || hasMath(text) ? plainText(text) : text);
+
 function Piece({ text, isWord, state, number, hint, group, disabled, onPress }: PieceProps) {
   const { c } = useTheme();
   const color = { color: tileColors(c, state).fg };
   return (
     <Tile
       state={state}
-      label={isWord || hasMath(text) ? plainText(text) : text}
+      label={spoken(text, isWord)}
       hint={hint}
       disabled={disabled}
       quickTaps={group}

@@ -1,6 +1,8 @@
 // What a student feels, hears and is told of a session beside what its screen shows.
 
 import { errorMessage } from '#/api/error-text';
+import { looksLikeCode } from '#/content/code/text';
+import { plainText } from '#/content/inline/short-markup';
 import { problemDetail } from '#/learning/sessions/failures';
 import type {
   AnswerResult,
@@ -31,7 +33,7 @@ export function tellVerdict(kind: SessionKind, items: readonly SessionItem[], an
   const title = feedbackTitle(result, position, typeof item.requeueOf === 'number');
   const isMissed = result === 'WRONG' || result === 'NEAR';
   const words = isMissed ? correctInWords(item.type, correct, item.view) : '';
-  announce(sentences(title, words && `Poprawna odpowiedź: ${words}`));
+  announce(sentences(title, words && `Poprawna odpowiedź: ${plainText(words, looksLikeCode(words))}`));
 }
 
 const reasonOf = (failure: unknown) => problemDetail(failure) ?? errorMessage(failure, 'Spróbuj ponownie.');

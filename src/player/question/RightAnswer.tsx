@@ -19,19 +19,30 @@ type RightAnswerProps = {
 
 /** What should have been answered: in words, as lines in their order, or pair by pair. */
 export function RightAnswer({ item: { type, code, view }, correct, ...look }: RightAnswerProps) {
+  const isCode = (text: string) => Boolean(code || view.code) || looksLikeCode(text);
   const words = correctInWords(type, correct, view);
   if (words) {
-    const isCode = Boolean(code || view.code) || looksLikeCode(words);
+    const mono = isCode(words);
     return (
       <Part title="Poprawna odpowiedź" {...look}>
-        <RichText plainCode text={words} mono={isCode} tone="hi" style={[styles.words, !isCode && styles.bold]} />
+        <RichText plainCode text={words} mono={mono} tone="hi" style={[styles.words, !mono && styles.bold]} />
       </Part>
     );
   }
   if (type === 'ORDER' && view.mode !== 'TOKENS' && correct?.items) {
+    const lines = correct.items.join('\n');
     return (
       <Part title="Poprawna kolejność" {...look}>
-        <CodeBlock surface size={12.5} code={correct.items.join('\n')} />
+        {isCode(lines) ? (
+          <CodeBlock surface size={12.5} code={lines} />
+        ) : (
+          correct.items.map((line, index) => (
+            <View key={index} style={styles.row}>
+              <Text tone="muted3">{index + 1}.</Text>
+              <RowText text={line} />
+            </View>
+          ))
+        )}
       </Part>
     );
   }
@@ -39,10 +50,10 @@ export function RightAnswer({ item: { type, code, view }, correct, ...look }: Ri
     return (
       <Part title="Poprawne pary" {...look}>
         {Object.entries(correct.pairs).map(([left, right]) => (
-          <View key={left} style={styles.pair}>
-            <PairText text={left} bold />
+          <View key={left} style={styles.row}>
+            <RowText text={left} bold />
             <Text tone="muted3">→</Text>
-            <PairText text={right} />
+            <RowText text={right} />
           </View>
         ))}
       </Part>
@@ -64,14 +75,14 @@ function Part({ title, color, panel, children }: PartProps) {
   );
 }
 
-function PairText({ text, bold = false }: { text: string; bold?: boolean }) {
+function RowText({ text, bold = false }: { text: string; bold?: boolean }) {
   const { c } = useTheme();
   const isCode = looksLikeCode(text);
   return (
     <RichText
       text={text}
       mono={isCode}
-      style={[styles.pairText, { color: c.textHi }, bold && !isCode && { fontFamily: font(600) }]}
+      style={[styles.text, { color: c.textHi }, bold && !isCode && { fontFamily: font(600) }]}
     />
   );
 }
@@ -81,6 +92,6 @@ const styles = StyleSheet.create({
   panel: { padding: space.md, borderRadius: radius.panel },
   words: { fontSize: 16, lineHeight: 22 },
   bold: { fontFamily: font(700) },
-  pair: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
-  pairText: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  text: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
 });
