@@ -1,16 +1,21 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { announce } from '#/platform/reading/announce';
-import { Button, Text, useReveal, MONO } from '#/ui';
+import { Button, Text, useFontScale, useReveal, MONO } from '#/ui';
 import { Scroller } from '#/ui/page/reveal';
 import { sentences } from '#/ui/text/sentences';
-import { useWindowClass, radius, useTheme } from '#/ui/theme';
+import { fontScaleCap, useWindowClass, radius, useTheme } from '#/ui/theme';
 import { CodeLines } from '../code/CodeLines';
 import { createTrace, type TraceModel } from './trace';
 import type { ScreenAnchor, TraceScreen } from './types';
 
 /** The share of the screen's height that the code may take. */
 const CODE_SHARE = 0.4;
+/** What a phone needs beside the code: the page around it, a note of three lines, four variables and the buttons. */
+const REST_HEIGHT = 550;
+/** Four lines and a half: whoever sees half a line knows that the code goes on. */
+const LEAST_CODE = 94;
 
 const placeOf = ({ index, count }: TraceModel) => `Krok ${index + 1} z ${count}`;
 
@@ -22,16 +27,23 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
     announce(sentences(placeOf(to), to.note));
   };
 
+  const names = (screen.steps ?? []).flatMap(({ state = [] }) => state.map(({ name }) => name));
+  const longestName = Math.max(0, ...names.map(({ length }) => length));
   const marked = new Set(trace.lines);
   if (anchor?.line !== undefined) marked.add(anchor.line);
   const { height } = useWindowClass();
+  const insets = useSafeAreaInsets();
+  const room = height - insets.top - insets.bottom - REST_HEIGHT;
   const code = useReveal(placeOf(trace), anchor !== undefined);
   return (
     <View style={styles.view}>
       {screen.code?.trim() && (
         // Long code scrolls separately, so that the current line and the buttons are visible together.
         <View ref={code}>
-          <Scroller nestedScrollEnabled style={{ maxHeight: CODE_SHARE * height }}>
+          <Scroller
+            nestedScrollEnabled
+            style={{ maxHeight: Math.max(LEAST_CODE, Math.min(CODE_SHARE * height, room)) }}
+          >
             <CodeLines
               code={screen.code}
               language={screen.language}
@@ -41,7 +53,7 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
           </Scroller>
         </View>
       )}
-      <StepDetails trace={trace} />
+      <StepDetails trace={trace} longestName={longestName} />
       {trace.count > 0 && (
         <View style={styles.steps}>
           <Button
@@ -66,9 +78,19 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
   );
 }
 
+const LETTER_WIDTH = 7.6;
+
+type StepDetailsProps = {
+  trace: TraceModel;
+  /** The letters of the longest name in any step, which sets the width of their column. */
+  longestName: number;
+};
+
 /** What happens in a step, and the values of the variables after it. */
-function StepDetails({ trace: { note, state } }: { trace: TraceModel }) {
+function StepDetails({ trace: { note, state }, longestName }: StepDetailsProps) {
   const { c } = useTheme();
+  const scale = Math.min(useFontScale(), fontScaleCap.body);
+  const nameWidth = Math.max(90, LETTER_WIDTH * longestName * scale);
   // As tall as the tallest step so far, so that the buttons below don't move.
   const [height, setHeight] = useState(0);
   return (
@@ -81,7 +103,7 @@ function StepDetails({ trace: { note, state } }: { trace: TraceModel }) {
         <View style={[styles.state, { backgroundColor: c.surface, borderColor: c.line }]}>
           {state.map(({ name, value }, index) => (
             <View key={index} style={styles.variable}>
-              <Text tone="info" style={[styles.code, styles.name]}>
+              <Text tone="info" style={[styles.code, styles.name, { width: nameWidth }]}>
                 {name}
               </Text>
               <Text style={[styles.code, styles.value]}>{value}</Text>
@@ -101,6 +123,6 @@ const styles = StyleSheet.create({
   state: { gap: 4, paddingVertical: 8, paddingHorizontal: 12, borderWidth: 1, borderRadius: radius.panel },
   variable: { flexDirection: 'row', gap: 12 },
   code: { fontFamily: MONO, fontSize: 12.5 },
-  name: { width: 90 },
+  name: { maxWidth: '50%' },
   value: { flex: 1 },
 });
