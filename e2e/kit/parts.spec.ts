@@ -34,6 +34,8 @@ for (const colorScheme of ['dark', 'light'] as const) {
   });
 }
 
+const heightOf = async (text: Locator) => (await text.boundingBox())?.height ?? 0;
+
 test('the content of lessons can be read and reached by everyone', async ({ page }) => {
   // Two hundred lines of code are among it.
   test.slow();
@@ -42,6 +44,9 @@ test('the content of lessons can be read and reached by everyone', async ({ page
   const table = page.getByRole('group', { name: 'Tabela, 4 kolumn, 3 wierszy, przewiń w bok' });
   await expect(table).toBeVisible({ timeout: 20_000 });
   expect(await barriers(page)).toEqual([]);
+
+  const TWO_LINES = 46;
+  expect(await heightOf(page.getByText('48.', { exact: true }))).toBeLessThan(TWO_LINES);
 
   const example = table.getByText('while (x > 0)', { exact: true });
   await expect(example).not.toBeInViewport();
@@ -58,8 +63,6 @@ test('the content of lessons can be read and reached by everyone', async ({ page
   await expect(opened).toHaveURL(/wikipedia/);
   await expect(page.getByRole('heading', { name: 'notes' })).toBeVisible();
 });
-
-const heightOf = async (text: Locator) => (await text.boundingBox())?.height ?? 0;
 
 test('a wide diagram opens over the whole screen, where fingers, keys and buttons move it', async ({ browser }) => {
   const context = await browser.newContext({ hasTouch: true, viewport: { width: 360, height: 640 } });

@@ -16,7 +16,11 @@ const TABLES = `| Pętla | Kiedy ją wybrać | Ile razy co najmniej | Przykład 
 |---|--:|
 | **1** | $x^2$ |`;
 
-const WIDE_NUMBERS = `98. Lista, która zaczyna się daleko
+const WIDE_NUMBERS = `48. Lista, której numer ma szerokie cyfry
+
+Inna:
+
+98. Lista, która zaczyna się daleko
 99. i ma trzy
 100. pozycje o różnej szerokości numeru`;
 

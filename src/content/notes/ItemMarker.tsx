@@ -29,9 +29,9 @@ export function ItemMarker({ list: { ordered, start, items }, place, depth }: It
       </Text>
     );
   }
-  // As wide as the highest number, so that all texts line up.
+  // As wide as the highest number, so that all texts line up. Digits have no common width: there is room for the widest.
   const digits = `${start + items.length - 1}`.length;
-  const width = Math.max(24, Math.ceil((0.64 * digits + 0.3) * size * scale));
+  const width = Math.max(24, Math.ceil((0.68 * digits + 0.33) * size * scale));
   return (
     <Text tone="muted" weight={600} align="right" style={[look, { width }]}>
       {start + place}.
