@@ -21,9 +21,20 @@ test.each([
   ['$|x-1|<a$ oraz $\\sqrt[3]{0{,}125}=\\frac{1}{2}$', '|x-1|<a oraz ³√(0,125)=1/2'],
   ['$10^{-3{,}5}$ i $x_{1{,}2}$', '10^(-3,5) i x_(1,2)'],
   ['Dla |x|<a mamy x<b, gdy a <b>nie jest</b> 0', 'Dla |x|<a mamy x<b, gdy a nie jest 0'],
+  ['Skoro a<b i a=5, to b>5. Dla 0 <a <b <1 jest b-a>0.', 'Skoro a<b i a=5, to b>5. Dla 0 <a <b <1 jest b-a>0.'],
+  ['gdy a < b + c i b <a + c.\nDla i<s/2 mamy 2i<s, a s>0', 'gdy a < b + c i b <a + c. Dla i<s/2 mamy 2i<s, a s>0'],
   ['Pole to a*b, a obwód 2*(a+b); 2**3 to *nie* 2 ** 2.', 'Pole to a*b, a obwód 2*(a+b); 2**3 to nie 2 ** 2.'],
   ['Rozdzielność: (a*b)*c = a*(b*c), funkcja *f*(*x*)', 'Rozdzielność: (a*b)*c = a*(b*c), funkcja f(x)'],
+  [
+    '**a)**2 **b)**3, **c)**x**2 = 4 i **Zad. 1**2 pkt **Zad. 2**3 pkt',
+    'a)2 b)3, c)x**2 = 4 i Zad. 12 pkt Zad. 23 pkt',
+  ],
+  [
+    'Wzór: (a+b)**2, **pole = a**2**, x**(n+1) + x**(n-1), 2**n + 2**m',
+    'Wzór: (a+b)**2, pole = a**2, x**(n+1) + x**(n-1), 2**n + 2**m',
+  ],
   // Physics and chemistry
+  ['Jeśli v<s/t, pociąg się spóźni.', 'Jeśli v<s/t, pociąg się spóźni.'],
   ['$10^3$ to 10<sup>3</sup>, a pole w m<sup>2</sup>', '10³ to 10³, a pole w m²'],
   ['H<sub>2</sub>SO<sub>4</sub>, SO<SUB>4</SUB><sup>2-</sup>', 'H₂SO₄, SO₄²⁻'],
   ['x<sup>ab</sup> i a<sub class="i">w</sub>, <sup>ab', 'x^(ab) i a_(w), ab'],
@@ -35,6 +46,8 @@ test.each([
   ['Od 20$–30$ do 5$ (czyli 5$) i 7$/h lub 8$/h', 'Od 20$–30$ do 5$ (czyli 5$) i 7$/h lub 8$/h'],
   ['Cena: **20$**, kurs: 1$=4 zł, 10$ = 40 zł', 'Cena: 20$, kurs: 1$=4 zł, 10$ = 40 zł'],
   ['Cena 20$, więc $x = 3$.', 'Cena 20$, więc x = 3.'],
+  ['100$+23$ = 123$, 3$·5 = 15$ i 3$×5=15$, bo 1$≈4 zł', '100$+23$ = 123$, 3$·5 = 15$ i 3$×5=15$, bo 1$≈4 zł'],
+  ['5$\\cdot x$, 10$^3$, H$_2$O, 2$x$ i 3$(a+b)$', '5· x, 10³, H₂O, 2x i 3(a+b)'],
   // Programming
   ['Okrąg: x**2 + y**2 = r**2, **pole** = bok ** 2 i h ** 2', 'Okrąg: x**2 + y**2 = r**2, pole = bok ** 2 i h ** 2'],
   ['Operator ** to **potęga**, H**2**O i **H**2O', 'Operator ** to potęga, H2O i H2O'],

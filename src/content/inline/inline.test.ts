@@ -79,3 +79,13 @@ test('an explanation is a block for each line', () => {
     { kind: 'p', text: '---' },
   ]);
 });
+
+test.each([
+  ['powers', 'a**2 ** '.repeat(6000)],
+  ['open marks', ' **a'.repeat(12_000)],
+])('a paragraph may have any number of %s', (_, text) => {
+  const began = performance.now();
+  inlineRuns(text);
+  inlineSegments(text);
+  expect(performance.now() - began).toBeLessThan(500);
+});

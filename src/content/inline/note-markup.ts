@@ -2,7 +2,8 @@
 
 import { hide, hideEscapes, showHidden } from '../escapes';
 import { texToText } from '../formulas';
-import { hidePowers, isLiteral } from './short-markup';
+import { hidePowers } from './powers';
+import { isLiteral } from './short-markup';
 
 /** Code and links can be bold, but not italic. */
 export type InlineRun = { text: string; bold?: true; italic?: true; code?: true; url?: string };
@@ -12,7 +13,7 @@ const DISPLAY_MATH = /\$\$([^]+?)\$\$/g;
  * Dollar signs of prices don't start a formula, as in "20$, a 3$.", and neither do those before a space. But "2$\pi$r"
  * contains one.
  */
-const INLINE_MATH = /\$(?!\s|(?<=\d\$)[-–—.,:;?!)\]”"'*/=…])([^$\n]*?[^\s$])\$(?!\d)/g;
+const INLINE_MATH = /\$(?!\s|(?<=\d\$)[-–—.,:;?!)\]”"'*/=…+·×÷<>≤≥≈≠→~&])([^$\n]*?[^\s$])\$(?!\d)/g;
 
 export const replaceMath = (text: string, read: (span: string, tex: string) => string) =>
   text.replace(DISPLAY_MATH, read).replace(INLINE_MATH, read);

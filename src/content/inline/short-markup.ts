@@ -1,21 +1,11 @@
 // The markup of short texts: questions, their options, hints and explanations. They have code, bold, italics and
 // formulas, but no links and no backslash escapes.
 
-import { hide, showHidden } from '../escapes';
+import { showHidden } from '../escapes';
 import { withMath } from '../formulas';
+import { hidePowers } from './powers';
 
 export type InlineSegment = { kind: 'code' | 'bold' | 'italic' | 'text'; text: string };
-
-/** Stars that mean a power, not bold: "2**3**2", "bok**2", "a ** 2" and "operator ** to **potęga**". */
-const POWERS = [
-  /(?<=\d)\*\*(?=\d)/,
-  /(?<=(?<![*\p{L}\d])[\p{L}\d]+|\))\*\*(?=\d+(?![\p{L}\d]|\*\*))/u,
-  /(?<=[\p{L}\d)] )\*\*(?= \d)/u,
-  /(?<=\s)(?<!\s\*\*\s[^*\n]*)\*\*(?=\s[^*\n]*\*\*[\p{L}\d])/u,
-];
-const POWER = new RegExp(POWERS.map(({ source }) => source).join('|'), 'gu');
-
-export const hidePowers = (text: string) => text.replace(POWER, hide('*').repeat(2));
 
 const SPAN = /`[^`\n]+`|\*\*[^*\n]+\*\*|\*[^*\s](?:[^*\n]*?[^*\s])?\*/g;
 
