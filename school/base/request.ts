@@ -1,3 +1,4 @@
+import type { IncomingMessage } from 'node:http';
 import type { HttpBindings } from '@hono/node-server';
 import { Hono, type Context } from 'hono';
 import type { User } from '../people/people.ts';
@@ -5,6 +6,12 @@ import { Problem } from './problem.ts';
 
 /** What a handler finds in `c.var`: who asks, and in which school (`me.school`). */
 export type Env = { Bindings: HttpBindings; Variables: { me: User } };
+
+/** The address that was asked for. What can't be one, such as "//[", counts as the school's own. */
+export function addressOf({ url = '/' }: IncomingMessage): URL {
+  const school = 'http://school';
+  return new URL(URL.canParse(url, school) ? url : '/', school);
+}
 
 /** The endpoints of one subject, their paths as the app names them. */
 export const routes = () => new Hono<Env>();

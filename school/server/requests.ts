@@ -1,6 +1,7 @@
 // The log of what clients sent, for tests to look at.
 
 import type { IncomingMessage } from 'node:http';
+import { addressOf } from '../base/request.ts';
 import { onReset } from '../base/state.ts';
 
 const KEPT_REQUESTS = 2000;
@@ -26,8 +27,12 @@ export const shortPath = (path: string) => path.replace(/^\/api\/v1(?=\/)/, '');
 
 /** Notes a request, and its body as it comes in, without taking it from whoever reads it. */
 export function logRequest(request: IncomingMessage) {
-  const url = new URL(request.url ?? '/', 'http://school');
-  const entry: Received = { method: request.method ?? 'GET', url, headers: request.headers, body: [] };
+  const entry: Received = {
+    method: request.method ?? 'GET',
+    url: addressOf(request),
+    headers: request.headers,
+    body: [],
+  };
   const push = request.push.bind(request);
   request.push = (chunk: Buffer | null, encoding) => {
     if (chunk) entry.body.push(chunk);

@@ -1,3 +1,4 @@
+import { get } from 'node:http';
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 import { RealtimeClient } from '#/api/live/realtime';
 import type { ChannelEvent } from '#/api/live/realtime-socket';
@@ -72,4 +73,28 @@ test('a spent token is refused with its own code', async () => {
   const socket = new WebSocket(`${school.origin.replace('http', 'ws')}/ws?token=stary`);
   const code = await new Promise((done) => socket.addEventListener('close', (event) => done(event.code)));
   expect(code).toBe(4401);
+});
+
+// An error that nobody catches ends the school, and fails the whole run here.
+test.each([{}, { Connection: 'Upgrade', Upgrade: 'websocket' }])(
+  'an address that is none ends only the connection that asks for it, with %j',
+  async (headers) => {
+    const request = get(school.origin, { path: '//[', headers }, (reply) => reply.resume()).on('error', () => {});
+    await new Promise((closed) => request.on('close', closed));
+    expect((await fetch(`${school.origin}/api/v1/me`)).status).toBe(401);
+  },
+);
+
+test.each([
+  ['a name too long to repeat', 'ż'.repeat(62)],
+  ['a number', 7],
+  ['nothing', undefined],
+])('a channel that is %s is refused', async (_, channel) => {
+  const { access_token } = await school.signIn('zofia');
+  const socket = new WebSocket(`${school.origin.replace('http', 'ws')}/ws?token=${access_token}`);
+  const frames: unknown[] = [];
+  socket.addEventListener('message', ({ data }) => frames.push(JSON.parse(data)));
+  socket.addEventListener('open', () => socket.send(JSON.stringify({ op: 'subscribe', channel })));
+  await vi.waitFor(() => expect(frames).toContainEqual({ op: 'error', code: 'bad_frame' }));
+  socket.close();
 });

@@ -4,6 +4,7 @@ import type { Server } from 'node:http';
 import { WebSocketServer, type WebSocket } from 'ws';
 import type { ClientFrame, CloseCode, ServerFrame } from '#/api/live/realtime-socket.ts';
 import { listen } from '../base/events.ts';
+import { addressOf } from '../base/request.ts';
 import { ROOM_PATH } from '../live/room/server.ts';
 import { isStaff, users, type AccountName } from '../people/people.ts';
 
@@ -21,10 +22,15 @@ const mayHear = (account: AccountName, channel: string) =>
       (channel === `user:${one.id}` || (channel === `tenant:${one.school.id}` && isStaff(one))),
   );
 
+/** A refusal names the channel, and a close has room for so many bytes. */
+const LONGEST_CHANNEL = 123;
+const isChannel = (name: unknown) => typeof name === 'string' && Buffer.byteLength(name) <= LONGEST_CHANNEL;
+
 function read(text: string): ClientFrame | null {
   try {
-    const frame = JSON.parse(text) as ClientFrame | null;
-    return frame && ['subscribe', 'unsubscribe', 'pong'].includes(frame.op) ? frame : null;
+    const frame = JSON.parse(text) as ClientFrame;
+    if (frame.op === 'pong') return frame;
+    return ['subscribe', 'unsubscribe'].includes(frame.op) && isChannel(frame.channel) ? frame : null;
   } catch {
     return null;
   }
@@ -65,9 +71,11 @@ function serve(socket: WebSocket, account: AccountName) {
 export function openSockets(server: Server, accountOf: (token: string) => Promise<AccountName | undefined>) {
   const sockets = new WebSocketServer({ noServer: true });
   server.on('upgrade', async (request, connection, head) => {
-    const { pathname, searchParams } = new URL(request.url ?? '/', 'http://school');
+    const { pathname, searchParams } = addressOf(request);
     if (pathname === ROOM_PATH) return;
     if (pathname !== '/ws') return connection.destroy();
+    // Until the socket stands, nobody else listens for a connection that breaks.
+    connection.on('error', () => connection.destroy());
     // A browser can't send the school's header here, nor read the status of a refused connection:
     // the token alone decides, and a refusal is a close code.
     const account = await accountOf(searchParams.get('token') ?? '');

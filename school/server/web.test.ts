@@ -16,6 +16,7 @@ test.each([
   ['/lessons/5', 200, 'strona', 'no-cache'],
   [script, 200, 'let a;', 'public, max-age=31536000, immutable'],
   ['/js/entry-old.js', 404, '404 Not Found', null],
+  ['/%', 404, '404 Not Found', null],
   [`/..%2f${folder.split('/').at(-1)}.txt`, 404, '404 Not Found', null],
 ])('%s gives %i %s', async (path, status, text, cached) => {
   const reply = await webBuild(folder).request(path);

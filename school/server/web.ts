@@ -47,9 +47,19 @@ const modifiedAt = (file: string) =>
     () => null,
   );
 
+/** Null for what no browser would ask for, such as "/%". */
+function pathOf(encoded: string): string | null {
+  try {
+    return normalize(decodeURIComponent(encoded));
+  } catch {
+    return null;
+  }
+}
+
 export const webBuild = (folder: string) =>
   new Hono().get('*', async (c) => {
-    const path = normalize(decodeURIComponent(c.req.path));
+    const path = pathOf(c.req.path);
+    if (path === null) return c.notFound();
     let file = join(folder, path);
     let modified = await modifiedAt(file);
     if (modified === null && extname(path) === '') {

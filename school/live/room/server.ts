@@ -3,6 +3,7 @@
 import type { Server } from 'node:http';
 import { Hono } from 'hono';
 import { WebSocketServer } from 'ws';
+import { addressOf } from '../../base/request.ts';
 import { join } from './join.ts';
 import { guestOf } from './pass.ts';
 import { cutOff } from './rooms.ts';
@@ -20,7 +21,7 @@ export function cutRooms(forMs = 0) {
 export function openRooms(server: Server) {
   const sockets = new WebSocketServer({ noServer: true });
   server.on('upgrade', (request, connection, head) => {
-    const { pathname, searchParams } = new URL(request.url ?? '/', 'http://school');
+    const { pathname, searchParams } = addressOf(request);
     if (pathname !== ROOM_PATH) return;
     const guest = guestOf(searchParams.get('access_token') ?? '');
     if (!guest || Date.now() < closedUntil) return connection.destroy();

@@ -19,9 +19,12 @@ export const sender =
 
 export function listen(socket: WebSocket, handlers: Handlers) {
   socket.on('message', async (data) => {
-    const { message } = SignalRequest.fromBinary(new Uint8Array(data as Buffer));
-    const handle = message.case && (handlers[message.case] as ((value: unknown) => unknown) | undefined);
-    // What a connection says after its end has nobody left to hear it.
-    if (handle) await Promise.resolve(handle(message.value)).catch(() => {});
+    try {
+      const { message } = SignalRequest.fromBinary(new Uint8Array(data as Buffer));
+      const handle = message.case && (handlers[message.case] as ((value: unknown) => unknown) | undefined);
+      await handle?.(message.value);
+    } catch {
+      // What a connection says after its end has nobody left to hear it; what is no message says nothing.
+    }
   });
 }
