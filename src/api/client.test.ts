@@ -135,6 +135,12 @@ test('null in a reply is the same as nothing, at any depth; in a list it keeps i
   expect(answer).toEqual({ items: [{ gaps: [null, 'x'] }] });
 });
 
+test('a mark of AI that is null stays null: it says that there is none', async () => {
+  reply(() => json(200, { items: [{ aiLabel: null, origin: 'AI' }, { origin: 'AI' }] }));
+  const { items } = await call<{ items: { aiLabel?: null }[] }>(appClient().GET('/materials'));
+  expect(items.map(({ aiLabel }) => aiLabel)).toEqual([null, undefined]);
+});
+
 test('a refusal carries the whole problem and a code', async () => {
   reply(() =>
     json(409, { type: 'urn:pelvan:error:time_conflict', title: 'Conflict', detail: 'Zajęte.', lessons: [7] }),

@@ -80,21 +80,26 @@ export const detailOf = ({ body }: ApiError) =>
   isRecord(body) && typeof body.detail === 'string' ? body.detail.trim() : '';
 
 const CODE = /^[a-z][a-z0-9_]+$/;
+export const isCode = (value: unknown): value is string => typeof value === 'string' && CODE.test(value);
+
 const TYPE_PREFIX = 'urn:pelvan:error:';
+
+type CodePlace = 'type' | 'detail' | 'code';
 
 /**
  * The code by which the service names a refusal. Some of its endpoints put it into the detail, some into the type:
- * where several could be meant, one that is `known` wins.
+ * where several could be meant, one that is `known` wins, then the first of these `places`.
  */
-export function problemCode(failure: unknown, known?: { has: (code: string) => boolean }): string | null {
+export function problemCode(
+  failure: unknown,
+  known?: { has: (code: string) => boolean },
+  places: readonly CodePlace[] = ['detail', 'code', 'type'],
+): string | null {
   if (!(failure instanceof ApiError) || !isRecord(failure.body)) return null;
   const { detail, code, type } = failure.body;
-  const named = [
-    detail,
-    code,
-    typeof type === 'string' && type.startsWith(TYPE_PREFIX) && type.slice(TYPE_PREFIX.length),
-  ];
-  const codes = named.filter((one): one is string => typeof one === 'string' && CODE.test(one));
+  const isOurs = typeof type === 'string' && type.startsWith(TYPE_PREFIX);
+  const named = { detail, code, type: isOurs && type.slice(TYPE_PREFIX.length) };
+  const codes = places.map((place) => named[place]).filter(isCode);
   return codes.find((one) => known?.has(one)) ?? codes[0] ?? null;
 }
 

@@ -81,16 +81,20 @@ type NullableKey<T> = { [K in keyof T]-?: null extends T[K] ? K : never }[keyof 
 /** A record as the service sends it: a field that the app holds as null may be missing. */
 export type Sent<T> = Omit<T, NullableKey<T>> & Partial<Pick<T, NullableKey<T>>>;
 
+/** Says "no mark of AI" by its null, and nothing when it is missing. */
+const MEANT_NULL = 'aiLabel';
+
 /**
  * Services send null for what they don't have, or leave it out. Here both become the same, so that the defaults of
  * whoever reads a reply count for both.
  */
-function withoutNulls<Part>(part: Part): Part {
-  if (Array.isArray(part)) part.forEach(withoutNulls);
+function withoutNulls(part: unknown): unknown {
+  if (Array.isArray(part)) for (const one of part) withoutNulls(one);
   else if (isRecord(part)) {
-    for (const [name, value] of Object.entries(part)) {
-      if (value === null) Object.assign(part, { [name]: undefined });
-      else withoutNulls(value);
+    // Whole weeks come through here: a list of the fields of each record would cost as much as reading them.
+    for (const name in part) {
+      if (part[name] !== null) withoutNulls(part[name]);
+      else if (name !== MEANT_NULL) part[name] = undefined;
     }
   }
   return part;

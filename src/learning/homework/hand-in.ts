@@ -6,7 +6,7 @@ import { useRef, useState } from 'react';
 import { newIdempotencyKey } from '#/api/client';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { keepKey, isRefusal, leavesDoubt, type KeptKey } from '#/api/kept-key';
-import { ApiError, problemCode, detailOf } from '#/api/problems';
+import { ApiError, isCode, detailOf } from '#/api/problems';
 import { unsent } from '#/api/unsent';
 import { useStudentFiles } from '#/files/student/use-student-files';
 import { haptic } from '#/platform/touch/haptics';
@@ -146,12 +146,11 @@ const STATUS_TEXTS = new Map([
 
 export function submitErrorText(failure: unknown): string {
   if (!(failure instanceof ApiError) || failure.status === 0) return NETWORK_TEXT;
-  const { status } = failure;
+  const { status, code = '' } = failure;
   const detail = detailOf(failure);
-  const isSentence = detail.includes(' ');
-  const known = !isSentence && PROBLEM_TEXTS.get(problemCode(failure, PROBLEM_TEXTS) ?? '');
+  const known = PROBLEM_TEXTS.get(detail || code);
   if (known) return known;
-  if (isSentence && status !== 429 && status < 500) return detail;
+  if (detail && !isCode(detail) && status !== 429 && status < 500) return detail;
   if (status >= 500) return 'Serwer nie odpowiada. Spróbuj za chwilę.';
   return STATUS_TEXTS.get(status) ?? 'Nie udało się oddać pracy. Spróbuj ponownie.';
 }

@@ -163,6 +163,7 @@ test('a hand-in keeps its key until its content changes', () => {
 test.each<[number, object | null, string]>([
   [0, { detail: 'Network request failed', code: 'network' }, NETWORK_TEXT],
   [409, { detail: 'assignment_closed' }, 'To zadanie jest już zamknięte.'],
+  [409, { detail: ' assignment_closed ', code: 'conflict' }, 'To zadanie jest już zamknięte.'],
   [413, { code: 'file_too_large' }, 'Plik jest za duży.'],
   [413, { detail: 'Ten plik waży tyle co słoń.', code: 'file_too_large' }, 'Ten plik waży tyle co słoń.'],
   [503, { detail: 'Ten plik waży tyle co słoń.' }, 'Serwer nie odpowiada. Spróbuj za chwilę.'],

@@ -15,6 +15,8 @@ const refusal = (body: object | null, status = 409) => new ApiError('x', status,
 
 test.each([
   ['the type', { type: 'urn:pelvan:error:slot_taken', detail: 'Somebody was faster.' }, 'slot_taken'],
+  ['the type before others', { type: 'urn:pelvan:error:slot_taken', detail: 'time_conflict' }, 'slot_taken'],
+  ['the detail before the code', { detail: 'time_conflict', code: 'slot_taken' }, 'time_conflict'],
   ['a known code after an unknown one', { detail: 'who_knows', code: 'slot_taken' }, 'slot_taken'],
   ['an unknown code', { type: 'about:blank', detail: 'A sentence', code: 'payer_blocked' }, 'payer_blocked'],
   ['nothing but a sentence', { detail: 'A sentence' }, null],

@@ -27,7 +27,9 @@ const REQUEST_ERROR_TEXT = new Map([
   ['tenant_context_missing', 'Sesja szkoły wygasła. Zaloguj się ponownie.'],
 ]);
 
-export const schedulingCode = (error: unknown): string | null => problemCode(error, REQUEST_ERROR_TEXT);
+/** What changes the schedule names a refusal by its type first. */
+export const schedulingCode = (error: unknown): string | null =>
+  problemCode(error, REQUEST_ERROR_TEXT, ['type', 'detail', 'code']);
 
 /** No reply came, whatever way the failure took to get here. The one of api/error-text.ts leaves an `ApiError` out. */
 export function isNetworkError(error: unknown): boolean {
