@@ -55,7 +55,7 @@ test('an account without roles says what is wrong, and recovers', async ({ page,
   await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
 });
 
-test('legal documents are accepted for the school, then for the person', async ({ page, school }) => {
+test('legal documents are accepted for the school, then for the person', async ({ page, context, school }) => {
   await page.goto('/');
   await chooseAccount(page, 'celina');
   await expect(page.getByText('Wersja 1.0 · projekt')).toBeVisible();
@@ -72,6 +72,10 @@ test('legal documents are accepted for the school, then for the person', async (
   await saved;
   await expect(page.getByRole('button', { name: 'Akceptuję' })).toBeDisabled();
   await expect(page.getByRole('alert')).toHaveText(/^Zgody są zapisane, ale nie udało się wczytać konta/);
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await expect(page.getByRole('alert')).toHaveText(/^Zgody są zapisane/);
+  await context.setOffline(false);
   await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
   await expect(page.getByRole('tab', { name: /Dziś/ })).toBeVisible();
 

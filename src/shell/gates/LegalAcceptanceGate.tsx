@@ -28,8 +28,8 @@ export function LegalAcceptanceGate({ pending }: { pending: PendingLegalDocument
   const { memberships, refreshSession } = useAuth();
   const changeSchool = useChangeSchool();
   const signOut = useQuickSignOut();
-  const { run, busy, error } = useWriteRunner(FAILED);
   const [isAccepted, setAccepted] = useState(false);
+  const { run, busy, error } = useWriteRunner(isAccepted ? UNREAD : FAILED);
   const send = async () => {
     if (!isAccepted) await acceptLegal(pending);
     // The gate stays until the account is read again: a free button would look as if nothing had happened.
