@@ -313,3 +313,20 @@ test('what was typed can still be read when another phone or the teacher was fas
   await expect(page.getByText('Po co jest zero?')).toBeVisible();
   await expect(page.getByText('Dziś potęgi.')).toHaveCount(1);
 });
+
+test('how far a student is on their own isn’t told before it is known', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  school.control.fail({ path: '/practice/me', status: 500, times: 100 });
+  const course = `course=${courseIds.python}`;
+  await page.goto(`/learn?${course}`);
+  await expect(page.getByText('Nie udało się pobrać postępów.')).toBeVisible();
+  await expect(button(page, /^Pętle, czyli jeszcze raz to samo/)).toBeAttached();
+  await expect(page.getByText(/ z \d+ zalicz|^Tu jesteś$/i)).toHaveCount(0);
+
+  await page.goto(`/learn/lesson/${idOf('curriculum/petle')}?${course}`);
+  await expect(page.getByText('Nie udało się pobrać postępów.')).toBeVisible();
+  await expect(page.getByText(/^(Wczytywanie…|Tu jesteś)$/i)).toHaveCount(0);
+  school.control.reset();
+  await press(page, 'Spróbuj ponownie');
+  await expect(button(page, 'Zakończ lekcję')).toBeVisible();
+});

@@ -28,7 +28,10 @@ test.each<[string, Finish, Lesson, said: string[], canFinish: boolean | null]>([
   ['without a reply', failed, { quizPassed: true }, [FAILED], true],
   ['without a reply, but stored', failed, { quizPassed: true, completed: true }, [PASSED], null],
 ])('a lesson whose end was %s', (_, finish, lesson, said, canFinish) => {
-  render(<Completion node={lessonWith(lesson)} finish={finish} onQuiz={() => {}} />, { wrapper: ThemeProvider });
+  const progress = { isLoading: false, refetch: async () => [] };
+  render(<Completion node={lessonWith(lesson)} progress={progress} finish={finish} onQuiz={() => {}} />, {
+    wrapper: ThemeProvider,
+  });
   expect([MISSING, FAILED, PASSED].filter((text) => screen.queryByText(text))).toEqual(said);
   const button = screen.queryByRole<HTMLButtonElement>('button', { name: 'Zakończ lekcję' });
   expect(button && !button.disabled).toBe(canFinish);

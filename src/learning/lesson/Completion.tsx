@@ -1,14 +1,20 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Card, Icon, IconTile, SectionTitle, Text } from '#/ui';
+import type { readState } from '#/api/read';
+import { Button, Card, ErrorState, Icon, IconTile, SectionTitle, Text } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { completionRows, type CompletionRow } from '../path/todo';
 import type { PathNode } from '../path/types';
 import type { useFinishLesson } from '../practice/queries';
 
-type Props = { node: PathNode; finish: ReturnType<typeof useFinishLesson>; onQuiz: () => void };
+type Props = {
+  node: PathNode;
+  progress: Pick<ReturnType<typeof readState>, 'isLoading' | 'refetch'>;
+  finish: ReturnType<typeof useFinishLesson>;
+  onQuiz: () => void;
+};
 
 /** What a self-paced lesson still asks for, and the button that ends it. */
-export function Completion({ node, finish, onQuiz }: Props) {
+export function Completion({ node, progress, finish, onQuiz }: Props) {
   const { c } = useTheme();
   const { completion } = node;
   const { rows, ready } = completionRows(completion);
@@ -24,7 +30,10 @@ export function Completion({ node, finish, onQuiz }: Props) {
         right={rows.length > 0 && <Text variant="caption" tone="muted">{`${met} / ${rows.length}`}</Text>}
       />
       <Card kind="panel" style={{ gap: space.md }}>
-        {!completion && <Text tone="muted">Wczytywanie…</Text>}
+        {!completion && progress.isLoading && <Text tone="muted">Wczytywanie…</Text>}
+        {!completion && !progress.isLoading && (
+          <ErrorState compact message="Nie udało się pobrać postępów." onRetry={() => void progress.refetch()} />
+        )}
         {completion && rows.length === 0 && (
           <Text>Ta lekcja nie ma quizu ani zadań. Przeczytaj materiały i zakończ ją, żeby odblokować następną.</Text>
         )}

@@ -61,7 +61,9 @@ export function LessonPage({ page, courseId, lesson }: Props) {
           />
         </Rise>
       )}
-      {selfPaced && isUnlocked && node && <Completion node={node} finish={finish} onQuiz={startQuiz} />}
+      {selfPaced && isUnlocked && node && (
+        <Completion node={node} progress={page.progress} finish={finish} onQuiz={startQuiz} />
+      )}
       {features.includes('CODE_TASKS') && <CodeExams courseId={courseId} lessonId={lessonId} />}
       {test && isUnlocked && isInteractive && (
         <TestCard item={test} title={title} onStart={(item) => tests.start(item, title)} onResume={tests.resume} />

@@ -1,5 +1,6 @@
 // All that the page of a lesson reads, put together.
 
+import { readState } from '#/api/read';
 import { useCurriculumLesson } from '#/courses/curriculum/queries';
 import { useNow } from '#/platform/clock';
 import { contentAiLabel } from '#/ui/marks/ai-label';
@@ -57,10 +58,11 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
     location,
     isUnlocked,
     node,
+    progress: readState(overview),
     /** Without the practice every lesson seems to have no questions. */
     practised: overview.data ? node : null,
     road: isEnded(course) && !selfPaced ? [] : roadTo(path, lessonId),
-    status: node && ready ? lessonStatus(node, isCurrent, path.byClasses, dates, selfPaced) : null,
+    status: node && ready && path.isKnown ? lessonStatus(node, isCurrent, path.byClasses, dates, selfPaced) : null,
     aiLabel: contentAiLabel(location?.lesson),
     lines: isInteractive ? practiceLines(node, practice, now) : [],
     classes,

@@ -13,7 +13,7 @@ type ModuleRow = {
   mastered: number;
   total: number;
   first: boolean;
-  /** Lessons of every kind, and how many of them are done. */
+  /** Lessons of every kind, and how many of them are done; none as long as nobody knows. */
   done: number;
   lessons: number;
 };
@@ -66,7 +66,7 @@ export function pathRows(path: LearningPath, nextLessonId: string | null = null)
         ...(path.classic ? { mastered: 0, total: 0 } : moduleProgress(module)),
         first: moduleIndex === 0,
         done: nodes.filter((node) => node.classState === 'done').length,
-        lessons: nodes.length,
+        lessons: path.isKnown ? nodes.length : 0,
       },
       ...nodes.map((node, index): PathRow => {
         const isLast = index === nodes.length - 1;

@@ -26,6 +26,8 @@ export type PathModule = { id: string; title: string; nodes: PathNode[] };
 /** A student's picture of one course: its lessons in order, and where the student is. */
 export type LearningPath = {
   modules: PathModule[];
+  /** Whoever completes one lesson after another is nowhere until their progress has loaded. */
+  isKnown: boolean;
   currentLessonId: string | null;
   /** The first lesson with questions still to learn. */
   practiceLessonId: string | null;

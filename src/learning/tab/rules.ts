@@ -49,8 +49,8 @@ export const kickerText = (otherOpen: number) =>
 
 function progressText(course: Course | null, path: LearningPath): string | null {
   if (isEnded(course)) return 'zakończony';
-  if (!path.selfPaced) return null;
   const nodes = nodesOf(path);
+  if (!path.selfPaced || !path.isKnown || nodes.length === 0) return null;
   return completedOfLabel(nodes.filter((node) => node.classState === 'done').length, nodes.length);
 }
 

@@ -38,7 +38,9 @@ test('the header', () => {
   expect(kickerText(0)).toBe('Nauka');
 
   const nodes = [{ classState: 'done' }, { classState: 'upcoming', state: 'test' }] as PathNode[];
-  const path = { modules: [{ id: 'm', title: '', nodes }], selfPaced: true } as Parameters<typeof subtitleText>[1];
+  const path = { modules: [{ id: 'm', title: '', nodes }], selfPaced: true, isKnown: true } as Parameters<
+    typeof subtitleText
+  >[1];
   const inYears = new Date(new Date().getFullYear() + 2, 2, 5).toISOString();
   expect(subtitleText(courses[0]!, path, inYears, new Date())).toMatch(/^1 z 2 zaliczonych · dostęp do 5 marca \d{4}$/);
   expect(subtitleText({ ...courses[0]!, status: 'ARCHIVED' }, path, new Date().toISOString(), new Date())).toBe(
