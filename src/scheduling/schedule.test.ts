@@ -55,7 +55,7 @@ const newSeries = {
   durationMinutes: 60,
 };
 
-test('a series whose reply was lost exists once after the second try', async () => {
+test('a series whose reply was lost exists once', async () => {
   await be('kacper');
   const send = sheet(useLessonSeriesActions);
   const studentId = user('hania').id;
@@ -63,7 +63,6 @@ test('a series whose reply was lost exists once after the second try', async () 
   const stored = async () => (await listLessons({ studentId })).filter(({ seriesId }) => seriesId).length;
 
   control.fail({ path: '/lesson-series', cut: 'after', times: 2 });
-  await expect(create()).rejects.toMatchObject({ status: 0 });
   await create();
   expect(await stored()).toBe(4);
 
@@ -77,7 +76,8 @@ test('a student asks for another term, the teacher counters, the student accepts
   const agreed = at(42, 15);
 
   await be('zofia');
-  const { id: proposal } = await send((actions) => actions.create.mutateAsync({ lessonId: id, ...at(41, 14) }));
+  await send((actions) => actions.create.mutateAsync({ lessonId: id, ...at(41, 14) }));
+  const proposal = (await getLesson(id)).pendingProposal?.id ?? '';
   await expect(send((actions) => actions.accept.mutateAsync({ id: proposal }))).rejects.toMatchObject({
     code: 'not_your_turn',
   });
@@ -141,7 +141,9 @@ const todo = sheetOf(useTodoActions);
 const topics = sheetOf(useTopicActions);
 const availability = sheetOf(useAvailabilityActions);
 
-test.each<[string, () => Promise<unknown>]>([
+type Writes = [string, () => Promise<unknown>][];
+
+const scheduleWrites: Writes = [
   ['creating a lesson', () => lessons((a) => a.create.mutateAsync(newLesson))],
   ['cancelling', () => lessons((a) => a.cancel.mutateAsync({ id }))],
   ['moving', () => lessons((a) => a.move.mutateAsync({ id, term: at(50, 9) }))],
@@ -153,7 +155,7 @@ test.each<[string, () => Promise<unknown>]>([
   ['deleting', () => lessons((a) => a.remove.mutateAsync({ id }))],
   ['creating a series', () => series((a) => a.create.mutateAsync({ ...newSeries, studentId: user('hania').id }))],
   ['stopping a series', () => series((a) => a.stop.mutateAsync({ id: idOf('series/zofia'), from: at(9, 0).startsAt }))],
-  ['asking to choose a term', () => proposals((a) => a.create.mutateAsync({ lessonId: id, openChoice: true }))],
+  ['asking to choose a term', () => proposals((a) => a.ask.mutateAsync(id))],
   ['countering', () => proposals((a) => a.counter.mutateAsync({ id: idOf('proposal/antek'), ...at(50, 9) }))],
   ['accepting', () => proposals((a) => a.accept.mutateAsync({ id: idOf('proposal/antek') }))],
   ['rejecting', () => proposals((a) => a.reject.mutateAsync({ id: idOf('proposal/hania') }))],
@@ -170,14 +172,16 @@ test.each<[string, () => Promise<unknown>]>([
   ],
   ['deciding on a topic', () => topics((a) => a.decide.mutateAsync({ subject, decision: 'COMPLETED', lessonId: id }))],
   ['unpinning a topic', () => topics((a) => a.unpin.mutateAsync(id))],
-])('%s refreshes the schedule and nothing else', async (_, write) => {
-  await be('jadwiga');
-  expect(await refreshedBy(write)).toEqual(new Set(SCHEDULING_QUERY_ROOTS));
-});
-
-test.each<[string, () => Promise<unknown>]>([
+];
+const availabilityWrites: Writes = [
   ['adding duty hours', () => availability((a) => a.createTemplate.mutateAsync(template))],
-  ['ending duty hours', () => availability((a) => a.deactivateTemplate.mutateAsync(idOf('duty/kacper/1/13:00')))],
+  [
+    'ending duty hours',
+    () =>
+      availability((a) =>
+        a.deactivateTemplate.mutateAsync({ id: idOf('duty/kacper/1/13:00'), instructorId: user('kacper').id }),
+      ),
+  ],
   [
     'taking time off',
     () =>
@@ -185,12 +189,34 @@ test.each<[string, () => Promise<unknown>]>([
         a.createUnavailability.mutateAsync({ instructorId: template.instructorId, kind: 'SICK', ...at(3, 8) }),
       ),
   ],
-  ['ending time off', () => availability((a) => a.deleteUnavailability.mutateAsync(idOf('time-off/kacper')))],
+  [
+    'ending time off',
+    () =>
+      availability((a) =>
+        a.deleteUnavailability.mutateAsync({ id: idOf('time-off/kacper'), instructorId: user('kacper').id }),
+      ),
+  ],
   [
     'changing preferences',
     () => availability((a) => a.updatePrefs.mutateAsync({ instructorId: template.instructorId, ...prefs })),
   ],
-])('%s refreshes availability and nothing else', async (_, write) => {
+];
+
+test.each([...scheduleWrites, ...availabilityWrites])('%s without a reply is found to be done', async (_, write) => {
+  await be('jadwiga');
+  await write();
+  const { method, path } = (await control.requests()).findLast((one) => one.method !== 'GET')!;
+  control.reset(MORNING);
+  control.fail({ method, path, cut: 'after', times: 2 });
+  await expect(write()).resolves.not.toBeNull();
+});
+
+test.each(scheduleWrites)('%s refreshes the schedule and nothing else', async (_, write) => {
+  await be('jadwiga');
+  expect(await refreshedBy(write)).toEqual(new Set(SCHEDULING_QUERY_ROOTS));
+});
+
+test.each(availabilityWrites)('%s refreshes availability and nothing else', async (_, write) => {
   await be('jadwiga');
   expect(await refreshedBy(write)).toEqual(
     new Set([ROOT.availability, ROOT.unavailability, ROOT.freeSlots, ROOT.schedulingPrefs]),

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTodoActions } from '#/scheduling/todo/queries';
-import { absentIds, toggleId } from '#/scheduling/todo/rules';
+import { absentIds, isSameChoice, toggleId } from '#/scheduling/todo/rules';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NameOf } from '#/session/people/directory';
 import { Button, FormError, OptionRow, Sheet, Text, useOpened } from '#/ui';
@@ -19,8 +19,6 @@ export function AttendanceSheet({ lesson, ...host }: Props) {
   const { value: shown, opening } = useOpened(lesson, lesson && lesson.id);
   return shown && <AttendanceList key={opening} {...host} lesson={shown} open={lesson !== null} />;
 }
-
-const isSame = (a: ReadonlySet<string>, b: ReadonlySet<string>) => a.size === b.size && [...a].every((id) => b.has(id));
 
 function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
   const { attendance } = useTodoActions();
@@ -43,7 +41,7 @@ function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: Sch
     <Sheet
       open={open}
       onClose={onClose}
-      dirty={!isSame(absent, stored)}
+      dirty={!isSameChoice(absent, stored)}
       title="Obecność w grupie"
       subtitle={`${fmtDayShort(startsAt)} · ${fmtRange(startsAt, endsAt)}`}
       notice={<FormError>{error}</FormError>}

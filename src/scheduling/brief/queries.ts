@@ -3,6 +3,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
+import { findLesson } from '../lessons/find';
+import type { ScheduledLesson } from '../lessons/types';
 import { useScheduleMutation } from '../writing/write';
 
 /** What to know before a planned lesson. */
@@ -46,9 +48,20 @@ export const useLessonBrief = (lessonId: string | null | undefined, enabled = tr
 
 type Decision = { subject: TopicSubject; decision: TopicDecision; lessonId: string };
 
+/** These writes give nothing back. */
+const findChanged = async (lessonId: string, isSo: (lesson: ScheduledLesson) => boolean) =>
+  (await findLesson(lessonId, isSo)) && undefined;
+
+const isDecided = ({ heldTopics = [] }: ScheduledLesson, decision: TopicDecision) =>
+  decision === 'UNDO' ? heldTopics.length === 0 : heldTopics.some(({ outcome }) => outcome === decision);
+
 export const useTopicActions = () => ({
-  decide: useScheduleMutation(({ subject, decision, lessonId }: Decision, key) =>
-    decideTopic(subject, decision, lessonId, key),
+  decide: useScheduleMutation(
+    ({ subject, decision, lessonId }: Decision, key) => decideTopic(subject, decision, lessonId, key),
+    undefined,
+    { find: (_, { lessonId, decision }) => findChanged(lessonId, (lesson) => isDecided(lesson, decision)) },
   ),
-  unpin: useScheduleMutation(unpinLessonTopic),
+  unpin: useScheduleMutation(unpinLessonTopic, undefined, {
+    find: (_, lessonId) => findChanged(lessonId, ({ topicPinned }) => !topicPinned),
+  }),
 });

@@ -2,6 +2,7 @@ import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
 import { statusOf } from '#/api/problems';
 import { untilRefreshed } from '#/api/read';
+import { startsThen } from '../terms/rules';
 import type { Term } from '../terms/types';
 import { useScheduleMutation } from '../writing/write';
 import {
@@ -22,6 +23,7 @@ import {
   type NextLessonQuery,
   type TopicChanges,
 } from './api';
+import { findCancelled, findLesson, findLessonAt, findReplaced, isGone } from './find';
 import { fresher } from './state';
 import type { LessonQuery, ScheduledLesson, LessonStatus } from './types';
 
@@ -138,29 +140,42 @@ const replaceLessons = (lessons: ScheduledLesson[], changes: LessonChanges, stat
 type LessonWrite = { id: string };
 
 export const useLessonActions = () => ({
-  create: useScheduleMutation(createLesson),
+  create: useScheduleMutation(createLesson, undefined, { find: (_, fields) => findLessonAt(fields, fields) }),
   cancel: useScheduleMutation(
     ({ id, note }: LessonWrite & { note?: string }, key) => cancelLesson(id, note, key),
     putLesson,
+    { find: (_, { id, note }) => findCancelled(id, note) },
   ),
   move: useScheduleMutation(
     ({ id, term, force, scope }: LessonWrite & { term: Term; force?: boolean; scope?: MoveScope }, key) =>
       moveLesson(id, term, force, scope, key),
     putLesson,
+    { find: (_, { id, term }) => findLesson(id, (lesson) => startsThen(lesson, term.startsAt)) },
   ),
-  replace: useScheduleMutation(({ id, term }: LessonWrite & { term: Term }, key) => replaceLesson(id, term, key)),
-  complete: useScheduleMutation(({ id }: LessonWrite, key) => completeLesson(id, key), putLesson),
-  noShow: useScheduleMutation(({ id }: LessonWrite, key) => noShowLesson(id, key), putLesson),
+  replace: useScheduleMutation(
+    ({ id, term }: LessonWrite & { term: Term }, key) => replaceLesson(id, term, key),
+    undefined,
+    { find: (_, { id, term }) => findReplaced(id, term) },
+  ),
+  complete: useScheduleMutation(({ id }: LessonWrite, key) => completeLesson(id, key), putLesson, {
+    find: (_, { id }) => findLesson(id, ({ status }) => status === 'COMPLETED'),
+  }),
+  noShow: useScheduleMutation(({ id }: LessonWrite, key) => noShowLesson(id, key), putLesson, {
+    find: (_, { id }) => findLesson(id, ({ status }) => status === 'NO_SHOW'),
+  }),
   revert: useScheduleMutation(
     ({ id, force }: LessonWrite & { force?: boolean }, key) => revertLesson(id, force, key),
     putLesson,
+    { find: (_, { id }) => findLesson(id, ({ status }) => status === 'PLANNED') },
   ),
   updateTopic: useScheduleMutation(
     ({ id, req }: LessonWrite & { req: TopicChanges }, key) => updateLessonTopic(id, req, key),
     putLesson,
+    { find: (_, { id, req }) => findLesson(id, ({ topic }) => (topic ?? '') === (req.topic ?? '')) },
   ),
   remove: useScheduleMutation(
     ({ id }: LessonWrite, key) => deleteLesson(id, key),
     (client, _, { id }) => putLessons(client, new Map([[id, null]])),
+    { find: (_, { id }) => isGone(id) },
   ),
 });

@@ -41,14 +41,16 @@ export type TermProposal = PendingProposal & {
 /** What a request would lead to, or has led to. */
 export type ProposalOutcome = 'APPLIED' | 'LATE_APPROVAL' | 'APPROVAL';
 
-/** The reply to a new proposal tells more than the proposal. */
-export type CreatedProposal = TermProposal & {
+/** What has come of a new proposal. */
+export type ProposalResult = {
+  status: string;
   /** The change was made at once. */
   autoApplied?: boolean;
   /** A number when the request came within the late-cancellation window. */
   lateWindowHours?: number | null;
   outcome?: ProposalOutcome;
 };
+export type CreatedProposal = TermProposal & ProposalResult;
 
 export type TermProposalPage = { items: TermProposal[]; awaitingMe: number };
 

@@ -1,6 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
+import { addDays } from '#/ui/dates';
+import { listLessons } from '../lessons/api';
+import { findLessonAt } from '../lessons/find';
+import type { LessonQuery } from '../lessons/types';
+import { termAt } from '../terms/rules';
 import { useScheduleMutation } from '../writing/write';
 
 /** A weekly rule that makes many lessons. */
@@ -48,7 +53,27 @@ export const useLessonSeries = (seriesId: string | null | undefined) =>
     staleTime: 60_000,
   });
 
+/** The series that begins with the first lesson of the rule. Which of its lessons clash is not told again. */
+async function findCreated(fields: NewSeriesFields): Promise<CreatedSeries | null> {
+  const lesson = await findLessonAt(termAt(new Date(fields.dtStart), fields.durationMinutes), fields);
+  return lesson?.seriesId ? { series: await getLessonSeries(lesson.seriesId) } : null;
+}
+
+/** As far as the lessons of a series are looked for. */
+const DAYS_AHEAD = 365;
+
+type Stop = Pick<LessonQuery, 'studentId' | 'groupId'> & { id: string; from: string };
+
+async function findStopped({ id, from, ...whose }: Stop) {
+  const ahead = (await listLessons({ ...whose, from, to: addDays(from, DAYS_AHEAD).toISOString() })).filter(
+    ({ seriesId, startsAt }) => seriesId === id && Date.parse(startsAt) >= Date.parse(from),
+  );
+  return ahead.some(({ status }) => status === 'PLANNED') ? null : { cancelledCount: ahead.length };
+}
+
 export const useLessonSeriesActions = () => ({
-  create: useScheduleMutation(createLessonSeries),
-  stop: useScheduleMutation(({ id, from }: { id: string; from: string }, key) => stopLessonSeries(id, from, key)),
+  create: useScheduleMutation(createLessonSeries, undefined, { find: (_, fields) => findCreated(fields) }),
+  stop: useScheduleMutation(({ id, from }: Stop, key) => stopLessonSeries(id, from, key), undefined, {
+    find: (_, stop) => findStopped(stop),
+  }),
 });

@@ -8,6 +8,13 @@ type Start = Pick<Term, 'startsAt'>;
 /** The earliest first. */
 export const byStart = (a: Start, b: Start) => Date.parse(a.startsAt) - Date.parse(b.startsAt);
 
+/** Whether it begins then, however the instant is written. */
+export const startsThen = ({ startsAt }: { startsAt?: string | null }, at: string | null | undefined) =>
+  Date.parse(startsAt ?? '') === Date.parse(at ?? '');
+
+export const isSameTime = (a: Term, b: Term) =>
+  startsThen(a, b.startsAt) && Date.parse(a.endsAt) === Date.parse(b.endsAt);
+
 export const latestFirst = (a: Start, b: Start) => byStart(b, a);
 
 /** How far ahead a move and a student's request look. */

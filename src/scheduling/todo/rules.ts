@@ -51,6 +51,9 @@ export function pruneSelection(selected: ReadonlySet<string>, list: readonly { i
 export const absentIds = (attendance: AttendanceEntry[] | null | undefined) =>
   new Set(attendance?.filter(({ present }) => present !== true).map(({ studentId }) => studentId));
 
+export const isSameChoice = (a: ReadonlySet<string>, b: ReadonlySet<string>) =>
+  a.size === b.size && [...a].every((id) => b.has(id));
+
 export const freedHeadline = ({ startsAt, endsAt }: FreedSlot) =>
   `Wolne: ${fmtDayShort(startsAt)} ${fmtRange(startsAt, endsAt)}`;
 

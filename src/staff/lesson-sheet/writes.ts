@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
-import { useRef } from 'react';
 import { useMessagingActions } from '#/messaging/actions';
 import { confirm } from '#/platform/dialogs';
 import { decisionErrorMessage, LOST_DECISION } from '#/scheduling/decisions/texts';
+import { takersOf } from '#/scheduling/lessons/find';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
@@ -46,8 +46,6 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
   const conversations = useMessagingActions();
   const router = useRouter();
   const { id, studentId, seriesId, awaiting } = lesson;
-  // Kept for the next press: after a lost reply, only the same request is told how many lessons it cancelled.
-  const seriesEnd = useRef<string>(null);
 
   const saveTopic = (done?: () => void) =>
     void run({
@@ -111,8 +109,8 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
       const isFollowing = drafts.cancelScope === 'following';
       change('cancel', {
         send: () => {
-          const from = isFollowing ? lesson.startsAt : (seriesEnd.current ??= new Date().toISOString());
-          return series.stop.mutateAsync({ id: seriesId, from });
+          const from = isFollowing ? lesson.startsAt : new Date().toISOString();
+          return series.stop.mutateAsync({ id: seriesId, from, ...takersOf(lesson) });
         },
         notice: ({ cancelledCount }) => stoppedNotice(cancelledCount),
         lost: 'Nie udało się zakończyć cyklu.',
@@ -162,7 +160,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
     absent: () => mark('absent', lessons.noShow),
     ask: () =>
       change('ask', {
-        send: () => proposals.create.mutateAsync({ lessonId: id, openChoice: true }),
+        send: () => proposals.ask.mutateAsync(id),
         notice: () => ASKED,
         lost: 'Nie udało się wysłać prośby.',
       }),

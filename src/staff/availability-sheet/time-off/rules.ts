@@ -4,7 +4,7 @@ import type { MinuteRange } from '#/scheduling/availability/duty-hours';
 import { collisions, timeOffPeriods } from '#/scheduling/availability/time-off';
 import type { UnavailabilityKind, UnavailabilityPeriod } from '#/scheduling/availability/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { byStart } from '#/scheduling/terms/rules';
+import { byStart, isSameTime } from '#/scheduling/terms/rules';
 import type { Term } from '#/scheduling/terms/types';
 import { addDays, daysBetween, startOfDay } from '#/ui/dates';
 
@@ -47,9 +47,6 @@ export function periodsOf({ from, to, isWholeDays, hours }: TimeOffForm): Term[]
   const days = Array.from({ length: daysBetween(from, to) + 1 }, (_, index) => addDays(from, index));
   return timeOffPeriods({ days, hours: isWholeDays ? undefined : hours });
 }
-
-const isSameTime = (a: Term, b: Term) =>
-  Date.parse(a.startsAt) === Date.parse(b.startsAt) && Date.parse(a.endsAt) === Date.parse(b.endsAt);
 
 /** Nobody is off twice at the same time. */
 export const unstoredPeriods = (periods: readonly Term[], stored: readonly Term[]) =>

@@ -34,7 +34,7 @@ export function useSaveTimeOff() {
   const client = useQueryClient();
   const { createUnavailability } = useAvailabilityActions();
   const { cancel } = useLessonActions();
-  const { create: propose } = useTermProposalActions();
+  const { ask } = useTermProposalActions();
 
   return async ({ instructorId, form, note: typed, decisions, timeOff, lessons: inside, nameOf }: TimeOff) => {
     const note = typed.trim() || undefined;
@@ -49,7 +49,7 @@ export function useSaveTimeOff() {
     const carryOut = async (lesson: ScheduledLesson) => {
       const { id } = lesson;
       if (decisions.get(id) === 'cancel') return cancel.mutateAsync({ id, note });
-      const pendingProposal = await propose.mutateAsync({ lessonId: id, openChoice: true });
+      const pendingProposal = await ask.mutateAsync(id);
       putLessons(client, new Map([[id, { ...lesson, pendingProposal }]]));
     };
 

@@ -92,7 +92,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   const remove = ({ id }: UnavailabilityPeriod) =>
     void run({
       key: id,
-      send: () => deleteUnavailability.mutateAsync(id),
+      send: () => deleteUnavailability.mutateAsync({ id, instructorId }),
       notice: () => ({ title: 'Wolne usunięte' }),
       lost: 'Nie udało się usunąć wolnego.',
     });
