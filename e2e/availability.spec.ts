@@ -15,12 +15,9 @@ async function openAvailability(page: Page, tab: string) {
 /** What the school has stored. */
 const stored = async <T>(school: DemoSchool, path: string) => (await school.call<{ items: T[] }>('kacper', path)).items;
 
-const POST = { path: '/availability-templates', method: 'POST' };
-const DELETE = { path: '/availability-templates/*', method: 'DELETE' };
 for (const [name, fault] of Object.entries({
-  'the new hours are refused': { ...POST, status: 503 },
-  'the reply about the new hours is lost': { ...POST, cut: 'after' as const, times: 2 },
-  'the reply about the old hours is lost': { ...DELETE, cut: 'after' as const, times: 2 },
+  'the new hours are refused': { path: '/availability-templates', method: 'POST' },
+  'the old hours are refused': { path: '/availability-templates/*', method: 'DELETE' },
 }))
   test(`duty hours that were saved in part are finished by the next save: ${name}`, async ({
     page,
@@ -35,7 +32,7 @@ for (const [name, fault] of Object.entries({
     await button(page, 'Dodaj blok').click();
     await expect(page.getByText('8.5 h dyżuru')).toBeVisible();
 
-    school.control.fail(fault);
+    school.control.fail({ ...fault, status: 503 });
     await save.click();
     await expect(page.getByRole('alert')).toBeVisible();
     await expect(page.getByLabel('Od: 14:00')).toBeVisible();
@@ -73,11 +70,6 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   const save = button(page, 'Zapisz wolne i 1 decyzję');
   const problem = page.getByRole('alert');
   school.control.fail({ path: '/unavailability', method: 'POST', cut: 'after', times: 2 });
-  await save.click();
-  await expect(problem).toHaveText('Nie udało się zapisać wolnego. Sprawdź internet i spróbuj ponownie.');
-  const cancelled = () => school.control.requests(`/lessons/${lessonId}/cancel`);
-  expect(await cancelled()).toHaveLength(0);
-
   school.control.fail({ path: '/lessons/*/cancel', status: 503 });
   await save.click();
   await expect(problem).toHaveText(/ Zofia Lipka: Serwer chwilowo nie odpowiada/);
@@ -92,7 +84,8 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   const midnight = await page.evaluate((date) => new Date(`${date}T00:00`).toISOString(), day);
   const off = await stored<UnavailabilityPeriod>(school, `/unavailability?instructorId=${user('kacper').id}`);
   expect(off.filter(({ startsAt }) => startsAt === midnight)).toMatchObject([{ note: 'Konferencja' }]);
-  expect((await cancelled()).map(({ body }) => body)).toEqual([{ note: 'Konferencja' }, { note: 'Konferencja' }]);
+  const cancelled = await school.control.requests(`/lessons/${lessonId}/cancel`);
+  expect(cancelled.map(({ body }) => body)).toEqual([{ note: 'Konferencja' }, { note: 'Konferencja' }]);
 });
 
 test('whoever closes the sheet is not told that time off was not saved when only a lesson is left undecided', async ({

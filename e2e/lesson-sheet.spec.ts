@@ -187,8 +187,6 @@ test('a whole series whose end has lost its reply still tells what was cancelled
   await page.getByRole('radio', { name: /^Cały cykl/ }).click();
   school.control.fail({ path: '/lesson-series/*/stop', cut: 'after', times: 2 });
   await press(page, 'Odwołaj');
-  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
-  await press(page, 'Odwołaj');
   await expect(page.getByText('Odwołano 12 lekcji. Zaliczone zostają w historii.')).toBeVisible();
 });
 

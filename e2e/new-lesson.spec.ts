@@ -29,8 +29,6 @@ test('a weekly series whose reply is lost exists once', async ({ page, school, s
 
   school.control.fail({ path: '/lesson-series', cut: 'after', times: 2 });
   await press(page, 'Utwórz cykl');
-  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem');
-  await press(page, 'Utwórz cykl');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   const path = `/lessons?studentId=${user('antek').id}`;

@@ -107,6 +107,8 @@ test('a term that a student chooses for the teacher is sent once, also when its 
   await press(page, 'Wybierz nowy termin');
   await freeTerm(page).first().click();
   school.control.fail({ path: '/term-proposals/*/counter', cut: 'after', times: 2 });
+  // Nor can the school be asked what it holds.
+  school.control.fail({ path: '/term-proposals', method: 'GET', cut: 'before' });
   await press(page, 'Wyślij termin');
   await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
   // By now the lesson behind the sheet waits for the teacher.
