@@ -1,7 +1,8 @@
-import { useRouter } from 'expo-router';
+import { useCanGoBack, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openWebLink } from '#/content/web-link';
+import { useBackButton } from '#/platform/window/back';
 import { Button, EmptyState, Screen } from '#/ui';
 import { space } from '#/ui/theme';
 import { getLearnWebUrl } from './links';
@@ -10,6 +11,7 @@ import { getLearnWebUrl } from './links';
 export function StaffLearnNotice() {
   const router = useRouter();
   const goHome = () => router.dismissTo('/');
+  useBackButton(goHome, !useCanGoBack());
   const [url] = useState(getLearnWebUrl);
   return (
     <Screen title="Nauka" onBack={goHome}>

@@ -54,7 +54,8 @@ export function createNetwork(give: Give) {
 
   function openSocket({ id, url, protocols, headers }: any) {
     const tell = (event: string, body: object) => give('event', { event, body: { id, ...body } });
-    if (!connected) return tell('websocketFailed', { message: NO_NETWORK });
+    // Nobody can listen before the app has its socket.
+    if (!connected) return void setImmediate(tell, 'websocketFailed', { message: NO_NETWORK });
     const socket = new WebSocket(url, protocols ?? [], { headers });
     sockets.set(id, socket);
     socket.on('open', () => tell('websocketOpen', { protocol: socket.protocol }));

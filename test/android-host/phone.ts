@@ -122,6 +122,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     },
     /** Brings the app into sight, or another one over it. */
     show: act('show'),
+    /** False once Back has left the app, too. */
+    isInSight: act('isInSight'),
     connect: async (on: boolean) => {
       app.connect(on);
       await app.act('connect', on);

@@ -2,6 +2,7 @@
 
 // oxlint-disable-next-line import/no-duplicates -- runs it at once: it must watch the keyboard from the start
 import '#/platform/window/soft-keyboard';
+import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useId, useRef, type RefObject, type ComponentRef } from 'react';
 import type { TextInput } from 'react-native';
 import { createStore, useStore } from '#/api/store';
@@ -105,7 +106,9 @@ export function useEmojiPanel(field: RefObject<ComponentRef<typeof TextInput> | 
   };
 
   const end = useEffectEvent(close);
-  useEffect(() => end, []);
+  const isFocused = useIsFocused();
+  // It goes with its screen, also when that only lies beneath another one.
+  useEffect(() => (isFocused ? () => end() : undefined), [isFocused]);
   // The keyboard has come up for another field.
   useEffect(() => (phase === 'open' ? softKeyboard.onShown(end) : undefined), [phase]);
   useBackButton(close, phase !== null);

@@ -23,3 +23,6 @@ export function useBackButton(onBack: () => void, active = true) {
  * The same for a browser's Escape key: what is `active` goes before the window around it. Elsewhere the key means Back.
  */
 export const useEscape: typeof useBackButton = () => {};
+
+/** Where Back leads from a tab's first page: to the first tab, and from there out of the app. */
+export const BACK_FROM_TAB: 'firstRoute' | 'history' = 'firstRoute';

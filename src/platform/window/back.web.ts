@@ -33,3 +33,6 @@ export const useEscape: typeof import('./back').useEscape = (onEscape, active = 
     return () => removeEventListener('keydown', listen, { capture: true });
   }, [isAsked]);
 };
+
+/** Each tab that was visited is a step of the browser's history. */
+export const BACK_FROM_TAB: typeof import('./back').BACK_FROM_TAB = 'history';

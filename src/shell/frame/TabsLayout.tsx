@@ -5,6 +5,7 @@ import { useLearnTabBadge } from '#/learning/homework/queries';
 import { useEmojiPanelOpen } from '#/messaging/composer/use-emoji-panel';
 import { useUnreadMessages } from '#/messaging/conversations/queries';
 import { loadTabCode } from '#/platform/tab-code';
+import { BACK_FROM_TAB } from '#/platform/window/back';
 import { useReviewBadge } from '#/review/queues/badge';
 import { useInboxCount } from '#/scheduling/proposals/queries';
 import { useCurrentUser } from '#/session/auth';
@@ -49,7 +50,7 @@ export function TabsLayout() {
   return (
     <Tabs
       tabBar={renderBar}
-      backBehavior="history"
+      backBehavior={BACK_FROM_TAB}
       screenLayout={renderPage}
       screenOptions={{
         headerShown: false,

@@ -45,6 +45,11 @@ test('emoji, the keyboard and the attach sheet take turns below a message', asyn
   await phone.press('Galeria');
   await phone.choose(PHOTO);
   await phone.sees('Zdjęcie tablica.jpg, gotowe, …');
+
+  // The panel belongs to the conversation in view, and covers the tabs only there.
+  await phone.press('Emoji');
+  await phone.tapNotification({ type: 'UNMARKED_LESSONS_REMINDER' });
+  await phone.press('Ty');
 });
 
 test('a photo comes into its message though the system ended the app behind the camera', async ({

@@ -74,16 +74,40 @@ test('Back leads from a screen that started the app to the tabs', async ({ phone
   await phone.press('Ty');
 });
 
+test('staff whom a link has led to a student’s lesson get to the tabs by Back', async ({ phone, signIn }) => {
+  await signIn('kacper');
+  await phone.restart(`pelvan2://learn/lesson/${idOf('curriculum/ulamki')}`);
+  await phone.sees('Nauka jest dla kursantów');
+  await phone.goBack();
+  await phone.press('Ty');
+});
+
 /** What leads to another screen, of all that one can press. */
 const WAYS =
-  /^(?:(?:Zofia Lipka|Kacper Wilczek|Adam Bąk|Ułamki na pizzy, )|Zajęcia |Uczniowie$|Ustawienia powiadomień$|Kalendarz w telefonie$|Napisz$)|jest podsumowanie/;
-const NEWS = [message, { type: 'LESSON_REMINDER', lessonId: idOf('lesson/zofia/4') }, { type: 'MESSAGE_RECEIVED' }];
+  /^(?:(?:Zofia Lipka|Kacper Wilczek|Adam Bąk|Ułamki na pizzy, )|Zajęcia |Uczniowie$|Ustawienia powiadomień$|Kalendarz w telefonie$|Napisz$|Powiadomienia$)|jest podsumowanie/;
+const [past, coming] = [idOf('lesson/zofia/4'), idOf('lesson/zofia/7')];
+/** What comes from outside: notifications, and what widgets and links open. */
+const NEWS: ((phone: Phone) => Promise<unknown>)[] = [
+  ...[message, { type: 'LESSON_REMINDER', lessonId: coming }, { type: 'MESSAGE_RECEIVED' }].map(
+    (data) => (phone: Phone) => phone.tapNotification(data),
+  ),
+  ...['', 'notifications', 'lessons?inbox=1', 'messages', `lessons/${past}`, `lessons/${coming}`].map(
+    (path) => (phone: Phone) => phone.openLink(`pelvan2://${path}`),
+  ),
+];
+/** Where each fills in a form that is lost with its sheet. */
+const FORMS = {
+  kacper: ['Zmień', 'Temat lekcji'],
+  zofia: ['Odwołaj lekcję', 'Wiadomość do nauczyciela'],
+} as const;
 /** `STEPS=300 npm run phone -- ways` walks further. */
 const STEPS = Number(process.env.STEPS ?? 30);
 
 const TAB = /^tab “((?:Dziś|Nauka|Lekcje|Prace|Wiadomości|Ty)(?:,.*)?)”( selected)?$/;
 /** A day of the calendar is called by the button that leads back to today. */
 const TITLE = /^(?:heading “|button “Wróć do dziś”)/;
+/** The yes to each question about leaving. */
+const YES = /^system: “(Odrzuć|Zakończ|Opuść)”$/;
 
 async function glance(phone: Phone) {
   const lines = (await phone.screen()).split('\n').map((line) => line.trim());
@@ -91,37 +115,58 @@ async function glance(phone: Phone) {
     const [, name = '', selected] = TAB.exec(line) ?? [];
     return name ? [{ name, selected }] : [];
   });
-  const ways = lines.flatMap((line) => /^button “(.+)”$/.exec(line)?.[1] ?? []).filter((name) => WAYS.test(name));
+  const chosen = tabs.find(({ selected }) => selected)?.name.split(',')[0];
+  // They have no tab of their own, but its place.
+  const isNotifications = tabs.length > 0 && !chosen;
+  const find = (pattern: RegExp) => lines.flatMap((line) => pattern.exec(line)?.[1] ?? []);
+  const ways = find(/^button “(.+)”$/).filter((name) => WAYS.test(name));
   // Over a sheet nothing else can be pressed.
   const isSheet = lines.includes('ModalHostView');
   // A class can be called like the lesson that it was about: the line below the title tells them apart.
   const title = lines.findIndex((line) => TITLE.test(line));
   return {
     place: title < 0 ? '' : lines.slice(title, title + 2).join(' '),
-    tab: tabs.find(({ selected }) => selected)?.name.split(',')[0],
-    isDetail: lines.includes('button “Wstecz”'),
+    tab: isNotifications ? 'Powiadomienia' : chosen,
+    isDetail: lines.includes('button “Wstecz”') && !isNotifications,
     isSheet,
+    question: find(YES)[0],
     ways: isSheet ? ways.filter((name) => name === 'Napisz') : ways,
     tabs: isSheet ? [] : tabs.map(({ name }) => name),
   };
 }
 
-/** The screen by its title, and where one can go from there, once nothing is on its way any more. */
+/**
+ * The screen by its title, and where one can go from there, once nothing is on its way any more. Whoever is asked
+ * whether to leave says yes.
+ */
 async function look(phone: Phone) {
   let last = '';
   for (const end = Date.now() + 20_000; Date.now() < end;) {
     await phone.settle();
     const now = await glance(phone);
-    if (now.place && !now.place.includes('⠀') && last === JSON.stringify(now)) return now;
+    if (now.question) await phone.press(now.question);
+    else if (now.place && !now.place.includes('⠀') && last === JSON.stringify(now)) return now;
     last = JSON.stringify(now);
   }
   throw new Error(`This screen has no title, or never comes to rest:\n\n${await phone.screen()}`);
 }
 
+async function fillIn(phone: Phone, person: keyof typeof FORMS) {
+  const [button, field] = FORMS[person];
+  await phone.openLink(`pelvan2://lessons/${coming}`);
+  await look(phone);
+  if ((await phone.countAll(field)) === 0) await phone.press(button);
+  await phone.type(field, 'Pierwiastki');
+}
+
 for (const person of ['kacper', 'zofia'] as const)
-  test(`wherever ${person} goes, Back leads to what was there before`, async ({ phone, signIn }) => {
-    test.setTimeout(30_000 + 2000 * STEPS);
+  test(`wherever ${person} goes, Back leads to what was there before, and out of the app`, async ({
+    phone,
+    signIn,
+  }) => {
+    test.setTimeout(60_000 + 2000 * STEPS);
     await signIn(person);
+    await phone.restart('pelvan2://notifications');
     let seed = 7;
     const oneOf = <T>(list: readonly T[]): T => list[(seed = (seed * 16_807) % 2_147_483_647) % list.length]!;
     /** The details that lie on each tab's list; without a tab, those above all tabs and what shows beneath them. */
@@ -129,16 +174,23 @@ for (const person of ['kacper', 'zofia'] as const)
     const walked: string[] = [];
     for (let step = 0; step < STEPS; step++) {
       const { place, tab, isDetail, isSheet, tabs, ways } = await look(phone);
-      const next = oneOf(['back', 'back', 'tab', 'way', 'way', 'way', 'news']);
+      const next = oneOf(['back', 'back', 'tab', 'way', 'way', 'way', 'news', 'news', 'form']);
       const way = next === 'tab' ? tabs : ways;
       const here = open.get(tab) ?? [];
       if (next === 'back') await phone.goBack();
-      else if (next === 'news') await phone.tapNotification(oneOf(NEWS));
+      else if (next === 'news') await oneOf(NEWS)(phone);
+      else if (next === 'form') await fillIn(phone, person);
       else if (way.length > 0) await phone.press(oneOf(way));
       else continue;
       const now = await look(phone);
       walked.push(`${place} ${next} → ${now.place}`);
       const trail = walked.join('\n');
+      // Only the sheet was closed.
+      if (next === 'back' && isSheet && now.place === place) continue;
+      if (next === 'back' && !isDetail && !isSheet) {
+        expect([now.tab, now.isDetail, await phone.isInSight()], trail).toEqual(['Dziś', false, tab !== 'Dziś']);
+        await phone.show(true);
+      }
 
       // Whoever writes to somebody from a lesson's sheet closes it.
       if (next === 'back' || (next === 'way' && isSheet)) here.pop();
@@ -155,4 +207,10 @@ for (const person of ['kacper', 'zofia'] as const)
       }
       expect(await phone.countAll('Ty'), trail).toBe(1);
     }
+
+    for (let presses = 0; presses < STEPS && (await phone.isInSight()); presses++) {
+      await phone.goBack();
+      await look(phone);
+    }
+    expect(await phone.isInSight(), walked.join('\n')).toBe(false);
   });

@@ -4,7 +4,7 @@ import { pictures } from './calls.ts';
 import { choose, isChoosing, photographTooLate, silence } from './devices.ts';
 import { pick } from './dialogs.ts';
 import { diary } from './diary.ts';
-import { call, registerCallable, show } from './events.ts';
+import { call, isInSight, registerCallable, show } from './events.ts';
 import { expo } from './expo.ts';
 import { fabric } from './fabric.ts';
 import * as gestures from './gestures.ts';
@@ -45,6 +45,7 @@ const actions = {
   ...system,
   connect,
   show,
+  isInSight,
   start: () => void call('AppRegistry').runApplication('main', { initialProps: {}, rootTag: 11 }, 1),
   pick,
   choose,

@@ -2,7 +2,7 @@
 
 import { connections } from './calls.ts';
 import { dialogModules } from './dialogs.ts';
-import { emit } from './events.ts';
+import { emit, show } from './events.ts';
 import { measures, window } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
 import { plain } from './memory.ts';
@@ -31,6 +31,8 @@ const known: Record<string, object> = {
   PermissionsAndroid: permissionModule,
   ...workletModules,
   NativeDOMCxx: measures,
+  // What nothing in the app takes, such as Back on its first page, leads to the home screen.
+  DeviceEventManager: { invokeDefaultBackPressHandler: () => show(false) },
   RNGestureHandlerModule: { installUIRuntimeBindings: () => true },
   WebSocketModule: {
     connect: (url: string, protocols: string[], { headers }: any, id: number) =>
