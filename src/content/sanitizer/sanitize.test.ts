@@ -10,7 +10,7 @@ describe('stays as written', () => {
   test.each([
     ['markup', '**a** _b_\n\n- c\n\n|d|\n|-|\n\n$x^2$'],
     ['text in angle brackets', '<Tytuł> <my-tag> vector<std::string> 3 < 4 \\<title\\> \\\\\\<b>'],
-    ['comparisons', 'v<s/t, x a<b i a=5, to b>5 b <a + c. i<s/2 s>0 <b, c> a<b a>c <b i c> x<i'],
+    ['comparisons', 'v<s/t, x a<b i a=5, to b>5 b <a + c. i<s/2 s>0 <b, c> a<b a>c <b i c> x<i t=2 h>1'],
     ['code', '`<b>` ``<i>`</i>`` `a\\`<u\\>'],
     ['code between fences', `${FENCE}<b>\n<script>\n${FENCE}`],
     ['code in a list', `- ${FENCE}html\n  <b>\n  ${FENCE}\n- a`],

@@ -18,9 +18,9 @@ const NAMES = `
   section select slot small source span strike strong style sub summary sup svg table tbody td template textarea tfoot
   th thead time title tr track tt u ul var video wbr xmp`;
 
-const ATTRIBUTE = `[ \\t]+[a-z_:][\\w:-]*(?:[ \\t]*=[ \\t]*(?:"[^"\\n]*"|'[^'\\n]*')|=[^\\s"'<>=]+)?`;
-/** "a<b i a=5, to b>5" compares letters, though it has the form of a tag. */
-const COMPARISON = '[a-z][ \\t]+[\\w:-]+(?![\\w:-]|[ \\t]*=)';
+const ATTRIBUTE = `[ \\t]+[a-z_:][\\w:-]*(?:[ \\t]*=[ \\t]*(?:"[^"\\n]*"|'[^'\\n]*')|=[^\\s"'<>=][^\\s"'<>]*)?`;
+/** "a<b i a=5, to b>5" and "x<a i=1,2 oraz x>b" compare letters, though they have the form of a tag. */
+const COMPARISON = `[a-z][ \\t]+(?:[\\w:-]+(?![\\w:-]|[ \\t]*=)|\\w=(?!["']))`;
 /** Nothing but attributes stands in a tag. Without its end it is one only apart from the word before. */
 const tag = (names: string) =>
   `(?:</?(?!${COMPARISON})(?:${names})(?:${ATTRIBUTE})*[ \\t]*/?>|(?<!\\S)</?(?:${names})(?:${ATTRIBUTE})*[ \\t]*$)`;

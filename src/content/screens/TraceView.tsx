@@ -17,6 +17,10 @@ const REST_HEIGHT = 550;
 /** Four lines and a half: whoever sees half a line knows that the code goes on. */
 const LEAST_CODE = 94;
 
+const LETTER_WIDTH = 7.6;
+/** So many letters the column of names is wide at least. */
+const LEAST_NAME = 12;
+
 const placeOf = ({ index, count }: TraceModel) => `Krok ${index + 1} z ${count}`;
 
 /** Walks through code step by step, starting at the anchor. */
@@ -28,7 +32,8 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
   };
 
   const names = (screen.steps ?? []).flatMap(({ state = [] }) => state.map(({ name }) => name));
-  const longestName = Math.max(0, ...names.map(({ length }) => length));
+  const scale = Math.min(useFontScale(), fontScaleCap.body);
+  const nameWidth = LETTER_WIDTH * scale * Math.max(LEAST_NAME, ...names.map(({ length }) => length));
   const marked = new Set(trace.lines);
   if (anchor?.line !== undefined) marked.add(anchor.line);
   const { height } = useWindowClass();
@@ -42,7 +47,7 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
         <View ref={code}>
           <Scroller
             nestedScrollEnabled
-            style={{ maxHeight: Math.max(LEAST_CODE, Math.min(CODE_SHARE * height, room)) }}
+            style={{ maxHeight: Math.max(LEAST_CODE * scale, Math.min(CODE_SHARE * height, room)) }}
           >
             <CodeLines
               code={screen.code}
@@ -53,7 +58,7 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
           </Scroller>
         </View>
       )}
-      <StepDetails trace={trace} longestName={longestName} />
+      <StepDetails trace={trace} nameWidth={nameWidth} />
       {trace.count > 0 && (
         <View style={styles.steps}>
           <Button
@@ -78,19 +83,15 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
   );
 }
 
-const LETTER_WIDTH = 7.6;
-
 type StepDetailsProps = {
   trace: TraceModel;
-  /** The letters of the longest name in any step, which sets the width of their column. */
-  longestName: number;
+  /** Fits the longest name of any step, so that the values stay where they are. */
+  nameWidth: number;
 };
 
 /** What happens in a step, and the values of the variables after it. */
-function StepDetails({ trace: { note, state }, longestName }: StepDetailsProps) {
+function StepDetails({ trace: { note, state }, nameWidth }: StepDetailsProps) {
   const { c } = useTheme();
-  const scale = Math.min(useFontScale(), fontScaleCap.body);
-  const nameWidth = Math.max(90, LETTER_WIDTH * longestName * scale);
   // As tall as the tallest step so far, so that the buttons below don't move.
   const [height, setHeight] = useState(0);
   return (
