@@ -38,7 +38,9 @@ export function RightAnswer({ item: { type, code, view }, correct, ...look }: Ri
         ) : (
           correct.items.map((line, index) => (
             <View key={index} style={styles.row}>
-              <Text tone="muted3">{index + 1}.</Text>
+              <Text tone="muted3" style={styles.number}>
+                {index + 1}.
+              </Text>
               <RowText text={line} />
             </View>
           ))
@@ -93,5 +95,6 @@ const styles = StyleSheet.create({
   words: { fontSize: 16, lineHeight: 22 },
   bold: { fontFamily: font(700) },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  number: { minWidth: 18 },
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
 });
