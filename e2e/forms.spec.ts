@@ -2,6 +2,7 @@
 // by its matter, and a reply that is lost is no failure. A new form is a new row.
 
 import type { Page } from '@playwright/test';
+import { idOf } from '../school/base/index.ts';
 import type { AccountName } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 import { button, press } from './hands.ts';
@@ -24,7 +25,11 @@ type Form = {
   lost: string;
   /** Said once it is stored. */
   stored: string | RegExp;
+  /** The school can't be asked whether it has it: a second press finds out. */
+  isUnreadable?: boolean;
 };
+
+const TYPED = 'Dzień dobry';
 
 const FORMS: Record<string, Form> = {
   grade: {
@@ -41,9 +46,66 @@ const FORMS: Record<string, Form> = {
     lost: 'Nie udało się zapisać oceny.',
     stored: 'Zapisano. Następna praca.',
   },
+  'name of a channel': {
+    who: 'kacper',
+    open: async (page) => {
+      const options = button(page, 'Opcje rozmowy');
+      if (!(await options.isVisible())) await page.goto(`/messages/${idOf('conversation/matematyka')}`);
+      await options.click();
+      await press(page, 'Zmień nazwę');
+    },
+    field: 'Nazwa kanału',
+    send: 'Zapisz',
+    path: '/conversations/*',
+    method: 'PATCH',
+    lost: 'Nie udało się zmienić nazwy.',
+    stored: TYPED,
+  },
+  'new channel': {
+    who: 'kacper',
+    open: async (page) => {
+      await page.getByRole('tab', { name: /^Wiadomości/ }).click();
+      await press(page, 'Nowy kanał');
+    },
+    field: 'Nazwa kanału',
+    fill: (page) => page.getByRole('radio', { name: /^Moi kursanci/ }).click(),
+    send: 'Utwórz kanał',
+    path: '/conversations/groups',
+    lost: 'Nie udało się utworzyć kanału.',
+    stored: TYPED,
+  },
+  'report of a message': {
+    who: 'zofia',
+    open: async (page) => {
+      const message = page.getByLabel(/^Oliwia Żuraw: /).last();
+      if (!(await message.isVisible())) await page.goto(`/messages/${idOf('conversation/oliwia-zofia')}`);
+      await message.click({ delay: 600 });
+      await press(page, /^Zgłoś/);
+    },
+    field: 'Opis zgłoszenia',
+    fill: (page) => page.getByRole('radio', { name: 'Spam lub oszustwo' }).click(),
+    send: 'Wyślij zgłoszenie',
+    path: '/conversations/*/messages/*/report',
+    lost: 'Nie udało się wysłać zgłoszenia.',
+    stored: 'Zgłoszenie wysłane. Administracja szkoły je sprawdzi.',
+    isUnreadable: true,
+  },
+  'deletion of the account': {
+    who: 'zofia',
+    open: async (page) => {
+      const row = button(page, /^Usuń konto/);
+      if (!(await row.isVisible())) await page.goto('/profile');
+      await row.click();
+    },
+    field: 'Powód usunięcia konta',
+    fill: (page) => page.getByRole('checkbox', { name: 'Potwierdzam, że chcę usunąć konto' }).check(),
+    send: 'Wyślij wniosek',
+    path: '/me/account-deletion',
+    lost: 'Nie udało się wysłać wniosku o usunięcie konta.',
+    stored: /^Wniosek/,
+    isUnreadable: true,
+  },
 };
-
-const TYPED = 'Dzień dobry';
 
 for (const [name, form] of Object.entries(FORMS)) {
   test(`nothing in a form is lost, doubled or called done: ${name}`, async ({ page, school, signIn }) => {
@@ -69,7 +131,11 @@ for (const [name, form] of Object.entries(FORMS)) {
     const before = (await requests()).length;
     school.control.fail({ path, method, cut: 'after', times: 2 });
     await press(page, send);
-    await expect(page.getByText(stored).first()).toBeVisible();
+    if (form.isUnreadable) {
+      await expect(page.getByRole('alert')).toContainText('Brak połączenia.');
+      await press(page, send);
+    }
+    await expect(page.getByText(stored).filter({ visible: true }).first()).toBeVisible();
     const keys = (await requests()).slice(before).map(({ headers }) => headers['idempotency-key']);
     expect(new Set(keys).size).toBe(1);
   });

@@ -183,15 +183,18 @@ test('a call outlives a lost connection, and its end is tried again without mark
   await expect(paused).toBeVisible();
 
   await leave(page);
+  const notes = page.getByLabel('Notatki do analizy AI');
+  await notes.fill('Pola trójkątów');
   await page.getByRole('radio', { name: 'Nieobecność' }).click();
+  await expect(notes).not.toBeEditable();
   school.control.fail({ path: at('end'), status: 500 });
   await press(page, 'Zapisz i zamknij lekcję');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Zamknij' }).click();
   await expect(page.getByRole('alert')).toContainText('Serwer jest chwilowo niedostępny.');
   // What was stored is corrected elsewhere.
   await expect(page.getByRole('radio', { name: 'Zaliczona' })).toBeHidden();
   await expect(page.getByText('Nieobecność', { exact: true })).toBeVisible();
 
-  await page.getByLabel('Notatki do analizy AI').fill('Pola trójkątów');
   await press(page, 'Zapisz i zamknij lekcję');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Zostań' }).click();
   await press(page, 'Zapisz i zamknij lekcję');

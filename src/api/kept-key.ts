@@ -105,7 +105,7 @@ export function createKeyedSender() {
   }
 
   return async <T>(content: unknown, write: (key: string) => Promise<T>, find?: Find<T>): Promise<T> => {
-    const fingerprint = JSON.stringify(content);
+    const fingerprint = JSON.stringify(content ?? null);
     const earlier = await settle(fingerprint);
     if (earlier) return earlier.result as T;
 

@@ -2,8 +2,10 @@
 
 import { useMutation, useQueryClient, type Query, type QueryClient } from '@tanstack/react-query';
 import { useKeyedMutation } from '#/api/kept-key';
-import { addMembers, createChannel, removeMember } from './channels/queries';
+import { addMembers, createChannel, listMembers, removeMember } from './channels/queries';
 import {
+  getConversation,
+  listConversations,
   markConversationRead,
   openConversation,
   setConversationMuted,
@@ -50,6 +52,15 @@ function putPins(client: QueryClient, conversationId: string, pins: Message[]) {
 /** A live event reports the same change, mostly before the reply: what it already fetches need not be fetched twice. */
 const isOnItsWay = ({ state }: Query) => state.isInvalidated && state.fetchStatus === 'fetching';
 
+const findConversation = async (conversationId: string, isAsSent: (now: Conversation) => boolean) => {
+  const now = await getConversation(conversationId);
+  return isAsSent(now) ? now : null;
+};
+
+/** Other channels may have the same name. */
+const NEW_FOR_MS = 10 * 60_000;
+const isNew = ({ createdAt }: Conversation) => Date.now() - Date.parse(createdAt) < NEW_FOR_MS;
+
 type In<Fields = unknown> = { conversationId: string } & Fields;
 
 /**
@@ -69,16 +80,27 @@ export function useMessagingActions() {
     /** Takes the other person's id. */
     open: useMutation({ mutationFn: (userId: string) => openConversation(userId), onSuccess: refreshAll }),
     markRead: useMutation({ mutationFn: (id: string) => markConversationRead(id), onSuccess: refreshOthers }),
-    createChannel: useKeyedMutation(createChannel, { done: refreshAll }),
-    rename: useMutation({
-      mutationFn: ({ conversationId, title }: In<{ title: string }>) => updateConversation(conversationId, { title }),
-      onSuccess: (conversation) => putConversation(client, conversation),
+    createChannel: useKeyedMutation(createChannel, {
+      done: refreshAll,
+      find: async (_, { title }) =>
+        (await listConversations()).find((one) => one.title === title && isNew(one)) ?? null,
     }),
-    archive: useMutation({
-      mutationFn: ({ conversationId, archived }: In<{ archived: boolean }>) =>
-        updateConversation(conversationId, { archived }),
-      onSuccess: (conversation) => putConversation(client, conversation),
-    }),
+    rename: useKeyedMutation(
+      ({ conversationId, title }: In<{ title: string }>, key) => updateConversation(conversationId, { title }, key),
+      {
+        done: putConversation,
+        find: (_, { conversationId, title }) => findConversation(conversationId, (now) => now.title === title),
+      },
+    ),
+    archive: useKeyedMutation(
+      ({ conversationId, archived }: In<{ archived: boolean }>, key) =>
+        updateConversation(conversationId, { archived }, key),
+      {
+        done: putConversation,
+        find: (_, { conversationId, archived }) =>
+          findConversation(conversationId, ({ archivedAt }) => Boolean(archivedAt) === archived),
+      },
+    ),
     mute: useMutation({
       mutationFn: ({ conversationId, muted }: In<{ muted: boolean }>) => setConversationMuted(conversationId, muted),
       onMutate: ({ conversationId, muted }) => putMuted(client, conversationId, muted),
@@ -88,22 +110,33 @@ export function useMessagingActions() {
         refreshConversation(client, conversationId);
       },
     }),
-    addMembers: useMutation({
-      mutationFn: ({ conversationId, userIds }: In<{ userIds: string[] }>) => addMembers(conversationId, userIds),
-      onSuccess: (members, { conversationId }) => {
-        client.setQueryData(membersKey(conversationId), members);
-        refreshConversation(client, conversationId);
+    addMembers: useKeyedMutation(
+      ({ conversationId, userIds }: In<{ userIds: string[] }>, key) => addMembers(conversationId, userIds, key),
+      {
+        done: (_, members, { conversationId }) => {
+          client.setQueryData(membersKey(conversationId), members);
+          refreshConversation(client, conversationId);
+        },
+        find: async (_, { conversationId, userIds }) => {
+          const members = await listMembers(conversationId);
+          return userIds.every((id) => members.some(({ userId }) => userId === id)) ? members : null;
+        },
       },
-    }),
-    removeMember: useMutation({
-      mutationFn: ({ conversationId, userId }: In<{ userId: string }>) => removeMember(conversationId, userId),
-      onSuccess: (_, { conversationId, userId }) => {
-        client.setQueryData<ConversationMember[]>(membersKey(conversationId), (members) =>
-          members?.filter((one) => one.userId !== userId),
-        );
-        refreshConversation(client, conversationId);
+    ),
+    removeMember: useKeyedMutation(
+      ({ conversationId, userId }: In<{ userId: string }>, key) => removeMember(conversationId, userId, key),
+      {
+        done: (_, __, { conversationId, userId }) => {
+          client.setQueryData<ConversationMember[]>(membersKey(conversationId), (members) =>
+            members?.filter((one) => one.userId !== userId),
+          );
+          refreshConversation(client, conversationId);
+        },
+        find: async (_, { conversationId, userId }) =>
+          (await listMembers(conversationId)).some((one) => one.userId === userId) ? null : undefined,
+        about: ({ userId }) => userId,
       },
-    }),
+    ),
     pin: useMutation({
       mutationFn: ({ conversationId, messageId }: In<{ messageId: string }>) => pinMessage(conversationId, messageId),
       onSuccess: keepPins,

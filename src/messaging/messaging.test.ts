@@ -174,7 +174,6 @@ test('a channel whose reply was lost exists once; its members come and go', asyn
   } as const;
   control.fail({ path: '/conversations/groups', cut: 'after', times: 2 });
   const create = () => actions.createChannel.mutateAsync({ ...input, memberIds: [kacper] });
-  await expect(create()).rejects.toMatchObject({ status: 0 });
   const { id: conversationId } = await create();
   expect((await listConversations()).filter(({ title }) => title === input.title)).toHaveLength(1);
 

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { errorMessage, withAdvice } from '#/api/error-text';
 import type { StoredBefore } from '#/api/kept-key';
 import { useWriteRunner, type Write } from '#/api/write';
+import { useInView } from './in-view';
 import { showNotice, tellNotice, type NoticeInput } from './notices';
 
 export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed' | 'storedBefore'> & {
@@ -20,10 +21,10 @@ export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed' | 'storedBefore'> &
   done?: (result: T) => void;
 };
 
-/** For somebody who has left the form: what has failed, and below it why. */
-function toldOutside(lost: string, reason: string, failure: unknown): NoticeInput {
+/** Tells somebody who has left what has failed, and below it why. */
+export function tellLost(lost: string, failure: unknown, reason = errorMessage(failure, lost)) {
   const told = withAdvice(reason, failure);
-  return told.startsWith(lost) ? { title: told } : { title: lost, body: told };
+  showNotice({ ...(told.startsWith(lost) ? { title: told } : { title: lost, body: told }), tone: 'error' });
 }
 
 /** By the failure that was told of a write: what would have been said, had its reply come. */
@@ -40,6 +41,7 @@ function tellStoredBefore({ failure, result }: StoredBefore) {
  */
 export function useSheetWrite(isOpen = true, offlineText?: string) {
   const { run: runWrite, ...state } = useWriteRunner(offlineText);
+  const isInView = useInView(isOpen);
   const isHere = useRef(false);
   const running = useRef<Promise<boolean>>(null);
   useEffect(() => {
@@ -61,16 +63,15 @@ export function useSheetWrite(isOpen = true, offlineText?: string) {
         const wasHere = isHere.current;
         if (wasHere) write.done?.(result);
         const notice = write.notice?.(result);
-        if (notice) (write.isSeen && wasHere ? tellNotice : showNotice)(notice);
+        if (notice) (write.isSeen && wasHere && isInView() ? tellNotice : showNotice)(notice);
       },
       failed: (failure) => {
         if (write.notice && failure instanceof Error) unsaid.set(failure, write.notice);
         const { lost, failed = errorMessage } = write;
         const reason = failed(failure, lost, isHere.current);
-        if (isHere.current || !reason) return reason;
-        showNotice({ ...toldOutside(lost, reason, failure), tone: 'error' });
-        // The sheet may open next on something else.
-        return null;
+        if (reason && !isInView()) tellLost(lost, failure, reason);
+        // Closed, the sheet may open next on something else.
+        return isHere.current ? reason : null;
       },
       storedBefore: tellStoredBefore,
     });

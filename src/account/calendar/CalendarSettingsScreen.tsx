@@ -7,7 +7,7 @@ import { FeedLink } from './FeedLink';
 import { useCalendarFeed } from './queries';
 
 export function CalendarSettingsScreen() {
-  const { query, create, rotate, revoke, hasFailed: hasWriteFailed } = useCalendarFeed();
+  const { query, busy, error, create, rotate, revoke } = useCalendarFeed();
   const feed = query.data;
   return (
     <Screen
@@ -24,19 +24,11 @@ export function CalendarSettingsScreen() {
             <ErrorState compact message="Nie udało się wczytać linku." onRetry={() => void query.refetch()} />
           )}
           {feed?.active && feed.url ? (
-            <FeedLink url={feed.url} lastAccessedAt={feed.lastAccessedAt} rotate={rotate} revoke={revoke} />
+            <FeedLink url={feed.url} lastAccessedAt={feed.lastAccessedAt} busy={busy} rotate={rotate} revoke={revoke} />
           ) : (
-            feed && (
-              <Button
-                block
-                variant="primary"
-                label="Utwórz link"
-                loading={create.isPending}
-                onPress={() => create.mutate()}
-              />
-            )
+            feed && <Button block variant="primary" label="Utwórz link" loading={busy !== null} onPress={create} />
           )}
-          {hasWriteFailed && <ErrorText>Nie udało się wykonać operacji.</ErrorText>}
+          <ErrorText live>{error}</ErrorText>
         </View>
       </Card>
     </Screen>

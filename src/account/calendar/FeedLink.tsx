@@ -14,10 +14,10 @@ const googleCalendarUrl = (feed: string) =>
 const LABEL = 'Link do subskrypcji';
 
 type Props = Pick<CalendarFeed, 'lastAccessedAt'> &
-  Pick<ReturnType<typeof useCalendarFeed>, 'rotate' | 'revoke'> & { url: string };
+  Pick<ReturnType<typeof useCalendarFeed>, 'busy' | 'rotate' | 'revoke'> & { url: string };
 
 /** The link, and what can be done with it. */
-export function FeedLink({ url, lastAccessedAt, rotate, revoke }: Props) {
+export function FeedLink({ url, lastAccessedAt, busy, rotate, revoke }: Props) {
   const share = async () => {
     const { isCopied } = await shareText(url);
     if (isCopied) showNotice({ title: 'Skopiowano link.' });
@@ -28,7 +28,7 @@ export function FeedLink({ url, lastAccessedAt, rotate, revoke }: Props) {
       message: 'Dotychczasowy link przestanie działać.',
       confirm: 'Wygeneruj nowy',
     });
-    if (isSure) rotate.mutate();
+    if (isSure) rotate();
   };
   const stop = async () => {
     const isSure = await confirm({
@@ -37,7 +37,7 @@ export function FeedLink({ url, lastAccessedAt, rotate, revoke }: Props) {
       confirm: 'Wyłącz',
       destructive: true,
     });
-    if (isSure) revoke.mutate();
+    if (isSure) revoke();
   };
 
   return (
@@ -58,8 +58,21 @@ export function FeedLink({ url, lastAccessedAt, rotate, revoke }: Props) {
         onPress={() => void openLink(googleCalendarUrl(url))}
       />
       <Button block label="Kopiuj link" onPress={() => void share().catch(() => {})} />
-      <Button block label="Wygeneruj nowy" loading={rotate.isPending} onPress={() => void replace()} />
-      <Button block variant="danger" label="Wyłącz" loading={revoke.isPending} onPress={() => void stop()} />
+      <Button
+        block
+        label="Wygeneruj nowy"
+        loading={busy === 'rotate'}
+        disabled={busy !== null}
+        onPress={() => void replace()}
+      />
+      <Button
+        block
+        variant="danger"
+        label="Wyłącz"
+        loading={busy === 'revoke'}
+        disabled={busy !== null}
+        onPress={() => void stop()}
+      />
     </>
   );
 }

@@ -1,7 +1,7 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
-import { showNotice, tellNotice } from '#/ui/notices';
+import { useKeyedMutation } from '#/api/kept-key';
+import { useSheetWrite } from '#/ui/sheet-write';
 
 export type CalendarFeed = {
   /** A link exists and works. */
@@ -12,40 +12,64 @@ export type CalendarFeed = {
 };
 
 const PATH = '/calendar-feed/token';
-const once = () => ({ params: { header: idem() } });
+const under = (key: string) => ({ params: { header: idem(key) } });
 
 const fetchCalendarFeed = () => call<CalendarFeed>(appClient().GET(PATH));
-const createCalendarFeed = () => call<CalendarFeed>(appClient().POST(PATH, once()));
-/** Gives a new link; the old one stops working. */
-const rotateCalendarFeed = () => call<CalendarFeed>(appClient().POST(`${PATH}/rotate`, once()));
-const revokeCalendarFeed = () => call<void>(appClient().DELETE(PATH, once()));
 
 const KEY = ['calendar-feed'];
 
+/** A read that began earlier would bring the old link back. */
+async function keep(client: QueryClient, feed: CalendarFeed) {
+  await client.cancelQueries({ queryKey: KEY });
+  client.setQueryData(KEY, feed);
+}
+const readAgain = (client: QueryClient) => client.invalidateQueries({ queryKey: KEY });
+
+/** The feed, if it stands as after the write. */
+const findFeed = async (isAsSent: (feed: CalendarFeed) => boolean) => {
+  const feed = await fetchCalendarFeed();
+  return isAsSent(feed) ? feed : null;
+};
+
+const OFF: CalendarFeed = { active: false };
+
+/** The link to the person's calendar, and what makes, replaces and ends it. */
 export function useCalendarFeed() {
-  const client = useQueryClient();
-  const [hasFailed, setFailed] = useState(false);
-  const write = (send: () => Promise<CalendarFeed | void>, tellDone: () => void) => ({
-    mutationFn: send,
-    onSuccess: async (feed: CalendarFeed | void) => {
-      setFailed(false);
-      // A read that began earlier would bring the old link back.
-      await client.cancelQueries({ queryKey: KEY });
-      client.setQueryData(KEY, feed ?? { active: false });
-      tellDone();
-    },
-    onError: () => {
-      setFailed(true);
-      // Perhaps only the reply was lost, and the link that shows is dead.
-      void client.invalidateQueries({ queryKey: KEY });
-    },
+  const query = useQuery({ queryKey: KEY, queryFn: fetchCalendarFeed, retry: false });
+  const { run, busy, error } = useSheetWrite();
+  const after = { done: keep, unsure: readAgain };
+  const create = useKeyedMutation((_: void, key) => call<CalendarFeed>(appClient().POST(PATH, under(key))), {
+    ...after,
+    find: () => findFeed(({ active }) => active),
   });
+  const rotate = useKeyedMutation(
+    (_: string | undefined, key) => call<CalendarFeed>(appClient().POST(`${PATH}/rotate`, under(key))),
+    { ...after, find: (_, before) => findFeed(({ active, url }) => active && url !== before) },
+  );
+  const revoke = useKeyedMutation(
+    async (_: void, key) => {
+      await call(appClient().DELETE(PATH, under(key)));
+      return OFF;
+    },
+    { ...after, find: () => findFeed(({ active }) => !active) },
+  );
+
+  const write = (key: string, send: () => Promise<CalendarFeed>, title: string, isSeen = false) =>
+    void run({
+      key,
+      send,
+      lost: 'Nie udało się wykonać operacji.',
+      failed: (_, lost) => lost,
+      notice: () => ({ title }),
+      isSeen,
+    });
   return {
-    query: useQuery({ queryKey: KEY, queryFn: fetchCalendarFeed, retry: false }),
-    create: useMutation(write(createCalendarFeed, () => tellNotice({ title: 'Link utworzony' }))),
-    rotate: useMutation(write(rotateCalendarFeed, () => showNotice({ title: 'Nowy link jest gotowy' }))),
-    // In place of the toast that may still praise the link.
-    revoke: useMutation(write(revokeCalendarFeed, () => showNotice({ title: 'Link wyłączony' }))),
-    hasFailed,
+    query,
+    busy,
+    error,
+    create: () => write('create', () => create.mutateAsync(), 'Link utworzony', true),
+    /** The old link stops working. */
+    rotate: () => write('rotate', () => rotate.mutateAsync(query.data?.url), 'Nowy link jest gotowy'),
+    revoke: () => write('revoke', () => revoke.mutateAsync(), 'Link wyłączony'),
   };
 }

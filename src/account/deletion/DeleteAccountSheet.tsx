@@ -3,6 +3,7 @@ import { appClient, call, idem } from '#/api/client';
 import { NETWORK_MESSAGE } from '#/api/error-text';
 import { useKeyedSender } from '#/api/kept-key';
 import { Button, FormError, SentPanel, Sheet } from '#/ui';
+import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { DeletionForm } from './DeletionForm';
 import {
@@ -28,13 +29,13 @@ async function requestAccountDeletion(body: { reason?: string }, key?: string): 
 
 /** Asks the school to delete the account. Nothing is deleted from here. */
 export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
-  const [entry, setEntry] = useState(EMPTY);
   const [requested, setRequested] = useState<DeletionRequested | null>(null);
-  const { run, busy, error, clearError } = useSheetWrite(open, NETWORK_MESSAGE);
+  const write = useSheetWrite(open, NETWORK_MESSAGE);
+  const { run, busy, error, clearError } = write;
+  const [entry, setEntry] = useDraft('deletion', EMPTY, write);
   const sendOnce = useKeyedSender();
 
   const close = () => {
-    setEntry(EMPTY);
     setRequested(null);
     clearError();
     onClose();
@@ -86,7 +87,7 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
       {requested ? (
         <SentPanel>{deletionOutcomeText(requested)}</SentPanel>
       ) : (
-        <DeletionForm {...entry} isSending={busy !== null} onChange={setEntry} />
+        <DeletionForm {...entry} onChange={setEntry} />
       )}
     </Sheet>
   );

@@ -2,17 +2,19 @@ import { StyleSheet, View } from 'react-native';
 import { openWebPage } from '#/platform/links';
 import { env } from '#/session/env';
 import { Icon, Input, Labeled, Pressable, Text } from '#/ui';
+import { useIsSending } from '#/ui/form';
 import { radius, space, useTheme } from '#/ui/theme';
 import { DELETION_INFO_URL, DELETION_REASON_MAX } from './rules';
 
 type Entry = { reason: string; isSure: boolean };
-type Props = Entry & { isSending: boolean; onChange: (entry: Entry) => void };
+type Props = Entry & { onChange: (entry: Entry) => void };
 
 const INFO = 'Jak działa usuwanie konta';
 const CONSENT = 'Potwierdzam, że chcę usunąć konto';
 
-export function DeletionForm({ reason, isSure, isSending, onChange }: Props) {
+export function DeletionForm({ reason, isSure, onChange }: Props) {
   const { c } = useTheme();
+  const isSending = useIsSending();
   return (
     <>
       <Text>
@@ -36,7 +38,6 @@ export function DeletionForm({ reason, isSure, isSending, onChange }: Props) {
           value={reason}
           onChangeText={(text) => onChange({ reason: text, isSure })}
           maxLength={DELETION_REASON_MAX}
-          editable={!isSending}
           placeholder="Dlaczego chcesz usunąć konto?"
           aria-label="Powód usunięcia konta"
           style={styles.reason}

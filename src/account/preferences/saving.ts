@@ -1,5 +1,7 @@
 import { useIsMutating, useMutation, useQueryClient, type QueryKey } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
+import { useInView } from '#/ui/in-view';
+import { tellLost } from '#/ui/sheet-write';
 
 /**
  * Saves settings at each tap. A reply shows what the service holds only if no other save ran beside it: after several
@@ -9,6 +11,7 @@ export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Ch
   const client = useQueryClient();
   const runs = useRef({ count: 0, isSure: true });
   const [failed, setFailed] = useState<Change | null>(null);
+  const isInView = useInView();
   const { mutate } = useMutation({
     mutationKey: queryKey,
     mutationFn: save,
@@ -17,8 +20,9 @@ export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Ch
       const { count } = runs.current;
       runs.current = { count: count + 1, isSure: count === 0 };
     },
-    onError: (_, change) => {
+    onError: (failure, change) => {
       setFailed(change);
+      if (!isInView()) tellLost('Nie udało się zapisać ustawień.', failure);
       runs.current.isSure = false;
     },
     onSettled: async (settings) => {

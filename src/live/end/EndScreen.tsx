@@ -8,12 +8,13 @@ import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
 import { statusLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { absentIds } from '#/scheduling/todo/rules';
-import { Button, FormError, Screen, Segmented, Text } from '#/ui';
+import { Button, Form, FormError, Screen, Segmented, Text } from '#/ui';
 import { fmtDayLong, fmtRange } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { capital } from '#/ui/text/sentences';
 import { space } from '#/ui/theme';
 import { useCallWarning } from '../call';
+import { useAnalysis } from './analysis';
 import { AnalysisCard } from './AnalysisCard';
 import { Attendance } from './Attendance';
 import { isGroup, isMarked, useFinish, type Outcome } from './finish';
@@ -37,11 +38,12 @@ const OUTCOMES = [
 
 const LEAVE_NOTES = {
   title: 'Zamknąć bez wysłania notatek?',
-  message: 'Notatki trafią do analizy AI tylko przez „Wyślij do analizy AI”.',
   confirm: 'Zamknij',
   cancel: 'Zostań',
   destructive: true,
 };
+
+const WAY_OF_NOTES = 'Notatki trafią do analizy AI dopiero po naciśnięciu „Wyślij do analizy AI”.';
 
 /** After a lesson the teacher marks it and ends it for everyone. */
 export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCutOff, onDone }: EndScreenProps) {
@@ -54,9 +56,13 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
   // In a group each student is marked, whatever was chosen before the lesson had loaded.
   const outcome = stored ? (stored.status === 'COMPLETED' ? 'done' : 'absent') : ofGroup ? 'done' : chosen;
   const absent = (!stored && tapped) || absentIds(lesson?.attendance);
-  const { finish, isSaving, error } = useFinish({ liveSessionId, lesson, outcome, absent, onDone });
-  const [notes, setNotes] = useState('');
-  const [sentNotes, setSentNotes] = useState('');
+  const analysis = useAnalysis(liveSessionId, outcome === 'done');
+  const discardNotes = () => analysis.setNotes('');
+  const close = () => {
+    discardNotes();
+    onDone();
+  };
+  const { finish, isSaving, error } = useFinish({ liveSessionId, lesson, outcome, absent, onDone: close });
 
   // Most teachers want to return to a lesson that is still running or hasn't started.
   const isEarly = lesson !== undefined && openedAt < Date.parse(lesson.startsAt);
@@ -71,11 +77,14 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
       fmtRange(lesson.startsAt, lesson.endsAt),
     );
 
-  const isLosingNotes = notes.trim() !== '' && notes !== sentNotes;
   const leave = async (way: () => unknown) => {
-    if (!isLosingNotes || (await confirm(LEAVE_NOTES))) way();
+    if (analysis.hasUnsent) {
+      const message = analysis.canOrder ? WAY_OF_NOTES : undefined;
+      if (!(await confirm({ ...LEAVE_NOTES, message }))) return;
+    }
+    way();
   };
-  useBackButton(() => void leave(onDone));
+  useBackButton(() => void leave(close));
   useCallWarning('Formularz po lekcji zamknie się bez zapisu.');
 
   const save = (
@@ -96,48 +105,46 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
       variant={goesOn ? 'primary' : 'ghost'}
       size={goesOn ? 'lg' : 'md'}
       block
-      onPress={() => void leave(onDone)}
+      // What is being saved ends the lesson.
+      disabled={isSaving}
+      onPress={() => void leave(close)}
     />
   );
 
   return (
-    <Screen maxWidth={640}>
-      <View style={{ gap: space.md, paddingTop: space.lg }}>
-        <Text id={useFocusHere()} variant="screen" tone="hi" role="heading" aria-level={1}>
-          {goesOn ? reason : 'Lekcja zakończona'}
-        </Text>
-        <Text tone="muted">{line}</Text>
-        {goesOn && back}
-        <FormCard title="Obecność">
-          {lesson && ofGroup ? (
-            <Attendance lesson={lesson} absent={absent} isStored={stored !== null} onChange={setTapped} />
-          ) : stored ? (
-            <Text weight={600}>{capital(statusLabel(stored))}</Text>
-          ) : (
-            <Segmented accessibilityLabel="Obecność" items={OUTCOMES} value={outcome} onChange={setOutcome} />
-          )}
-          {stored && stored.status !== 'CANCELLED' && (
-            <Text variant="caption" tone="muted">
-              Zapisane. Zmienisz to przy lekcji w kalendarzu, przez „Cofnij oznaczenie”.
-            </Text>
-          )}
-        </FormCard>
-        {lesson && outcome === 'done' && lessonSubject(lesson) && (
-          <FormCard title="Temat lekcji">
-            <TopicDecisions lesson={lesson} held />
+    <Form onDiscard={discardNotes}>
+      <Screen maxWidth={640}>
+        <View style={{ gap: space.md, paddingTop: space.lg }}>
+          <Text id={useFocusHere()} variant="screen" tone="hi" role="heading" aria-level={1}>
+            {goesOn ? reason : 'Lekcja zakończona'}
+          </Text>
+          <Text tone="muted">{line}</Text>
+          {goesOn && back}
+          <FormCard title="Obecność">
+            {lesson && ofGroup ? (
+              <Attendance lesson={lesson} absent={absent} isStored={stored !== null} onChange={setTapped} />
+            ) : stored ? (
+              <Text weight={600}>{capital(statusLabel(stored))}</Text>
+            ) : (
+              <Segmented accessibilityLabel="Obecność" items={OUTCOMES} value={outcome} onChange={setOutcome} />
+            )}
+            {stored && stored.status !== 'CANCELLED' && (
+              <Text variant="caption" tone="muted">
+                Zapisane. Zmienisz to przy lekcji w kalendarzu, przez „Cofnij oznaczenie”.
+              </Text>
+            )}
           </FormCard>
-        )}
-        <AnalysisCard
-          lessonId={liveSessionId}
-          disabled={outcome === 'absent'}
-          notes={notes}
-          onChange={setNotes}
-          onSent={setSentNotes}
-        />
-        <FormError>{error}</FormError>
-        {save}
-        {!goesOn && back}
-      </View>
-    </Screen>
+          {lesson && outcome === 'done' && lessonSubject(lesson) && (
+            <FormCard title="Temat lekcji">
+              <TopicDecisions lesson={lesson} held />
+            </FormCard>
+          )}
+          <AnalysisCard {...analysis} />
+          <FormError>{error}</FormError>
+          {save}
+          {!goesOn && back}
+        </View>
+      </Screen>
+    </Form>
   );
 }

@@ -3,6 +3,7 @@ import { messagingErrorMessage } from '#/api/refusals';
 import { useAuth } from '#/session/auth';
 import { Button, ErrorText, Sheet } from '#/ui';
 import { plural } from '#/ui/dates';
+import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { space, useWindowClass } from '#/ui/theme';
 import { toggled } from '#/ui/toggled';
@@ -26,41 +27,40 @@ const ruleText = ({ membershipRule, createdBy }: Conversation, myId?: string) =>
     ? `${createdBy === myId ? 'Twoi kursanci' : 'Kursanci twórcy kanału'} — lista aktualizuje się sama.`
     : (RULE_TEXTS.get(membershipRule ?? '') ?? 'Osoby wybrane ręcznie.');
 
+const NOBODY: string[] = [];
+
 /** Who belongs to a channel, and the way to change that. */
 export function MembersSheet({ conversation, open, onClose }: Props) {
   const { height: windowHeight } = useWindowClass();
   const myId = useAuth().user?.uid;
   const { id: conversationId, audience = 'STUDENTS' } = conversation;
-  /** The people to add; null while the list of members shows. */
-  const [picked, setPicked] = useState<string[] | null>(null);
-  const [kept, setKept] = useState<string[]>([]);
+  const write = useSheetWrite(open);
+  const { run, busy, error, clearError } = write;
+  const [isPicking, setPicking] = useState(false);
+  /** The people to add. */
+  const [picked, setPicked] = useDraft(`members/${conversationId}`, NOBODY, write, { sentBy: 'add' });
   const members = useMembers(conversationId, open);
-  const candidates = useCandidates(audience, open && picked !== null);
+  const candidates = useCandidates(audience, open && isPicking);
   const { addMembers, removeMember } = useMessagingActions();
-  const { run, busy, error, clearError } = useSheetWrite(open);
   const count = members.data && plural(members.data.length, 'osoba', 'osoby', 'osób');
   const height = Math.min(560, Math.max(320, Math.round(0.62 * windowHeight)));
 
   const close = () => {
-    setPicked(null);
-    setKept([]);
+    setPicking(false);
     clearError();
     onClose();
   };
-  const backToList = () => {
-    setKept(picked ?? []);
-    setPicked(null);
-  };
   const add = () =>
     run({
-      send: () => addMembers.mutateAsync({ conversationId, userIds: picked ?? [] }),
+      key: 'add',
+      send: () => addMembers.mutateAsync({ conversationId, userIds: picked }),
       lost: 'Nie udało się dodać osób.',
       failed: messagingErrorMessage,
       notice: () => ({ title: 'Dodano do kanału.' }),
       isSeen: true,
       done: () => {
-        setPicked(null);
-        setKept([]);
+        setPicking(false);
+        setPicked(NOBODY);
       },
     });
   const remove = (userId: string) =>
@@ -72,9 +72,9 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
       isSeen: true,
     });
 
-  const footer = picked ? (
+  const footer = isPicking ? (
     <>
-      <Button label="Wstecz" onPress={backToList} />
+      <Button label="Wstecz" onPress={() => setPicking(false)} />
       <Button
         variant="primary"
         icon="userPlus"
@@ -85,24 +85,27 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
       />
     </>
   ) : (
-    canEditMembers(conversation) && <Button block icon="userPlus" label="Dodaj osoby" onPress={() => setPicked(kept)} />
+    canEditMembers(conversation) && (
+      <Button block icon="userPlus" label="Dodaj osoby" onPress={() => setPicking(true)} />
+    )
   );
 
   return (
     <Sheet
       open={open}
       onClose={close}
+      dirty={picked.length > 0}
       fixed
-      title={picked ? 'Dodaj osoby' : 'Członkowie'}
+      title={isPicking ? 'Dodaj osoby' : 'Członkowie'}
       subtitle={
-        picked
+        isPicking
           ? 'Wybierz osoby do dodania'
           : [ruleText(conversation, myId), count && `${count}.`].filter(Boolean).join(' ')
       }
       footer={footer}
     >
       <ErrorText live>{error}</ErrorText>
-      {picked ? (
+      {isPicking ? (
         <PeoplePicker
           people={candidates.data?.people ?? []}
           selected={picked}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { CheckMark, ErrorState, LongList, Pressable, SearchField, Skeleton, Text } from '#/ui';
+import { useIsSending } from '#/ui/form';
 import { space, useTheme } from '#/ui/theme';
 import type { MessagingCandidates } from '../conversations/types';
 import { NameAvatar } from '../list/leads';
@@ -59,12 +60,15 @@ export function PeoplePicker({ people, selected, onToggle, exclude, read, height
 
 function PersonToPick({ name, isPicked, onPress }: { name: string | null; isPicked: boolean; onPress: () => void }) {
   const { c } = useTheme();
+  const isSending = useIsSending();
   const label = name ?? 'Bez nazwy';
   return (
     <Pressable
       role="checkbox"
       aria-label={label}
       aria-checked={isPicked}
+      aria-disabled={isSending}
+      disabled={isSending}
       onPress={onPress}
       style={[styles.row, { borderBottomColor: c.line }]}
     >

@@ -44,13 +44,17 @@ export const listMembers = async (conversationId: string) =>
   toMembers(await call<MemberReply>(appClient().GET(MEMBERS, { params: { path: { conversationId } } })));
 
 /** Gives all members after the change. */
-export const addMembers = async (conversationId: string, userIds: string[]) =>
+export const addMembers = async (conversationId: string, userIds: string[], key?: string) =>
   toMembers(
-    await call<MemberReply>(appClient().POST(MEMBERS, { params: { path: { conversationId } }, body: { userIds } })),
+    await call<MemberReply>(
+      appClient().POST(MEMBERS, { params: { path: { conversationId }, header: idem(key) }, body: { userIds } }),
+    ),
   );
 
-export const removeMember = (conversationId: string, userId: string) =>
-  call<void>(appClient().DELETE(`${MEMBERS}/{userId}`, { params: { path: { conversationId, userId } } }));
+export const removeMember = (conversationId: string, userId: string, key?: string) =>
+  call<void>(
+    appClient().DELETE(`${MEMBERS}/{userId}`, { params: { path: { conversationId, userId }, header: idem(key) } }),
+  );
 
 export const useMembers = (conversationId: string, enabled: boolean) =>
   useQuery({

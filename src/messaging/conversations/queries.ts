@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { appClient, call } from '#/api/client';
+import { appClient, call, idem } from '#/api/client';
 import { allPages, type Page } from '#/api/requests/pages';
 import { counterpartsKey, detailKey, listKey, unreadKey } from '../keys';
 import type { Conversation, Counterpart } from './types';
@@ -20,9 +20,16 @@ export const getConversation = (conversationId: string) =>
 export const openConversation = (counterpartId: string) =>
   call<Conversation>(appClient().POST('/conversations', { body: { counterpartId } }));
 
-export const updateConversation = (conversationId: string, change: { title: string } | { archived: boolean }) =>
+export const updateConversation = (
+  conversationId: string,
+  change: { title: string } | { archived: boolean },
+  key?: string,
+) =>
   call<Conversation>(
-    appClient().PATCH('/conversations/{conversationId}', { params: ofId(conversationId), body: change }),
+    appClient().PATCH('/conversations/{conversationId}', {
+      params: { ...ofId(conversationId), header: idem(key) },
+      body: change,
+    }),
   );
 
 export const setConversationMuted = (conversationId: string, muted: boolean) =>

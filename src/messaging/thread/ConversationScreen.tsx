@@ -16,6 +16,7 @@ import { conversationTitle, counterpartOf, participantName, typeOf } from '../co
 import { ConversationMenuSheet } from './ConversationMenuSheet';
 import { Thread } from './Thread';
 import { ThreadHeader } from './ThreadHeader';
+import { UnsentWords } from './UnsentWords';
 
 /** The conversation is no longer there for this person, whatever was read of it before. */
 const isGone = (failure: unknown) => [403, 404, 410].includes(statusOf(failure));
@@ -58,6 +59,7 @@ function OneConversation({ id }: { id: string }) {
             onRetry={() => void query.refetch()}
           />
           <Button icon="chevronLeft" label="Wróć do listy" onPress={() => router.dismissTo('/messages')} />
+          {isGone(query.error) && <UnsentWords conversationId={id} withMessages />}
         </View>
       ) : (
         <Thread

@@ -1,6 +1,6 @@
-import { useState } from 'react';
 import { messagingErrorMessage } from '#/api/refusals';
 import { Button, ErrorText, Input, Labeled, Sheet, useOpened } from '#/ui';
+import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { TITLE_MAX, titleLength } from '../channels/creator/draft';
@@ -22,8 +22,9 @@ export function RenameSheet(props: Props) {
 
 function RenameForm({ conversation, title, open, onBack, onClose }: Props) {
   const { rename } = useMessagingActions();
-  const { run, busy, error } = useSheetWrite(open);
-  const [name, setName] = useState(conversation.title ?? '');
+  const write = useSheetWrite(open);
+  const { run, busy, error } = write;
+  const [name, setName] = useDraft(`rename/${conversation.id}`, conversation.title ?? '', write);
   const length = titleLength(name);
   const isRefused = length === 0 || length > TITLE_MAX;
   const save = () => {

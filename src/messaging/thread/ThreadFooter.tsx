@@ -1,11 +1,10 @@
 import { useState, type ComponentProps, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { messagingErrorMessage } from '#/api/refusals';
-import { useWriteRunner } from '#/api/write';
 import { useAuth } from '#/session/auth';
 import { useUserDirectory } from '#/session/people/directory';
 import { Button, ErrorText, Icon, Text, useWindowInsets, Sheet } from '#/ui';
-import { tellNotice } from '#/ui/notices';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { space, useTheme } from '#/ui/theme';
 import { useMessagingActions } from '../actions';
 import { Composer } from '../composer/Composer';
@@ -16,6 +15,7 @@ import { writeToLabel } from '../conversations/texts';
 import type { Conversation } from '../conversations/types';
 import { PeopleToWriteTo } from '../list/PeopleToWriteTo';
 import { useOutboxActions } from '../outbox/outbox';
+import { UnsentWords } from './UnsentWords';
 
 type Props = {
   conversationId: string;
@@ -30,7 +30,7 @@ type Props = {
 export function ThreadFooter({ conversationId, conversation, sessionId = null, field, onSent }: Props) {
   const { send } = useOutboxActions();
   const { archive } = useMessagingActions();
-  const { run, busy, error } = useWriteRunner();
+  const { run, busy, error } = useSheetWrite();
   if (conversation && typeOf(conversation) === 'ANNOUNCEMENTS') return <AnnouncementsFooter />;
   if (conversation?.canPost !== false) {
     return (
@@ -46,15 +46,20 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, f
       />
     );
   }
-  if (!conversation.archivedAt) return <ReadOnlyFooter text="W tym kanale piszą tylko nadawcy." />;
+  const unsent = <UnsentWords conversationId={conversationId} />;
+  if (!conversation.archivedAt)
+    return <ReadOnlyFooter text="W tym kanale piszą tylko nadawcy.">{unsent}</ReadOnlyFooter>;
   const bringBack = () =>
     run({
       send: () => archive.mutateAsync({ conversationId, archived: false }),
-      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się przywrócić kanału.'),
-      done: () => tellNotice({ title: 'Kanał przywrócony z archiwum.' }),
+      lost: 'Nie udało się przywrócić kanału.',
+      failed: messagingErrorMessage,
+      notice: () => ({ title: 'Kanał przywrócony z archiwum.' }),
+      isSeen: true,
     });
   return (
     <ReadOnlyFooter text="Kanał jest zarchiwizowany. Nowych wiadomości nie wyślesz.">
+      {unsent}
       {canManage(conversation) && (
         <Button
           block

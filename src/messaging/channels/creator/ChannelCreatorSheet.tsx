@@ -7,6 +7,7 @@ import { useWindowClass, space } from '#/ui/theme';
 import { PeoplePicker } from '../PeoplePicker';
 import { ChannelForm } from './ChannelForm';
 import { useChannelCreation, type ChannelCreation } from './creation';
+import { hasPeople } from './draft';
 import { RadioTile } from './RadioTile';
 
 type Props = { open: boolean; onClose: () => void; onCreated: (channel: Conversation) => void };
@@ -40,6 +41,8 @@ export function ChannelCreatorSheet({ open, onClose, onCreated }: Props) {
     <Sheet
       open={open}
       onClose={creation.close}
+      // The name is out of view while people are picked.
+      dirty={hasPeople(creation.draft) || (step !== 'form' && creation.draft.title.trim() !== '')}
       wide="dialog"
       fixed
       title={title}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, Pressable, Text, type GlyphName } from '#/ui';
+import { useIsSending } from '#/ui/form';
 import { sentences } from '#/ui/text/sentences';
 import { radius, space, useTheme } from '#/ui/theme';
 
@@ -8,11 +9,14 @@ type Props = { icon: GlyphName; title: string; meta: string; selected: boolean; 
 /** One way to choose whom a channel is for. */
 export function RadioTile({ icon, title, meta, selected, onPress }: Props) {
   const { c } = useTheme();
+  const isSending = useIsSending();
   return (
     <Pressable
       role="radio"
       aria-label={sentences(title, meta)}
       aria-checked={selected}
+      aria-disabled={isSending}
+      disabled={isSending}
       onPress={onPress}
       style={[styles.tile, { borderColor: selected ? c.lesBd : c.border, backgroundColor: selected ? c.infoBg : c.bg }]}
     >

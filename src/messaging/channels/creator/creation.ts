@@ -4,10 +4,11 @@ import { messagingErrorMessage } from '#/api/refusals';
 import { useMessagingActions } from '#/messaging/actions';
 import type { Conversation } from '#/messaging/conversations/types';
 import { useAuth } from '#/session/auth';
+import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { toggled } from '#/ui/toggled';
 import { useCandidates } from '../queries';
-import { draftProblem, emptyDraft, toCreateChannelInput, type AudienceChoice, type ChannelDraft } from './draft';
+import { draftProblem, EMPTY, toCreateChannelInput, type AudienceChoice, type ChannelDraft } from './draft';
 
 export type Step = 'form' | 'course' | 'people' | 'staff' | 'senders';
 
@@ -15,18 +16,17 @@ export type Step = 'form' | 'course' | 'people' | 'staff' | 'senders';
 export function useChannelCreation(open: boolean, onClose: () => void, onCreated: (channel: Conversation) => void) {
   const { user } = useAuth();
   const isAdmin = user?.isAdmin ?? false;
-  const [draft, setDraft] = useState(emptyDraft);
   const [step, setStep] = useState<Step>('form');
   const [hasTried, setTried] = useState(false);
   const students = useCandidates('STUDENTS', open);
   const staff = useCandidates('STAFF', open && isAdmin);
   const { createChannel } = useMessagingActions();
   const write = useSheetWrite(open);
+  const [draft, setDraft] = useDraft('channel', EMPTY, write);
   const courses = students.data?.courses ?? [];
-  const edit = (change: Partial<ChannelDraft>) => setDraft((now) => ({ ...now, ...change }));
+  const edit = (change: Partial<ChannelDraft>) => setDraft({ ...draft, ...change });
 
   const close = () => {
-    setDraft(emptyDraft());
     setStep('form');
     setTried(false);
     write.clearError();

@@ -21,7 +21,7 @@ export type ChannelDraft = {
   senderIds: string[];
 };
 
-export const emptyDraft = (): ChannelDraft => ({
+export const EMPTY: ChannelDraft = {
   title: '',
   choice: 'COURSE',
   courseId: null,
@@ -30,7 +30,7 @@ export const emptyDraft = (): ChannelDraft => ({
   staffRule: 'ALL_STAFF',
   staffIds: [],
   senderIds: [],
-});
+};
 
 export const audienceChoices = (isAdmin: boolean): AudienceChoice[] => [
   'COURSE',
@@ -38,6 +38,10 @@ export const audienceChoices = (isAdmin: boolean): AudienceChoice[] => [
   'MY_STUDENTS',
   ...(isAdmin ? (['ALL_STUDENTS', 'STAFF'] as const) : []),
 ];
+
+/** More than a tapped choice. */
+export const hasPeople = ({ memberIds, staffIds, senderIds }: ChannelDraft) =>
+  memberIds.length + staffIds.length + senderIds.length > 0;
 
 /** Counted as people do: an emoji is one character. */
 export const titleLength = (title: string) => Array.from(title.trim()).length;

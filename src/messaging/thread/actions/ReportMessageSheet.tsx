@@ -4,6 +4,7 @@ import { NETWORK_MESSAGE } from '#/api/error-text';
 import { useKeyedSender } from '#/api/kept-key';
 import type { Message } from '#/messaging/messages/types';
 import { Button, FormError, Input, Labeled, OptionRow, SentPanel, Sheet, useOpened } from '#/ui';
+import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { space } from '#/ui/theme';
 import { Quote } from './MessageActionsSheet';
@@ -32,6 +33,8 @@ export function ReportMessageSheet(props: Props) {
   return shown?.message && <Report key={opening} {...shown} message={shown.message} isOpen={message !== null} />;
 }
 
+const EMPTY = { reason: null as ReportReason | null, details: '' };
+
 function Report({
   conversationId,
   message,
@@ -39,11 +42,11 @@ function Report({
   isOpen,
   onClose,
 }: Props & { message: Message; isOpen: boolean }) {
-  const [reason, setReason] = useState<ReportReason | null>(null);
-  const [details, setDetails] = useState('');
   /** What the sheet says once the report is there. */
   const [sentText, setSentText] = useState<string | null>(null);
-  const { run, busy, error } = useSheetWrite(isOpen, NETWORK_MESSAGE);
+  const write = useSheetWrite(isOpen, NETWORK_MESSAGE);
+  const { run, busy, error } = write;
+  const [{ reason, details }, setEntry] = useDraft(`report-message/${message.id}`, EMPTY, write);
   const sendOnce = useKeyedSender();
 
   const report = async (chosen: ReportReason) => {
@@ -67,7 +70,6 @@ function Report({
       done: setSentText,
     });
 
-  const isSending = busy !== null;
   const isDone = sentText !== null;
   return (
     <Sheet
@@ -76,7 +78,6 @@ function Report({
       wide="dialog"
       title="Zgłoś wiadomość"
       subtitle={isDone ? undefined : 'Zgłoszenie trafi do administracji szkoły i do pelvan.'}
-      dirty={!isDone && !isSending && details.trim() !== ''}
       notice={<FormError>{error}</FormError>}
       footer={
         isDone ? (
@@ -88,7 +89,7 @@ function Report({
               variant="primary"
               label="Wyślij zgłoszenie"
               disabled={!reason}
-              loading={isSending}
+              loading={busy !== null}
               onPress={() => reason && void send(reason)}
             />
           </>
@@ -107,8 +108,7 @@ function Report({
                   key={id}
                   title={label}
                   selected={id === reason}
-                  disabled={isSending}
-                  onPress={() => setReason(id)}
+                  onPress={() => setEntry({ reason: id, details })}
                 />
               ))}
             </View>
@@ -120,9 +120,8 @@ function Report({
               numberOfLines={3}
               maxLength={REPORT_DETAILS_MAX}
               placeholder="Co się stało?"
-              readOnly={isSending}
               value={details}
-              onChangeText={setDetails}
+              onChangeText={(text) => setEntry({ reason, details: text })}
               style={{ minHeight: 80 }}
             />
           </Labeled>

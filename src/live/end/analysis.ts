@@ -1,0 +1,61 @@
+import { useEffect, useState } from 'react';
+import { errorMessage } from '#/api/error-text';
+import { useKeyedMutation } from '#/api/kept-key';
+import { useDraft } from '#/ui/draft';
+import { useSheetWrite } from '#/ui/sheet-write';
+import { analyzeLesson, fetchAnalysisStatus } from '../api';
+
+const ORDERED = ['QUEUED', 'DONE'];
+
+/** The teacher's notes on a lesson, and the AI analysis that takes them along. */
+export function useAnalysis(lessonId: string, isPossible: boolean) {
+  const [status, setStatus] = useState('NONE');
+  const write = useSheetWrite();
+  const [notes, setNotes] = useDraft(`notes/${lessonId}`, '', write);
+  const [sent, setSent] = useState('');
+  const { mutateAsync } = useKeyedMutation((text: string, key) => analyzeLesson(lessonId, text, key), {
+    done: () => {},
+    find: async () => (ORDERED.includes((await fetchAnalysisStatus(lessonId)).status) ? undefined : null),
+  });
+  useEffect(() => {
+    let isHere = true;
+    fetchAnalysisStatus(lessonId).then(
+      // If it arrives late, an analysis ordered here is newer.
+      (analysis) => isHere && setStatus((now) => (now === 'NONE' ? analysis.status : now)),
+      () => {},
+    );
+    return () => {
+      isHere = false;
+    };
+  }, [lessonId]);
+
+  const order = () =>
+    void write.run({
+      send: () => mutateAsync(notes.trim()),
+      lost: 'Nie udało się zlecić analizy.',
+      failed: (failure, lost) => {
+        setStatus('FAILED');
+        return errorMessage(failure, lost);
+      },
+      done: () => {
+        setStatus('QUEUED');
+        setSent(notes);
+      },
+      notice: () => ({ title: 'Analiza zlecona' }),
+      isSeen: true,
+    });
+
+  return {
+    status,
+    notes,
+    setNotes,
+    /** Where none can be ordered any more, the notes lead nowhere. */
+    canOrder: isPossible && !ORDERED.includes(status),
+    hasUnsent: notes.trim() !== '' && notes !== sent,
+    order,
+    isBusy: write.busy !== null,
+    error: write.error,
+  };
+}
+
+export type Analysis = ReturnType<typeof useAnalysis>;

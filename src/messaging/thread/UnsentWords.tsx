@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native';
+import { useStore } from '#/api/store';
+import { Button, Labeled, Text } from '#/ui';
+import { space } from '#/ui/theme';
+import { attachmentStore, useOutbox } from '../drafts/store';
+import { useOutboxActions } from '../outbox/outbox';
+
+const { subscribe, text } = attachmentStore;
+
+type Props = {
+  conversationId: string;
+  /** Where the messages themselves don't show, those that did not go out stand here too. */
+  withMessages?: boolean;
+};
+
+/** What somebody has written where nobody can write any more: it can be copied, and thrown away. */
+export function UnsentWords({ conversationId, withMessages = false }: Props) {
+  const { drop } = useOutboxActions();
+  const typed = useStore({ subscribe, get: () => text(conversationId) });
+  const outbox = useOutbox(conversationId);
+  const messages = withMessages ? outbox.filter(({ serverId }) => !serverId) : [];
+  const words = [...messages.map(({ body }) => body), typed].filter((one) => one.trim());
+  if (words.length === 0 && messages.length === 0) return null;
+  const remove = () => {
+    attachmentStore.setText(conversationId, '');
+    for (const { tempId } of messages) drop(conversationId, tempId);
+  };
+  return (
+    <Labeled label="Nie wysłano">
+      <View style={styles.words}>
+        {words.map((one, index) => (
+          <Text key={index} selectable>
+            {one}
+          </Text>
+        ))}
+      </View>
+      <Button size="sm" variant="ghost" icon="trash" label="Usuń" onPress={remove} />
+    </Labeled>
+  );
+}
+
+const styles = StyleSheet.create({ words: { gap: space.sm } });
