@@ -80,6 +80,9 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   await expect(button(page, 'Zapisz wolne')).toBeDisabled();
   await expect(problem).toHaveCount(0);
   await expect(note).toHaveValue('');
+  // Whoever falls ill on a holiday can say so.
+  await button(page, 'Choroba').click();
+  await expect(button(page, 'Zapisz wolne')).toBeEnabled();
 
   const midnight = await page.evaluate((date) => new Date(`${date}T00:00`).toISOString(), day);
   const off = await stored<UnavailabilityPeriod>(school, `/unavailability?instructorId=${user('kacper').id}`);

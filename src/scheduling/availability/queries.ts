@@ -1,7 +1,6 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient, type QueryKey } from '@tanstack/react-query';
 import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
-import { isSameTime } from '../terms/rules';
 import {
   createTemplate,
   createUnavailability,
@@ -13,6 +12,7 @@ import {
   listUnavailability,
   updateSchedulingPrefs,
 } from './api';
+import { isSameTimeOff } from './time-off';
 import type {
   AvailabilityTemplate,
   FreeWindowQuery,
@@ -86,10 +86,10 @@ const findTemplate = async ({ instructorId, dayOfWeek, startsAtTime, endsAtTime 
     (one) => one.dayOfWeek === dayOfWeek && one.startsAtTime === startsAtTime && one.endsAtTime === endsAtTime,
   ) ?? null;
 
-const findTimeOff = async ({ instructorId, startsAt, endsAt }: NewUnavailability) =>
-  (await listUnavailability({ instructorId, from: startsAt, to: endsAt })).find((one) =>
-    isSameTime(one, { startsAt, endsAt }),
-  ) ?? null;
+const findTimeOff = async (wanted: NewUnavailability) => {
+  const { instructorId, startsAt: from, endsAt: to } = wanted;
+  return (await listUnavailability({ instructorId, from, to })).find((one) => isSameTimeOff(one, wanted)) ?? null;
+};
 
 async function findPrefs(wanted: SchedulingPrefs) {
   const stored = await getSchedulingPrefs(wanted.instructorId);

@@ -2,9 +2,12 @@
 
 import { addDays, DAY_SHORT, hhmm, minuteOfDay, sameDay, startOfDay, timeAt } from '#/ui/dates';
 import type { ScheduledLesson } from '../lessons/types';
+import { isSameTime } from '../terms/rules';
 import type { Term } from '../terms/types';
 import { DAY_MINUTES, type MinuteRange } from './duty-hours';
-import type { UnavailabilityKind } from './types';
+import type { UnavailabilityKind, UnavailabilityPeriod } from './types';
+
+export type TimeOffTerm = Pick<UnavailabilityPeriod, 'startsAt' | 'endsAt' | 'kind'>;
 
 export const UNAVAILABILITY_KINDS: { kind: UnavailabilityKind; label: string }[] = [
   { kind: 'VACATION', label: 'Urlop' },
@@ -14,6 +17,9 @@ export const UNAVAILABILITY_KINDS: { kind: UnavailabilityKind; label: string }[]
 
 export const unavailabilityKindLabel = (kind: string) =>
   UNAVAILABILITY_KINDS.find((one) => one.kind === kind)?.label ?? 'Inne';
+
+/** Illness during a holiday is time off of its own; another note is not. */
+export const isSameTimeOff = (a: TimeOffTerm, b: TimeOffTerm) => a.kind === b.kind && isSameTime(a, b);
 
 /** Planned lessons that fall into the time from `from` to `to`. */
 export const collisions = (lessons: readonly ScheduledLesson[], from: Date, to: Date) =>

@@ -26,12 +26,14 @@ test.each([
   expect(changed).toEqual(expected);
 });
 
-test('hours off that are stored already are not stored again', () => {
-  const periods = periodsOf({ ...emptyForm(day(1)), ...days, isWholeDays: false });
+test('hours off that are stored already are not stored again, unless for another reason', () => {
+  const form = { ...emptyForm(day(1)), ...days, isWholeDays: false };
+  const periods = periodsOf(form);
   expect(periods).toHaveLength(3);
   // The service may write the same moment in another way.
-  const stored = [{ startsAt: iso(9, 9).replace('.000', ''), endsAt: iso(9, 17).replace('.000', '') }];
+  const stored = [{ kind: form.kind, startsAt: iso(9, 9).replace('.000', ''), endsAt: iso(9, 17).replace('.000', '') }];
   expect(unstoredPeriods(periods, stored).map(({ startsAt }) => startsAt)).toEqual([iso(8, 9), iso(10, 9)]);
+  expect(unstoredPeriods(periodsOf({ ...form, kind: 'SICK' }), stored)).toHaveLength(3);
 });
 
 const lesson = (id: string, date: number, hour: number, fields: Partial<ScheduledLesson> = {}) =>

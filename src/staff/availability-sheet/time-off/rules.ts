@@ -1,10 +1,10 @@
 // Time off while it is planned: its days, and what becomes of the lessons inside.
 
 import type { MinuteRange } from '#/scheduling/availability/duty-hours';
-import { collisions, timeOffPeriods } from '#/scheduling/availability/time-off';
+import { collisions, isSameTimeOff, timeOffPeriods, type TimeOffTerm } from '#/scheduling/availability/time-off';
 import type { UnavailabilityKind, UnavailabilityPeriod } from '#/scheduling/availability/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { byStart, isSameTime } from '#/scheduling/terms/rules';
+import { byStart } from '#/scheduling/terms/rules';
 import type { Term } from '#/scheduling/terms/types';
 import { addDays, daysBetween, startOfDay } from '#/ui/dates';
 
@@ -43,14 +43,13 @@ function daysFrom(from: Date, to: Date): Days {
 export const withFirstDay = ({ to }: Days, picked: Date) => daysFrom(startOfDay(picked), to);
 export const withLastDay = ({ from }: Days, picked: Date) => daysFrom(from, startOfDay(picked));
 
-export function periodsOf({ from, to, isWholeDays, hours }: TimeOffForm): Term[] {
+export function periodsOf({ from, to, isWholeDays, hours, kind }: TimeOffForm): TimeOffTerm[] {
   const days = Array.from({ length: daysBetween(from, to) + 1 }, (_, index) => addDays(from, index));
-  return timeOffPeriods({ days, hours: isWholeDays ? undefined : hours });
+  return timeOffPeriods({ days, hours: isWholeDays ? undefined : hours }).map((period) => ({ ...period, kind }));
 }
 
-/** Nobody is off twice at the same time. */
-export const unstoredPeriods = (periods: readonly Term[], stored: readonly Term[]) =>
-  periods.filter((period) => !stored.some((one) => isSameTime(one, period)));
+export const unstoredPeriods = (periods: readonly TimeOffTerm[], stored: readonly TimeOffTerm[]) =>
+  periods.filter((period) => !stored.some((one) => isSameTimeOff(one, period)));
 
 export const upcoming = (periods: readonly UnavailabilityPeriod[], now: Date) =>
   periods.filter(({ endsAt }) => new Date(endsAt) > now).sort(byStart);

@@ -44,7 +44,7 @@ export function useSaveTimeOff() {
     ]);
 
     for (const period of unstoredPeriods(periodsOf(form), stored))
-      await createUnavailability.mutateAsync({ instructorId, ...period, kind: form.kind, ...(note && { note }) });
+      await createUnavailability.mutateAsync({ instructorId, ...period, ...(note && { note }) });
 
     const carryOut = async (lesson: ScheduledLesson) => {
       const { id } = lesson;
