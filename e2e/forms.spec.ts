@@ -132,7 +132,7 @@ for (const [name, form] of Object.entries(FORMS)) {
     school.control.fail({ path, method, cut: 'after', times: 2 });
     await press(page, send);
     if (form.isUnreadable) {
-      await expect(page.getByRole('alert')).toContainText('Brak połączenia.');
+      await expect.poll(async () => (await requests()).length).toBe(before + 2);
       await press(page, send);
     }
     await expect(page.getByText(stored).filter({ visible: true }).first()).toBeVisible();
