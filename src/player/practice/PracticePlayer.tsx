@@ -17,7 +17,7 @@ import { ExitSheets } from './ExitSheets';
 import type { Player } from './player';
 import { QuestionPage } from './QuestionPage';
 import { Counting, NoQuestions, Preparing, StartError } from './SessionStates';
-import { answeredCount, testNav, type PlayerState } from './state';
+import { answeredCount, endNoteOf, testNav, type PlayerState } from './state';
 import { PracticeSummary } from './summary/PracticeSummary';
 import { parseStartParams, usePlayer, type PracticeParams } from './use-player';
 
@@ -84,7 +84,7 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
         titles={titles}
         nextLessonTitle={next}
         goalBefore={goalBefore}
-        endNote={state.endNote}
+        endNote={endNoteOf(state)}
         onDone={exit.goOn}
       />
     );

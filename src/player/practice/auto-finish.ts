@@ -8,6 +8,7 @@ import { allAnswered } from './state';
 
 /** Long enough for a response to arrive before the end on a bad connection. */
 const LAST_CALL_MS = 10_000;
+const LOST_AGAIN_MS = 1000;
 const TIME_UP_NOTE = 'Czas minął — sprawdzian oddany automatycznie.';
 
 /** Hands in by itself a session with every question answered, and one whose time is up. Returns whether it is up. */
@@ -31,9 +32,14 @@ export function useAutoFinish(player: Player): boolean {
     () => atDeadline(deadlineAt, (clockOffsetMs ?? 0) + LAST_CALL_MS, () => call(true)),
     [deadlineAt, clockOffsetMs],
   );
+  // What has no reply by now goes again at once, and until it arrives: soon the school takes it no more.
+  const isPressing = isLastCall && isOnline && phase === 'playing' && Object.keys(state.pending).length > 0;
   useEffect(() => {
-    if (isLastCall && isOnline) void player.sendLost();
-  }, [player, isLastCall, isOnline]);
+    if (!isPressing) return;
+    void player.sendLost();
+    const timer = setInterval(() => void player.sendLost(), LOST_AGAIN_MS);
+    return () => clearInterval(timer);
+  }, [player, isPressing]);
 
   // The first try tells the student what is going on, whatever the connection. Then it is tried until it works.
   const isDue = isOver && phase === 'playing' && (isOnline || finishFailures === 0);

@@ -7,6 +7,7 @@ import { courseIds } from '../../../school/courses/courses.ts';
 import { be, client, onScreen, school } from '../../../test/school';
 import { useAutoFinish } from './auto-finish';
 import { createPlayer, type Player } from './player';
+import { endNoteOf } from './state';
 
 vi.mock('#/platform/app-state', () => ({ onForeground: () => () => {} }));
 vi.mock('#/platform/touch/haptics', () => ({ haptic: new Proxy({}, { get: () => () => {} }) }));
@@ -90,7 +91,7 @@ test('a response without a reply goes again before the hand-in', async () => {
   expect(player.get()).toMatchObject({ phase: 'summary', summary: { correct: 1 } });
 });
 
-test('a response without a reply goes again shortly before the time is up', async () => {
+test('shortly before the time is up, a response without a reply goes again until it arrives', async () => {
   const player = await atFirstQuestion();
   control.fail({ path: ANSWERS, cut: 'before' });
   player.send(RIGHT);
@@ -99,6 +100,10 @@ test('a response without a reply goes again shortly before the time is up', asyn
   const deadlineAt = new Date(Date.now() + 9000).toISOString();
   player.dispatch({ type: 'synced', session: { ...player.get().session!, deadlineAt } });
   await vi.waitFor(() => expect(player.get().results).toHaveProperty('0'));
+
+  control.fail({ path: ANSWERS, cut: 'before', times: 2 });
+  player.send({ text: '1' });
+  await vi.waitFor(() => expect(player.get().results).toHaveProperty('1'), { timeout: 4000 });
   expect(player.get().phase).toBe('playing');
 });
 
@@ -114,6 +119,19 @@ test('a response that is refused when it goes again hands nothing in', async () 
   await player.sendLost();
   expect(player.get()).toMatchObject({ phase: 'playing', current: 1, pending: {}, error: null });
   expect([notices.get()?.title, await finished()]).toEqual([LOST_RESPONSE, 0]);
+});
+
+test('the end names the responses that never arrived, and not those whose reply was lost', async () => {
+  const player = await atFirstQuestion();
+  control.fail({ path: ANSWERS, cut: 'after' });
+  player.send(RIGHT);
+  await vi.waitFor(() => expect(player.get().sending).toBeNull());
+  player.dispatch({ type: 'goto', position: 2 });
+  control.fail({ path: ANSWERS, cut: 'before', times: 9 });
+  player.send({ text: '1' });
+  await vi.waitFor(() => expect(player.get().sending).toBeNull());
+  await player.finish();
+  expect(endNoteOf(player.get())).toBe('Nie udało się wysłać odpowiedzi na pytanie 3.');
 });
 
 const FINISH = '/practice/sessions/*/finish';

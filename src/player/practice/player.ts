@@ -53,14 +53,24 @@ export function createPlayer(cache: QueryClient) {
     isAsking = false;
   }
 
+  /** Responses without a reply that the school doesn't hold either. */
+  async function findLost({ id }: PracticeSession): Promise<number[]> {
+    const waiting = Object.values(store.get().pending).map(({ position }) => position);
+    if (waiting.length === 0) return [];
+    const now = await waitAtMost(LAST_RESPONSE_MS, getSession(id)).catch(() => null);
+    return waiting.filter((position) => !now?.items.some((item) => item.position === position && item.answer));
+  }
+
   async function finish(note?: string): Promise<void> {
     const { session, phase } = store.get();
     if (!session || phase !== 'playing') return;
     dispatch({ type: 'finishing', note });
     try {
       await waitAtMost(LAST_RESPONSE_MS, sendLost());
+      const lost = await findLost(session);
       const summary = await finishing(finishSession(session.id));
       if (summary.quiz) refreshAfterCompletion(cache, session.courseId);
+      for (const position of lost) dispatch({ type: 'failed', position, refusal: REFUSED_TEXT });
       dispatch({ type: 'finished', summary });
       if (!isThere) tellResult(summary);
     } catch (failure) {
@@ -71,10 +81,10 @@ export function createPlayer(cache: QueryClient) {
     void cache.invalidateQueries({ queryKey: PRACTICE_KEY });
   }
 
-  /** Said below the question, or in a toast to whoever is no longer there. */
+  /** Said below the question, with the result, or in a toast to whoever is no longer there. */
   function refuse(position: number, failure: unknown) {
-    const { items, current } = store.get();
-    const isSeen = isPlaying() && current === position;
+    const { items, current, phase } = store.get();
+    const isSeen = isPlaying() ? current === position : isThere && phase === 'finishing';
     dispatch({ type: 'failed', position, refusal: problemDetail(failure) ?? REFUSED_TEXT });
     if (!isSeen) tellLostResponse(items, position, failure);
   }

@@ -22,6 +22,7 @@ export const initialPlayer: PlayerState = {
   error: null,
   summary: null,
   endNote: null,
+  lost: [],
   startError: null,
   answeredSeq: 0,
   finishFailures: 0,
@@ -130,9 +131,10 @@ export function playerReducer(state: PlayerState, action: PlayerAction): PlayerS
       const { position, refusal } = action;
       const sending = sendingAfter(state, position);
       if (refusal === null) return { ...state, sending };
+      const lost = state.phase === 'finishing' ? [...state.lost, position] : state.lost;
       const isShown = state.phase === 'playing' && state.current === position;
       const error = isShown ? { kind: 'server' as const, text: refusal } : state.error;
-      return { ...state, sending, pending: without(state.pending, position), error };
+      return { ...state, sending, pending: without(state.pending, position), error, lost };
     }
     case 'next':
       return show(state, nextOpen(state, state.current));

@@ -55,6 +55,8 @@ export type PlayerState = {
   summary: SessionSummary | null;
   /** Why the session has ended, where that needs a word. */
   endNote: string | null;
+  /** Responses that didn't reach the school before the end. */
+  lost: number[];
   /** Why it could not begin; null where the address itself was not enough. */
   startError: unknown;
   /** Grows with each verdict that arrives. */
@@ -132,6 +134,13 @@ export const testNav = ({ items, results, seen, current }: Part<'items' | 'resul
     const state = results[position] ? 'answered' : seen.includes(position) ? 'skipped' : 'todo';
     return { position, n: index + 1, state: position === current ? 'current' : state };
   });
+
+export const lostResponseText = (items: readonly SessionItem[], position: number) =>
+  `Nie udało się wysłać odpowiedzi na pytanie ${ordinalOf(items, position)}.`;
+
+/** What the end has to say beside its result. */
+export const endNoteOf = ({ endNote, lost, items }: Part<'endNote' | 'lost' | 'items'>) =>
+  [endNote, ...lost.map((position) => lostResponseText(items, position))].filter(Boolean).join(' ') || null;
 
 /** The next open question after the current one; after the last one it goes on from the first. */
 export function nextUnanswered(

@@ -17,7 +17,7 @@ import { showNotice } from '#/ui/notices';
 import { sentences } from '#/ui/text/sentences';
 import { panelTone } from '../question/rules';
 import { correctInWords } from '../question/texts';
-import { ordinalOf } from './state';
+import { lostResponseText } from './state';
 import { headlineOf } from './summary/rules';
 import { feedbackTitle } from './texts';
 
@@ -40,8 +40,7 @@ const reasonOf = (failure: unknown) => problemDetail(failure) ?? errorMessage(fa
 
 /** For who has gone on, or left, before a response was refused. */
 export function tellLostResponse(items: readonly SessionItem[], position: number, failure: unknown): void {
-  const title = `Nie udało się wysłać odpowiedzi na pytanie ${ordinalOf(items, position)}.`;
-  showNotice({ title, body: reasonOf(failure), tone: 'error' });
+  showNotice({ title: lostResponseText(items, position), body: reasonOf(failure), tone: 'error' });
 }
 
 /** For those who left before the result came. */
