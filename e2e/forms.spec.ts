@@ -3,6 +3,7 @@
 
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
+import { courseIds } from '../school/courses/courses.ts';
 import type { AccountName } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 import { button, press } from './hands.ts';
@@ -104,6 +105,63 @@ const FORMS: Record<string, Form> = {
     lost: 'Nie udało się wysłać wniosku o usunięcie konta.',
     stored: /^Wniosek/,
     isUnreadable: true,
+  },
+  homework: {
+    who: 'zofia',
+    open: async (page) => {
+      const task = button(page, /^Zadanie: Płotek dla ogródka babci/);
+      if (!(await task.isVisible())) await page.goto(`/learn/lesson/${idOf('curriculum/pierwiastki')}`);
+      await task.click();
+    },
+    field: 'Rozwiązanie',
+    send: 'Oddaj',
+    path: '/submissions',
+    lost: 'Nie udało się oddać pracy.',
+    stored: 'Praca oddana',
+  },
+  "the day's report": {
+    who: 'zofia',
+    open: async (page) => {
+      await page.getByRole('tab', { name: /^Nauka/ }).click();
+      await press(page, /^Raport na dziś/);
+    },
+    field: 'Notatka do raportu',
+    send: 'Wyślij raport',
+    path: '/daily-reports',
+    lost: 'Nie udało się wysłać raportu.',
+    stored: 'Raport wysłany',
+  },
+  'withdrawal from a course': {
+    who: 'zofia',
+    open: async (page) => {
+      await page.getByRole('tab', { name: /^Nauka/ }).click();
+      const line = button(page, /^Zrezygnuj z kursu/);
+      await page.getByRole('button', { name: /^Raport na dziś/ }).hover();
+      await expect(async () => {
+        await page.mouse.wheel(0, 5000);
+        await line.click({ timeout: 500 });
+      }).toPass();
+    },
+    field: 'Opisz powód rezygnacji',
+    fill: (page) => press(page, 'Cena'),
+    send: 'Wyślij prośbę',
+    path: '/enrollments/*/withdrawal-requests',
+    lost: 'Nie udało się wysłać prośby o rezygnację z kursu.',
+    stored: 'Prośba wysłana',
+  },
+  'report of a question': {
+    who: 'zofia',
+    open: async (page) => {
+      const flag = button(page, 'Zgłoś błąd w pytaniu');
+      if (!(await flag.isVisible())) await page.goto(`/practice/new?course=${courseIds.python}&kind=REVIEW`);
+      await flag.click();
+    },
+    field: 'Uwaga do pytania',
+    send: 'Wyślij zgłoszenie',
+    path: '/questions/*/flag',
+    lost: 'Nie udało się wysłać zgłoszenia.',
+    isUnreadable: true,
+    stored: 'Zgłoszenie wysłane',
   },
 };
 

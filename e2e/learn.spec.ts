@@ -193,7 +193,7 @@ test("a report waits for the connection and goes out once; the next day's is emp
   ]);
 });
 
-test('a report whose reply was lost can be corrected, and one begun before midnight goes out after it', async ({
+test('a report whose reply was lost is sent; one begun before midnight is offered the next day', async ({
   page,
   school,
   beginAt,
@@ -209,7 +209,8 @@ test('a report whose reply was lost can be corrected, and one begun before midni
   await choosePicture(page, button(page, 'Galeria'), 'ogrodek.png');
   school.control.fail({ path: '/daily-reports', method: 'POST', cut: 'after', times: 2 });
   await press(page, 'Wyślij raport');
-  await expect(button(page, 'Popraw raport')).toBeVisible();
+  await expect(page.getByText('Raport wysłany')).toBeVisible();
+  await press(page, /^Raport na dziś/);
   await note.fill('Same ułamki, i jeden procent.');
   await press(page, 'Popraw raport');
   await expect(page.getByText('Raport poprawiony')).toBeVisible();
@@ -221,10 +222,17 @@ test('a report whose reply was lost can be corrected, and one begun before midni
   await pass(24 * 60);
   await press(page, /^Raport na dziś/);
   await note.fill('Jeszcze jedno zadanie…');
+  await press(page, 'Trudno');
   await pass(15);
   await press(page, 'Wyślij raport');
   await expect(page.getByRole('alert')).toHaveText('Tego dnia nie można już zgłosić.');
   await expect(note).toHaveValue('Jeszcze jedno zadanie…');
+  await press(page, 'Zamknij');
+
+  await pass(24 * 60);
+  await press(page, /^Raport na dziś/);
+  await expect(note).toHaveValue('Jeszcze jedno zadanie…');
+  await expect(button(page, 'Trudno')).not.toHaveAttribute('aria-pressed', 'true');
   await press(page, 'Wyślij raport');
   await expect(page.getByText('Raport wysłany')).toBeVisible();
   const sent = await school.control.requests('/daily-reports', 'POST');
@@ -232,10 +240,46 @@ test('a report whose reply was lost can be corrected, and one begun before midni
     '2027-01-13',
     '2027-01-13',
     '2027-01-14',
-    '2027-01-15',
+    '2027-01-16',
   ]);
   const correction = (await school.control.requests()).find(({ method }) => method === 'PUT');
   expect(correction).toMatchObject({ body: { attachmentIds: [expect.any(String)] } });
+});
+
+test('photos are there again when homework fails after its sheet was closed, and missed once the app has ended', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  const openTask = () => press(page, /^Zadanie: Płotek dla ogródka babci/);
+  await page.goto(`/learn/lesson/${idOf('curriculum/pierwiastki')}`);
+  await openTask();
+  await page.getByRole('textbox', { name: 'Rozwiązanie' }).fill('34 metry.');
+  await choosePicture(page, button(page, 'Galeria'), 'ogrodek.png');
+  school.control.fail({ path: '/submissions', method: 'POST', waitMs: 1000, status: 500 });
+  await press(page, 'Oddaj');
+  await expect(button(page, 'Usuń ogrodek.png')).toBeDisabled();
+  await press(page, 'Zamknij');
+  await expect(page.getByRole('alert').filter({ hasText: 'Nie udało się oddać pracy.' })).toBeVisible();
+
+  // On another screen, too.
+  await page.getByRole('button', { name: 'Wstecz' }).first().click();
+  await press(page, /^Prześlij zadanie/);
+  const picker = page.getByRole('dialog');
+  await picker.getByRole('button', { name: /^Pierwiastki bez bólu/ }).click();
+  await picker.getByRole('button', { name: /^Zadanie: Płotek dla ogródka babci/ }).click();
+  await expect(page.getByText('ogrodek.png')).toBeVisible();
+  await expect(button(page, 'Oddaj')).toBeEnabled();
+
+  page.once('dialog', (dialog) => dialog.accept());
+  await page.goto(`/learn/lesson/${idOf('curriculum/pierwiastki')}`);
+  await openTask();
+  await expect(page.getByRole('textbox', { name: 'Rozwiązanie' })).toHaveValue('34 metry.');
+  await expect(page.getByText('Załączniki przepadły, gdy aplikacja się zamknęła.')).toBeVisible();
+  await press(page, 'Zamknij');
+  await openTask();
+  await expect(page.getByText('Załączniki przepadły, gdy aplikacja się zamknęła.')).toBeHidden();
 });
 
 test('a lesson leads to its note, its file and its link', async ({ page, context, school, signIn }) => {

@@ -11,6 +11,7 @@ import { listSubmissions, submitWork } from '#/learning/homework/api';
 import { storage } from '#/platform/storage/storage';
 import { apiBaseUrlFor } from '#/session/env';
 import { Button, Text } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
 import Part from '../Part';
 
 type Task = { token: string; courseId: string; assignmentId: string };
@@ -56,17 +57,17 @@ const STATES = [
 ];
 
 function Field({ items, text, action }: { items: StudentFileItem[]; text?: string; action?: 'settings' }) {
-  const controller = useStudentFiles({ assignmentId: '' });
+  const controller = useStudentFiles({ place: 'kit', assignmentId: '', write: useSheetWrite() });
   return <StudentFilesField controller={{ ...controller, items, notice: text ? { text, action } : null }} />;
 }
 
 /** Hands in real files, and shows what the school has then. */
 function Homework({ courseId, assignmentId }: Task) {
-  const controller = useStudentFiles({ assignmentId });
+  const controller = useStudentFiles({ place: `kit/${assignmentId}`, assignmentId, write: useSheetWrite() });
   const [sent, setSent] = useState<{ id: string; files: SubmittedFile[] }>();
   const { ready, attachmentIds } = controller.summary;
   const handIn = async () => {
-    const { id } = await submitWork({ assignmentId, content: '', attachmentIds });
+    const { id } = await submitWork({ courseId, assignmentId, content: '', attachmentIds });
     const submission = (await listSubmissions(courseId)).find((one) => one.id === id);
     setSent({ id, files: submission?.attachments ?? [] });
     controller.reset();

@@ -39,6 +39,19 @@ test('what was typed is there after the app has ended, for whoever typed it', as
   expect((await startApp({ ...zofia, uid: 'antek' })).get('homework/plotek')).toBeUndefined();
 });
 
+test('what can’t be sent any more can still be read, and nobody is warned of it', async () => {
+  const unsent = await startApp();
+  unsent.set('homework/m/plotek', '34 metry');
+  unsent.set('message/kacper', 'Patrz:');
+  unsent.close((id) => id.startsWith('homework/'));
+  unsent.remove('message/kacper');
+  await vi.runAllTimersAsync();
+  expect([unsent.isAny(), unsent.get('homework/m/plotek')]).toEqual([false, '34 metry']);
+  expect((await startApp()).get('homework/m/plotek')).toBeUndefined();
+  unsent.set('homework/m/plotek', '35 metrów');
+  expect(unsent.isAny()).toBe(true);
+});
+
 test('two tabs of a browser keep their work side by side', async () => {
   const [one, other] = [await startApp(), await startApp()];
   one.set('homework/plotek', '34 metry');

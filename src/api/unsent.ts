@@ -9,6 +9,8 @@ const MOST = 20;
 const entries = new Map<string, unknown>();
 /** What is never stored on the device. */
 const passing = new Set<string>();
+/** What can't be sent any more: it can still be read for as long as the app runs. */
+const over = new Set<string>();
 /** That part of somebody whose session has ended by itself: they may come back. */
 let resting: { owner: string; entries: [string, unknown][] } | null = null;
 /** What is newer here than on the device. The rest there may be the work of another tab of the browser. */
@@ -25,7 +27,7 @@ function saveNow() {
   clearTimeout(saving);
   if (!isRead || !owner || changed.size === 0) return;
   const person = owner;
-  const changes = new Map([...changed].map((id) => [id, entries.get(id)]));
+  const changes = new Map([...changed].map((id) => [id, over.has(id) ? undefined : entries.get(id)]));
   changed.clear();
   inTurn(async () => {
     const others = (await leftBy(person)).filter(([id]) => !changes.has(id));
@@ -53,6 +55,7 @@ function forget() {
   clearTimeout(saving);
   entries.clear();
   passing.clear();
+  over.clear();
   changed.clear();
   waiting.clear();
   owner = null;
@@ -78,16 +81,26 @@ export const unsent = {
   /** What others must not read, such as a report of a message, stays off the device: it ends with the app. */
   set(id: string, entry: unknown, isStored = true) {
     entries.set(id, entry);
+    over.delete(id);
     if (!isStored) passing.add(id);
     save(id);
   },
+  /** The matter of these is closed, such as homework that a teacher has graded: they wait for nothing any more. */
+  close(isClosed: (id: string) => boolean) {
+    for (const id of entries.keys()) {
+      if (over.has(id) || !isClosed(id)) continue;
+      over.add(id);
+      save(id);
+    }
+  },
   remove(id: string) {
     entries.delete(id);
+    over.delete(id);
     save(id);
     passing.delete(id);
   },
   /** Whether anything would be lost by leaving. */
-  isAny: () => [...entries.values()].some(holdsWork),
+  isAny: () => [...entries].some(([id, entry]) => !over.has(id) && holdsWork(entry)),
   /** For a moment after which no timer may run any more. */
   saveNow,
   /** Takes up what this person has left in this school. */

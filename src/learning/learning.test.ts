@@ -8,8 +8,7 @@ import { lessonOf } from '../../school/courses/lessons.ts';
 import { user } from '../../school/people/people.ts';
 import { be, onScreen, school } from '../../test/school';
 import { useMyPracticeCourses } from './course/queries';
-import { submissionLanded } from './homework/hand-in';
-import { useLearnTabBadge, useFetchSubmissions, useHomework, useSubmitWork } from './homework/queries';
+import { useLearnTabBadge, useHomework, useSubmitWork } from './homework/queries';
 import { mainAction } from './path/next';
 import { useLearningPath } from './path/queries';
 import { useFinishLesson } from './practice/queries';
@@ -80,7 +79,6 @@ test('a hand-in whose reply is lost is found, stored once, and leaves the list o
     badge: useLearnTabBadge(true),
     homework: useHomework(courseIds.matematyka),
     submit: useSubmitWork(),
-    fetchSubmissions: useFetchSubmissions(),
   }));
   await waitFor(() => expect(screen.current.badge).toBe(5));
   const { items } = screen.current.homework;
@@ -97,11 +95,8 @@ test('a hand-in whose reply is lost is found, stored once, and leaves the list o
 
   const { id: assignmentId } = items[1]!.assignment;
   const content = 'Trzydzieści cztery metry, a z bramką trzydzieści pięć.';
-  const handIn = { assignmentId, content, key: 'k1' };
-  control.fail({ path: '/submissions', method: 'POST', cut: 'after' });
-  await act(() => expect(screen.current.submit.mutateAsync(handIn)).rejects.toMatchObject({ status: 0 }));
-  const stored = await act(() => screen.current.fetchSubmissions(courseIds.matematyka));
-  expect(submissionLanded(stored, assignmentId, content, null)).toBe(true);
+  control.fail({ path: '/submissions', method: 'POST', cut: 'after', times: 2 });
+  const handIn = { courseId: courseIds.matematyka, assignmentId, content, attachmentIds: [] };
   await act(() => screen.current.submit.mutateAsync(handIn));
   await waitFor(() => expect(screen.current.badge).toBe(4));
   expect(screen.current.homework.submissions.filter((one) => one.assignmentId === assignmentId)).toHaveLength(1);

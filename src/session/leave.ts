@@ -5,6 +5,7 @@ import { writesFinished } from '#/api/stay';
 import { unsent } from '#/api/unsent';
 import { clearAttachmentCache } from '#/files/open/download-cache';
 import { forgetPickedFiles } from '#/files/pick';
+import { forgetStudentFiles } from '#/files/student/use-student-files';
 import { resetChosenCourse } from '#/learning/course/chosen';
 import { forgetPlaces } from '#/learning/notes/places';
 import { forgetChoices } from '#/live/lobby/choices';
@@ -23,6 +24,7 @@ type Store = () => Promise<void> | void;
 /** What the school can give again, and what only mattered while the person was here. */
 const COPIES: readonly Store[] = [
   () => attachmentStore.reset(),
+  forgetStudentFiles,
   forgetNames,
   forgetPlaces,
   resetActivation,

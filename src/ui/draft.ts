@@ -11,7 +11,8 @@ type Options = {
   sentBy?: string;
 };
 
-type FormWrite = Pick<ReturnType<typeof useSheetWrite>, 'isOpen' | 'busy' | 'outcome'>;
+/** What a form's state has to know of the write that sends it. */
+export type FormWrite = Pick<ReturnType<typeof useSheetWrite>, 'isOpen' | 'busy' | 'outcome'>;
 
 /**
  * State for what is typed into a form; `place` names what it is about, such as `cancel/${lesson.id}`. It ends once it is

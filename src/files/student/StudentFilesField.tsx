@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { canRecord } from '#/platform/media/recorder';
 import { Button, ErrorText, type GlyphName, Pressable, Text, useReveal } from '#/ui';
-import { useHeld, useIsSending } from '#/ui/form';
+import { FormContext, useHeld, useIsSending } from '#/ui/form';
 import { space } from '#/ui/theme';
 import { FileRow } from '../FileRow';
 import type { PickSource } from '../pick';
@@ -60,18 +60,21 @@ export function StudentFilesField({ controller, sources = {} }: Props) {
         )}
       </View>
 
-      {isRecording && (
+      {isRecording && !isSending && (
         <View ref={recorder}>
-          <VoiceRecorder
-            policy={policy}
-            onHold={controller.holdForVoice}
-            onCancel={() => setRecording(false)}
-            onDone={async (recording) => {
-              const isTaken = await controller.addVoice(recording);
-              if (isTaken) setRecording(false);
-              return isTaken;
-            }}
-          />
+          {/* Its buttons send nothing. */}
+          <FormContext value={null}>
+            <VoiceRecorder
+              policy={policy}
+              onHold={controller.holdForVoice}
+              onCancel={() => setRecording(false)}
+              onDone={async (recording) => {
+                const isTaken = await controller.addVoice(recording);
+                if (isTaken) setRecording(false);
+                return isTaken;
+              }}
+            />
+          </FormContext>
         </View>
       )}
 

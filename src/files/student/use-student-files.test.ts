@@ -86,7 +86,7 @@ test('what comes after the form was emptied or closed is not sent', async () => 
   vi.mocked(takeRecoveredPhotos).mockReturnValueOnce(photos.promise);
   const recovering = form.recover('a2');
   expect(takeRecoveredPhotos).toHaveBeenCalledWith('practice-files:a2');
-  form.close();
+  form.reset();
   photos.resolve([file('c.pdf')]);
   await recovering;
   expect([shown(form), upload.mock.calls]).toEqual([[], []]);

@@ -1,10 +1,12 @@
 // The files of one form. Each is uploaded as soon as it is added, so the form itself only hands in their ids.
 
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore, createStore } from '#/api/store';
 import { onForeground } from '#/platform/app-state';
 import { deleteLocalFile, sizeOf } from '#/platform/files/local-files';
 import { uuid } from '#/platform/uuid';
+import type { FormWrite } from '#/ui/draft';
+import { FILES_LOST, noteFiles, onFilesLost } from '../lost';
 import { takeRecoveredPhotos, pickFailure, pickFrom, type FileNotice, type PickSource } from '../pick';
 import { voiceFileName, type PickedFile } from '../picked-file';
 import { createUploadQueue } from '../queue';
@@ -43,7 +45,6 @@ export function createStudentFiles(first: FormOfFiles) {
   let form = first;
   /** Counts how often the form was emptied, to ignore whatever was started before that. */
   let round = 0;
-  let isOpen = true;
   const items = createStore<readonly StudentFileItem[]>([]);
   const notice = createStore<FileNotice | null>(null);
 
@@ -64,7 +65,6 @@ export function createStudentFiles(first: FormOfFiles) {
 
   /** One after the other: a phone's memory has room for only one large picture at a time. */
   async function addPicked(picked: readonly PickedFile[]): Promise<void> {
-    if (!isOpen) return;
     const mine = round;
     const rejections: FileRejection[] = [];
     for (const file of picked) {
@@ -98,7 +98,11 @@ export function createStudentFiles(first: FormOfFiles) {
   }
 
   /** Adds the photo that was being taken when the system ended the app. */
-  const recover = async (assignmentId: string) => addPicked(await takeRecoveredPhotos(cameraScope(assignmentId)));
+  async function recover(assignmentId: string): Promise<void> {
+    const mine = round;
+    const photos = await takeRecoveredPhotos(cameraScope(assignmentId));
+    if (mine === round) await addPicked(photos);
+  }
 
   /** False if there is no room: the recorder then keeps the recording. */
   async function addVoice({ uri, durationSec }: VoiceRecording): Promise<boolean> {
@@ -139,29 +143,51 @@ export function createStudentFiles(first: FormOfFiles) {
   };
 
   /** Later steps use the form's new values. */
-  const follow = (next: FormOfFiles) => {
-    form = next;
-    isOpen = true;
-  };
+  const follow = (next: FormOfFiles) => void (form = next);
 
-  const close = () => {
-    isOpen = false;
-    reset();
-  };
+  return { items, notice, pick, addPicked, addVoice, recover, retry: queue.retry, remove, reset, follow };
+}
 
-  return { items, notice, pick, addPicked, addVoice, recover, retry: queue.retry, remove, reset, follow, close };
+type Files = ReturnType<typeof createStudentFiles>;
+
+/** The files of each form by its place, whichever screen shows it: they have to be there again if sending them fails. */
+const forms = new Map<string, Files>();
+
+function filesAt(place: string, form: FormOfFiles): Files {
+  const known = forms.get(place);
+  if (known) return known;
+  const files = createStudentFiles(form);
+  files.items.subscribe(() => forms.get(place) === files && noteFiles(place, files.items.get().length > 0));
+  forms.set(place, files);
+  return files;
+}
+
+/** As the stay in the school has ended. */
+export function forgetStudentFiles() {
+  const all = [...forms.values()];
+  forms.clear();
+  all.forEach(({ reset }) => reset());
 }
 
 export type StudentFiles = ReturnType<typeof useStudentFiles>;
 
-/** The files of one form, for as long as it is open. */
+type Wanted = Pick<FormOfFiles, 'assignmentId'> &
+  Partial<FormOfFiles> & {
+    /** What the form is about, as for its `useDraft`. */
+    place: string;
+    /** What sends the form. */
+    write: FormWrite;
+  };
+
+/** The files of one form, for as long as it is open. Closed while it is sent, it has them again if that fails. */
 export function useStudentFiles({
+  place,
   assignmentId,
   policy = DEFAULT_STUDENT_FILE_POLICY,
   upload = uploadSubmissionFile,
-  open = true,
-}: Pick<FormOfFiles, 'assignmentId'> & Partial<FormOfFiles> & { open?: boolean }) {
-  const [files] = useState(() => createStudentFiles({ assignmentId, policy, upload }));
+  write: { isOpen, busy, outcome },
+}: Wanted) {
+  const [files] = useState(() => filesAt(place, { assignmentId, policy, upload }));
   const items = useStore(files.items);
   const notice = useStore(files.notice);
   // While this is true the form can't be sent: it would go without the new recording.
@@ -170,14 +196,23 @@ export function useStudentFiles({
   useEffect(() => files.follow({ assignmentId, policy, upload }), [files, assignmentId, policy, upload]);
   // A photo waits for the form that asked for it. The assignment may only be known once its data has loaded.
   useEffect(() => {
+    if (!isOpen) return;
     const recover = () => void files.recover(assignmentId);
     recover();
     return onForeground(recover);
-  }, [files, assignmentId]);
+  }, [files, assignmentId, isOpen]);
+
+  const close = useEffectEvent(() => {
+    if (busy === null) return files.reset();
+    const sent = files.items.get();
+    void outcome().then((isStored) => isStored && sent.forEach(({ localId }) => files.remove(localId)));
+  });
   useEffect(() => {
-    if (!open) files.reset();
-  }, [files, open]);
-  useEffect(() => files.close, [files]);
+    if (!isOpen) return;
+    const areHere = () => files.items.get().length > 0;
+    onFilesLost(place, areHere, () => files.notice.set({ text: FILES_LOST }));
+    return () => close();
+  }, [files, place, isOpen]);
 
   const { addPicked, addVoice, pick, remove, reset, retry } = files;
   return {

@@ -9,7 +9,7 @@ import { UnsentText } from '../ui/UnsentText';
 import { useHandIn, type HandInForm } from './hand-in';
 import { Attempts, HandedIn } from './HandedIn';
 import { useHomework } from './queries';
-import { attemptsOf, homeworkAction } from './rules';
+import { attemptsOf, canHandIn, homeworkAction } from './rules';
 import { CodeTaskBox, Standing } from './Standing';
 import { TOO_LATE_TEXT } from './texts';
 import type { HomeworkItem } from './types';
@@ -36,7 +36,7 @@ function Task({ item, open, onClose, onPractice }: Props & { item: HomeworkItem;
   const { submissions } = useHomework(assignment.courseId, open);
   const work = useHandIn(item, open, onClose);
   const action = homeworkAction(item);
-  const canHandIn = action === 'submit' || action === 'resubmit';
+  const isOpen = canHandIn(item);
   const { submissionForm, instructions, codeTask, id, title, points } = assignment;
   const shown = state !== 'returned' && submissionForm !== 'PRACTICE' ? submission : null;
   const allAttempts = attemptsOf(submissions, id);
@@ -49,9 +49,9 @@ function Task({ item, open, onClose, onPractice }: Props & { item: HomeworkItem;
       wide="dialog"
       title={title}
       subtitle="Zadanie domowe"
-      notice={canHandIn && <FormError>{work.error}</FormError>}
+      notice={isOpen && <FormError>{work.error}</FormError>}
       footer={
-        canHandIn ? (
+        isOpen ? (
           <Button
             block
             variant="primary"
@@ -87,10 +87,10 @@ function Task({ item, open, onClose, onPractice }: Props & { item: HomeworkItem;
       {action === 'practice' && <Text>{PRACTICE_TEXT}</Text>}
       {state === 'closed' && !submission && <Text tone="muted">{TOO_LATE_TEXT}</Text>}
       {shown && <HandedIn submission={shown} form={submissionForm} />}
-      {canHandIn ? (
+      {isOpen ? (
         <HandInFields work={work} />
       ) : (
-        <UnsentText typed={[work.text]} stored={allAttempts.map(({ content }) => content)} />
+        <UnsentText place={work.place} typed={[work.text]} stored={allAttempts.map(({ content }) => content)} />
       )}
       {attempts.length > 0 && <Attempts attempts={attempts} points={points} />}
     </Sheet>

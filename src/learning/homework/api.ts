@@ -66,16 +66,16 @@ export async function getHomeworkSummary(courseId: string): Promise<HomeworkSumm
 export const getMyCodeTask = (assignmentId: string) =>
   call<MyCodeTask>(appClient().GET('/code-tasks/my/{assignmentId}', { params: { path: { assignmentId } } }));
 
-type NewSubmission = { assignmentId: string; content: string; key?: string; attachmentIds?: readonly string[] };
+/** What a student sends for one task. */
+export type HandIn = { courseId: string; assignmentId: string; content: string; attachmentIds: readonly string[] };
 
-/** One key for each hand-in: sent again after a lost reply, it is stored once. */
-export const submitWork = ({ assignmentId, content, key, attachmentIds = [] }: NewSubmission) =>
+export const submitWork = ({ assignmentId, content, attachmentIds }: HandIn, key?: string) =>
   call<{ id: string }>(
     appClient().POST('/submissions', {
       params: { header: idem(key) },
       body: {
         assignmentId,
-        ...(content.trim() && { content }),
+        ...(content && { content }),
         ...(attachmentIds.length > 0 && { attachmentIds }),
       },
     }),

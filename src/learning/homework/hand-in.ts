@@ -1,20 +1,16 @@
-// From what a student writes to a stored hand-in: the form, its checks, the key that keeps it single, and why it
-// failed.
+// From what a student writes to a stored hand-in: the form, its checks, and why it failed.
 
-import { useQueryClient } from '@tanstack/react-query';
-import { useRef, useState } from 'react';
-import { newIdempotencyKey } from '#/api/client';
 import { NETWORK_TEXT } from '#/api/error-text';
-import { keepKey, isRefusal, leavesDoubt, type KeptKey } from '#/api/kept-key';
 import { ApiError, isCode, detailOf } from '#/api/problems';
-import { unsent } from '#/api/unsent';
 import { useStudentFiles } from '#/files/student/use-student-files';
 import { haptic } from '#/platform/touch/haptics';
+import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
-import { HOMEWORK_KEY, useFetchSubmissions, useSubmitWork } from './queries';
-import { latestSubmissions, homeworkAction } from './rules';
+import { homeworkPlace } from './drafts';
+import { useSubmitWork } from './queries';
+import { homeworkAction } from './rules';
 import { submittedNotice, TOO_LATE_TEXT } from './texts';
-import type { Submission, SubmissionForm, HomeworkItem } from './types';
+import type { SubmissionForm, HomeworkItem } from './types';
 
 export const SUBMISSION_MAX = 60_000;
 export const LINK_TEXT = 'Wklej pełny adres zaczynający się od https://';
@@ -25,17 +21,13 @@ const LINK = /^https?:\/\/[^\s/?#@]+\.[^\s/?#@]+(?:[/?#]\S*)?$/i;
 /** What a student writes for one task, and its way to the teacher. */
 export function useHandIn({ assignment, submission, state }: HomeworkItem, open: boolean, onDone: () => void) {
   const { id, courseId, submissionForm } = assignment;
-  const draft = `homework/${id}`;
-  const client = useQueryClient();
-  const { mutateAsync: submit } = useSubmitWork();
-  const fetchSubmissions = useFetchSubmissions();
-  const files = useStudentFiles({ assignmentId: id, open });
+  const place = homeworkPlace(courseId, id);
   const write = useSheetWrite(open);
-  const kept = useRef<KeptKey>(null);
-  // The text outlives the sheet, its files don't. What was returned is corrected, not written again.
-  const [text, setTextState] = useState(
-    () => (unsent.get(draft) as string | undefined) ?? (state === 'returned' ? (submission?.content ?? '') : ''),
-  );
+  const { mutateAsync: submit } = useSubmitWork();
+  const files = useStudentFiles({ place, assignmentId: id, write });
+  // What was returned is corrected, not written again.
+  const returned = state === 'returned' ? submission?.content : null;
+  const [text, keepText] = useDraft(place, returned ?? '', write, { isStored: true, isKept: true });
 
   const form = submissionForm === 'LINK' || submissionForm === 'FILE' ? submissionForm : 'TEXT';
   const isCorrection = homeworkAction({ assignment, submission, state }) === 'resubmit';
@@ -43,29 +35,12 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
   const check = validateAnswer(form, text, attached);
 
   const setText = (next: string) => {
-    const cut = form === 'LINK' ? next : next.slice(0, SUBMISSION_MAX);
-    setTextState(cut);
-    unsent.set(draft, cut);
+    keepText(form === 'LINK' ? next : next.slice(0, SUBMISSION_MAX));
     write.clearError();
   };
 
-  async function send(content: string) {
-    const idBefore = submission?.id ?? null;
-    const fileIds = takesFiles(form) ? attachmentIds : [];
-    kept.current = submissionKey(kept.current, id, `${content}\u0001${fileIds.join(',')}`);
-    try {
-      await submit({ assignmentId: id, content, attachmentIds: fileIds, key: kept.current.key });
-    } catch (failure) {
-      if (leavesDoubt(failure)) void client.invalidateQueries({ queryKey: HOMEWORK_KEY });
-      if (isRefusal(failure)) throw failure;
-      // The reply may be lost and the work stored.
-      const now = await fetchSubmissions(courseId).catch(() => []);
-      if (!submissionLanded(now, id, content, idBefore)) throw failure;
-    }
-    unsent.remove(draft);
-  }
-
   return {
+    place,
     form,
     text,
     setText,
@@ -76,8 +51,14 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
     error: write.error,
     handIn: () => {
       if (!check.ok) return;
+      const work = {
+        courseId,
+        assignmentId: id,
+        content: check.value,
+        attachmentIds: takesFiles(form) ? attachmentIds : [],
+      };
       void write.run({
-        send: () => send(check.value),
+        send: () => submit(work),
         lost: 'Nie udało się oddać pracy.',
         failed: submitErrorText,
         notice: () => submittedNotice(isCorrection, submission?.reviewRequired),
@@ -118,10 +99,6 @@ export function validateAnswer(form: SubmissionForm, text: string, files: Attach
   return isEmpty ? refuse() : { ok: true, value };
 }
 
-/** One key for each hand-in, for as long as its content stays the same. `id` names what is handed in. */
-export const submissionKey = (kept: KeptKey | null, id: string, content: string, newKey = newIdempotencyKey): KeptKey =>
-  keepKey(kept, `${id}\0${content}`, newKey);
-
 const PROBLEM_TEXTS = new Map([
   ['assignment_closed', 'To zadanie jest już zamknięte.'],
   ['assignment_overdue', TOO_LATE_TEXT],
@@ -153,15 +130,4 @@ export function submitErrorText(failure: unknown): string {
   if (detail && !isCode(detail) && status !== 429 && status < 500) return detail;
   if (status >= 500) return 'Serwer nie odpowiada. Spróbuj za chwilę.';
   return STATUS_TEXTS.get(status) ?? 'Nie udało się oddać pracy. Spróbuj ponownie.';
-}
-
-/** Whether a hand-in whose reply was lost is stored after all. */
-export function submissionLanded(
-  submissions: readonly Submission[],
-  assignmentId: string,
-  content: string,
-  idBefore: string | null,
-): boolean {
-  const latest = latestSubmissions(submissions).get(assignmentId);
-  return latest?.status === 'SUBMITTED' && latest.id !== idBefore && (latest.content ?? '').trim() === content.trim();
 }

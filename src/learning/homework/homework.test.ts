@@ -2,16 +2,10 @@ import { describe, expect, test } from 'vitest';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { ApiError } from '#/api/problems';
 import type { PathModule } from '../path/types';
-import {
-  LINK_TEXT,
-  submissionKey,
-  submissionLanded,
-  submitErrorText,
-  validateAnswer,
-  validateSubmission,
-} from './hand-in';
+import { LINK_TEXT, submitErrorText, validateAnswer, validateSubmission } from './hand-in';
 import {
   attemptsOf,
+  findHandIn,
   homeworkAction,
   homeworkItems,
   latestSubmissions,
@@ -22,7 +16,7 @@ import {
   tasksOfLesson,
 } from './rules';
 import { attemptLabel, homeworkChip, homeworkMeta, submitActionLabel } from './texts';
-import type { Assignment, HomeworkItem, Submission } from './types';
+import type { Assignment, HomeworkItem, Submission, SubmissionAttachment } from './types';
 
 const now = new Date(2025, 2, 4, 12);
 const day = (days: number) => new Date(2025, 2, 4 + days, 9, 5).toISOString();
@@ -152,14 +146,6 @@ test.each<[string, object, object]>([
   expect(check).toEqual(expected);
 });
 
-test('a hand-in keeps its key until its content changes', () => {
-  let made = 0;
-  const newKey = () => `k${++made}`;
-  const first = submissionKey(null, 'a', 'tekst\u0001plik', newKey);
-  expect(submissionKey(first, 'a', 'tekst\u0001plik', newKey)).toBe(first);
-  expect(submissionKey(first, 'a', 'tekst\u0001inny', newKey).key).toBe('k2');
-});
-
 test.each<[number, object | null, string]>([
   [0, { detail: 'Network request failed', code: 'network' }, NETWORK_TEXT],
   [409, { detail: 'assignment_closed' }, 'To zadanie jest już zamknięte.'],
@@ -174,12 +160,22 @@ test.each<[number, object | null, string]>([
   expect(submitErrorText(new ApiError('', status, body))).toBe(text);
 });
 
-test('a hand-in has landed when it is the newest, new, and says the same', () => {
-  const stored = [submission({ id: 'old', ...returned }), submission({ id: 'new', attempt: 2, content: 'a ' })];
-  expect(submissionLanded(stored, 'a', ' a', 'old')).toBe(true);
-  expect(submissionLanded(stored, 'a', 'b', 'old')).toBe(false);
-  expect(submissionLanded(stored, 'a', 'a', 'new')).toBe(false);
-  expect(submissionLanded([submission()], 'a', '', null)).toBe(true);
+const file = (id: string, feedback = false) => ({ id, feedback }) as SubmissionAttachment;
+
+test('a hand-in whose reply was lost is the newest that waits, with the same text and files', () => {
+  const stored = [
+    submission({ id: 'old', content: 'b', ...returned }),
+    submission({ id: 'new', attempt: 2, content: 'a ', attachments: [file('f'), file('t', true)] }),
+  ];
+  const found = (content: string, ...attachmentIds: string[]) =>
+    findHandIn(stored, { assignmentId: 'a', content, attachmentIds })?.id;
+  expect([found('a', 'f'), found('b', 'f'), found('a'), found('a', 'g')]).toEqual([
+    'new',
+    undefined,
+    undefined,
+    undefined,
+  ]);
+  expect(findHandIn(stored.slice(0, 1), { assignmentId: 'a', content: 'b', attachmentIds: [] })).toBeNull();
 });
 
 const module = (title: string, ...lessonIds: string[]) =>

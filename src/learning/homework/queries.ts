@@ -1,13 +1,14 @@
-import { queryOptions, useMutation, useQueries, useQuery, useQueryClient } from '@tanstack/react-query';
+import { queryOptions, useQueries, useQuery, type QueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { dataOf, readNow, readState } from '#/api/read';
 import { useNow } from '#/platform/clock';
 import { useMyPracticeCourses } from '../course/queries';
 import { openPractice } from '../links';
 import { getHomeworkSummary, getMyCodeTask, listAssignments, listSubmissions, submitWork } from './api';
-import { homeworkItems, openHomework, learnTabBadge } from './rules';
+import { findHandIn, homeworkItems, openHomework, learnTabBadge } from './rules';
 import type { HomeworkItem } from './types';
 
 type CourseId = string | null | undefined;
@@ -85,19 +86,14 @@ export const useMyCodeTask = (assignmentId: string | null | undefined) =>
     enabled: Boolean(assignmentId),
   });
 
-export function useSubmitWork() {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: submitWork,
-    onSuccess: () => void client.invalidateQueries({ queryKey: HOMEWORK_KEY }),
-  });
-}
+const readAgain = (client: QueryClient) => void client.invalidateQueries({ queryKey: HOMEWORK_KEY });
 
-/** Asks the school what is handed in by now: that tells whether a hand-in without a reply was stored. */
-export function useFetchSubmissions() {
-  const client = useQueryClient();
-  return (courseId: string) => readNow(client, submissionsQuery(courseId));
-}
+export const useSubmitWork = () =>
+  useKeyedMutation(submitWork, {
+    done: readAgain,
+    unsure: readAgain,
+    find: async (client, work) => findHandIn(await readNow(client, submissionsQuery(work.courseId)), work),
+  });
 
 /** The count on the learn tab: open homework of all the student's courses. */
 export function useLearnTabBadge(enabled: boolean): number | '99+' | undefined {

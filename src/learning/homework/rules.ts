@@ -3,6 +3,7 @@
 import type { Instant } from '#/ui/dates';
 import { badgeLabel } from '#/ui/page/nav-badge';
 import type { LearningPath } from '../path/types';
+import type { HandIn } from './api';
 import { COURSE_TASKS_TITLE } from './texts';
 import type { Assignment, HomeworkItem, HomeworkState, Submission, HomeworkSummary } from './types';
 
@@ -25,6 +26,17 @@ export function latestSubmissions(submissions: readonly Submission[]): Map<strin
     if (!kept || latestFirst(submission, kept) < 0) latest.set(submission.assignmentId, submission);
   }
   return latest;
+}
+
+/** What the school has stored of a hand-in whose reply was lost. */
+export function findHandIn(
+  submissions: readonly Submission[],
+  { assignmentId, content, attachmentIds }: Omit<HandIn, 'courseId'>,
+): Submission | null {
+  const latest = latestSubmissions(submissions).get(assignmentId);
+  if (latest?.status !== 'SUBMITTED' || (latest.content ?? '').trim() !== content) return null;
+  const files = latest.attachments.filter(({ feedback }) => !feedback).map(({ id }) => id);
+  return files.length === attachmentIds.length && files.every((id) => attachmentIds.includes(id)) ? latest : null;
 }
 
 function homeworkState(
@@ -84,6 +96,8 @@ export function homeworkAction(item: HomeworkItem): HomeworkAction {
   if (assignment.submissionForm === 'REPORT') return 'report';
   return state === 'returned' ? 'resubmit' : 'submit';
 }
+
+export const canHandIn = (item: HomeworkItem) => ['submit', 'resubmit'].includes(homeworkAction(item));
 
 export const awaitsReview = (submission: Submission | null) =>
   submission?.status === 'SUBMITTED' && submission.reviewRequired !== false;

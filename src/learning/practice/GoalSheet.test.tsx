@@ -13,7 +13,7 @@ const sheet = (open: boolean) => (
   <QueryClientProvider client={client}>
     <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
       <ThemeProvider>
-        <GoalSheet open={open} onClose={() => {}} goal={1} />
+        <GoalSheet open={open} onClose={() => {}} courseId="c" goal={1} />
       </ThemeProvider>
     </SafeAreaInsetsContext>
   </QueryClientProvider>

@@ -13,7 +13,13 @@ const OPTIONS = [
   { goal: 3, title: '3 sesje dziennie', meta: 'ok. 15 minut — dla ambitnych' },
 ];
 
-type GoalSheetProps = { open: boolean; onClose: () => void; /** The goal as it is now. */ goal: number };
+type GoalSheetProps = {
+  open: boolean;
+  onClose: () => void;
+  courseId: string;
+  /** As it is now. */
+  goal: number;
+};
 
 /** How many sessions a day the student aims at. What went wrong in one opening is not told in the next. */
 export function GoalSheet(props: GoalSheetProps) {
@@ -21,8 +27,8 @@ export function GoalSheet(props: GoalSheetProps) {
   return <GoalForm key={opening} {...props} />;
 }
 
-function GoalForm({ open, onClose, goal }: GoalSheetProps) {
-  const { mutateAsync } = useSetDailyGoal();
+function GoalForm({ open, onClose, courseId, goal }: GoalSheetProps) {
+  const { mutateAsync } = useSetDailyGoal(courseId);
   const { run, busy, error } = useSheetWrite(open);
   const [wanted, setWanted] = useState(goal);
   // Also after a failure: pressed again, it is sent again.

@@ -1,5 +1,5 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import { leavesDoubt } from '#/api/kept-key';
+import { useMutation, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
+import { leavesDoubt, useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { refreshAfterCompletion } from '#/courses/coverage/refresh';
 import { finishLesson, getMyPractice, setDailyGoal } from './api';
@@ -41,10 +41,12 @@ export function useFinishLesson(courseId: string | null | undefined) {
   });
 }
 
-export function useSetDailyGoal() {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: (goal: number) => setDailyGoal(goal),
-    onSuccess: () => void client.invalidateQueries({ queryKey: OVERVIEWS_KEY }),
+const readOverviews = (client: QueryClient) => void client.invalidateQueries({ queryKey: OVERVIEWS_KEY });
+
+/** The goal is one for all courses; any of them tells it. */
+export const useSetDailyGoal = (courseId: string) =>
+  useKeyedMutation(setDailyGoal, {
+    done: readOverviews,
+    unsure: readOverviews,
+    find: async (_, goal) => ((await getMyPractice(courseId)).dailyGoal.goal === goal ? undefined : null),
   });
-}

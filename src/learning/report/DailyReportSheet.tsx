@@ -19,9 +19,8 @@ export function DailyReportSheet({ courseId, open, onClose }: Props) {
 
 function ReportSheet({ courseId, open, onClose }: Props) {
   const writing = useReportWriting({ courseId, open, onSent: onClose });
-  const { settings, state, today, reports, evidence, isReady, isOff, isError } = writing;
+  const { settings, state, today, reports, evidence, isReady, isOff, isError, canWrite, unsentTexts } = writing;
   const isReviewed = state === 'reviewed';
-  const canWrite = isReady && !isReviewed && !isOff && !isError;
   return (
     <Sheet
       open={open}
@@ -56,13 +55,11 @@ function ReportSheet({ courseId, open, onClose }: Props) {
       {!isReady && <Skeleton rows={4} height={44} />}
       {isError && <ErrorState compact onRetry={() => void writing.refetch()} />}
       {isOff && !isReviewed && <EmptyState title="Raporty w tym kursie są wyłączone." />}
-      {isReviewed && today && (
-        <>
-          <ReportPreview report={today} />
-          <UnsentText typed={[writing.form.note, writing.form.question]} stored={[today.note, today.question]} />
-        </>
-      )}
+      {isReviewed && today && <ReportPreview report={today} />}
       {canWrite && <ReportFields writing={writing} />}
+      {unsentTexts.length > 0 && (
+        <UnsentText place={writing.place} typed={unsentTexts} stored={[today?.note, today?.question]} />
+      )}
       <History reports={reports.filter((report) => report !== today)} />
     </Sheet>
   );

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { AuthorizedImage } from '#/files/open/AuthorizedImage';
 import { useOpenFile } from '#/files/open/open';
 import { ErrorText, Button, Pressable, Icon } from '#/ui';
+import { FormContext } from '#/ui/form';
 import { space, radius, useTheme } from '#/ui/theme';
 import { openableReportFile, reportFileUrl, useReportFileKind } from './files';
 
@@ -18,21 +19,24 @@ export function ReportFiles({ reportId, attachmentIds, large = false }: Props) {
   if (attachmentIds.length === 0) return null;
   const File = large ? LargeFile : SmallFile;
   return (
-    <View style={{ gap: large ? space.md : space.xs }}>
-      <View style={large ? styles.column : styles.tiles}>
-        {attachmentIds.map((id, index) => (
-          <File
-            key={id}
-            url={reportFileUrl(reportId, id)}
-            place={index + 1}
-            isOpening={openingId === id}
-            isBusy={openingId !== null}
-            onOpen={(isVoice) => void open(openableReportFile(reportId, id, index, isVoice))}
-          />
-        ))}
+    // A file that is being opened is no form that is being sent.
+    <FormContext value={null}>
+      <View style={{ gap: large ? space.md : space.xs }}>
+        <View style={large ? styles.column : styles.tiles}>
+          {attachmentIds.map((id, index) => (
+            <File
+              key={id}
+              url={reportFileUrl(reportId, id)}
+              place={index + 1}
+              isOpening={openingId === id}
+              isBusy={openingId !== null}
+              onOpen={(isVoice) => void open(openableReportFile(reportId, id, index, isVoice))}
+            />
+          ))}
+        </View>
+        {failure !== null && <ErrorText live>Nie udało się otworzyć pliku.</ErrorText>}
       </View>
-      {failure !== null && <ErrorText live>Nie udało się otworzyć pliku.</ErrorText>}
-    </View>
+    </FormContext>
   );
 }
 

@@ -1,13 +1,13 @@
-import { useQuery, type QueryClient } from '@tanstack/react-query';
+import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { appClient, call, idem } from '#/api/client';
 import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
-import { readState } from '#/api/read';
+import { readNow, readState } from '#/api/read';
 import { onForeground } from '#/platform/app-state';
 import { isoDate } from '#/ui/dates';
-import { reportOfDay } from './rules';
+import { holdsReport, reportOfDay } from './rules';
 import type { ReportBody, DailyReport, ReportPrefill, ReportSettings } from './types';
 
 const SHOWN = 14;
@@ -23,10 +23,10 @@ const listMyReports = async (courseId: string, limit = SHOWN) =>
     .items;
 
 const submitReport = (body: ReportBody, key?: string) =>
-  call(appClient().POST('/daily-reports', { params: { header: idem(key) }, body }));
+  call<DailyReport>(appClient().POST('/daily-reports', { params: { header: idem(key) }, body }));
 
 const replaceReport = (reportId: string, body: ReportBody) =>
-  call(appClient().PUT('/daily-reports/{reportId}', { params: { path: { reportId } }, body }));
+  call<DailyReport>(appClient().PUT('/daily-reports/{reportId}', { params: { path: { reportId } }, body }));
 
 export const REPORT_KEY = [ROOT.practice, 'daily-report'] as const;
 const SETTINGS_STALE_MS = 60_000;
@@ -52,15 +52,18 @@ const useReportSettings = (courseId: string) =>
     enabled: courseId !== '',
   });
 
-/** The reports of a course, and the one of that day. */
-export function useDailyReport(courseId: string, date: string) {
-  const settings = useReportSettings(courseId);
-  const enabled = settings.data?.enabled === true;
-  const list = useQuery({
+const reportsQuery = (courseId: string, enabled = true) =>
+  queryOptions({
     queryKey: [...REPORT_KEY, 'list', courseId],
     queryFn: () => listMyReports(courseId),
     enabled: enabled && courseId !== '',
   });
+
+/** The reports of a course, and the one of that day. */
+export function useDailyReport(courseId: string, date: string) {
+  const settings = useReportSettings(courseId);
+  const enabled = settings.data?.enabled === true;
+  const list = useQuery(reportsQuery(courseId, enabled));
   return {
     settings: settings.data,
     enabled,
@@ -80,10 +83,13 @@ export const useReportPrefill = (courseId: string, date: string, active: boolean
 
 const readAgain = (client: QueryClient) => void client.invalidateQueries({ queryKey: REPORT_KEY });
 
-/** Sends a new report, or one that is corrected as a whole. */
-export const useSendReport = () =>
-  useKeyedMutation(
-    ({ body, reportId }: { body: ReportBody; reportId?: string }, key) =>
-      reportId ? replaceReport(reportId, body) : submitReport(body, key),
-    { done: readAgain, unsure: readAgain },
-  );
+/** Sends a new report, or the one with that id as a whole. */
+export const useSendReport = (courseId: string, reportId?: string) =>
+  useKeyedMutation((body: ReportBody, key) => (reportId ? replaceReport(reportId, body) : submitReport(body, key)), {
+    done: readAgain,
+    unsure: readAgain,
+    find: async (client, body) => {
+      const stored = reportOfDay(await readNow(client, reportsQuery(courseId)), body.reportDate);
+      return stored && holdsReport(stored, body) ? stored : null;
+    },
+  });

@@ -1,9 +1,10 @@
 // A day's report: what it may hold, when it is ready, and the words around it.
 
+import { hashKey } from '@tanstack/react-query';
 import { ApiError, problemCode } from '#/api/problems';
 import { DEFAULT_STUDENT_FILE_POLICY, type StudentFilePolicy } from '#/files/student/rules';
 import type { ChipTone } from '#/ui';
-import type { DailyReport, Difficulty, ReportBody, ReportChips, ReportElement, ReportForm } from './types';
+import type { DailyReport, Difficulty, ReportBody, ReportChips, ReportElement, ReportForm, ReportTexts } from './types';
 
 export const REPORT_NOTE_MAX = 2000;
 export const REPORT_QUESTION_MAX = 1000;
@@ -59,19 +60,32 @@ const MISSING_TEXT: Record<ReportElement, string> = {
   ATTACHMENT: 'Dołącz zdjęcie lub nagranie.',
 };
 
+/** The texts of a form, or of what was touched of it. */
+export function textsOf(form: Partial<ReportForm>): Partial<ReportTexts> {
+  const { chips: _, ...texts } = form;
+  return texts;
+}
+
+/** Those that say anything, as they are sent. */
+function filledTexts(form: ReportForm): Partial<ReportTexts> {
+  const trimmed = Object.entries(textsOf(form)).map(([field, text]) => [field, text.trim()] as const);
+  return Object.fromEntries(trimmed.filter(([, text]) => text));
+}
+
 type Files = { count: number; busy: boolean; failed: boolean; existing?: number };
 
 export function validateReport(
-  { chips, note, question }: ReportForm,
+  form: ReportForm,
   required: readonly ReportElement[],
   { count, busy, failed, existing = 0 }: Files,
 ): { ok: boolean; text: string | null } {
+  const texts = filledTexts(form);
   const has: Record<ReportElement, boolean> = {
-    CHIPS: Object.keys(chips).length > 0,
-    NOTE: note.trim() !== '',
+    CHIPS: Object.keys(form.chips).length > 0,
+    NOTE: texts.note !== undefined,
     ATTACHMENT: count + existing > 0,
   };
-  const isEmpty = !Object.values(has).includes(true) && !question.trim();
+  const isEmpty = !Object.values(has).includes(true) && Object.keys(texts).length === 0;
   if (busy || failed || isEmpty) return { ok: false, text: null };
   const missing = required.find((element) => !has[element]);
   return { ok: !missing, text: missing ? MISSING_TEXT[missing] : null };
@@ -80,16 +94,22 @@ export function validateReport(
 type Given = { assignmentId: string; reportDate: string; form: ReportForm; added: string[]; existing?: string[] };
 
 export function buildReportBody({ assignmentId, reportDate, form, added, existing = [] }: Given): ReportBody {
-  const [note, question] = [form.note.trim(), form.question.trim()];
   const attachmentIds = [...existing, ...added];
   return {
     assignmentId,
     reportDate,
     chips: form.chips,
-    ...(note && { note }),
-    ...(question && { question }),
+    ...filledTexts(form),
     ...(attachmentIds.length > 0 && { attachmentIds }),
   };
+}
+
+/** Whether this is what was sent, also if its reply was lost. */
+export function holdsReport(report: DailyReport, { assignmentId, ...sent }: ReportBody): boolean {
+  const { reportDate, attachmentIds } = report;
+  const form = initialForm(report);
+  const stored = buildReportBody({ assignmentId, reportDate, form, added: [], existing: attachmentIds });
+  return hashKey([stored]) === hashKey([{ assignmentId, ...sent }]);
 }
 
 const ERROR_TEXT = new Map([

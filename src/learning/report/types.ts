@@ -10,6 +10,9 @@ export type ReportChips = {
   stuck?: boolean;
 };
 
+/** What a student writes. A field more is checked, sent and held like the others. */
+export type ReportTexts = { note: string; question: string };
+
 /** How a course wants its reports. */
 export type ReportSettings = {
   enabled: boolean;
@@ -29,7 +32,7 @@ export type ReportPrefill = {
 export type ReportReason = 'QUESTION' | 'STUCK' | 'HARD' | 'PLAN_NOT_DONE' | 'AI_DOUBT' | 'SAMPLED';
 
 /** A student's account of one day, for the student and for staff. */
-export type DailyReport = {
+export type DailyReport = { [Text in keyof ReportTexts]?: string | null } & {
   id: string;
   studentId: string;
   courseId: string;
@@ -41,8 +44,6 @@ export type DailyReport = {
   /** 2025-03-05 */
   reportDate: string;
   chips: ReportChips | null;
-  note?: string | null;
-  question?: string | null;
   attachmentIds: string[];
   /** The files are no longer kept. */
   attachmentsExpired?: boolean;
@@ -50,13 +51,11 @@ export type DailyReport = {
   aiDigest?: { description: string } | null;
 };
 
-export type ReportForm = { chips: ReportChips; note: string; question: string };
+export type ReportForm = ReportTexts & { chips: ReportChips };
 
-export type ReportBody = {
+export type ReportBody = Partial<ReportTexts> & {
   assignmentId: string;
   reportDate: string;
   chips: ReportChips;
-  note?: string;
-  question?: string;
   attachmentIds?: string[];
 };

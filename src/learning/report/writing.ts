@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { unsent } from '#/api/unsent';
 import { useStudentFiles } from '#/files/student/use-student-files';
 import { haptic } from '#/platform/touch/haptics';
 import { isoDate } from '#/ui/dates';
+import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useDailyReport, useReportPrefill, useSendReport } from './queries';
 import {
@@ -14,54 +14,53 @@ import {
   REPORT_SENT_NOTICE,
   REPORT_UPDATED_NOTICE,
   reportErrorText,
-  reportOfDay,
   reportState,
+  textsOf,
   validateReport,
 } from './rules';
 import type { ReportForm } from './types';
 
 type Wanted = { courseId: string; open: boolean; onSent: () => void };
 
-/** Today's report as it is written. What was typed stays for that course and day until it is sent; files go. */
+/** Fields that were touched, by the day that they are about. */
+type Typed = Record<string, Partial<ReportForm>>;
+
+/** Today's report as it is written. What was typed stays until it is sent; files go. */
 export function useReportWriting({ courseId, open, onSent }: Wanted) {
   // Midnight changes nothing in a form that somebody is writing.
   const [date, setDate] = useState(() => isoDate(new Date()));
-  const draftOf = (day: string) => `report/${courseId}/${day}`;
-  const draft = draftOf(date);
+  const place = `report/${courseId}`;
   const daily = useDailyReport(courseId, date);
   const prefill = useReportPrefill(courseId, date, open && daily.enabled);
-  const { mutateAsync } = useSendReport();
-  const write = useSheetWrite(open, REPORT_NETWORK_TEXT);
   const { settings, today } = daily;
+  const { mutateAsync } = useSendReport(courseId, today?.id);
+  const write = useSheetWrite(open, REPORT_NETWORK_TEXT);
   const assignmentId = settings?.assignmentId ?? prefill.data?.assignmentId ?? '';
-  const files = useStudentFiles({ assignmentId, policy: REPORT_FILE_POLICY, open });
+  const files = useStudentFiles({ place, assignmentId, policy: REPORT_FILE_POLICY, write });
 
+  const isReady = !daily.isLoading && (!daily.enabled || !prefill.isLoading);
+  const isOff = isReady && !daily.isError && !(daily.enabled && assignmentId);
+  const state = reportState(today);
+  const canWrite = isReady && !daily.isError && !isOff && state !== 'reviewed';
+
+  const [typed, setTyped] = useDraft<Typed>(place, {}, write, { isStored: true, isKept: true });
+  const { [date]: mine, ...earlier } = typed;
+  // The school takes no report of yesterday. What was written then may still be said in today's, unless that is sent.
+  const offered = today ? {} : Object.assign({}, ...Object.values(earlier).map(textsOf));
   // A field that was touched keeps what was typed, whatever loads later.
-  const [typed, setTyped] = useState<Partial<ReportForm>>(
-    () => (unsent.get(draft) as Partial<ReportForm> | undefined) ?? {},
-  );
-  const form: ReportForm = { ...initialForm(today, prefill.data?.suggestedChips), ...typed };
+  const touched = mine ?? offered;
+  const form: ReportForm = { ...initialForm(today, prefill.data?.suggestedChips), ...touched };
   const edit = (change: Partial<ReportForm>) => {
-    const next = { ...typed, ...change };
-    setTyped(next);
-    unsent.set(draft, next);
+    setTyped({ ...(today && earlier), [date]: { ...touched, ...change } });
     write.clearError();
   };
 
-  const isReady = !daily.isLoading && (!daily.enabled || !prefill.isLoading);
+  const fieldless = canWrite ? today && earlier : isReady && !daily.isError && typed;
+
   // Files that this form has sent are still among its own, also when the reply was lost.
-  const [sent, setSent] = useState<readonly string[]>([]);
+  const [sent, setSent] = useState<readonly string[]>(files.summary.attachmentIds);
   const existing = (today?.attachmentIds ?? []).filter((id) => !sent.includes(id));
   const check = validateReport(form, settings?.requiredElements ?? [], { ...files.summary, existing: existing.length });
-
-  /** The school takes no report of yesterday: what was typed goes into today's, unless that has begun. */
-  const moveOn = () => {
-    const day = isoDate(new Date());
-    if (day === date || reportOfDay(daily.reports, day) || unsent.get(draftOf(day))) return;
-    if (unsent.get(draft)) unsent.set(draftOf(day), unsent.get(draft));
-    unsent.remove(draft);
-    setDate(day);
-  };
 
   const send = () => {
     if (!check.ok || !assignmentId) return;
@@ -69,13 +68,10 @@ export function useReportWriting({ courseId, open, onSent }: Wanted) {
     const body = buildReportBody({ assignmentId, reportDate: date, form, added, existing });
     setSent([...sent, ...added]);
     void write.run({
-      send: async () => {
-        await mutateAsync({ body, reportId: today?.id });
-        unsent.remove(draft);
-      },
+      send: () => mutateAsync(body),
       lost: 'Nie udało się wysłać raportu.',
       failed: (failure) => {
-        if (isDayOver(failure)) moveOn();
+        if (isDayOver(failure)) setDate(isoDate(new Date()));
         return reportErrorText(failure);
       },
       notice: () => (today ? REPORT_UPDATED_NOTICE : REPORT_SENT_NOTICE),
@@ -88,12 +84,16 @@ export function useReportWriting({ courseId, open, onSent }: Wanted) {
 
   return {
     ...daily,
-    state: reportState(today),
+    place,
+    state,
     evidence: prefill.data?.evidence,
     isReady,
-    isOff: isReady && !daily.isError && !(daily.enabled && assignmentId),
+    isOff,
+    canWrite,
     form,
     edit,
+    /** What was typed and has no field any more. */
+    unsentTexts: Object.values(fieldless || {}).flatMap((one) => Object.values(textsOf(one))),
     files,
     existing,
     check,

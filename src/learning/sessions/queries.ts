@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
+import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import type { Reply, Sent } from '#/api/requests/http';
 import { toFragmentBody } from '#/content/screens/read';
@@ -108,11 +109,15 @@ export const interactiveContentQuery = (courseId: string | null | undefined, les
     enabled: Boolean(courseId),
   });
 
-export async function flagQuestion({ questionId, comment }: { questionId: string; comment?: string }): Promise<void> {
-  await call(
+type Flag = { questionId: string; comment?: string };
+
+export const flagQuestion = ({ questionId, comment }: Flag, key?: string) =>
+  call(
     appClient().POST('/questions/{questionId}/flag', {
-      params: { path: { questionId } },
+      params: { path: { questionId }, header: idem(key) },
       body: { reason: comment?.trim() || 'OTHER' },
     }),
   );
-}
+
+export const useFlagQuestion = () =>
+  useKeyedMutation(flagQuestion, { done: () => {}, about: ({ questionId }) => questionId });

@@ -37,7 +37,7 @@ export function LearnSheets({ open, onOpen, mine, courseId, learn, task, test }:
   const close = () => onOpen(null);
   return (
     <>
-      <GoalSheet open={open === 'goal'} onClose={close} goal={overview?.dailyGoal.goal ?? 1} />
+      <GoalSheet open={open === 'goal'} onClose={close} courseId={courseId} goal={overview?.dailyGoal.goal ?? 1} />
       <StreakSheet open={open === 'streak'} onClose={close} overview={overview} />
       <CourseSheet
         open={open === 'course'}

@@ -5,6 +5,7 @@ import { useCoverageRefresh } from '#/courses/coverage/refresh';
 import { useCourseClasses } from '../classes';
 import type { MyPracticeCourses } from '../course/queries';
 import { interactiveNodeMeta, isInteractiveCourse } from '../course/rules';
+import { useClosedTasks } from '../homework/drafts';
 import { useHomework, useHomeworkSummary, useOpenHomeworkByCourse } from '../homework/queries';
 import { mainAction, nextLessonId } from '../path/next';
 import { useLearningPath } from '../path/queries';
@@ -25,6 +26,7 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
   const { byLesson, next } = classes;
   const tests = useMyTests(courseId);
   const homework = useHomework(courseId);
+  useClosedTasks(courseId, homework);
   const homeworkSummary = useHomeworkSummary(courseId);
   const openHomework = useOpenHomeworkByCourse(courses.map(({ id }) => id));
 

@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { ChipField, FormButtons, FormError, Input, Labeled, Sheet, Text, useOpened } from '#/ui';
+import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useActiveEnrollment, useRequestWithdrawal } from './queries';
 import { CHURN_REASONS, WITHDRAWAL_REASON_MAX, withdrawalValid } from './rules';
@@ -21,10 +21,13 @@ type FormProps = Omit<WithdrawalSheetProps, 'courseId'> & {
   onSend: ReturnType<typeof useRequestWithdrawal>['mutateAsync'];
 };
 
+const EMPTY: { reasonCode: string | null; reason: string } = { reasonCode: null, reason: '' };
+
 function WithdrawalForm({ open, onClose, enrollmentId, courseTitle, onSend }: FormProps) {
-  const [reasonCode, setReasonCode] = useState<string | null>(null);
-  const [reason, setReason] = useState('');
-  const { run, busy, error, clearError } = useSheetWrite(open);
+  const write = useSheetWrite(open);
+  const { run, busy, error, clearError } = write;
+  const [draft, setDraft] = useDraft(`withdrawal/${enrollmentId}`, EMPTY, write);
+  const { reasonCode, reason } = draft;
 
   const send = () => {
     if (!reasonCode) return;
@@ -62,7 +65,7 @@ function WithdrawalForm({ open, onClose, enrollmentId, courseTitle, onSend }: Fo
         items={CHURN_REASONS}
         value={reasonCode}
         onChange={(code) => {
-          setReasonCode(code);
+          setDraft({ ...draft, reasonCode: code });
           clearError();
         }}
       />
@@ -72,7 +75,7 @@ function WithdrawalForm({ open, onClose, enrollmentId, courseTitle, onSend }: Fo
           numberOfLines={4}
           maxLength={WITHDRAWAL_REASON_MAX}
           value={reason}
-          onChangeText={setReason}
+          onChangeText={(text) => setDraft({ ...draft, reason: text })}
           placeholder="np. brak czasu w tym semestrze"
           aria-label="Opisz powód rezygnacji"
           style={styles.field}

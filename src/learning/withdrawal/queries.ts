@@ -1,9 +1,10 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
-import { useKeyedSender } from '#/api/kept-key';
+import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
+import { readNow } from '#/api/read';
 import { myEnrollmentsQuery, type Enrollment } from '#/courses/enrollments';
-import type { WithdrawalRequest } from './rules';
+import { withdrawalState, type WithdrawalRequest } from './rules';
 
 const listWithdrawalRequests = () => call<WithdrawalRequest[]>(appClient().GET('/enrollments/withdrawal-requests'));
 
@@ -24,21 +25,24 @@ export function useActiveEnrollment(courseId: string | null | undefined): Enroll
   return enrollments?.find((one) => one.status === 'ACTIVE' && one.courseId === courseId);
 }
 
-/** A school may have none; that shows at once, without a second try. */
-export const useWithdrawalRequests = () =>
-  useQuery({
-    queryKey: WITHDRAWAL_REQUESTS_KEY,
-    queryFn: listWithdrawalRequests,
-    staleTime: 60_000,
-    retry: false,
-  });
+const requestsQuery = queryOptions({
+  queryKey: WITHDRAWAL_REQUESTS_KEY,
+  queryFn: listWithdrawalRequests,
+  staleTime: 60_000,
+  retry: false,
+});
 
-export function useRequestWithdrawal() {
-  const client = useQueryClient();
-  const send = useKeyedSender();
-  return useMutation({
-    mutationFn: (withdrawal: Withdrawal) => send(withdrawal, (key) => requestWithdrawal(withdrawal, key)),
-    // After a lost reply the list tells whether the request was stored.
-    onSettled: () => void client.invalidateQueries({ queryKey: WITHDRAWAL_REQUESTS_KEY }),
+/** A school may have none; that shows at once, without a second try. */
+export const useWithdrawalRequests = () => useQuery(requestsQuery);
+
+const readAgain = (client: QueryClient) => void client.invalidateQueries({ queryKey: WITHDRAWAL_REQUESTS_KEY });
+
+export const useRequestWithdrawal = () =>
+  useKeyedMutation(requestWithdrawal, {
+    done: readAgain,
+    unsure: readAgain,
+    find: async (client, { enrollmentId }) => {
+      const state = withdrawalState(await readNow(client, requestsQuery), enrollmentId);
+      return state === 'REQUESTED' ? state : null;
+    },
   });
-}

@@ -3,8 +3,8 @@
 
 import { onlineManager } from '@tanstack/react-query';
 import { currentStay } from '#/api/stay';
-import { unsent } from '#/api/unsent';
 import { classifyUploadError } from '#/files/failures';
+import { FILES_LOST, onFilesLost } from '#/files/lost';
 import { takeRecoveredPhotos, pickFailure, pickFrom, type PickSource } from '#/files/pick';
 import type { PickedFile } from '#/files/picked-file';
 import { createUploadQueue } from '#/files/queue';
@@ -13,7 +13,7 @@ import { MAX_ATTACHMENTS, takeWithinLimit, tooManyText, validateAttachment } fro
 import type { MessageAttachment } from '../messages/types';
 import type { OutgoingMessage } from '../outbox/outgoing';
 import { draftsOf, newDraft } from './rules';
-import { rememberLocalPreview, attachmentStore, type DraftAttachment } from './store';
+import { rememberLocalPreview, attachmentStore, placeOf, type DraftAttachment } from './store';
 
 const newQueue = (conversationId: string) =>
   createUploadQueue<DraftAttachment, MessageAttachment, string>({
@@ -97,16 +97,12 @@ export function putBack(item: OutgoingMessage): void {
   if (error) attachmentStore.setNotice(id, { text: error.message });
 }
 
-const FILES_LOST = 'Załączniki przepadły, gdy aplikacja się zamknęła. Dodaj je jeszcze raz.';
-
-/** The text of a draft survives the end of the app, but its files don't: the writer must know before sending. */
-export function tellLostFiles(conversationId: string) {
-  const tell = () => {
-    if (attachmentStore.takeLostFiles(conversationId)) attachmentStore.setNotice(conversationId, { text: FILES_LOST });
-  };
-  tell();
-  unsent.onRestored(tell);
-}
+export const tellLostFiles = (conversationId: string) =>
+  onFilesLost(
+    placeOf(conversationId),
+    () => attachmentStore.drafts(conversationId).length > 0,
+    () => attachmentStore.setNotice(conversationId, { text: FILES_LOST }),
+  );
 
 /** Picks up a photo that was taken while the system had ended the app behind the camera. */
 export async function restorePendingCamera(conversationId: string): Promise<void> {

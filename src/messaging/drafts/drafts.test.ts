@@ -61,16 +61,6 @@ test.each([
   [null, null],
 ])('the room in %j is %s', (usage, free) => expect(freeStorageBytes(usage)).toBe(free));
 
-test('files that the app has ended with are missed once, those that were sent or taken away are not', () => {
-  const before = createDraftsStore();
-  before.setDrafts('lost', () => [draft({})]);
-  before.setDrafts('sent', () => [draft({})]);
-  before.setDrafts('sent', () => []);
-  expect(before.takeLostFiles('lost')).toBe(false);
-  const after = createDraftsStore();
-  expect(['lost', 'lost', 'sent'].map((id) => after.takeLostFiles(id))).toEqual([true, false, false]);
-});
-
 test('the store tells of changes, brings nothing back, and forgets all at once', () => {
   const store = createDraftsStore();
   const told = vi.fn();

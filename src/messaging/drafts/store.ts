@@ -3,6 +3,7 @@
 
 import { createStore, useStore } from '#/api/store';
 import { unsent } from '#/api/unsent';
+import { noteFiles } from '#/files/lost';
 import type { FileNotice } from '#/files/pick';
 import type { QueuedFile } from '#/files/upload';
 import type { OutgoingMessage, OutgoingAttachment } from '../outbox/outgoing';
@@ -27,9 +28,7 @@ const EMPTY: State = { drafts: new Map(), outbox: new Map(), notice: new Map() }
 const NONE: readonly never[] = [];
 
 /** Typed texts are kept with all that this person has not sent yet. */
-const placeOf = (conversationId: string) => `message/${conversationId}`;
-/** Files are not: only that there were some. */
-const filesPlaceOf = (conversationId: string) => `message-files/${conversationId}`;
+export const placeOf = (conversationId: string) => `message/${conversationId}`;
 
 export function createDraftsStore() {
   const { get, set, subscribe } = createStore(EMPTY);
@@ -41,9 +40,7 @@ export function createDraftsStore() {
 
   const setDrafts = (id: string, change: Change<DraftAttachment>) => {
     const next = change(drafts(id));
-    const place = filesPlaceOf(id);
-    if (next.length === 0) unsent.remove(place);
-    else if (!unsent.get(place)) unsent.set(place, true);
+    noteFiles(placeOf(id), next.length > 0);
     set((now) => ({ ...now, drafts: new Map(now.drafts).set(id, next) }));
   };
   const setOutbox = (id: string, change: Change<OutgoingMessage>) =>
@@ -74,13 +71,6 @@ export function createDraftsStore() {
     },
     setNotice(id: string, next: FileNotice | null) {
       if (next !== notice(id)) set((now) => ({ ...now, notice: new Map(now.notice).set(id, next) }));
-    },
-
-    /** Whether there were files beside the text when the app ended. True only once. */
-    takeLostFiles(id: string): boolean {
-      const areLost = unsent.get(filesPlaceOf(id)) === true && drafts(id).length === 0;
-      if (areLost) unsent.remove(filesPlaceOf(id));
-      return areLost;
     },
 
     /** What was typed and not sent. */

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { problemDetail } from '#/learning/sessions/failures';
-import { flagQuestion } from '#/learning/sessions/queries';
+import { useFlagQuestion } from '#/learning/sessions/queries';
 import { FormButtons, FormError, Input, Sheet, Text, useOpened } from '#/ui';
+import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { MAX_TEXT } from './rules';
 
@@ -19,19 +19,29 @@ type FlagSheetProps = {
 /** Tells the teacher that something is wrong with a question. */
 export function FlagSheet({ questionId, ...host }: FlagSheetProps) {
   const { value: reported, opening } = useOpened(questionId, questionId);
-  return reported && <FlagForm key={opening} {...host} questionId={reported} open={questionId !== null} />;
+  const { mutateAsync } = useFlagQuestion();
+  return (
+    reported && (
+      <FlagForm key={opening} {...host} questionId={reported} open={questionId !== null} onSend={mutateAsync} />
+    )
+  );
 }
 
-type FlagFormProps = Omit<FlagSheetProps, 'questionId'> & { questionId: string; open: boolean };
+type FlagFormProps = Omit<FlagSheetProps, 'questionId'> & {
+  questionId: string;
+  open: boolean;
+  onSend: ReturnType<typeof useFlagQuestion>['mutateAsync'];
+};
 
-function FlagForm({ questionId, open, onClose, onFlagged }: FlagFormProps) {
-  const { run, busy, error } = useSheetWrite(open, FAILED_TEXT);
-  const [comment, setComment] = useState('');
+function FlagForm({ questionId, open, onClose, onFlagged, onSend }: FlagFormProps) {
+  const write = useSheetWrite(open, FAILED_TEXT);
+  const { run, busy, error } = write;
+  const [comment, setComment] = useDraft(`flag/${questionId}`, '', write);
 
   const send = () =>
     run({
       send: async () => {
-        await flagQuestion({ questionId, comment });
+        await onSend({ questionId, comment });
         onFlagged(questionId);
       },
       lost: 'Nie udało się wysłać zgłoszenia.',
