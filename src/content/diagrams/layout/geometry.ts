@@ -20,6 +20,11 @@ export type DiagramGeometry = {
   arrow: number;
 };
 
+/** How far two opposite arrows are from the line between them. */
+export const TWO_WAY_SHIFT = 5;
+/** How far a label next to its arrow is from it. */
+export const BESIDE_LINE = 4;
+
 export const DIAGRAM_GEOMETRY: DiagramGeometry = {
   fontSize: 15,
   lineHeight: 19,

@@ -1,4 +1,4 @@
-import type { DiagramGeometry } from './geometry';
+import { BESIDE_LINE, TWO_WAY_SHIFT, type DiagramGeometry } from './geometry';
 import type { Cell, Link } from './sizing';
 
 /** The columns or the rows of a diagram, from the first to the last. */
@@ -7,6 +7,8 @@ export type Track = {
   sizes: number[];
   /** After each but the last. */
   gaps: number[];
+  /** How far the lanes around the grid are from the first and from the last. */
+  margins: [before: number, after: number];
 };
 
 export type DiagramGrid = { columns: Track; rows: Track };
@@ -17,19 +19,26 @@ const sizesOf = (cells: readonly Cell[], place: 'column' | 'row', size: 'width' 
   return sizes;
 };
 
-function trackOf(sizes: number[], gaps: number[]): Track {
+/** How far the label of one of two opposite arrows is from the line between them. */
+const BESIDE_PAIR = TWO_WAY_SHIFT + BESIDE_LINE;
+
+/** `reaches` says how far labels stick out from the middle of a row or column. The lanes around the grid avoid them. */
+function trackOf(sizes: number[], gaps: number[], reaches: number[], outerGap: number): Track {
   let end = 0;
   const starts = sizes.map((size, index) => {
     const start = end;
     end += size + (gaps[index] ?? 0);
     return start;
   });
-  return { starts, sizes, gaps };
+  const marginAt = (place: number) => {
+    const overhang = (reaches[place] ?? 0) - (sizes[place] ?? 0) / 2;
+    return Math.max(outerGap / 2, overhang + Math.max(outerGap / 2, BESIDE_PAIR + 1));
+  };
+  return { starts, sizes, gaps, margins: [marginAt(0), marginAt(sizes.length - 1)] };
 }
 
-function widen(gaps: number[], a: number, b: number, room: number) {
-  const place = Math.min(a, b);
-  gaps[place] = Math.max(gaps[place] ?? 0, room);
+function widen(lengths: number[], place: number, room: number) {
+  lengths[place] = Math.max(lengths[place] ?? 0, room);
 }
 
 /** Sizes rows and columns by their content, with room between neighbours for the labels of their arrows. */
@@ -39,15 +48,24 @@ export function gridOf(cells: readonly Cell[], links: readonly Link[], geometry:
   const gapsX = widths.slice(1).fill(geometry.gapX);
   const gapsY = heights.slice(1).fill(geometry.gapY);
 
-  for (const { from, to, label } of links) {
+  const reachesX: number[] = [];
+  const reachesY: number[] = [];
+
+  for (const { from, to, label, isTwoWay } of links) {
     if (!label) continue;
+    const reachOf = (length: number) => (isTwoWay ? BESIDE_PAIR + length : length / 2);
     if (from.row === to.row && Math.abs(from.column - to.column) === 1) {
-      widen(gapsX, from.column, to.column, label.width + 2 * geometry.arrow + 8);
+      widen(gapsX, Math.min(from.column, to.column), label.width + 2 * geometry.arrow + 8);
+      widen(reachesY, from.row, reachOf(label.height));
     } else if (Math.abs(from.row - to.row) === 1) {
-      widen(gapsY, from.row, to.row, label.height + geometry.arrow + 16);
+      widen(gapsY, Math.min(from.row, to.row), label.height + geometry.arrow + 16);
+      if (from.column === to.column) widen(reachesX, from.column, reachOf(label.width));
     }
   }
-  return { columns: trackOf(widths, gapsX), rows: trackOf(heights, gapsY) };
+  return {
+    columns: trackOf(widths, gapsX, reachesX, geometry.gapX),
+    rows: trackOf(heights, gapsY, reachesY, geometry.gapY),
+  };
 }
 
 const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
@@ -56,7 +74,12 @@ export const lengthOf = ({ sizes, gaps }: Track) => sum(sizes) + sum(gaps);
 export const middleOf = ({ starts, sizes }: Track, place: number) => (starts[place] ?? 0) + (sizes[place] ?? 0) / 2;
 
 /** The free lanes before and after a row or a column. */
-export function lanesBeside({ starts, sizes, gaps }: Track, place: number, outerGap: number): number[] {
+export function lanesBeside({ starts, sizes, gaps, margins }: Track, place: number): number[] {
   const start = starts[place] ?? 0;
-  return [start - (gaps[place - 1] ?? outerGap) / 2, start + (sizes[place] ?? 0) + (gaps[place] ?? outerGap) / 2];
+  const end = start + (sizes[place] ?? 0);
+  const [before, after] = [gaps[place - 1], gaps[place]];
+  return [
+    start - (before === undefined ? margins[0] : before / 2),
+    end + (after === undefined ? margins[1] : after / 2),
+  ];
 }

@@ -1,9 +1,11 @@
 // Places the labels of arrows where they cover as little as possible.
 
+import { BESIDE_LINE } from './geometry';
 import type { Arrow } from './routes';
 import {
   boxAround,
   boxesOverlap,
+  distanceTo,
   grow,
   normalAt,
   overlapArea,
@@ -16,10 +18,7 @@ import {
 import type { Cell } from './sizing';
 import type { DiagramLayout } from './types';
 
-const BESIDE_LINE = 4;
-
 type Size = Pick<Box, 'width' | 'height'>;
-type Taken = { nodes: readonly Box[]; labels: readonly Box[]; lines: readonly Box[] };
 
 /** For crowded diagrams; only tried if no other place is free. */
 const FINER_FRACTIONS = [0.45, 0.55, 0.35, 0.65, 0.25, 0.75, 0.15, 0.85, 0.1, 0.9];
@@ -38,18 +37,13 @@ function labelFractions(route: Path): number[] {
 }
 
 /** On the line or next to it. Opposite arrows have their labels on different sides. */
-function placeLabel(route: Path, { width, height }: Size, taken: Taken, isTwoWay: boolean): Box {
+function placeLabel(route: Path, { width, height }: Size, taken: readonly Box[], isTwoWay: boolean): Box {
   const boxAt = (side: number, fraction: number) => {
     const { x, y } = pointAt(route, fraction);
     const normal = normalAt(route, fraction);
     const extent = (Math.abs(normal.x) * width + Math.abs(normal.y) * height) / 2;
     const offset = side * (extent + BESIDE_LINE);
     return boxAround({ x: x + offset * normal.x, y: y + offset * normal.y }, width, height);
-  };
-  // A line may pass under a label, but overlapping texts are unreadable.
-  const costOf = (box: Box) => {
-    const covered = (boxes: readonly Box[]) => boxes.reduce((sum, other) => sum + overlapArea(box, other), 0);
-    return 4 * covered(taken.nodes) + 4 * covered(taken.labels) + 2 * covered(taken.lines);
   };
 
   const sides = isTwoWay ? [1, 0, -1] : [0, 1, -1];
@@ -59,7 +53,7 @@ function placeLabel(route: Path, { width, height }: Size, taken: Taken, isTwoWay
     for (const side of sides) {
       for (const fraction of fractions) {
         const box = boxAt(side, fraction);
-        const cost = costOf(box);
+        const cost = taken.reduce((sum, other) => sum + overlapArea(box, other), 0);
         if (cost === 0) return box;
         if (cost < lowest) [best, lowest] = [box, cost];
       }
@@ -68,22 +62,36 @@ function placeLabel(route: Path, { width, height }: Size, taken: Taken, isTwoWay
   return best;
 }
 
+/** Around an arrow, for the labels of others: they have to be closer to their own. */
+const KEPT_CLEAR = BESIDE_LINE + 0.5;
+
 /** Labels avoid nodes, other arrows and earlier labels, as far as there is room. */
 export function placeLabels(arrows: readonly Arrow[], cells: readonly Cell[], arrow: number) {
   const nodes = cells.map((cell) => grow(cell, arrow + 2));
-  const lines = arrows.map(({ route }) => segmentsOf(route).map((segment) => grow(segmentBox(segment), 1.5)));
+  const lines = arrows.map(({ route }) => segmentsOf(route).map((segment) => grow(segmentBox(segment), KEPT_CLEAR)));
   const labels: Box[] = [];
   return arrows.map(({ label, route, keepsRight }, index) => {
     if (!label) return undefined;
     const others = lines.filter((_, line) => line !== index).flat();
-    const box = placeLabel(route, label, { nodes, labels, lines: others }, keepsRight);
+    const box = placeLabel(route, label, [...nodes, ...labels, ...others], keepsRight);
     labels.push(box);
     return box;
   });
 }
 
-/** Whether no label covers a node or another label. */
-export function isReadable({ nodes, edges }: DiagramLayout): boolean {
-  const labels = edges.flatMap(({ labelBox }) => labelBox ?? []);
-  return labels.every((label, index) => ![...nodes, ...labels.slice(0, index)].some((box) => boxesOverlap(box, label)));
+const SAME = 0.01;
+
+/** How often a label covers a node or another label, or seems to belong to another arrow. */
+export function countMisplaced({ nodes, edges }: DiagramLayout): number {
+  const placed: Box[] = [...nodes];
+  let count = 0;
+  for (const { from, to, points, labelBox } of edges) {
+    if (!labelBox) continue;
+    const nearest = Math.max(distanceTo(points, labelBox) - SAME, SAME);
+    const others = edges.filter((other) => other.from !== from || other.to !== to);
+    count += placed.filter((box) => boxesOverlap(box, labelBox)).length;
+    count += others.filter((other) => distanceTo(other.points, labelBox) < nearest).length;
+    placed.push(labelBox);
+  }
+  return count;
 }

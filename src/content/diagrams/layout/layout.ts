@@ -3,7 +3,7 @@
 import { LIMITS } from '#/content/screens/types';
 import type { DiagramGeometry } from './geometry';
 import { gridOf, lengthOf, middleOf, type DiagramGrid } from './grid';
-import { isReadable, placeLabels } from './labels';
+import { countMisplaced, placeLabels } from './labels';
 import { layRoutes } from './routes';
 import { boundsOf, boxAround, centre, move, pointAt } from './shapes';
 import { sizeDiagram, type Cell, type Link, type SizedDiagram } from './sizing';
@@ -12,8 +12,9 @@ import type { Diagram, DiagramLayout } from './types';
 
 /** How much columns and rows may spread to make room for labels. Rows go first, because the page can scroll down. */
 const MORE_ROOM = [
-  { x: 0, y: 60 },
-  { x: 60, y: 120 },
+  { x: 0, y: 30 },
+  { x: 30, y: 60 },
+  { x: 60, y: 90 },
 ];
 
 /** The grid is enough to know the minimum width. The rest takes longer, so it is only computed when needed. */
@@ -22,16 +23,19 @@ export function planDiagram({ cells, links }: SizedDiagram, geometry: DiagramGeo
   return {
     leastWidth: lengthOf(grid.columns) + 2 * geometry.padding,
     layOut: () => layOut(cells, links, grid, geometry),
-    /** Repeats the layout with more room until the labels are readable. */
+    /** Repeats the layout with more room until each label can be read and belongs to one arrow. */
     makeRoom: (layout: DiagramLayout) => {
       // With more arrows than authors may send, this would take too long.
       const rooms = links.length > LIMITS.diagramEdgesMax ? [] : MORE_ROOM;
+      let [best, least] = [layout, countMisplaced(layout)];
       for (const { x, y } of rooms) {
-        if (isReadable(layout)) break;
+        if (least === 0) break;
         const roomier = { ...geometry, gapX: geometry.gapX + x, gapY: geometry.gapY + y };
-        layout = layOut(cells, links, gridOf(cells, links, roomier), roomier);
+        const next = layOut(cells, links, gridOf(cells, links, roomier), roomier);
+        const count = countMisplaced(next);
+        if (count < least) [best, least] = [next, count];
       }
-      return layout;
+      return best;
     },
   };
 }

@@ -2,7 +2,7 @@
 // column. Each kind is only written for vertical starts. Horizontal ones are found by swapping x and y before and
 // after.
 
-import type { DiagramGeometry } from './geometry';
+import { TWO_WAY_SHIFT, type DiagramGeometry } from './geometry';
 import { lanesBeside, lengthOf, type DiagramGrid } from './grid';
 import { laid, LOOKS_LIKE_ONE, mixUpsOf, type LaidRoute } from './mix-ups';
 import {
@@ -80,10 +80,8 @@ function* candidateRoutes(from: Cell, to: Cell, { rows, columns }: DiagramGrid, 
   yield* straightDown(from, to);
   yield* elbow(from, to, shortestLeg);
   yield* flipped(elbow(turnedFrom, turnedTo, shortestLeg));
-  const rowLanes = [...new Set([from.row, to.row])].flatMap((row) => lanesBeside(rows, row, geometry.gapY));
-  const columnLanes = [...new Set([from.column, to.column])].flatMap((column) =>
-    lanesBeside(columns, column, geometry.gapX),
-  );
+  const rowLanes = [...new Set([from.row, to.row])].flatMap((row) => lanesBeside(rows, row));
+  const columnLanes = [...new Set([from.column, to.column])].flatMap((column) => lanesBeside(columns, column));
   yield* throughLanes(from, to, rowLanes);
   yield* flipped(throughLanes(turnedFrom, turnedTo, columnLanes));
 }
@@ -132,9 +130,6 @@ function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramGrid, ge
   }
   return best;
 }
-
-/** Two opposite arrows each move this far to their right. */
-const TWO_WAY_SHIFT = 5;
 
 /** An arrow with its route. `keepsRight` if another arrow runs next to it. */
 export type Arrow = Link & { route: Path; keepsRight: boolean };

@@ -72,6 +72,17 @@ export const segmentBox = ({ from, to }: Segment): Box => ({
   height: Math.abs(to.y - from.y),
 });
 
+/** How far a box is from a path whose segments run along the axes. */
+export function distanceTo(path: Path, box: Box): number {
+  const distances = segmentsOf(path).map((segment) => {
+    const part = segmentBox(segment);
+    const across = Math.max(part.x - right(box), box.x - right(part), 0);
+    const down = Math.max(part.y - bottom(box), box.y - bottom(part), 0);
+    return Math.hypot(across, down);
+  });
+  return Math.min(...distances);
+}
+
 export const pathLength = (path: Path) => segmentsOf(path).reduce((sum, { length }) => sum + length, 0);
 
 /** Points to the right, seen in the direction of the segment. */
