@@ -1,11 +1,13 @@
+import { useTimed } from '#/platform/clock';
 import { Card, Rise } from '#/ui';
+import { isoDate } from '#/ui/dates';
 import { ActionLine } from '../ui/ActionLine';
-import { useDailyReport, useToday } from './queries';
+import { useDailyReport } from './queries';
 import { reportState, reportStateView } from './rules';
 
 /** Whether today's report is done, and the way to it. */
 export function DailyReportCard({ courseId, onOpen }: { courseId: string; onOpen: () => void }) {
-  const { enabled, today, isLoading } = useDailyReport(courseId, useToday());
+  const { enabled, today, isLoading } = useDailyReport(courseId, useTimed(isoDate));
   if (!enabled || isLoading) return null;
   const state = reportState(today);
   return (

@@ -1,12 +1,8 @@
 import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
-import { useIsFocused } from 'expo-router';
-import { useEffect, useState } from 'react';
 import { appClient, call, idem } from '#/api/client';
 import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { readNow, readState } from '#/api/read';
-import { onForeground } from '#/platform/app-state';
-import { isoDate } from '#/ui/dates';
 import { holdsReport, reportOfDay } from './rules';
 import type { ReportBody, DailyReport, ReportPrefill, ReportSettings } from './types';
 
@@ -30,18 +26,6 @@ const replaceReport = (reportId: string, body: ReportBody) =>
 
 export const REPORT_KEY = [ROOT.practice, 'daily-report'] as const;
 const SETTINGS_STALE_MS = 60_000;
-
-/** Today, also on a screen that was left open overnight. */
-export function useToday(): string {
-  const [today, setToday] = useState(() => isoDate(new Date()));
-  const isFocused = useIsFocused();
-  useEffect(() => {
-    const look = () => setToday(isoDate(new Date()));
-    if (isFocused) look();
-    return onForeground(look);
-  }, [isFocused]);
-  return today;
-}
 
 const useReportSettings = (courseId: string) =>
   useQuery({
