@@ -19,6 +19,8 @@ beforeEach(async () => {
   vi.stubGlobal('fetch', server);
 });
 
+const asked = () => server.mock.calls.map(([url]) => new URL(url, 'http://school.test').searchParams.getAll('ids'));
+
 const session = { user: { uid: 'me', name: 'Maria Curie' } } as AuthContextValue;
 function inSession() {
   const cache = new QueryClient();
@@ -57,6 +59,17 @@ test('the same people in another order are one look-up, and names stay while mor
   // What is open may show somebody who has left the list beneath.
   rerender({ ids: [] });
   expect(shown()).toEqual(['Ala Mak', undefined, undefined]);
+});
+
+const useLists = (more: string[]) => [useUserDirectory(['b', 'a']), useUserDirectory(['b', ...more])];
+
+test('people on several lists are asked for once, and together', async () => {
+  const { result, rerender } = renderHook(useLists, { wrapper: inSession(), initialProps: ['nameless'] });
+  const settled = () => vi.waitFor(() => expect(result.current.some(({ isLoading }) => isLoading)).toBe(false));
+  await settled();
+  rerender(['nameless', 'c']);
+  await settled();
+  expect(asked()).toEqual([['a', 'b', 'nameless'], ['c']]);
 });
 
 test('screens are drawn anew for a new name of their people, not for those of others', async () => {

@@ -67,6 +67,20 @@ export async function fetchUserDirectory(ids: readonly Id[]): Promise<DirectoryE
   return entries;
 }
 
+const unasked: string[] = [];
+let asking: Promise<boolean> | undefined;
+
+/** Has a name kept, together with all others that are wanted at the same moment. */
+function askFor(id: string): Promise<boolean> {
+  unasked.push(id);
+  asking ??= Promise.resolve().then(async () => {
+    asking = undefined;
+    await fetchUserDirectory(unasked.splice(0));
+    return true;
+  });
+  return asking;
+}
+
 export function useCourses(enabled = true) {
   const query = useQuery({ queryKey: [ROOT.courses], queryFn: fetchCourses, staleTime: COURSES_STALE_MS, enabled });
   const courses = query.data ?? [];
@@ -86,7 +100,13 @@ export function useUserDirectory(ids: readonly Id[]) {
   const enabled = wanted.length > 0;
   const query = useQuery({
     queryKey: [ROOT.userDirectory, wanted],
-    queryFn: () => fetchUserDirectory(wanted),
+    queryFn: async ({ client, queryKey }) => {
+      // Lists of people overlap. Whoever is in another one is asked for again only to refresh this one.
+      const staleTime = client.getQueryData(queryKey) ? 0 : NAMES_STALE_MS;
+      const ask = (id: string) =>
+        client.fetchQuery({ queryKey: [ROOT.userDirectory, id], queryFn: () => askFor(id), staleTime, retry: false });
+      return Promise.all(wanted.map(ask));
+    },
     staleTime: NAMES_STALE_MS,
     enabled,
   });
