@@ -52,6 +52,17 @@ test('what can’t be sent any more can still be read, and nobody is warned of i
   expect(unsent.isAny()).toBe(true);
 });
 
+test('many drafts are kept, and the newest if they are too long for the device', async () => {
+  const before = await startApp();
+  for (let n = 0; n < 40; n++) before.set(`homework/${n}`, 'Tak.');
+  await vi.runAllTimersAsync();
+  expect((await startApp()).get('homework/0')).toBe('Tak.');
+  for (let n = 0; n < 40; n++) before.set(`homework/${n}`, 'a'.repeat(60_000));
+  await vi.runAllTimersAsync();
+  const after = await startApp();
+  expect([0, 39].map((n) => after.get(`homework/${n}`) !== undefined)).toEqual([false, true]);
+});
+
 test('two tabs of a browser keep their work side by side', async () => {
   const [one, other] = [await startApp(), await startApp()];
   one.set('homework/plotek', '34 metry');

@@ -4,7 +4,8 @@ import { isRecord } from './problems';
 
 const PLACE = 'unsent-work';
 const SAVE_AFTER_MS = 300;
-const MOST = 20;
+/** Android's storage can't give back more than 2 MB at once. */
+const MOST_LETTERS = 900_000;
 
 const entries = new Map<string, unknown>();
 /** What is never stored on the device. */
@@ -32,7 +33,7 @@ function saveNow() {
   inTurn(async () => {
     const others = (await leftBy(person)).filter(([id]) => !changes.has(id));
     const kept = [...others, ...changes].filter(([, entry]) => holdsWork(entry));
-    await storage.set(PLACE, JSON.stringify({ owner: person, entries: kept.slice(-MOST) }));
+    await storage.set(PLACE, JSON.stringify({ owner: person, entries: newest(kept) }));
   }).catch(() => changes.forEach((_, id) => changed.add(id)));
 }
 function save(id: string) {
@@ -50,6 +51,12 @@ const holdsWork = (entry: unknown): boolean => {
   if (typeof entry === 'object' && entry !== null) return Object.values(entry).some(holdsWork);
   return entry !== null && entry !== undefined && entry !== false;
 };
+
+function newest(all: [string, unknown][]): [string, unknown][] {
+  let room = MOST_LETTERS;
+  const firstKept = all.findLastIndex((entry) => (room -= JSON.stringify(entry).length) < 0) + 1;
+  return all.slice(firstKept);
+}
 
 function forget() {
   clearTimeout(saving);

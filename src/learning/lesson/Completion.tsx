@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import type { readState } from '#/api/read';
 import { Button, Card, ErrorState, Icon, IconTile, SectionTitle, Text } from '#/ui';
+import { useInView } from '#/ui/in-view';
+import { tellLost } from '#/ui/sheet-write';
 import { space, useTheme } from '#/ui/theme';
 import { completionRows, type CompletionRow } from '../path/todo';
 import type { PathNode } from '../path/types';
@@ -22,6 +24,11 @@ export function Completion({ node, progress, finish, onQuiz }: Props) {
   const isRefused = finish.data?.completed === false && completionRows(finish.data).ready === ready;
   const isPassed = node.classState === 'done' || finish.data?.completed === true;
   const met = rows.filter(({ ok }) => ok).length;
+  const isInView = useInView();
+  const end = () =>
+    finish.mutateAsync(node.lessonId).catch((failure: unknown) => {
+      if (!isInView()) tellLost('Nie udało się zakończyć lekcji.', failure);
+    });
   return (
     <View style={{ gap: space.sm }}>
       <SectionTitle
@@ -57,7 +64,7 @@ export function Completion({ node, progress, finish, onQuiz }: Props) {
             label={finish.isPending ? 'Kończę…' : 'Zakończ lekcję'}
             loading={finish.isPending}
             disabled={!ready}
-            onPress={() => finish.mutate(node.lessonId)}
+            onPress={() => void end()}
           />
         )}
         {!isPassed && isRefused && (

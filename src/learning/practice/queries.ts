@@ -1,5 +1,5 @@
-import { useMutation, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
-import { leavesDoubt, useKeyedMutation } from '#/api/kept-key';
+import { useQuery, type QueryClient } from '@tanstack/react-query';
+import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { refreshAfterCompletion } from '#/courses/coverage/refresh';
 import { finishLesson, getMyPractice, setDailyGoal } from './api';
@@ -19,11 +19,9 @@ export const usePracticeOverview = (courseId: string | null | undefined, enabled
   });
 
 /** Completes a lesson of a self-paced course, which opens the next one. */
-export function useFinishLesson(courseId: string | null | undefined) {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: (lessonId: string) => finishLesson(lessonId, courseId),
-    onSuccess: (completion, lessonId) => {
+export const useFinishLesson = (courseId: string | null | undefined) =>
+  useKeyedMutation((lessonId: string) => finishLesson(lessonId, courseId), {
+    done: (client, completion, lessonId) => {
       if (!courseId) return;
       client.setQueryData<PracticeOverview>(
         overviewKey(courseId),
@@ -35,11 +33,13 @@ export function useFinishLesson(courseId: string | null | undefined) {
       );
       refreshAfterCompletion(client, courseId);
     },
-    onError: (failure) => {
-      if (courseId && leavesDoubt(failure)) refreshAfterCompletion(client, courseId);
+    unsure: (client) => courseId && refreshAfterCompletion(client, courseId),
+    find: async (_, lessonId) => {
+      const { lessons } = await getMyPractice(courseId ?? '');
+      const completion = lessons.find((one) => one.lessonId === lessonId)?.completion;
+      return completion?.completed ? completion : null;
     },
   });
-}
 
 const readOverviews = (client: QueryClient) => void client.invalidateQueries({ queryKey: OVERVIEWS_KEY });
 

@@ -4,7 +4,16 @@ import { appClient, call } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { hasFailed } from '#/api/read';
 import { finishing } from '#/api/stay';
-import { deviceTimeZone, reminderSaveError, reminderSummary, reminderView, type PracticeReminder } from './rules';
+import { useInView } from '#/ui/in-view';
+import { tellLost } from '#/ui/sheet-write';
+import {
+  deviceTimeZone,
+  REMINDER_LOST,
+  reminderSaveError,
+  reminderSummary,
+  reminderView,
+  type PracticeReminder,
+} from './rules';
 
 export type SentReminder = Omit<PracticeReminder, 'timeZone'> & { timeZone?: string };
 
@@ -41,6 +50,7 @@ export function useReminder() {
   const [pending, setPending] = useState<PracticeReminder | null>(null);
   const [error, setError] = useState<string | null>(null);
   const newest = useRef<PracticeReminder>(null);
+  const isInView = useInView();
   const timeZone = deviceTimeZone();
   const view = reminderView(read.data, read.error, timeZone);
 
@@ -49,11 +59,17 @@ export function useReminder() {
     newest.current = reminder;
     setPending(reminder);
     setError(null);
-    const problem = await finishing(mutateAsync(reminder)).then(() => null, reminderSaveError);
+    const failure: unknown = await finishing(mutateAsync(reminder)).then(
+      () => null,
+      (reason: unknown) => reason,
+    );
     // While it was on its way, the student may have chosen again.
     if (newest.current !== reminder) return;
     setPending(null);
+    if (failure === null) return;
+    const problem = reminderSaveError(failure);
     setError(problem);
+    if (!isInView()) tellLost(REMINDER_LOST, failure, problem);
   };
 
   return {

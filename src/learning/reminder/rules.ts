@@ -11,6 +11,7 @@ export const LATEST_REMINDER_TIME = '23:45';
 /** The same in minutes after midnight. */
 export const LATEST_REMINDER_MINUTES = 1425;
 const FALLBACK_TIME_ZONE = 'Europe/Warsaw';
+export const REMINDER_LOST = 'Nie udało się zapisać przypomnienia.';
 const OFFLINE_TEXT = 'Brak połączenia — przypomnienie nie zostało zapisane.';
 
 const DAY_MINUTES = 1440;
@@ -81,5 +82,5 @@ export function reminderSaveError(failure: unknown): string {
   if (status === 429) return 'Za dużo zmian naraz. Spróbuj za chwilę.';
   const detail = detailOf(failure);
   const isSentence = detail !== '' && status >= 400 && status < 500 && !TECHNICAL.test(detail);
-  return isSentence ? detail : 'Nie udało się zapisać przypomnienia.';
+  return isSentence ? detail : REMINDER_LOST;
 }

@@ -1,4 +1,6 @@
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
+import { unsent } from '#/api/unsent';
 import { problemDetail } from '#/learning/sessions/failures';
 import { useFlagQuestion } from '#/learning/sessions/queries';
 import { FormButtons, FormError, Input, Sheet, Text, useOpened } from '#/ui';
@@ -6,6 +8,7 @@ import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { MAX_TEXT } from './rules';
 
+const PLACE = 'flag/';
 const FAILED_TEXT = 'Nie udało się wysłać zgłoszenia. Spróbuj ponownie.';
 
 type FlagSheetProps = {
@@ -20,6 +23,8 @@ type FlagSheetProps = {
 export function FlagSheet({ questionId, ...host }: FlagSheetProps) {
   const { value: reported, opening } = useOpened(questionId, questionId);
   const { mutateAsync } = useFlagQuestion();
+  // Without the question there is nothing left to report.
+  useEffect(() => () => unsent.close((id) => id.startsWith(PLACE)), []);
   return (
     reported && (
       <FlagForm key={opening} {...host} questionId={reported} open={questionId !== null} onSend={mutateAsync} />
@@ -36,7 +41,7 @@ type FlagFormProps = Omit<FlagSheetProps, 'questionId'> & {
 function FlagForm({ questionId, open, onClose, onFlagged, onSend }: FlagFormProps) {
   const write = useSheetWrite(open, FAILED_TEXT);
   const { run, busy, error } = write;
-  const [comment, setComment] = useDraft(`flag/${questionId}`, '', write);
+  const [comment, setComment] = useDraft(PLACE + questionId, '', write);
 
   const send = () =>
     run({

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { reconnect, useOnline } from '#/api/online';
 import { Button } from '../controls/Button';
+import { FormContext } from '../form';
 import { Icon } from '../icons/Icon';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
@@ -48,7 +49,10 @@ export function ErrorState({
         </Text>
       </View>
       {onRetry && (
-        <Button label="Spróbuj ponownie" size="sm" icon="repeat" loading={isTrying} onPress={() => void retry()} />
+        // It reads again, and sends no form that may be around it.
+        <FormContext value={null}>
+          <Button label="Spróbuj ponownie" size="sm" icon="repeat" loading={isTrying} onPress={() => void retry()} />
+        </FormContext>
       )}
     </View>
   );
