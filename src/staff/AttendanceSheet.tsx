@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTodoActions } from '#/scheduling/todo/queries';
 import { absentIds, isSameChoice, toggleId } from '#/scheduling/todo/rules';
@@ -6,6 +5,7 @@ import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NameOf } from '#/session/people/directory';
 import { Button, FormError, OptionRow, Sheet, Text, useOpened } from '#/ui';
 import { fmtDayShort, fmtRange } from '#/ui/dates';
+import { useDraft } from '#/ui/draft';
 
 type Props = {
   /** The group lesson to record; null closes the sheet. */
@@ -22,12 +22,13 @@ export function AttendanceSheet({ lesson, ...host }: Props) {
 
 function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
   const { attendance } = useTodoActions();
-  const { run, busy, error } = useScheduleWrite(open);
+  const write = useScheduleWrite(open);
+  const { run, busy, error } = write;
   const { id, startsAt, endsAt, participants = [] } = lesson;
   const stored = absentIds(lesson.attendance);
   // Until the first tap the list follows the record; from then on a refresh takes nothing back.
-  const [tapped, setTapped] = useState<ReadonlySet<string> | null>(null);
-  const absent = tapped ?? stored;
+  const [tapped, setTapped] = useDraft<readonly string[] | null>(`attendance/${id}`, null, write);
+  const absent = tapped ? new Set(tapped) : stored;
 
   const save = () =>
     run({
@@ -54,11 +55,10 @@ function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: Sch
         <OptionRow
           key={studentId}
           multiple
-          disabled={busy !== null}
           selected={absent.has(studentId)}
           title={nameOf?.(studentId) ?? 'Uczeń'}
           meta={absent.has(studentId) ? 'nieobecny' : 'obecny'}
-          onPress={() => setTapped(toggleId(absent, studentId))}
+          onPress={() => setTapped([...toggleId(absent, studentId)])}
         />
       ))}
     </Sheet>

@@ -23,10 +23,16 @@ export function useDraft<T>(place: string, initial: T, { isOpen, busy, outcome }
   const { isStored = false, isKept = false, sentBy = busy } = options;
   const left = () => (unsent.get(place) as T | undefined) ?? initial;
   const [value, setValue] = useState(left);
+  // The fields ask only about what has changed since: what was left there before stays.
+  const [found, setFound] = useState(value);
+  const show = () => {
+    setValue(left());
+    setFound(left());
+  };
   const [{ wasOpen, openings }, setSeen] = useState({ wasOpen: isOpen, openings: Number(isOpen) });
   if (isOpen !== wasOpen) {
     setSeen({ wasOpen: isOpen, openings: openings + Number(isOpen) });
-    if (isOpen) setValue(left());
+    if (isOpen) show();
   }
   const set = (next: T) => {
     setValue(next);
@@ -34,7 +40,7 @@ export function useDraft<T>(place: string, initial: T, { isOpen, busy, outcome }
   };
 
   // The device may still be asked for what was left on it.
-  const restored = useEffectEvent(() => setValue(left()));
+  const restored = useEffectEvent(show);
   useEffect(() => unsent.onRestored(() => restored()), []);
 
   useEffect(() => {
@@ -45,7 +51,7 @@ export function useDraft<T>(place: string, initial: T, { isOpen, busy, outcome }
   }, [place, busy, sentBy, outcome]);
 
   const closed = useEffectEvent(() => {
-    if (!isKept && busy === null) unsent.remove(place);
+    if (!isKept && busy === null && value !== found) unsent.remove(place);
   });
   useEffect(() => {
     if (!isOpen && openings > 0) closed();

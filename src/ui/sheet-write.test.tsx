@@ -72,5 +72,10 @@ test.each([
   unmount();
   await act(async () => (isStored ? reply.resolve() : reply.reject(new ApiError('', 500))));
   expect(unsent.get('cancel/lesson')).toBe(left);
-  expect(renderHook(useForm, { initialProps: { isOpen: true } }).result.current.draft[0]).toBe(left ?? '');
+
+  // Whoever only looks at it again isn't asked, and loses nothing.
+  const again = renderHook(useForm, { initialProps: { isOpen: true } });
+  again.rerender({ isOpen: false });
+  again.rerender({ isOpen: true });
+  expect(again.result.current.draft[0]).toBe(left ?? '');
 });

@@ -24,8 +24,6 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
   const inbox = useInboxCount(open);
   const summaries = useAiArtifacts({ audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' }, open && isStaff);
   const directory = useUserDirectory(summaries.data?.map(({ studentId }) => studentId) ?? []);
-  const [unsent, setUnsent] = useState(false);
-  const [unsentNote, setUnsentNote] = useState(false);
 
   const [opened, setOpened] = useState({ open, tab });
   const [chosen, setChosen] = useState(tab);
@@ -42,13 +40,7 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
   const paneOf = (pane: DecisionsTab) => ({ display: pane === shown ? 'flex' : 'none' }) as const;
 
   return (
-    <Sheet
-      open={open}
-      onClose={onClose}
-      dirty={unsent || unsentNote}
-      title="Do decyzji"
-      subtitle={waitingSummary(requestCount, summaryCount)}
-    >
+    <Sheet open={open} onClose={onClose} title="Do decyzji" subtitle={waitingSummary(requestCount, summaryCount)}>
       {isStaff && (
         <Segmented
           accessibilityLabel="Do decyzji"
@@ -62,11 +54,11 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
       )}
       {/* Both stay mounted, so that a look at the other tab loses nothing that was chosen or typed. */}
       <View style={paneOf('requests')}>
-        <InboxBody enabled={open} nameOf={name} onDirtyChange={setUnsent} />
+        <InboxBody enabled={open} nameOf={name} />
       </View>
       {isStaff && (
         <View style={paneOf('summaries')}>
-          <SummariesPane summaries={summaries} nameOf={name} onDirtyChange={setUnsentNote} />
+          <SummariesPane isOpen={open} summaries={summaries} nameOf={name} />
         </View>
       )}
     </Sheet>

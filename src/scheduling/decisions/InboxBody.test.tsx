@@ -62,7 +62,7 @@ function show() {
   render(
     <QueryClientProvider client={client}>
       <ThemeProvider>
-        <InboxBody enabled onDirtyChange={() => {}} />
+        <InboxBody enabled />
       </ThemeProvider>
     </QueryClientProvider>,
   );
@@ -154,13 +154,10 @@ test('a failure stands with its proposal, whose panel stays open', async () => {
 
 const TOO_LATE = { title: 'Osoba hania', body: 'Ta sprawa została już rozpatrzona. Odśwież skrzynkę.' };
 
-test.each([
-  ['came too late says whose it was, and leaves nothing above the others', 409, TOO_LATE],
-  ['was stored although its reply was lost says nothing more', 0, null],
-])('a decision that %s', async (_, status, told) => {
+test('a decision that came too late says whose it was, and leaves nothing above the others', async () => {
   notices.dismiss();
   vi.mocked(listTermProposalsPage).mockResolvedValueOnce(pageOf(request, move)).mockResolvedValue(pageOf(move));
-  vi.mocked(acceptTermProposal).mockRejectedValue(new ApiError('x', status, { code: 'illegal_state' }));
+  vi.mocked(acceptTermProposal).mockRejectedValue(new ApiError('x', 409, { code: 'illegal_state' }));
   show();
   await screen.findByText('Osoba hania');
   await press('Zaakceptuj: Osoba hania');
@@ -168,6 +165,22 @@ test.each([
   await waitFor(() => expect(screen.queryByText('Osoba hania')).toBeNull());
   screen.getByText('Osoba zofia');
   expect(screen.queryByRole('alert')).toBeNull();
-  if (told) expect(notices.get()).toMatchObject(told);
-  else expect(notices.get()).toBeNull();
+  expect(notices.get()).toMatchObject(TOO_LATE);
+});
+
+test('a request accepted while nobody could be asked is said to be so once it has gone', async () => {
+  const lost = new ApiError('x', 0);
+  vi.mocked(listTermProposalsPage)
+    .mockResolvedValueOnce(pageOf(request))
+    .mockRejectedValueOnce(lost)
+    .mockResolvedValue(pageOf());
+  vi.mocked(acceptTermProposal)
+    .mockRejectedValueOnce(lost)
+    .mockRejectedValueOnce(lost)
+    .mockResolvedValue({ ...request, status: 'ACCEPTED', canAnswer: false });
+  show();
+  await screen.findByText('Osoba hania');
+  await press('Zaakceptuj');
+  await screen.findByText('Termin potwierdzony.');
+  expect(screen.queryByRole('alert')).toBeNull();
 });

@@ -5,6 +5,7 @@ import { useNow } from '#/platform/clock';
 import { useAuth } from '#/session/auth';
 import { useUserDirectory, type NameOf } from '#/session/people/directory';
 import { Banner, ErrorState, Section, Skeleton, Text } from '#/ui';
+import { useHeld } from '#/ui/form';
 import { showNotice } from '#/ui/notices';
 import { space } from '#/ui/theme';
 import { useInbox, useViewerSide } from '../proposals/queries';
@@ -19,12 +20,10 @@ type Props = {
   enabled: boolean;
   /** Names that the caller knows. */
   nameOf?: NameOf;
-  /** Called with whether a term has been chosen but not sent. */
-  onDirtyChange: (isDirty: boolean) => void;
 };
 
 /** The open proposals of the signed-in person, with everything that can be decided about them. */
-export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
+export function InboxBody({ enabled, nameOf }: Props) {
   const side = useViewerSide();
   const me = useAuth().user?.uid;
   const now = useNow();
@@ -34,23 +33,26 @@ export function InboxBody({ enabled, nameOf, onDirtyChange }: Props) {
   const items = newestFirst(inbox.data ?? []);
   const directory = useUserDirectory(items.flatMap((item) => [item.counterpartyUserId, item.instructorId]));
 
-  const isDirty = items.some((item) => of(item).chosen);
-  useEffect(() => {
-    onDirtyChange(isDirty);
-    return () => onDirtyChange(false);
-  }, [isDirty, onDirtyChange]);
+  useHeld(
+    'choice',
+    items.some((item) => of(item).chosen),
+  );
 
   const name = (id: string) => nameOf?.(id) ?? directory.name(id);
-  // Somebody else was faster, and the card that would say so has gone: below the next card the message would be wrong.
-  const { item: decided, text: why } = failure;
-  const isTooLate = why !== null && !items.some(({ proposalId }) => proposalId === decided?.proposalId);
-  const tellTooLate = useEffectEvent(() => {
+  // The card that would say why has gone: below the next card the message would be wrong. Somebody else was faster, or
+  // the decision itself has taken it away and only its reply was lost.
+  const { item: decided, text: why, again } = failure;
+  const isOver =
+    why !== null &&
+    !items.some((one) => one.proposalId === decided?.proposalId && one.pendingRole === decided.pendingRole);
+  const tellOutcome = useEffectEvent(() => {
+    if (again) return void again();
     showNotice({ title: name(decided?.counterpartyUserId ?? '') ?? otherSide(side), body: why ?? '', tone: 'error' });
     failure.clear();
   });
   useEffect(() => {
-    if (isTooLate) tellTooLate();
-  }, [isTooLate]);
+    if (isOver) tellOutcome();
+  }, [isOver]);
 
   const card = (item: InboxItem) => {
     const { proposalId, counterpartyUserId, counterpartyDisplayName, instructorId } = item;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { NameOf } from '#/session/people/directory';
 import { Sheet } from '#/ui';
 import { useInbox, useViewerSide } from '../proposals/queries';
@@ -11,17 +10,15 @@ type Props = { open: boolean; onClose: () => void; nameOf?: NameOf };
 export function InboxSheet({ open, onClose, nameOf }: Props) {
   const side = useViewerSide();
   const { data } = useInbox(open);
-  const [isDirty, setDirty] = useState(false);
   const count = data?.filter((item) => isMyDecision(item, side)).length;
   return (
     <Sheet
       open={open}
       onClose={onClose}
-      dirty={isDirty}
       title="Skrzynka"
       subtitle={count === 0 ? 'Brak spraw do decyzji' : data && `${count} do decyzji`}
     >
-      <InboxBody enabled={open} nameOf={nameOf} onDirtyChange={setDirty} />
+      <InboxBody enabled={open} nameOf={nameOf} />
     </Sheet>
   );
 }

@@ -6,6 +6,8 @@ import { useArtifactActions, type useAiArtifacts } from '#/courses/artifacts/que
 import type { AiArtifact } from '#/courses/artifacts/types';
 import type { NameOf } from '#/session/people/directory';
 import { EmptyState, ErrorState, ErrorText, Skeleton } from '#/ui';
+import { useDraft } from '#/ui/draft';
+import { useHeld } from '#/ui/form';
 import { showNotice } from '#/ui/notices';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
@@ -17,31 +19,28 @@ const DEFAULT_NOTE = 'Do poprawy';
 type Props = {
   summaries: ReturnType<typeof useAiArtifacts>;
   nameOf: NameOf;
-  /** Called with whether a note has been written but not sent. */
-  onDirtyChange: (isDirty: boolean) => void;
+  isOpen: boolean;
 };
 
 /** Lesson summaries that AI wrote for students, who see one once a teacher has approved it. */
-export function SummariesPane({ summaries, nameOf, onDirtyChange }: Props) {
+export function SummariesPane({ summaries, nameOf, isOpen }: Props) {
   const { approve, reject } = useArtifactActions();
-  const { run, busy, error, isLost, clearProblem } = useScheduleWrite();
+  const write = useScheduleWrite(isOpen);
+  const { run, busy, error, again, clearProblem } = write;
   const [rejecting, setRejecting] = useState<string | null>(null);
   const [decided, setDecided] = useState<AiArtifact | null>(null);
   const [whole, setWhole] = useState<string | null>(null);
   // One text for all cards: a note begun on one goes on at the next.
-  const [note, setNote] = useState('');
+  const [note, setNote] = useDraft('summary-note', '', write, { sentBy: 'reject' });
 
-  const isDirty = note.trim() !== '' && Boolean(summaries.data?.some(({ id }) => id === rejecting));
-  useEffect(() => {
-    onDirtyChange(isDirty);
-    return () => onDirtyChange(false);
-  }, [isDirty, onDirtyChange]);
+  useHeld('text', note.trim() !== '' && Boolean(summaries.data?.some(({ id }) => id === rejecting)));
 
-  // A colleague was faster, and the card that would say so has gone.
+  // The card that would say why has gone: a colleague was faster, or only the reply of this very decision was lost.
   const isGone = error !== null && summaries.data?.every(({ id }) => id !== decided?.id);
   const tellGone = useEffectEvent(() => {
+    if (again) return void again();
     const whose = dotted(decided?.studentId && nameOf(decided.studentId), decided?.title);
-    if (!isLost) showNotice({ title: error ?? '', body: `${whose}: ktoś już o tym zdecydował.`, tone: 'error' });
+    showNotice({ title: error ?? '', body: `${whose}: ktoś już o tym zdecydował.`, tone: 'error' });
     clearProblem();
   });
   useEffect(() => {

@@ -13,7 +13,7 @@ type Panel = { id: string; kind: PanelKind; chosen: Term | null };
 /** One list of proposals: at most one of them has a panel open, and one decision at a time is on its way. */
 export function useDeciding(side: ViewerSide) {
   const { accept, reject, withdraw, counter } = useTermProposalActions();
-  const { run, last, isLost, ...write } = useScheduleWrite();
+  const { run, last, again, ...write } = useScheduleWrite();
   const [panel, setPanel] = useState<Panel | null>(null);
   const [notice, setNotice] = useState<NoticeText | null>(null);
   const [decided, setDecided] = useState<InboxItem | null>(null);
@@ -25,7 +25,9 @@ export function useDeciding(side: ViewerSide) {
 
   const of = (item: InboxItem) => {
     const id = item.proposalId;
-    const mine = panel?.id === id ? panel : null;
+    // It waits for the other side now: stored, whether or not its reply came.
+    const isAnswered = decided?.proposalId === id && decided.pendingRole !== item.pendingRole;
+    const mine = panel?.id === id && !isAnswered ? panel : null;
     const chosen = mine?.chosen ?? null;
 
     const decide = (
@@ -60,7 +62,7 @@ export function useDeciding(side: ViewerSide) {
       chosen,
       isBusy: write.busy === id,
       isLocked: write.busy !== null,
-      problem: last === id ? write : null,
+      problem: last === id && !isAnswered ? write : null,
       open: (kind: PanelKind) => show({ id, kind, chosen: null }),
       back: () => show(null),
       choose: (term: Term | null) => {
@@ -79,8 +81,8 @@ export function useDeciding(side: ViewerSide) {
     };
   };
 
-  // What there is to say once its proposal has gone. After a lost reply the decision itself may have taken it away.
-  const failure = { item: decided, text: isLost ? null : write.error, clear: write.clearProblem };
+  // What there is to say, or to ask, once its proposal is no longer to be decided.
+  const failure = { item: decided, text: write.error, again, clear: write.clearProblem };
   return { of, notice, closeNotice: () => setNotice(null), failure };
 }
 

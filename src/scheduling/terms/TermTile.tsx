@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, Pressable, Text } from '#/ui';
 import { fmtDayRange, fmtDayShort, fmtTime } from '#/ui/dates';
+import { useIsSending } from '#/ui/form';
 import { height, space, useTheme } from '#/ui/theme';
 import type { GroupedTerm } from './rules';
 
@@ -14,6 +15,7 @@ type Props = {
 
 export function TermTile({ term: { startsAt, endsAt, recommended }, on, withDay = false, onPress }: Props) {
   const { c } = useTheme();
+  const isSending = useIsSending();
   const ink = on ? c.limeInk : c.lesFg;
   return (
     <Pressable
@@ -21,6 +23,8 @@ export function TermTile({ term: { startsAt, endsAt, recommended }, on, withDay 
       aria-label={`Wybierz termin ${fmtDayRange(startsAt, endsAt)}${recommended ? ', polecany' : ''}`}
       aria-pressed={on}
       accessibilityState={{ selected: on }}
+      aria-disabled={isSending}
+      disabled={isSending}
       onPress={onPress}
       style={[styles.tile, { backgroundColor: on ? c.lime : c.lesBg, borderColor: on ? c.lime : c.lesBd }]}
     >

@@ -38,7 +38,7 @@ export function useScheduleWrite(
 ) {
   const { run: runWrite, error, ...state } = useSheetWrite(isOpen);
   const [clash, setClash] = useState<Clash | null>(null);
-  const [lostAt, setLostAt] = useState<string | null>(null);
+  const [doubt, setDoubt] = useState<{ at: string; again: () => Promise<boolean> } | null>(null);
   const standing = [
     lesson?.status,
     lesson?.pendingProposal?.id,
@@ -49,7 +49,7 @@ export function useScheduleWrite(
   const run = <T>(write: ScheduleWrite<T>, force = false): Promise<boolean> => {
     // The lessons in the way stay on screen until the forced write has its reply.
     if (!force) setClash(null);
-    setLostAt(null);
+    setDoubt(null);
     return runWrite({
       ...write,
       send: async () => {
@@ -58,7 +58,7 @@ export function useScheduleWrite(
           setClash(null);
           return result;
         } catch (failure) {
-          if (!isRefusal(failure)) setLostAt(standing);
+          if (!isRefusal(failure)) setDoubt({ at: standing, again: () => run(write, force) });
           if (isTermTaken(failure)) write.onTermTaken?.();
           throw failure;
         }
@@ -82,9 +82,9 @@ export function useScheduleWrite(
   };
   return {
     ...state,
-    error: lostAt === null || lostAt === standing ? error : null,
-    /** Nobody knows whether what failed last was stored. */
-    isLost: lostAt !== null,
+    error: doubt === null || doubt.at === standing ? error : null,
+    /** Nobody knows whether what failed last was stored: this sends it again, which tells. */
+    again: doubt && doubt.again,
     run,
     clash,
     dropClash,

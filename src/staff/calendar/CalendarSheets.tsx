@@ -3,7 +3,6 @@ import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useLessonTopics } from '#/scheduling/topics/queries';
 import { useAuth } from '#/session/auth';
 import { useCourses, type NameOf } from '#/session/people/directory';
-import { useOpened } from '#/ui';
 import { AvailabilitySheet } from '../availability-sheet/AvailabilitySheet';
 import { LessonSheet } from '../lesson-sheet/LessonSheet';
 import { NewLessonSheet } from '../new-lesson/NewLessonSheet';
@@ -29,7 +28,6 @@ type Props = {
 /** What opens over the calendar. */
 export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
   const { lesson, planned, inbox, availability } = sheets;
-  const { value: plan, opening } = useOpened(planned, planned && String(planned.start.getTime()));
   const { user } = useAuth();
   const { title } = useCourses();
   const { topicOf } = useLessonTopics(lesson ? [lesson] : [], true, user?.isAdmin ? undefined : user?.uid);
@@ -50,16 +48,7 @@ export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
         onPlanNext={planNext}
         onClose={() => show({ lesson: null })}
       />
-      {plan && (
-        <NewLessonSheet
-          key={opening}
-          open={planned !== null}
-          start={plan.start}
-          preset={plan.preset}
-          lessons={lessons ?? []}
-          onClose={() => show({ planned: null })}
-        />
-      )}
+      <NewLessonSheet planned={planned} lessons={lessons ?? []} onClose={() => show({ planned: null })} />
       <InboxSheet open={inbox} nameOf={nameOf} onClose={() => show({ inbox: false })} />
       <AvailabilitySheet open={availability} onClose={() => show({ availability: false })} />
     </>

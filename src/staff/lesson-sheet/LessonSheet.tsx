@@ -5,12 +5,13 @@ import { topicLabel } from '#/scheduling/topics/rules';
 import { WriteProblem } from '#/scheduling/writing/WriteProblem';
 import { Sheet, Text, useOpened } from '#/ui';
 import { durationMin, fmtDayLong, fmtRange } from '#/ui/dates';
+import { useHeld } from '#/ui/form';
 import { AttendanceSheet } from '../AttendanceSheet';
 import { Footer, MoreView } from './Buttons';
 import { CancelView } from './CancelView';
 import { LessonDetails } from './LessonDetails';
 import { MoveSheet } from './MoveSheet';
-import { isPlanned, isUnsaved, openedFields } from './rules';
+import { hasNewTerm, hasNewTopic, isPlanned, openedFields } from './rules';
 import { useLessonSheet, type LessonSheetProps } from './sheet';
 
 type OpenProps = LessonSheetProps & { item: ScheduledLesson; open: boolean };
@@ -48,7 +49,7 @@ function OpenLesson(props: OpenProps) {
     <Sheet
       open={open}
       onClose={onClose}
-      dirty={!isGone && isUnsaved(drafts, view, lesson)}
+      dirty={!isGone && hasNewTerm(drafts, lesson)}
       title={view === 'main' ? ownTitle : TITLES[view]}
       subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
       steady={[view, sheet.hasHistory, ...openedFields(drafts)].join()}
@@ -59,6 +60,7 @@ function OpenLesson(props: OpenProps) {
         <Text>{goneText(lesson)}</Text>
       ) : (
         <>
+          <TypedTopic isTyped={hasNewTopic(drafts, lesson)} />
           {view === 'main' && <LessonDetails {...props} sheet={sheet} />}
           {view === 'more' && <MoreView sheet={sheet} />}
           {view === 'cancel' && <CancelView sheet={sheet} />}
@@ -74,4 +76,10 @@ function OpenLesson(props: OpenProps) {
       )}
     </Sheet>
   );
+}
+
+/** Has the sheet ask about a new topic also from its other views, where the field doesn't show. */
+function TypedTopic({ isTyped }: { isTyped: boolean }) {
+  useHeld('text', isTyped);
+  return null;
 }

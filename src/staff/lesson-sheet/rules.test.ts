@@ -1,6 +1,14 @@
 import { expect, test } from 'vitest';
 import type { LessonCapabilities, ScheduledLesson } from '#/scheduling/lessons/types';
-import { capabilitiesOf, footerActions, isUnsaved, moreActions, NO_DRAFTS, type LessonView } from './rules';
+import {
+  capabilitiesOf,
+  footerActions,
+  hasNewTerm,
+  hasNewTopic,
+  moreActions,
+  NO_CHOICES,
+  type LessonView,
+} from './rules';
 
 const now = new Date('2025-03-05T12:00:00Z');
 const at = (minutes: number) => new Date(now.getTime() + minutes * 60_000).toISOString();
@@ -79,22 +87,25 @@ test('the other views have their own way back', () => {
   expect(offers(lesson(), 'cancel').footer).toEqual(['keep', 'cancel']);
 });
 
-test.each<[string, Partial<typeof NO_DRAFTS>, LessonView, boolean]>([
-  ['a topic only opened', { topic: 'Ułamki' }, 'main', false],
-  ['a topic with a space more', { topic: ' Ułamki ' }, 'main', false],
-  ['a topic emptied', { topic: '' }, 'main', true],
-  ['a term chosen', { isCountering: true, term: { startsAt: at(0), endsAt: at(60) } }, 'main', true],
-  ['a term chosen and left', { term: { startsAt: at(0), endsAt: at(60) } }, 'main', false],
-  ['a note', { cancelNote: 'Choruję' }, 'cancel', true],
-  ['a note left', { cancelNote: 'Choruję' }, 'main', false],
-  ['a blank note', { cancelNote: '  ' }, 'cancel', false],
-])('%s: unsaved is %4$s', (_, drafts, view, unsaved) => {
-  expect(isUnsaved({ ...NO_DRAFTS, ...drafts }, view, lesson({ topic: 'Ułamki', pendingProposal: proposal }))).toBe(
-    unsaved,
-  );
+test.each([
+  ['only opened', 'Ułamki', false],
+  ['with a space more', ' Ułamki ', false],
+  ['emptied', '', true],
+])('a topic %s: new is %3$s', (_, topic, isNew) => {
+  expect(hasNewTopic({ ...NO_CHOICES, cancelNote: '', topic }, lesson({ topic: 'Ułamki' }))).toBe(isNew);
 });
 
-test('a term for a proposal that is gone holds nobody back', () => {
-  const drafts = { ...NO_DRAFTS, isCountering: true, term: { startsAt: at(60), endsAt: at(120) } };
-  expect(isUnsaved(drafts, 'main', lesson())).toBe(false);
+test.each([
+  ['chosen', true, proposal, true],
+  ['chosen and left', false, proposal, false],
+  ['for a proposal that is gone', true, null, false],
+])('a term %s: new is %4$s', (_, isCountering, pendingProposal, isNew) => {
+  const drafts = {
+    ...NO_CHOICES,
+    cancelNote: '',
+    topic: null,
+    isCountering,
+    term: { startsAt: at(0), endsAt: at(60) },
+  };
+  expect(hasNewTerm(drafts, lesson({ pendingProposal }))).toBe(isNew);
 });

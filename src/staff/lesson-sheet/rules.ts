@@ -101,12 +101,10 @@ export type Drafts = {
   cancelNote: string;
 };
 
-export const NO_DRAFTS: Drafts = {
-  topic: null,
+export const NO_CHOICES: Omit<Drafts, 'topic' | 'cancelNote'> = {
   term: null,
   isCountering: false,
   cancelScope: 'one',
-  cancelNote: '',
 };
 
 /** The fields that the person has opened. The sheet may grow for them, not for what loads by itself. */
@@ -115,19 +113,9 @@ export const openedFields = ({ topic, isCountering }: Drafts) => [topic !== null
 export const hasNewTopic = (drafts: Drafts, { topic }: ScheduledLesson) =>
   drafts.topic !== null && drafts.topic.trim() !== (topic?.trim() ?? '');
 
-type Holds = (drafts: Drafts, view: LessonView, lesson: ScheduledLesson) => boolean;
-
-/** Whether a draft holds something that closing the sheet would throw away. A new draft can't be forgotten here. */
-const HOLDS: Record<keyof Drafts, Holds> = {
-  topic: (drafts, _, lesson) => hasNewTopic(drafts, lesson),
-  // Once the student has withdrawn the proposal, a term chosen for it can't be sent any more.
-  term: ({ isCountering, term }, _, { pendingProposal }) => Boolean(pendingProposal) && isCountering && term !== null,
-  isCountering: () => false,
-  cancelScope: () => false,
-  cancelNote: ({ cancelNote }, view) => view === 'cancel' && cancelNote.trim() !== '',
-};
-
-export const isUnsaved: Holds = (...sheet) => Object.values(HOLDS).some((holds) => holds(...sheet));
+/** Once the student has withdrawn the proposal, a term chosen for it can't be sent any more. */
+export const hasNewTerm = ({ isCountering, term }: Drafts, { pendingProposal }: ScheduledLesson) =>
+  Boolean(pendingProposal) && isCountering && term !== null;
 
 /** The rest of the series goes too. */
 export const stopsSeries = ({ seriesId }: ScheduledLesson, { cancelScope }: Drafts) =>

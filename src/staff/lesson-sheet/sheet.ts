@@ -2,14 +2,16 @@ import { useState } from 'react';
 import { useNow } from '#/platform/clock';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { TopicInfo } from '#/scheduling/topics/rules';
+import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NameOf } from '#/session/people/directory';
 import { useSettled } from '#/ui';
 import { addDays } from '#/ui/dates';
+import { useDraft } from '#/ui/draft';
 import {
   capabilitiesOf,
   footerActions,
   moreActions,
-  NO_DRAFTS,
+  NO_CHOICES,
   type Drafts,
   type FooterAction,
   type LessonView,
@@ -45,20 +47,26 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
   const [view, setView] = useState<LessonView>('main');
   const [over, setOver] = useState<'move' | 'attendance' | null>(null);
   const [hasHistory, setHasHistory] = useState(false);
-  const [drafts, setDrafts] = useState(NO_DRAFTS);
-  const { write, leave, ...writes } = useLessonWrites(lesson, {
-    isOpen,
-    isMain: view === 'main',
-    drafts,
-    onClose,
-    onTopicSaved: () => edit({ topic: null }),
-  });
+  // Only the main view shows the lesson's state, so only there may a failure vanish once that state is as wanted.
+  const write = useScheduleWrite(isOpen, view === 'main' ? lesson : undefined);
+  const [topic, setTopic] = useDraft<string | null>(`topic/${lesson.id}`, null, write, { sentBy: 'saveTopic' });
+  const [cancelNote, setCancelNote] = useDraft(`cancel/${lesson.id}`, '', write, { sentBy: 'cancel' });
+  const [choices, setChoices] = useState(NO_CHOICES);
+  const drafts: Drafts = { ...choices, topic, cancelNote };
 
   // An earlier failure is no longer about what is on screen.
-  const edit = (change: Partial<Drafts>) => {
-    setDrafts((before) => ({ ...before, ...change }));
+  const edit = ({ topic: newTopic, cancelNote: newNote, ...change }: Partial<Drafts>) => {
+    if (newTopic !== undefined) setTopic(newTopic);
+    if (newNote !== undefined) setCancelNote(newNote);
+    setChoices((before) => ({ ...before, ...change }));
     write.clearProblem();
   };
+  const { leave, ...writes } = useLessonWrites(lesson, {
+    write,
+    drafts,
+    onClose,
+    onTopicSaved: () => setTopic(null),
+  });
   const show = (next: LessonView) => {
     setView(next);
     write.clearProblem();

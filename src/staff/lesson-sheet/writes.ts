@@ -9,7 +9,7 @@ import { useTermProposalActions } from '#/scheduling/proposals/queries';
 import { useLessonSeriesActions } from '#/scheduling/series/queries';
 import { CHOOSE_SLOT_TEXT } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
-import { useScheduleWrite, type NoticeText } from '#/scheduling/writing/write';
+import type { NoticeText, useScheduleWrite } from '#/scheduling/writing/write';
 import type { NoticeInput } from '#/ui/notices';
 import { hasNewTopic, stopsSeries, type Drafts } from './rules';
 import {
@@ -26,9 +26,7 @@ import {
 } from './texts';
 
 type Sheet = {
-  isOpen: boolean;
-  /** Only the main view shows the lesson's state, so only there may a failure vanish once that state is as wanted. */
-  isMain: boolean;
+  write: ReturnType<typeof useScheduleWrite>;
   drafts: Drafts;
   onClose: () => void;
   onTopicSaved: () => void;
@@ -38,8 +36,8 @@ type Sheet = {
  * Everything that the sheet of a lesson can change. What succeeds closes the sheet, except a new topic. `leave` is the
  * way out for all that doesn't ask first: it saves a typed topic along, and the sheet stays if that fails.
  */
-export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, drafts, onClose, onTopicSaved }: Sheet) {
-  const { run, ...write } = useScheduleWrite(isOpen, isMain ? lesson : undefined);
+export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClose, onTopicSaved }: Sheet) {
+  const { run } = write;
   const lessons = useLessonActions();
   const series = useLessonSeriesActions();
   const proposals = useTermProposalActions();
@@ -154,7 +152,6 @@ export function useLessonWrites(lesson: ScheduledLesson, { isOpen, isMain, draft
   };
 
   return {
-    write,
     leave,
     done: () => mark('done', lessons.complete),
     absent: () => mark('absent', lessons.noShow),

@@ -1,11 +1,31 @@
+import { useLessonActions } from '#/scheduling/lessons/queries';
+import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useLessonSeriesActions } from '#/scheduling/series/queries';
 import { WriteProblem } from '#/scheduling/writing/WriteProblem';
-import { FormButtons, Sheet } from '#/ui';
+import { FormButtons, Sheet, useOpened } from '#/ui';
 import { useNewLesson, type NewLessonProps } from './planning';
+import type { LessonPreset } from './rules';
 import { SubjectFields } from './SubjectFields';
 import { TermFields } from './TermFields';
 
-/** Plans a lesson or a weekly series. Each opening is a new sheet. */
-export function NewLessonSheet(props: NewLessonProps) {
+type Props = {
+  /** The proposed start, and what is known of the lesson; null closes the sheet. */
+  planned: { start: Date; preset?: LessonPreset } | null;
+  /** Those that may be in the way. */
+  lessons: readonly ScheduledLesson[];
+  onClose: () => void;
+};
+
+/** Plans a lesson or a weekly series. Each opening is a new form, but asks what became of the last one's lesson. */
+export function NewLessonSheet({ planned, ...host }: Props) {
+  const { value, opening } = useOpened(planned, planned && String(planned.start.getTime()));
+  const { create: lesson } = useLessonActions();
+  const { create: series } = useLessonSeriesActions();
+  const create = { lesson: lesson.mutateAsync, series: series.mutateAsync };
+  return value && <NewLessonForm key={opening} {...host} {...value} create={create} open={planned !== null} />;
+}
+
+function NewLessonForm(props: NewLessonProps) {
   const { open, onClose } = props;
   const plan = useNewLesson(props);
   const { draft, write, save } = plan;
@@ -14,6 +34,7 @@ export function NewLessonSheet(props: NewLessonProps) {
     <Sheet
       open={open}
       onClose={onClose}
+      dirty={plan.hasPicked}
       title="Nowa lekcja"
       wide="dialog"
       notice={<WriteProblem write={write} />}

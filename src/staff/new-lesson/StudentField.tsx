@@ -4,6 +4,7 @@ import { hasFailed } from '#/api/read';
 import { usePeopleSearch, type PersonHit } from '#/scheduling/people/queries';
 import { initialsOf } from '#/session/people/initials';
 import { Avatar, ErrorState, Labeled, Pressable, SearchField, Text } from '#/ui';
+import { useIsSending } from '#/ui/form';
 import { radius, space, useTheme } from '#/ui/theme';
 
 const SHOWN_HITS = 8;
@@ -59,11 +60,14 @@ type RowProps = { student: PersonHit; isChosen: boolean; onPress: () => void };
 
 function StudentRow({ student: { name }, isChosen, onPress }: RowProps) {
   const { c } = useTheme();
+  const isSending = useIsSending();
   return (
     <Pressable
       role="button"
       aria-label={name}
       aria-pressed={isChosen}
+      aria-disabled={isSending}
+      disabled={isSending}
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, DateTimeField, Labeled, Segmented, Stepper, Text } from '#/ui';
 import { addDays, fmtDayShort, fmtRange } from '#/ui/dates';
+import { useIsSending } from '#/ui/form';
 import { radius, space, useTheme } from '#/ui/theme';
 import type { LessonPlan } from './planning';
 
@@ -71,6 +72,7 @@ export function TermFields({ plan }: { plan: LessonPlan }) {
 /** A hint, not a refusal: the school may still agree to two lessons at once. */
 function InTheWay({ plan: { inTheWay, draft, edit } }: { plan: LessonPlan }) {
   const { c } = useTheme();
+  const isSending = useIsSending();
   if (!inTheWay) return null;
   const { startsAt, endsAt } = inTheWay;
   return (
@@ -79,8 +81,18 @@ function InTheWay({ plan: { inTheWay, draft, edit } }: { plan: LessonPlan }) {
         {`Prowadzący ma wtedy lekcję ${fmtDayShort(startsAt)} ${fmtRange(startsAt, endsAt)}.`}
       </Text>
       <View style={styles.buttons}>
-        <Button label="Zaraz po tej lekcji" size="sm" onPress={() => edit({ start: new Date(endsAt) })} />
-        <Button label="Ten sam czas jutro" size="sm" onPress={() => edit({ start: addDays(draft.start, 1) })} />
+        <Button
+          label="Zaraz po tej lekcji"
+          size="sm"
+          disabled={isSending}
+          onPress={() => edit({ start: new Date(endsAt) })}
+        />
+        <Button
+          label="Ten sam czas jutro"
+          size="sm"
+          disabled={isSending}
+          onPress={() => edit({ start: addDays(draft.start, 1) })}
+        />
       </View>
     </View>
   );

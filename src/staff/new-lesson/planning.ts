@@ -1,8 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { readState } from '#/api/read';
 import { studentEnrollmentsQuery } from '#/courses/enrollments';
-import { useLessonActions } from '#/scheduling/lessons/queries';
+import type { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useGroups } from '#/scheduling/people/queries';
 import {
@@ -11,12 +10,13 @@ import {
   lessonParticipant,
   lessonTeacherPool,
 } from '#/scheduling/people/rules';
-import { useLessonSeriesActions } from '#/scheduling/series/queries';
-import { termAt } from '#/scheduling/terms/rules';
+import type { useLessonSeriesActions } from '#/scheduling/series/queries';
+import { startsThen, termAt } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { usePeople, useCourses } from '#/session/people/directory';
 import { deviceZone, fmtDayRange } from '#/ui/dates';
+import { useDraft } from '#/ui/draft';
 import { draftOf, lessonAt, problemOf, seriesNotice, seriesRule, type LessonDraft, type LessonPreset } from './rules';
 
 /** What a lesson can be about: the courses that the student is enrolled in, or all while nobody is chosen. */
@@ -45,27 +45,29 @@ export type NewLessonProps = {
   /** The proposed start. */
   start: Date;
   preset?: LessonPreset;
-  /** Those that may be in the way. */
   lessons: readonly ScheduledLesson[];
+  create: {
+    lesson: ReturnType<typeof useLessonActions>['create']['mutateAsync'];
+    series: ReturnType<typeof useLessonSeriesActions>['create']['mutateAsync'];
+  };
 };
 
 /** A lesson or a series being planned: what was chosen, what there is to choose from, and the write. */
-export function useNewLesson({ open, onClose, start, preset, lessons }: NewLessonProps) {
-  const [draft, setDraft] = useState(() => draftOf(start, preset));
+export function useNewLesson({ open, onClose, start, preset, lessons, create }: NewLessonProps) {
   const { run, ...write } = useScheduleWrite(open);
-  const { create: createLesson } = useLessonActions();
-  const { create: createSeries } = useLessonSeriesActions();
+  const place = `new-lesson/${start.getTime()}/${preset?.studentId ?? ''}`;
+  const [draft, setDraft] = useDraft(place, draftOf(start, preset), write);
 
   const { groups, isLoading: isLoadingGroups } = useGroups(open);
   const { studentId, groupId, minutes, repeat } = draft;
   const courses = useCourseChoices(studentId, open);
-  const [onlyCourse] = courses.activeIds;
-  if (onlyCourse && courses.activeIds.size === 1 && !draft.isCourseChosen && draft.courseId !== onlyCourse)
-    setDraft({ ...draft, courseId: onlyCourse });
+  const [first, second] = courses.activeIds;
+  const onlyCourse = draft.isCourseChosen || second ? undefined : first;
+  const ownCourse = onlyCourse ?? draft.courseId;
 
   const mode = groups.length > 0 ? draft.mode : 'student';
   const group = mode === 'group' ? groupLessonTarget(groups, groupId) : null;
-  const courseId = group?.courseId ?? draft.courseId;
+  const courseId = group?.courseId ?? ownCourse;
   const ownTeacher = courses.teacherIn(courseId);
   const usual = lessonTeacherPool(courses.course(courseId)?.instructorIds, ownTeacher);
   // Whoever gave the last lesson can give the next, even if neither the course nor the student names them.
@@ -75,6 +77,9 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
 
   const term = termAt(draft.start, minutes);
   const participant = lessonParticipant(mode, studentId, groupId, groups);
+  // What was sent may stand in the calendar before its reply is here, or without one.
+  const isSent = (lesson: ScheduledLesson) =>
+    startsThen(lesson, term.startsAt) && (group ? lesson.groupId === groupId : lesson.studentId === studentId);
   const about = { courseId, instructorId: teacherId || undefined, ...participant };
   const common = {
     check: () => problemOf({ mode, participant, courseId, activeIds: courses.activeIds }),
@@ -86,7 +91,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
   const planLesson = () =>
     run({
       ...common,
-      send: (force) => createLesson.mutateAsync({ ...about, ...term, ...(force && { force }) }),
+      send: (force) => create.lesson({ ...about, ...term, ...(force && { force }) }),
       forcible: true,
       notice: () => ({ title: 'Lekcja zaplanowana', body: fmtDayRange(term.startsAt, term.endsAt) }),
     });
@@ -95,7 +100,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
     run({
       ...common,
       send: () =>
-        createSeries.mutateAsync({
+        create.series({
           ...about,
           rrule: seriesRule(draft),
           dtStart: term.startsAt,
@@ -108,7 +113,8 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
   return {
     draft,
     edit: (change: Partial<LessonDraft>) => {
-      setDraft({ ...draft, ...change });
+      // Another student keeps the course, also one that nobody has tapped.
+      setDraft({ ...draft, courseId: ownCourse, ...change });
       // Saving over other lessons is offered only for the very lesson that they were shown for.
       write.dropClash();
     },
@@ -121,7 +127,9 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
     teachers,
     teacherId,
     nameOf,
-    inTheWay: lessonAt(lessons, teacherId, term),
+    /** A person was picked, which is more than a tap. */
+    hasPicked: studentId !== '' && studentId !== preset?.studentId,
+    inTheWay: lessonAt(write.last === null ? lessons : lessons.filter((one) => !isSent(one)), teacherId, term),
     write,
     save: () => void (repeat === 'once' ? planLesson() : planSeries()),
   };

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useNow } from '#/platform/clock';
 import { CANCEL_NOTE_MAX } from '#/scheduling/lessons/api';
@@ -9,6 +8,7 @@ import { useScheduleWrite } from '#/scheduling/writing/write';
 import { useCurrentUser } from '#/session/auth';
 import { Banner, Button, ErrorState, FormError, Input, Labeled, Sheet, Skeleton, Text, useOpened } from '#/ui';
 import { fmtDayTime } from '#/ui/dates';
+import { useDraft } from '#/ui/draft';
 import { useCancellationPreview, useChargeQuote } from './queries';
 import {
   alreadyCancelledText,
@@ -37,8 +37,8 @@ function CancelForm({ lesson, title, open, onClose }: Props & { lesson: Schedule
   const { uid } = useCurrentUser();
   const { cancel } = useLessonActions();
   const write = useScheduleWrite(open, lesson);
-  const [note, setNote] = useState('');
   const { id, startsAt, studentId, courseId, topic } = lesson;
+  const [note, setNote] = useDraft(`cancel/${id}`, '', write);
   const preview = useCancellationPreview(id, open);
   const isLate = preview.data ? isLateCancel(preview.data, now) : false;
   const quote = useChargeQuote(studentId ?? uid, 'LATE_CANCEL', courseId, open && isLate);

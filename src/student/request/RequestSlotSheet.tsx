@@ -14,14 +14,21 @@ type Props = { open: boolean; onClose: () => void };
 export function RequestSlotSheet({ open, onClose }: Props) {
   const { opening } = useOpened(null, open ? 'open' : null);
   const choice = useRequestChoice(open, opening);
-  return opening > 0 && <RequestForm key={opening} open={open} onClose={onClose} choice={choice} />;
+  // A request for a new lesson is a proposal of its term. What became of the last one is asked also by the next form.
+  const { mutateAsync } = useTermProposalActions().create;
+  return (
+    opening > 0 && <RequestForm key={opening} open={open} onClose={onClose} choice={choice} onSend={mutateAsync} />
+  );
 }
 
-function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice }) {
+type FormProps = Props & {
+  choice: RequestChoice;
+  onSend: ReturnType<typeof useTermProposalActions>['create']['mutateAsync'];
+};
+
+function RequestForm({ open, onClose, choice, onSend }: FormProps) {
   const request = useRequestTerm(choice, open);
   const write = useScheduleWrite(open);
-  // A request for a new lesson is a proposal of its term.
-  const { create } = useTermProposalActions();
   const { courses, isPaused, courseState } = choice;
   const { body, isWeekly, isOverLimit } = request;
   const hasNoCourse = !courseState.isLoading && !courseState.isError && courses.length === 0;
@@ -35,7 +42,7 @@ function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice 
   const send = () =>
     write.run({
       check,
-      send: () => (body ? create.mutateAsync(body) : Promise.reject(new Error('No request'))),
+      send: () => (body ? onSend(body) : Promise.reject(new Error('No request'))),
       lost: 'Nie udało się wysłać prośby.',
       failed: (failure) => requestErrorMessage(failure),
       onTermTaken: () => request.setTerm(null),
