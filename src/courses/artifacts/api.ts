@@ -78,5 +78,5 @@ export async function fetchDailyBrief(date: string): Promise<DailyBrief | null> 
 }
 
 /** `force` writes the day's brief again. */
-export const composeDailyBrief = (date: string, force = false) =>
-  call<DailyBrief>(appClient().POST('/daily-briefs', { body: { date, force } }));
+export const composeDailyBrief = (date: string, force = false, key?: string) =>
+  call<DailyBrief>(appClient().POST('/daily-briefs', { params: { header: idem(key) }, body: { date, force } }));

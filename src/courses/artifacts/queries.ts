@@ -1,8 +1,8 @@
-import { queryOptions, useMutation, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
+import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
 import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { approveArtifact, composeDailyBrief, fetchAiArtifacts, fetchDailyBrief, rejectArtifact } from './api';
-import type { AiArtifact, ArtifactFilter } from './types';
+import type { AiArtifact, ArtifactFilter, DailyBrief } from './types';
 
 export const artifactsQuery = (filter: ArtifactFilter, enabled = true) =>
   queryOptions({
@@ -55,10 +55,17 @@ const briefKey = (date: string) => [ROOT.dailyBrief, date];
 export const useDailyBrief = (date: string, enabled = true) =>
   useQuery({ queryKey: briefKey(date), queryFn: () => fetchDailyBrief(date), staleTime: 300_000, enabled });
 
-export function useComposeDailyBrief() {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: ({ date, force }: { date: string; force?: boolean }) => composeDailyBrief(date, force),
-    onSuccess: (brief) => void client.setQueryData(briefKey(brief.date), brief),
-  });
+/** The day's brief, if it is another one than on screen. */
+async function findComposed(client: QueryClient, date: string) {
+  const known = client.getQueryData<DailyBrief | null>(briefKey(date));
+  const brief = await fetchDailyBrief(date);
+  return brief?.generatedAt === known?.generatedAt ? null : brief;
 }
+
+export const useComposeDailyBrief = () =>
+  useKeyedMutation(({ date, force }: { date: string; force?: boolean }, key) => composeDailyBrief(date, force, key), {
+    about: ({ date }) => date,
+    find: (client, { date }) => findComposed(client, date),
+    done: (client, brief) => client.setQueryData(briefKey(brief.date), brief),
+    unsure: (client, { date }) => client.invalidateQueries({ queryKey: briefKey(date) }),
+  });

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { DAY_LABELS, merge, minutesOpen, fit, type MinuteRange } from '#/scheduling/availability/duty-hours';
 import { Button, Labeled, Text, IconButton } from '#/ui';
 import { hhmm, plural } from '#/ui/dates';
+import { useIsSending } from '#/ui/form';
 import { height, space } from '#/ui/theme';
 import { DayPicker } from './DayPicker';
 import type { Duty } from './duty';
@@ -18,6 +19,7 @@ type Props = {
 export function DutyTab({ duty: { pattern, day, setDay, edit }, lessons }: Props) {
   const blocks = pattern.get(day) ?? [];
   const next = nextBlock(blocks);
+  const isSending = useIsSending();
 
   return (
     <>
@@ -41,7 +43,7 @@ export function DutyTab({ duty: { pattern, day, setDay, edit }, lessons }: Props
         label="Dodaj blok"
         icon="plus"
         size="sm"
-        disabled={next === null}
+        disabled={next === null || isSending}
         onPress={() => next && edit(merge([...blocks, next]))}
       />
     </>
@@ -73,10 +75,17 @@ type DutyBlockProps = {
 
 function DutyBlock({ block, lessonMinutes, breakMinutes, onChange, onRemove }: DutyBlockProps) {
   const { fits, extendTo } = fit(block, lessonMinutes, breakMinutes);
+  const isSending = useIsSending();
   return (
     <View style={{ gap: space.xs }}>
       <HoursFields hours={block} onChange={onChange}>
-        <IconButton icon="trash" label={`Usuń blok ${hhmm(block.from)}–${hhmm(block.to)}`} ghost onPress={onRemove} />
+        <IconButton
+          icon="trash"
+          label={`Usuń blok ${hhmm(block.from)}–${hhmm(block.to)}`}
+          ghost
+          disabled={isSending}
+          onPress={onRemove}
+        />
       </HoursFields>
       <View style={styles.fit}>
         <Text variant="caption" tone="muted">
@@ -87,6 +96,7 @@ function DutyBlock({ block, lessonMinutes, breakMinutes, onChange, onRemove }: D
             label={`Wydłuż do ${hhmm(extendTo)}`}
             variant="ghost"
             size="sm"
+            disabled={isSending}
             onPress={() => onChange({ ...block, to: extendTo })}
           />
         )}

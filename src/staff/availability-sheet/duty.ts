@@ -26,8 +26,7 @@ export function useDuty(instructorId: string, enabled: boolean) {
     void run({
       send: async () => {
         await write(edits);
-        // What was edited meanwhile is for the next save.
-        setEdits((now) => new Map([...now].filter(([one, blocks]) => edits.get(one) !== blocks)));
+        setEdits(NO_EDITS);
       },
       notice: () => ({ title: 'Dyżury zapisane' }),
       lost: 'Nie udało się zapisać dyżurów.',

@@ -1,11 +1,9 @@
 import { View } from 'react-native';
-import { errorMessage } from '#/api/error-text';
 import { isWaiting } from '#/api/read';
-import { useWriteRunner } from '#/api/write';
 import { useComposeDailyBrief, useDailyBrief } from '#/courses/artifacts/queries';
 import { AiLabel, Button, ErrorText, MarkdownLite, Skeleton } from '#/ui';
 import { artifactAiLabel } from '#/ui/marks/ai-label';
-import { tellNotice } from '#/ui/notices';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { space } from '#/ui/theme';
 import { HomeCard } from './HomeCard';
 
@@ -20,7 +18,7 @@ type Props = {
 export function DailyBriefCard({ date, hasLessons }: Props) {
   const query = useDailyBrief(date);
   const compose = useComposeDailyBrief();
-  const { run, busy, error } = useWriteRunner();
+  const { run, busy, error } = useSheetWrite();
   const brief = query.data;
   if (!brief && !hasLessons) return null;
 
@@ -28,8 +26,9 @@ export function DailyBriefCard({ date, hasLessons }: Props) {
   const write = () =>
     run({
       send: () => compose.mutateAsync({ date, force: Boolean(brief) }),
-      done: () => tellNotice({ title: 'Odprawa gotowa' }),
-      failed: (failure) => errorMessage(failure, 'Nie udało się złożyć odprawy.'),
+      notice: () => ({ title: 'Odprawa gotowa' }),
+      isSeen: true,
+      lost: 'Nie udało się złożyć odprawy.',
     });
   const action = !isLoading && (
     <Button

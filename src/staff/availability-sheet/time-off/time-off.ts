@@ -9,6 +9,7 @@ import type { LessonQuery, ScheduledLesson } from '#/scheduling/lessons/types';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { usePeople } from '#/session/people/directory';
 import { addDays, sameDay, startOfDay } from '#/ui/dates';
+import { useDraft } from '#/ui/draft';
 import {
   collidingLessons,
   defaultDecision,
@@ -56,9 +57,10 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   const now = useNow();
   const write = useSaveTimeOff();
   const { deleteUnavailability } = useAvailabilityActions();
-  const { run, busy, error } = useScheduleWrite(enabled);
+  const sheet = useScheduleWrite(enabled);
+  const { run, busy, error } = sheet;
   const { form, edit } = useForm(now, enabled);
-  const [note, setNote] = useState('');
+  const [note, setNote] = useDraft('time-off', '', sheet, { isKept: true, sentBy: SAVING });
 
   const today = startOfDay(now);
   const timeOffQuery = { instructorId, from: (form.from < today ? form.from : today).toISOString() };

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { errorMessage } from '#/api/error-text';
 import { useWriteRunner } from '#/api/write';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
@@ -17,12 +17,20 @@ type Marked = { text: string; undo: MarkUndo[] };
 /** Choosing lessons, marking them together, and taking the last mark back. */
 export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages) {
   const { mark, undo } = useTodoActions();
-  const { run, busy, error } = useScheduleWrite();
+  const { run, busy, error, again } = useScheduleWrite();
   const [chosen, setChosen] = useState<ReadonlySet<string>>(new Set());
   const [offer, setOffer] = useState<Marked | null>(null);
   /** What a write that succeeded has left undone. */
   const [shortfall, setShortfall] = useState<string | null>(null);
+  const [sent, setSent] = useState<readonly string[]>([]);
   const selected = pruneSelection(chosen, selectable);
+
+  // Nobody knew whether they were marked, and now they have left the list: sent again, the mark tells what became of it.
+  const isOver = again !== null && sent.length > 0 && pruneSelection(new Set(sent), selectable).size === 0;
+  const askAgain = useEffectEvent(() => again?.());
+  useEffect(() => {
+    if (isOver) void askAgain();
+  }, [isOver]);
 
   useEffect(() => {
     if (!offer) return;
@@ -35,7 +43,10 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
     setShortfall(null);
     return run({
       key: outcome,
-      send: () => mark.mutateAsync({ ids: [...selected], outcome }),
+      send: () => {
+        setSent([...selected]);
+        return mark.mutateAsync({ ids: [...selected], outcome });
+      },
       notice: ({ results }) => {
         const summary = summarizeMark(results);
         return { title: markText(outcome, summary), tone: summary.failed > 0 ? 'error' : 'success' };
@@ -57,7 +68,10 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
     setShortfall(null);
     return run({
       key: 'undo',
-      send: () => undo.mutateAsync(marks),
+      send: () => {
+        setSent([]);
+        return undo.mutateAsync(marks);
+      },
       notice: () => ({ title: 'Oznaczenie cofnięte' }),
       isSeen: true,
       done: ({ succeeded }) => {
