@@ -2,11 +2,12 @@
 // by its matter, and a reply that is lost is no failure. A new form is a new row.
 
 import type { Page } from '@playwright/test';
-import { idOf } from '../school/base/index.ts';
+import { at, idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
 import type { AccountName } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 import { button, press } from './hands.ts';
+import { chooseTerm } from './lessons.ts';
 
 type Form = {
   who: AccountName;
@@ -32,6 +33,21 @@ type Form = {
 
 const TYPED = 'Dzień dobry';
 
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) }).click();
+async function pressAll(page: Page, ...names: (string | RegExp)[]) {
+  for (const name of names) await press(page, name);
+}
+const chooseFree = (page: Page) =>
+  button(page, /^Wybierz termin /)
+    .first()
+    .click();
+/** Opens a lesson, unless it is still open, and goes on from there. */
+async function inLesson(page: Page, lesson: RegExp, ...names: (string | RegExp)[]) {
+  const sheet = page.getByRole('dialog').last();
+  if (!(await sheet.isVisible())) await button(page, lesson).first().click();
+  for (const name of names) await sheet.getByRole('button', { name, exact: true }).click();
+}
+
 const FORMS: Record<string, Form> = {
   grade: {
     who: 'kacper',
@@ -46,6 +62,135 @@ const FORMS: Record<string, Form> = {
     path: '/submissions/*/grade',
     lost: 'Nie udało się zapisać oceny.',
     stored: 'Zapisano. Następna praca.',
+  },
+  'the topic of a lesson': {
+    who: 'kacper',
+    open: async (page) => {
+      await press(page, /, Zofia Lipka, /);
+      const change = button(page, 'Zmień');
+      await change.or(page.getByLabel('Temat lekcji')).waitFor();
+      if (await change.isVisible()) await change.click();
+    },
+    field: 'Temat lekcji',
+    send: 'Zapisz',
+    path: '/lessons/*/topic',
+    method: 'PATCH',
+    lost: 'Nie udało się zapisać tematu.',
+    stored: 'Temat zapisany',
+  },
+  'the end of a lesson that a teacher cancels': {
+    who: 'kacper',
+    open: (page) => inLesson(page, /, Zofia Lipka, /, 'Więcej', 'Odwołaj lekcję…'),
+    field: 'Notatka dla ucznia (opcjonalnie)',
+    send: 'Odwołaj',
+    path: '/lessons/*/cancel',
+    lost: 'Nie udało się odwołać lekcji.',
+    stored: 'Lekcja odwołana',
+  },
+  'a move': {
+    who: 'kacper',
+    open: (page) => inLesson(page, /, Zofia Lipka, /, 'Przełóż'),
+    fill: (page) => chooseTerm(page, at(3, '11:00')),
+    send: 'Przenieś teraz',
+    path: '/lessons/*/move',
+    lost: 'Nie udało się przenieść lekcji.',
+    stored: 'Lekcja przeniesiona',
+  },
+  'a new lesson': {
+    who: 'kacper',
+    open: async (page) => {
+      await openTab(page, 'Lekcje');
+      await press(page, 'Nowa lekcja');
+    },
+    fill: async (page) => {
+      const student = button(page, 'Antoni Mazurek');
+      if ((await student.getAttribute('aria-pressed')) !== 'true') await student.click();
+      await chooseTerm(page, at(3, '11:00'));
+    },
+    send: 'Zaplanuj',
+    path: '/lessons',
+    lost: 'Nie udało się zaplanować lekcji.',
+    stored: 'Lekcja zaplanowana',
+  },
+  'who was absent': {
+    who: 'kacper',
+    open: (page) => press(page, /^Obecność: /),
+    fill: (page) => page.getByRole('dialog').getByRole('checkbox').first().check(),
+    send: 'Zapisz obecność',
+    path: '/lessons/*/attendance',
+    method: 'PUT',
+    lost: 'Nie udało się zapisać obecności.',
+    stored: 'Obecność zapisana',
+  },
+  'another term from the inbox': {
+    who: 'kacper',
+    open: (page) => pressAll(page, 'Rozpatrz', 'Inny termin: Antoni Mazurek'),
+    fill: chooseFree,
+    send: 'Wyślij propozycję',
+    path: '/term-proposals/*/counter',
+    lost: 'Nie udało się wysłać propozycji.',
+    stored: 'Propozycja wysłana.',
+  },
+  'why a summary is rejected': {
+    who: 'kacper',
+    open: async (page) => {
+      await press(page, 'Rozpatrz');
+      await page.getByRole('radio', { name: /^Podsumowania/ }).click();
+      await button(page, /^Odrzuć z uwagą/)
+        .first()
+        .click();
+    },
+    field: 'Co poprawić w podsumowaniu?',
+    send: 'Odrzuć',
+    path: '/ai-artifacts/*/review',
+    lost: 'Nie udało się odrzucić podsumowania.',
+    stored: 'Podsumowanie odrzucone',
+  },
+  'time off': {
+    who: 'kacper',
+    open: async (page) => {
+      await openTab(page, 'Lekcje');
+      await press(page, 'Dostępność');
+      await page.getByRole('radio', { name: 'Wolne', exact: true }).click();
+    },
+    field: 'Notatka',
+    send: /^Zapisz wolne/,
+    path: '/unavailability',
+    lost: 'Nie wszystko udało się zapisać.',
+    stored: 'Wolne zapisane',
+  },
+  'a request for a lesson': {
+    who: 'zofia',
+    open: async (page) => {
+      await openTab(page, 'Lekcje');
+      await press(page, 'Poproś o termin');
+    },
+    fill: async (page) => {
+      await pressAll(page, 'Matematyka bez łez – klasa 8', 'Oliwia Żuraw');
+      await chooseFree(page);
+    },
+    send: 'Wyślij prośbę',
+    path: '/term-proposals',
+    lost: 'Nie udało się wysłać prośby.',
+    stored: 'Lekcja umówiona',
+  },
+  'the end of a lesson that a student cancels': {
+    who: 'zofia',
+    open: (page) => inLesson(page, / Kacper Wilczek$/, 'Odwołaj lekcję'),
+    field: 'Wiadomość do nauczyciela',
+    send: 'Odwołaj lekcję',
+    path: '/lessons/*/cancel',
+    lost: 'Nie udało się odwołać lekcji.',
+    stored: 'Lekcja odwołana',
+  },
+  'a request for another term': {
+    who: 'zofia',
+    open: (page) => inLesson(page, / Kacper Wilczek$/, /^Przełóż lekcję/),
+    fill: chooseFree,
+    send: 'Wyślij prośbę',
+    path: '/term-proposals',
+    lost: 'Nie udało się wysłać prośby.',
+    stored: 'Prośba wysłana',
   },
   'name of a channel': {
     who: 'kacper',
@@ -168,7 +313,9 @@ const FORMS: Record<string, Form> = {
 for (const [name, form] of Object.entries(FORMS)) {
   test(`nothing in a form is lost, doubled or called done: ${name}`, async ({ page, school, signIn }) => {
     const { field, send, path, method = 'POST', lost, stored, leave = 'Zamknij' } = form;
-    const requests = async () => (await school.control.requests()).filter((one) => one.method === method);
+    const requests = async () =>
+      (await school.control.requests(undefined, method)).filter((one) => route.test(one.path));
+    const route = new RegExp(`^${path.replaceAll('*', '[^/]+')}$`);
     const text = field ? page.getByRole('textbox', { name: field }) : null;
     await signIn(form.who);
     await form.open(page);
@@ -177,7 +324,7 @@ for (const [name, form] of Object.entries(FORMS)) {
 
     // Whoever leaves while it is sent is asked nothing, reads what has failed, and finds the text again.
     school.control.fail({ path, method, waitMs: 1500, status: 500 });
-    await press(page, send);
+    await button(page, send).last().click();
     if (text) await expect(text).not.toBeEditable();
     await button(page, leave).last().click();
     await expect(page.getByRole('alert').filter({ hasText: lost })).toBeVisible();
@@ -188,10 +335,10 @@ for (const [name, form] of Object.entries(FORMS)) {
     // The first try is stored, its reply and that of the second are lost.
     const before = (await requests()).length;
     school.control.fail({ path, method, cut: 'after', times: 2 });
-    await press(page, send);
+    await button(page, send).last().click();
     if (form.isUnreadable) {
       await expect.poll(async () => (await requests()).length).toBe(before + 2);
-      await press(page, send);
+      await button(page, send).last().click();
     }
     await expect(page.getByText(stored).filter({ visible: true }).first()).toBeVisible();
     const keys = (await requests()).slice(before).map(({ headers }) => headers['idempotency-key']);
