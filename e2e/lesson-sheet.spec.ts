@@ -63,6 +63,8 @@ test('a decision whose reply is lost leaves no error once the lesson shows it', 
   await signIn('kacper');
   const sheet = await openLesson(page, 'antek/to-move');
   school.control.fail({ path: '/term-proposals/*/accept', cut: 'after', times: 2 });
+  // Nor can the school be asked at once what it holds.
+  school.control.fail({ path: '/term-proposals', method: 'GET', cut: 'before' });
   await press(page, 'Zaakceptuj');
   await expect(sheet.getByRole('button', { name: 'Zaakceptuj' })).toHaveCount(0);
   await expect(sheet.getByRole('button', { name: 'Przełóż' })).toBeEnabled();
