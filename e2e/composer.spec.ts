@@ -44,6 +44,20 @@ test('emoji come by their signs, by their names and from the panel, and go as a 
   await search.fill('rodzina');
   await page.keyboard.press('Tab');
   await expect(panel.getByRole('button', { name: /^rodzina/ }).first()).toBeFocused();
+  // From the search the groups come next, then the emoji as one stop, with arrow keys inside.
+  await search.fill('');
+  await page.keyboard.press('Tab');
+  await expect(panel.locator('[role=tab]:focus')).toBeVisible();
+  await page.keyboard.press('Tab');
+  const first = panel.getByRole('toolbar', { name: 'Emoji' }).getByRole('button').first();
+  await expect(first).toBeFocused();
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('ArrowUp');
+  await page.keyboard.press('ArrowLeft');
+  await expect(first).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(panel.getByRole('radio', { checked: true })).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(panel).toBeHidden();
 

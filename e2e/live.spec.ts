@@ -284,11 +284,11 @@ test('without a camera and a microphone one still comes in, and reads why nobody
   await openRoom(page);
   await tool(page, 'Kamera wył.').click();
   await press(page, 'Dołącz i prowadź');
-  await expect(page.getByText('Aplikacja nie ma zgody na mikrofon. Inni Cię nie słyszą.')).toBeVisible();
-  await expect(page.getByText('Aplikacja nie ma zgody na kamerę. Inni Cię nie widzą.')).toBeVisible();
+  await expect(page.getByText('Aplikacja nie ma dostępu do mikrofonu. Inni Cię nie słyszą.')).toBeVisible();
+  await expect(page.getByText('Aplikacja nie ma dostępu do kamery. Inni Cię nie widzą.')).toBeVisible();
   await expect(page.getByText('Czekamy na Antoni Mazurek…')).toBeVisible();
 
-  const noCamera = page.getByRole('alert').filter({ hasText: 'kamerę' });
+  const noCamera = page.getByRole('alert').filter({ hasText: 'kamery' });
   await noCamera.getByRole('button', { name: /Zamknij|Ukryj/ }).click();
   await expect(noCamera).toBeHidden();
   // The tools are one stop for the keyboard, with arrows inside.

@@ -42,7 +42,7 @@ test('a person signs in, stays signed in after a reload, and signs out', async (
   await page.getByRole('button', { name: 'Wstecz' }).click();
   await page.getByRole('tab', { name: /Ty/ }).click();
   await page.getByRole('button', { name: 'Wyloguj' }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('Przepadnie to, co napisano');
+  await expect(page.getByRole('alertdialog')).toContainText('Niewysłane teksty, pliki i zmiany przepadną.');
   await page.getByRole('button', { name: 'Zostań' }).click();
 
   // Whoever closes the app while its last calls are still out has signed out all the same.

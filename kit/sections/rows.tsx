@@ -10,6 +10,11 @@ export default function Rows() {
       <Part name="ListRow" stack>
         <Card kind="rows">
           <ListRow title="Wersja aplikacji" right={<Chip label="1.4.0" tone="muted" />} />
+          <ListRow
+            title="Konstantynopolitańczykowianeczka"
+            subtitle="Chip stoi niżej · słowo jest całe"
+            right={<Chip label="nowa" tone="info" />}
+          />
           <ListRow title="Kredyty AI" subtitle="Zostały 3 z 50" chevron onPress={nothing} />
           <ListRow
             left={<Avatar initials="ZK" />}

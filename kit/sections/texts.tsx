@@ -1,5 +1,5 @@
 import { NAME_TO_COME } from '#/session/people/name-to-come';
-import { Text, type TextTone } from '#/ui';
+import { DottedRow, Icon, Text, type TextTone } from '#/ui';
 import { fontSize, type TextVariant } from '#/ui/theme';
 import Part from '../Part';
 
@@ -18,6 +18,13 @@ export default function Texts() {
       </Part>
       <Part name="A name to come">
         <Text>{`17:30 · ${NAME_TO_COME} · Matematyka`}</Text>
+      </Part>
+      <Part name="DottedRow" stack>
+        <DottedRow>
+          <Text variant="caption">2 z 6 zaliczonych</Text>
+          <Icon name="star" size={13} />
+          <Text variant="caption">180 punktów w tym tygodniu</Text>
+        </DottedRow>
       </Part>
       <Part name="Tones">
         {TONES.map((tone) => (

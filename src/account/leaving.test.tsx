@@ -39,12 +39,12 @@ test.each([
   expect(leave).toHaveBeenCalledTimes(asksAlways ? 0 : 1);
 
   unsent.set('homework/plotek', '34 metry');
-  expect(await asked()).toEqual(['Przepadnie to,']);
+  expect(await asked()).toEqual(['Niewysłane teksty,']);
   unsent.remove('homework/plotek');
   const form = renderHook(() => useUnsavedInput(['text'], () => {}));
   attachmentStore.setOutbox('c', () => [message]);
   call.warning = 'Lekcja trwa.';
-  expect(await asked()).toEqual(['Wiadomości, które', 'Przepadnie to,', 'Lekcja trwa.']);
+  expect(await asked()).toEqual(['Wiadomości, które', 'Niewysłane teksty,', 'Lekcja trwa.']);
   form.unmount();
   attachmentStore.setOutbox('c', () => [{ ...message, serverId: 's' }]);
   expect(await asked()).toEqual(['Lekcja trwa.']);

@@ -14,7 +14,7 @@ const hasTypedWork = () => unsent.isAny() || attachmentStore.hasDrafts() || hasU
 export const lossWarning = (): string | undefined =>
   [
     hasUnsentMessages() && 'Wiadomości, które jeszcze się nie wysłały, zostaną usunięte z tego telefonu.',
-    hasTypedWork() && 'Przepadnie to, co napisano lub dodano, a jeszcze nie wysłano.',
+    hasTypedWork() && 'Niewysłane teksty, pliki i zmiany przepadną.',
     callWarning(),
   ]
     .filter(Boolean)

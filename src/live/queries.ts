@@ -54,7 +54,7 @@ const NOT_A_LESSON_YET = 'Ta prośba nie jest jeszcze lekcją. Potwierdź ją, a
 
 const LEAVE_OTHER = {
   title: 'Opuścić trwającą lekcję?',
-  message: 'Jesteś w pokoju innej lekcji. Nowy pokój otworzy się, gdy z niego wyjdziesz.',
+  message: 'Jesteś w pokoju innej lekcji. Gdy z niego wyjdziesz, otworzy się nowy.',
   confirm: 'Opuść',
   cancel: 'Zostań',
   destructive: true,

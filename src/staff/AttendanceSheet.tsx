@@ -49,7 +49,7 @@ function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: Sch
       footer={<Button label="Zapisz obecność" variant="primary" loading={busy !== null} onPress={() => void save()} />}
     >
       <Text variant="caption" tone="muted">
-        Zaznacz nieobecnych.
+        Zaznacz osoby, których nie było.
       </Text>
       {participants.map(({ studentId }) => (
         <OptionRow

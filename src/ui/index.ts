@@ -16,6 +16,7 @@ export { CountBadge } from './marks/CountBadge';
 export { DateBlock } from './marks/DateBlock';
 export { DateField } from './moments/DateField';
 export { DateTimeField } from './moments/DateTimeField';
+export { DottedRow } from './text/DottedRow';
 export { EdgeFade, useEndFade } from './page/EdgeFade';
 export { EmptyState } from './states/EmptyState';
 export { ErrorState } from './states/ErrorState';

@@ -6,7 +6,7 @@ import { announce } from '#/platform/reading/announce';
 import { haptic } from '#/platform/touch/haptics';
 import { sentences } from './text/sentences';
 
-type Notice = { id: number; title: string; body?: string; tone: 'success' | 'error' };
+type Notice = { id: number; title: string; body?: string; tone: 'success' | 'info' | 'error' };
 export type NoticeInput = { title: string; body?: string; tone?: Notice['tone'] };
 type Timers = { set: (callback: () => void, ms: number) => unknown; clear: (handle: unknown) => void };
 
@@ -71,5 +71,7 @@ export const spoken = ({ title, body }: NoticeInput) => sentences(title, body);
 /** Has a notice heard and felt. It is enough where the screen itself shows what was done. */
 export function tellNotice(input: NoticeInput) {
   announce(spoken(input));
-  haptic[input.tone ?? 'success']();
+  const { tone = 'success' } = input;
+  if (tone === 'info') haptic.light();
+  else haptic[tone]();
 }

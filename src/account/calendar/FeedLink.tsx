@@ -20,7 +20,7 @@ type Props = Pick<CalendarFeed, 'lastAccessedAt'> &
 export function FeedLink({ url, lastAccessedAt, busy, rotate, revoke }: Props) {
   const share = async () => {
     const { isCopied } = await shareText(url);
-    if (isCopied) showNotice({ title: 'Skopiowano link.' });
+    if (isCopied) showNotice({ title: 'Link skopiowany' });
   };
   const replace = async () => {
     const isSure = await confirm({

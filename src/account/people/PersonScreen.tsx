@@ -16,7 +16,7 @@ import type { PeopleKind } from '#/scheduling/people/queries';
 import { useAuth, useCurrentUser } from '#/session/auth';
 import { useCourses, usePeople } from '#/session/people/directory';
 import { initialsOf } from '#/session/people/initials';
-import { Avatar, Button, Chip, ErrorState, ErrorText, ListRow, Screen, Section, Skeleton, Text } from '#/ui';
+import { Avatar, Button, Chip, ErrorState, ErrorText, ListRow, Screen, Section, Skeleton, Text, WithEnd } from '#/ui';
 import { fmtStart } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
@@ -90,19 +90,25 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
     <Screen onBack={useGoBack('/people')} maxWidth={760}>
       <View style={styles.head}>
         <Avatar initials={initialsOf(name)} size={56} />
-        <Text variant="screen" tone="hi" role="heading" aria-level={1} numberOfLines={2} style={styles.name}>
-          {name}
-        </Text>
-        {id !== uid && (
-          <Button
-            variant="primary"
-            icon="message"
-            label="Napisz"
-            loading={conversation.isOpening}
-            onPress={() => conversation.start(id)}
-            style={styles.write}
-          />
-        )}
+        <WithEnd
+          end={
+            id !== uid && (
+              <Button
+                variant="primary"
+                icon="message"
+                label="Napisz"
+                loading={conversation.isOpening}
+                onPress={() => conversation.start(id)}
+                style={styles.write}
+              />
+            )
+          }
+          style={styles.name}
+        >
+          <Text variant="screen" tone="hi" role="heading" aria-level={1} numberOfLines={2}>
+            {name}
+          </Text>
+        </WithEnd>
       </View>
       <ErrorText live>{conversation.error}</ErrorText>
       {!isTeam && (
@@ -152,7 +158,7 @@ function PersonCard<Item>({ title, query, emptyText, renderRow }: PersonCardProp
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.md },
-  name: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  name: { flex: 1 },
   write: { alignSelf: 'center' },
 });

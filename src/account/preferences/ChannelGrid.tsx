@@ -7,7 +7,8 @@ import type { NotificationPreferences, PreferencesChange } from './types';
 
 /**
  * Two columns, as wide as the names in them: beside each other they just fit on a narrow phone. The first has room at
- * its end, so that each switch stands nearer to its own name than to the one before.
+ * its end, so that each switch stands nearer to its own name than to the one before. Where a channel isn't offered, the
+ * next one comes to its place with the width of its own name.
  */
 const COLUMNS = [
   { flexBasis: '48%', minWidth: 142 },
@@ -28,21 +29,22 @@ export function ChannelGrid({ preferences, failed, onChange }: Props) {
     <View style={styles.categories}>
       {categoryRows(preferences).map(({ name, preference }) => {
         const category = categoryLabel(name);
-        const offered = GRID_CHANNELS.filter(({ channel }) => cellState(preference, channel).available);
         return (
           <View key={name}>
             <Text variant="row" tone="hi" weight={600} role="heading" aria-level={3}>
               {category}
             </Text>
             <View style={styles.channels}>
-              {offered.map(({ channel, label }, index) => {
+              {GRID_CHANNELS.map(({ channel, label }, index) => {
+                const { available, checked } = cellState(preference, channel);
+                if (!available) return null;
                 const { flexBasis, minWidth } = COLUMNS[index % 2 === 0 ? 0 : 1];
                 return (
                   <View key={channel} style={{ flexBasis, minWidth: minWidth * scale }}>
                     <Switch
                       label={label}
                       accessibilityLabel={`${category}: ${label}`}
-                      value={cellState(preference, channel).checked}
+                      value={checked}
                       onChange={(on) => onChange({ categories: { [name]: { [channel]: on } } })}
                     />
                   </View>

@@ -10,7 +10,7 @@ export function HeroStage({ name, size = 132 }: { name: PictureName; size?: numb
   return (
     <View style={[styles.stage, { width: size, height: size }]} aria-hidden>
       <Spin style={StyleSheet.absoluteFill}>
-        <Svg width={size} height={size}>
+        <Svg width={size} height={size} viewBox={`0 0 ${size} ${size}`}>
           <Circle
             cx={size / 2}
             cy={size / 2}

@@ -111,13 +111,7 @@ function TasksToPick({ tasks, lists, onBack, onPick }: TasksProps) {
   const isEmpty = tasks.length === 0;
   return (
     <>
-      <Button
-        label="Inna lekcja"
-        icon="chevronLeft"
-        variant="ghost"
-        style={{ alignSelf: 'flex-start' }}
-        onPress={onBack}
-      />
+      <Button label="Inna lekcja" icon="chevronLeft" variant="ghost" flush onPress={onBack} />
       {isEmpty && lists.isError && <ErrorState compact message="Nie udało się pobrać zadań." onRetry={lists.onRetry} />}
       {isEmpty && !lists.isError && lists.isLoading && <Skeleton rows={2} height={56} />}
       {isEmpty && !lists.isError && !lists.isLoading && <Text tone="muted">Brak zadań.</Text>}
@@ -133,6 +127,7 @@ function TasksToPick({ tasks, lists, onBack, onPick }: TasksProps) {
           label={`Pokaż oddane (${done.length})`}
           iconRight="chevronDown"
           variant="ghost"
+          flush
           onPress={() => {
             haptic.select();
             setShowsDone(true);

@@ -27,7 +27,7 @@ export function LessonHead({ title, status, isUnlocked, description, aiLabel, no
         <View style={styles.status}>
           <Chip label={status.label} tone={status.tone} dot={status.tone === 'lime' || status.tone === 'info'} />
           {status.hint && (
-            <Text variant="caption" tone="muted" style={styles.grow}>
+            <Text variant="caption" tone="muted" style={styles.hintText}>
               {status.hint}
             </Text>
           )}
@@ -81,9 +81,11 @@ function Mastery({ mastery, lines }: { mastery: number; lines: readonly string[]
 }
 
 const styles = StyleSheet.create({
-  head: { gap: space.sm },
+  head: { gap: space.md },
   status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
   title: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  // Below the chip where it doesn't fit beside it.
+  hintText: { flexShrink: 1 },
   hint: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   grow: { flex: 1 },
 });

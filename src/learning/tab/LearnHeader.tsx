@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { haptic } from '#/platform/touch/haptics';
-import { Icon, Pressable, StreakBadge, Text, WithEnd } from '#/ui';
+import { DottedRow, Icon, Pressable, StreakBadge, Text, WithEnd } from '#/ui';
 import { useTheme, useWindowClass } from '#/ui/theme';
 import type { PracticeOverview } from '../practice/types';
 import { kickerText, streakLabel } from './rules';
@@ -67,14 +67,14 @@ export function LearnHeader(props: LearnHeaderProps) {
           title
         )}
         {(subtitle || points) && (
-          <View style={styles.line}>
+          <DottedRow>
             {subtitle && (
-              <Text variant="caption" tone="muted">
-                {points ? `${subtitle} ·` : subtitle}
+              <Text variant="caption" tone="muted" style={styles.text}>
+                {subtitle}
               </Text>
             )}
             {points && <Points {...points} />}
-          </View>
+          </DottedRow>
         )}
       </View>
     </WithEnd>
@@ -86,7 +86,7 @@ function Points({ today, week }: PracticeOverview['points']) {
   return (
     <View accessible style={styles.points}>
       <Icon name="star" size={13} color={c.gold} fill={c.gold} />
-      <Text variant="caption" tone="muted" style={styles.pointsText}>
+      <Text variant="caption" tone="muted" style={styles.text}>
         <Text variant="caption" weight={700} tone="inherit" style={{ color: c.gold }}>
           {`+${today} pkt`}
         </Text>
@@ -100,8 +100,6 @@ const styles = StyleSheet.create({
   texts: { gap: 2 },
   course: { flexDirection: 'row', alignItems: 'center', gap: 6, alignSelf: 'flex-start', maxWidth: '100%' },
   title: { flexShrink: 1 },
-  // Points go below where they don't fit beside the rest.
-  line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4 },
   points: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 4 },
-  pointsText: { flexShrink: 1 },
+  text: { flexShrink: 1 },
 });

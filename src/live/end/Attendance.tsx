@@ -20,7 +20,7 @@ export function Attendance({ lesson: { participants = [] }, absent, isStored, on
     <>
       {!isStored && (
         <Text variant="caption" tone="muted">
-          Odznacz nieobecnych.
+          Zaznaczone osoby były na lekcji.
         </Text>
       )}
       <View role="list" style={{ gap: space.sm }}>

@@ -130,7 +130,7 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
             )}
             {stored && stored.status !== 'CANCELLED' && (
               <Text variant="caption" tone="muted">
-                Zapisane. Zmienisz to przy lekcji w kalendarzu, przez „Cofnij oznaczenie”.
+                Zapisane. Żeby to zmienić, otwórz lekcję w kalendarzu i wybierz „Cofnij oznaczenie”.
               </Text>
             )}
           </FormCard>

@@ -47,7 +47,7 @@ export function SmallLobby({ onMaximize, onCancel }: Pick<LobbyProps, 'onMaximiz
   return (
     <View style={[styles.corner, { bottom: insets.bottom + nav.bottomBar + space.md }]}>
       <Button label="Wróć do dołączania" size="sm" onPress={onMaximize} />
-      <Button label="✕" accessibilityLabel="Zamknij dołączanie" variant="ghost" size="sm" onPress={onCancel} />
+      <Button label="✕" accessibilityLabel="Zrezygnuj z dołączania" variant="ghost" size="sm" onPress={onCancel} />
     </View>
   );
 }

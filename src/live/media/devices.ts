@@ -47,12 +47,12 @@ type Device = 'microphone' | 'camera';
 
 const TEXTS: Record<Device, Record<'denied' | 'missing' | 'other', string>> = {
   microphone: {
-    denied: 'Aplikacja nie ma zgody na mikrofon. Inni Cię nie słyszą.',
+    denied: 'Aplikacja nie ma dostępu do mikrofonu. Inni Cię nie słyszą.',
     missing: 'Nie znaleziono mikrofonu. Inni Cię nie słyszą.',
     other: 'Nie udało się włączyć mikrofonu. Może używa go inna aplikacja.',
   },
   camera: {
-    denied: 'Aplikacja nie ma zgody na kamerę. Inni Cię nie widzą.',
+    denied: 'Aplikacja nie ma dostępu do kamery. Inni Cię nie widzą.',
     missing: 'Nie znaleziono kamery. Inni Cię nie widzą.',
     other: 'Nie udało się włączyć kamery. Może używa jej inna aplikacja.',
   },

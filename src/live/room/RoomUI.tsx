@@ -75,7 +75,10 @@ export function RoomUI({
     return (
       <CallNotice
         title="Nie udało się dołączyć"
-        failure={{ message: 'Nie można połączyć się z pokojem lekcji. Sprawdź połączenie.', onRetry: onReconnect }}
+        failure={{
+          message: 'Brak połączenia z pokojem lekcji. Sprawdź internet i spróbuj ponownie.',
+          onRetry: onReconnect,
+        }}
         onClose={onClose}
       />
     );

@@ -5,7 +5,7 @@ import type { PickSource } from '#/files/pick';
 import { MAX_IMAGE_SIDE } from '#/files/prepare-image';
 import { formatBytes } from '#/files/texts';
 import { useAuth } from '#/session/auth';
-import { IconButton, Icon, Pressable, Sheet, Text, type GlyphName } from '#/ui';
+import { IconButton, Icon, Pressable, Sheet, Text, WithEnd, type GlyphName } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import { freeStorageBytes, useTenantUsage } from '../attachments/queries';
 import { MAX_ATTACHMENTS } from '../attachments/rules';
@@ -119,12 +119,18 @@ function InfoRow({ icon, text, note }: { icon: GlyphName; text: string; note?: s
   return (
     <View accessible role="group" aria-label={note ? `${text}, ${note}` : text} style={styles.row}>
       <Icon name={icon} size={16} color={c.muted} />
-      <Text style={styles.text}>{text}</Text>
-      {note && (
-        <Text variant="caption" tone="muted">
-          {note}
-        </Text>
-      )}
+      <WithEnd
+        end={
+          note && (
+            <Text variant="caption" tone="muted">
+              {note}
+            </Text>
+          )
+        }
+        style={styles.texts}
+      >
+        <Text style={styles.text}>{text}</Text>
+      </WithEnd>
     </View>
   );
 }
@@ -142,5 +148,6 @@ const styles = StyleSheet.create({
   },
   panel: { gap: space.md, padding: space.md, borderWidth: 1, borderRadius: radius.panel },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  text: { flex: 1, lineHeight: 18 },
+  texts: { flex: 1 },
+  text: { lineHeight: 18 },
 });

@@ -48,8 +48,8 @@ export function ConversationRow({ entry: { conversation, title }, myId, isStaff,
       <WithEnd
         textWidth={120}
         style={styles.texts}
-        end={
-          <View style={styles.end}>
+        renderEnd={(isBelow) => (
+          <View style={isBelow ? styles.below : styles.end}>
             <View style={styles.when}>
               {muted && <Icon name="bellOff" size={12} strokeWidth={2} color={c.muted} />}
               <Text variant="label" weight={400} tone="muted3">
@@ -58,7 +58,7 @@ export function ConversationRow({ entry: { conversation, title }, myId, isStaff,
             </View>
             {isUnread ? <CountBadge count={unreadCount} /> : members !== null && <MemberCount count={members} />}
           </View>
-        }
+        )}
       >
         <Text variant="row" weight={isUnread ? 700 : 600} tone={isUnread ? 'hi' : 'text'} numberOfLines={1}>
           {title}
@@ -93,6 +93,7 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, minWidth: 0 },
   end: { alignItems: 'flex-end', gap: 4 },
+  below: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   when: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   members: {
     flexDirection: 'row',

@@ -78,7 +78,7 @@ function Choices(props: Props) {
       {read.data && shown.length === 0 && (
         <EmptyState
           title={wanted ? `${nobody} dla „${wanted}”` : texts.empty}
-          text={found.length > 0 ? 'Rozmowy z tymi, do których już piszesz, masz na liście.' : undefined}
+          text={found.length > 0 ? 'Rozmowy, które już masz, znajdziesz na liście.' : undefined}
         />
       )}
       <PeopleToWriteTo people={shown} labelOf={(name) => `Napisz do: ${name}`} conversation={conversation} />

@@ -1,6 +1,6 @@
 import { View, StyleSheet } from 'react-native';
 import { useNow } from '#/platform/clock';
-import { ErrorState, ErrorText, Sheet, Skeleton, Text, Button, Card, Icon, IconButton, Pressable } from '#/ui';
+import { ErrorState, ErrorText, Sheet, Skeleton, Text, Button, Card, Icon, IconButton, Pressable, WithEnd } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { dayAndTime } from '../conversations/texts';
 import type { Message } from '../messages/types';
@@ -67,12 +67,18 @@ function PinCard({ pin, place, count, pins, onJump }: PinCardProps) {
       >
         <View style={styles.row}>
           <Icon name={viaConversationId ? 'megaphone' : 'pin'} size={14} strokeWidth={2} color={c.muted} />
-          <Text variant="caption" tone="muted" numberOfLines={1} style={styles.sender}>
-            {viaTitle ? `Ogłoszenie · ${viaTitle}` : sender}
-          </Text>
-          <Text variant="caption" tone="muted3">
-            {when}
-          </Text>
+          <WithEnd
+            end={
+              <Text variant="caption" tone="muted3">
+                {when}
+              </Text>
+            }
+            style={styles.sender}
+          >
+            <Text variant="caption" tone="muted" numberOfLines={1}>
+              {viaTitle ? `Ogłoszenie · ${viaTitle}` : sender}
+            </Text>
+          </WithEnd>
         </View>
         <Text numberOfLines={4}>{text}</Text>
       </Pressable>

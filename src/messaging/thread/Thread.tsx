@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { Later, useReducedMotion, type LongListRef } from '#/ui';
-import { showNotice } from '#/ui/notices';
+import { showNotice, type NoticeInput } from '#/ui/notices';
 import { useConversation } from '../conversations/queries';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';
@@ -16,9 +16,10 @@ import { ThreadSheets, type Opened } from './ThreadSheets';
 import { useThread, type ThreadRow } from './use-thread';
 
 const HIGHLIGHT_MS = 1600;
-const FURTHER_BACK = {
-  title: 'Ta wiadomość jest dalej w rozmowie.',
-  body: 'Przewiń do starszych, żeby ją zobaczyć na miejscu.',
+const FURTHER_BACK: NoticeInput = {
+  tone: 'info',
+  title: 'To starsza wiadomość.',
+  body: 'Przewiń rozmowę w górę, żeby ją zobaczyć.',
 };
 
 type Props = {

@@ -104,7 +104,7 @@ export function ThreadList({ list, foot, thread, conversation, counterpartName, 
 
 const styles = StyleSheet.create({
   log: { flex: 1 },
-  list: { flex: 1, justifyContent: 'flex-end' },
+  list: { flex: 1, justifyContent: 'flex-end', paddingBottom: space.md },
   skeleton: { gap: space.md, paddingVertical: space.lg },
   ghost: { height: 40, borderRadius: radius.bubble },
   older: { alignItems: 'center', justifyContent: 'center', minHeight: 52 },

@@ -14,6 +14,16 @@ const neighbours = (control: Element) => [
   ...(control.closest(STRIP)?.querySelectorAll<HTMLElement>(`:is(${IN_STRIP}):not(:disabled)`) ?? []),
 ];
 
+/** The nearest control in the next row of a toolbar that has several, or in the row before. */
+function acrossRows(strip: HTMLElement[], control: HTMLElement, step: number): HTMLElement | undefined {
+  const from = control.getBoundingClientRect();
+  const [next] = strip
+    .map((other) => ({ other, box: other.getBoundingClientRect() }))
+    .filter(({ box }) => (step > 0 ? box.top >= from.bottom : box.bottom <= from.top))
+    .sort((a, b) => step * (a.box.top - b.box.top) || Math.abs(a.box.x - from.x) - Math.abs(b.box.x - from.x));
+  return next?.other;
+}
+
 let isTab = false;
 
 function makeStop(stop: HTMLElement) {
@@ -37,8 +47,11 @@ function press(event: KeyboardEvent) {
   if (step) {
     const strip = neighbours(control);
     const next = strip.indexOf(control) + step;
-    // Messages have a first and a last one, choices go round.
-    (control.closest(LOG) ? strip[next] : strip.at(next % strip.length))?.focus();
+    const hasRows =
+      control.closest('[role="toolbar"]') && (acrossRows(strip, control, 1) ?? acrossRows(strip, control, -1));
+    // Messages and grids have a first and a last one, choices go round.
+    if (hasRows && /Up|Down/.test(event.key)) acrossRows(strip, control, step)?.focus();
+    else (hasRows || control.closest(LOG) ? strip[next] : strip.at(next % strip.length))?.focus();
     event.preventDefault();
   }
 }

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
-import { Chip, Icon, ListRow, Segmented, Text, useFontScale, type SegmentItem } from '#/ui';
+import { Chip, Icon, ListRow, Segmented, Text, type SegmentItem } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
@@ -38,7 +38,7 @@ export function HomeworkTab({ scope }: { scope: ReviewScope }) {
           <ListRow
             title={name(item.studentId) ?? 'Uczeń'}
             subtitle={dotted(item.assignmentTitle, title(item.courseId))}
-            right={<Standing item={item} now={now} />}
+            renderRight={(isBelow) => <Standing item={item} now={now} isBelow={isBelow} />}
             rightLabel={standingLabel(item, now)}
             chevron
             onPress={() => router.navigate({ pathname: '/work/[id]', params: { id: item.id } })}
@@ -60,14 +60,12 @@ const hasAdvice = ({ aiSuggestion }: ReviewQueueItem) => aiSuggestion?.status ==
 const standingLabel = (item: ReviewQueueItem, now: number) =>
   sentences(standingOf(item, now), item.late && 'Po terminie', hasAdvice(item) && 'Sugestia oceny gotowa');
 
-function Standing({ item, now }: { item: ReviewQueueItem; now: number }) {
+function Standing({ item, now, isBelow }: { item: ReviewQueueItem; now: number; isBelow: boolean }) {
   const { c } = useTheme();
   const { status, grade, late } = item;
   const standing = standingOf(item, now);
-  // In large type it stands below the hand-in's texts.
-  const alignItems = useFontScale() < 1.4 ? 'flex-end' : 'flex-start';
   return (
-    <View style={{ alignItems, gap: space.xs }}>
+    <View style={isBelow ? styles.below : styles.end}>
       {status === 'GRADED' && grade ? (
         <Text weight={600}>{standing}</Text>
       ) : status === 'RETURNED' ? (
@@ -85,4 +83,6 @@ function Standing({ item, now }: { item: ReviewQueueItem; now: number }) {
 
 const styles = StyleSheet.create({
   filters: { paddingBottom: space.sm },
+  end: { alignItems: 'flex-end', gap: space.xs },
+  below: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
 });

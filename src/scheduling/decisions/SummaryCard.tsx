@@ -53,7 +53,7 @@ export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onAp
         {...named(isWhole ? 'Zwiń' : 'Pokaż całość')}
         variant="ghost"
         size="sm"
-        style={styles.toggle}
+        flush
         onPress={() => onWhole(!isWhole)}
       />
       {rejection ? (
@@ -109,7 +109,6 @@ const styles = StyleSheet.create({
   titles: { flex: 1 },
   clipped: { maxHeight: CLIPPED_HEIGHT, overflow: 'hidden' },
   // Its label, not its invisible edge, lines up with the text.
-  toggle: { marginLeft: -10 },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   // As wide as its words need, so that they stay on one line.
   choice: { flexGrow: 1, paddingHorizontal: 6 },

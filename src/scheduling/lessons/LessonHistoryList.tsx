@@ -22,7 +22,7 @@ export function LessonHistoryList({ lessonId, enabled = true }: Props) {
     return (
       <View style={styles.failed}>
         <Text variant="caption">Nie udało się pobrać historii.</Text>
-        <Button label="Spróbuj ponownie" variant="ghost" size="sm" onPress={() => void refetch()} />
+        <Button label="Spróbuj ponownie" variant="ghost" size="sm" flush onPress={() => void refetch()} />
       </View>
     );
 

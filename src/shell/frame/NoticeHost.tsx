@@ -2,9 +2,9 @@ import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
 import { watchScreenReader } from '#/platform/reading/screen-reader';
-import { Icon, Pressable, Text, TopLayer, TopLayerContext, useWindowInsets } from '#/ui';
-import { notices, spoken, tellNotice } from '#/ui/notices';
-import { radius, space, useTheme } from '#/ui/theme';
+import { Icon, Pressable, Text, TopLayer, TopLayerContext, useWindowInsets, type GlyphName } from '#/ui';
+import { notices, spoken, tellNotice, type NoticeInput } from '#/ui/notices';
+import { radius, space, useTheme, type ColorKey } from '#/ui/theme';
 
 const SCREEN_READER_SCALE = 3;
 /** The page under it can still be read and used. */
@@ -27,12 +27,21 @@ export function NoticeHost({ children }: { children: ReactNode }) {
   );
 }
 
+const LOOKS: Record<
+  NonNullable<NoticeInput['tone']>,
+  { icon: GlyphName; bg: ColorKey; fg: ColorKey; border: ColorKey }
+> = {
+  success: { icon: 'check', bg: 'lime', fg: 'limeInk', border: 'border2' },
+  info: { icon: 'bell', bg: 'infoBg', fg: 'infoFg', border: 'border2' },
+  error: { icon: 'err', bg: 'dangerBg', fg: 'dangerFg', border: 'dangerBd' },
+};
+
 function Toast() {
   const { c } = useTheme();
   const { top } = useWindowInsets();
   const notice = useStore(notices);
   if (!notice) return null;
-  const isSuccess = notice.tone === 'success';
+  const look = LOOKS[notice.tone];
   return (
     <View role="alert" aria-live="polite" style={[styles.layer, { top: top + 8 }]}>
       <Pressable
@@ -40,15 +49,10 @@ function Toast() {
         aria-label={spoken(notice)}
         accessibilityHint="Stuknij, aby zamknąć"
         onPress={() => notices.dismiss(notice.id)}
-        style={[styles.toast, { backgroundColor: c.surface, borderColor: isSuccess ? c.border2 : c.dangerBd }]}
+        style={[styles.toast, { backgroundColor: c.surface, borderColor: c[look.border] }]}
       >
-        <View style={[styles.mark, { backgroundColor: isSuccess ? c.lime : c.dangerBg }]}>
-          <Icon
-            name={isSuccess ? 'check' : 'err'}
-            size={16}
-            strokeWidth={2.4}
-            color={isSuccess ? c.limeInk : c.dangerFg}
-          />
+        <View style={[styles.mark, { backgroundColor: c[look.bg] }]}>
+          <Icon name={look.icon} size={16} strokeWidth={2.4} color={c[look.fg]} />
         </View>
         <View style={styles.texts}>
           <Text variant="row" tone="hi" maxFontSizeMultiplier={MOST_GROWTH}>

@@ -47,7 +47,7 @@ export function AvailabilitySheet({ open, onClose }: Props) {
         </>
       }
     >
-      <Segmented items={TABS} value={tab} onChange={setTab} accessibilityLabel="Część dostępności" />
+      <Segmented items={TABS} value={tab} onChange={setTab} accessibilityLabel="Co ustawić" />
       {tab === 'duty' && (
         <QueryState isLoading={duty.isLoading} error={duty.isError} onRetry={() => void duty.refetch()}>
           <DutyTab duty={duty} lessons={preferences.stored} />

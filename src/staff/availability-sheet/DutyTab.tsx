@@ -97,6 +97,7 @@ function DutyBlock({ block, lessonMinutes, breakMinutes, onChange, onRemove }: D
             variant="ghost"
             size="sm"
             disabled={isSending}
+            flush
             onPress={() => onChange({ ...block, to: extendTo })}
           />
         )}
@@ -112,7 +113,8 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     alignItems: 'center',
     alignContent: 'center',
-    gap: space.sm,
+    columnGap: space.xl,
+    rowGap: space.xs,
     minHeight: height.btnSm,
   },
 });

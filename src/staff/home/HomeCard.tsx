@@ -25,5 +25,5 @@ export function HomeCard({ title, action, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  heading: { minHeight: 48, paddingLeft: space.md, paddingRight: space.xs },
+  heading: { minHeight: 48, paddingVertical: 6, paddingLeft: space.md, paddingRight: space.xs },
 });

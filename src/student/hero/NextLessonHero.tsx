@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { proposalChip, studentProposalState } from '#/scheduling/proposals/rules';
-import { Icon, Pressable, Text } from '#/ui';
+import { Icon, Pressable, Text, WithEnd } from '#/ui';
 import { durationMin, fmtTime, relativeDayLabel } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { sentences } from '#/ui/text/sentences';
@@ -43,15 +43,21 @@ export function NextLessonHero({ lesson, now, title, teacher, sheets }: Props) {
         style={({ pressed }) => [styles.body, pressed && { backgroundColor: c.limeTint }]}
       >
         <View style={styles.top}>
-          <Text variant="label" upper tone="inherit" numberOfLines={1} style={[styles.label, ink]}>
-            {label}
-          </Text>
-          <View style={[styles.badge, { backgroundColor: c.limeTint }]}>
-            {lessonPhase(lesson, now) === 'live' && <View style={[styles.dot, { backgroundColor: c.limeInk }]} />}
-            <Text variant="caption" weight={700} tone="inherit" style={ink}>
-              {badge}
+          <WithEnd
+            end={
+              <View style={[styles.badge, { backgroundColor: c.limeTint }]}>
+                {lessonPhase(lesson, now) === 'live' && <View style={[styles.dot, { backgroundColor: c.limeInk }]} />}
+                <Text variant="caption" weight={700} tone="inherit" style={ink}>
+                  {badge}
+                </Text>
+              </View>
+            }
+            style={styles.label}
+          >
+            <Text variant="label" upper tone="inherit" numberOfLines={1} style={ink}>
+              {label}
             </Text>
-          </View>
+          </WithEnd>
           <Icon name="more" color={c.limeInk} />
         </View>
         <Text variant="displayLg" tone="inherit" style={ink}>

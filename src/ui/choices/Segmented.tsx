@@ -5,8 +5,8 @@ import { Pressable } from '../controls/Pressable';
 import { useIsSending } from '../form';
 import type { Named } from '../named';
 import { Text } from '../text/Text';
-import { keepWords } from '../text/words';
-import { fontSize, radius, useTheme } from '../theme';
+import { wordWidth } from '../text/widths';
+import { radius, useTheme } from '../theme';
 
 export type SegmentItem<Id extends string = string> = { id: Id; label: string };
 
@@ -19,27 +19,6 @@ type SegmentedProps<Id extends string> = Named & {
 const SIDE = 6;
 const BORDER = 1;
 const LARGEST = 1.4;
-
-/** What letters take of the font's size once they are chosen, rounded up. */
-const WIDTHS: [letters: RegExp, ems: number][] = [
-  [/[ijlł\s]/, 0.28],
-  [/[frt-]/, 0.4],
-  [/W/, 1.02],
-  [/[mwM]/, 0.9],
-  [/[A-ZĄĆĘŁŃÓŚŹŻ]/, 0.76],
-];
-const OTHERS = 0.61;
-
-const emsIn = (word: string) =>
-  Array.from(word, (letter) => WIDTHS.find(([letters]) => letters.test(letter))?.[1] ?? OTHERS).reduce(
-    (sum, ems) => sum + ems,
-    0,
-  );
-
-/** What the longest word needs, so that it never breaks in two. */
-const leastWidth = (label: string, scale: number) =>
-  Math.max(...keepWords(label).split(' ').map(emsIn)) * fontSize.caption * Math.min(scale, LARGEST) +
-  2 * (SIDE + BORDER);
 
 /** One choice out of a few. */
 export function Segmented<Id extends string>({ items, value, onChange, accessibilityLabel }: SegmentedProps<Id>) {
@@ -66,7 +45,7 @@ export function Segmented<Id extends string>({ items, value, onChange, accessibi
             }}
             style={[
               styles.segment,
-              { minWidth: leastWidth(label, scale) },
+              { minWidth: wordWidth(label, 'caption', scale, LARGEST) + 2 * (SIDE + BORDER) },
               chosen && { backgroundColor: c.surface, borderColor: c.border },
             ]}
           >

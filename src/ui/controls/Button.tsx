@@ -1,9 +1,11 @@
-import type { ReactNode } from 'react';
+import { createContext, use, type ReactNode } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useTextScale } from '#/platform/reading/font-scale';
 import { useSends } from '../form';
 import { Icon, type GlyphName } from '../icons/Icon';
 import type { Named } from '../named';
 import { Text } from '../text/Text';
+import { wordWidth } from '../text/widths';
 import { height, radius, space, useTheme, type ColorKey, type TextVariant } from '../theme';
 import { Pressable } from './Pressable';
 
@@ -18,7 +20,12 @@ const LOOKS = {
   danger: { bg: 'dangerBg', fg: 'dangerFg', border: 'dangerBd', held: 'hover' },
 } satisfies Record<string, Look>;
 
-type Size = { text: TextVariant; icon: number; box: ViewStyle; reach?: { vertical: number; horizontal: number } };
+type Size = {
+  text: TextVariant;
+  icon: number;
+  box: ViewStyle;
+  reach?: { vertical: number; horizontal: number };
+};
 
 const SIZES = {
   sm: {
@@ -30,6 +37,13 @@ const SIZES = {
   md: { text: 'body', icon: 16, box: { minHeight: height.field, paddingVertical: 8, paddingHorizontal: 14 } },
   lg: { text: 'row', icon: 16, box: { minHeight: height.btnLg, paddingVertical: 8, paddingHorizontal: 20 } },
 } satisfies Record<string, Size>;
+
+/** Whether buttons stand below a text, or at its end. */
+export const FlushContext = createContext(false);
+
+const BORDER = 1;
+const GAP = space.sm;
+const MOST_GROWTH = 1.6;
 
 type ButtonProps = Named & {
   id?: string;
@@ -46,6 +60,8 @@ type ButtonProps = Named & {
   quickTaps?: string;
   /** Stretches across the container. */
   block?: boolean;
+  /** Stands below a text: without a box, its words begin where the text begins. */
+  flush?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
@@ -63,16 +79,23 @@ export function Button({
   loading = false,
   quickTaps,
   block = false,
+  flush = false,
   style,
   children,
 }: ButtonProps) {
   const { c } = useTheme();
   useSends(loading);
+  const scale = useTextScale();
+  const isFlush = use(FlushContext) || flush;
   const look: Look = LOOKS[variant] ?? LOOKS.secondary;
   const { text, icon: iconSize, box, reach }: Size = SIZES[size] ?? SIZES.md;
   const inactive = disabled || loading;
   const ripples = Platform.OS === 'android' && variant !== 'primary';
   const ink = c[look.fg];
+  const { paddingHorizontal } = { ...box, ...StyleSheet.flatten(style) };
+  const side = Number(paddingHorizontal) + BORDER;
+  const words = label ? wordWidth(label, text, scale, MOST_GROWTH) : 0;
+  const icons = [icon && iconSize, iconRight && 14].reduce<number>((sum, one) => sum + (one ? one + GAP : 0), 0);
 
   return (
     <Pressable
@@ -98,6 +121,7 @@ export function Button({
           // In a row too, such as the footer of a sheet.
           width: block ? '100%' : undefined,
           opacity: inactive ? 0.55 : 1,
+          ...(isFlush && variant === 'ghost' ? { marginLeft: -side } : { minWidth: words + icons + 2 * side }),
         },
         style,
       ]}
@@ -113,7 +137,7 @@ export function Button({
           weight={600}
           tone="inherit"
           align="center"
-          maxFontSizeMultiplier={1.6}
+          maxFontSizeMultiplier={MOST_GROWTH}
           style={{ color: ink, flexShrink: 1 }}
         >
           {label}
@@ -130,8 +154,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: space.sm,
-    borderWidth: 1,
+    gap: GAP,
+    borderWidth: BORDER,
     borderRadius: radius.panel,
     overflow: 'hidden',
   },

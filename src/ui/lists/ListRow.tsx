@@ -15,6 +15,8 @@ type ListRowProps = {
   label?: string;
   left?: ReactNode;
   right?: ReactNode;
+  /** The same for what is laid out in another way below the texts. */
+  renderRight?: (isBelow: boolean) => ReactNode;
   /** What the texts need beside `right`, which else goes below them. */
   textWidth?: number;
   /** What stands at the right, for those who only hear a row that can be pressed. */
@@ -39,6 +41,7 @@ export function ListRow({
   label,
   left,
   right,
+  renderRight,
   rightLabel,
   textWidth,
   onPress,
@@ -54,7 +57,12 @@ export function ListRow({
     <>
       {checked !== undefined && <CheckMark checked={checked} />}
       {left && <View>{left}</View>}
-      <WithEnd end={right && <View style={styles.end}>{right}</View>} textWidth={textWidth} style={styles.texts}>
+      <WithEnd
+        end={right && <View style={styles.end}>{right}</View>}
+        renderEnd={renderRight}
+        textWidth={textWidth}
+        style={styles.texts}
+      >
         <Text variant="row" numberOfLines={2}>
           {title}
         </Text>

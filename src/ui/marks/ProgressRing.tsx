@@ -32,7 +32,7 @@ export function ProgressRing({
 
   return (
     <View style={[styles.box, { width: size, height: size }, style]}>
-      <Svg width={size} height={size} style={styles.ring} aria-hidden>
+      <Svg width={size} height={size} viewBox={`0 0 ${size} ${size}`} style={styles.ring} aria-hidden>
         <Circle {...circle} stroke={track ?? c.line} />
         <ProgressArc {...circle} stroke={color ?? c.lime} value={Math.min(1, Math.max(0, value))} duration={duration} />
       </Svg>

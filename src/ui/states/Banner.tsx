@@ -58,15 +58,21 @@ export function Banner({
     >
       <Icon name={icon ?? look.icon} size={16} strokeWidth={2} color={ink} />
       <WithEnd style={styles.text} end={action && <Action {...action} />}>
-        <Text variant="caption" weight={500} tone="inherit" style={{ color: ink }}>
-          {title && (
-            <Text variant="caption" weight={700} tone="inherit">
-              {title}
-            </Text>
-          )}
-          {title && children ? ' ' : null}
-          {children}
-        </Text>
+        {title && !children ? (
+          <Text variant="caption" weight={700} tone="inherit" style={{ color: ink }}>
+            {title}
+          </Text>
+        ) : (
+          <Text variant="caption" weight={500} tone="inherit" style={{ color: ink }}>
+            {title && (
+              <Text variant="caption" weight={700} tone="inherit">
+                {title}
+              </Text>
+            )}
+            {title && ' '}
+            {children}
+          </Text>
+        )}
       </WithEnd>
       {onDismiss && (
         <Pressable
@@ -103,6 +109,13 @@ const styles = StyleSheet.create({
   strip: { paddingLeft: space.lg, borderBottomWidth: 1 },
   text: { flex: 1 },
   // Higher than a line of text, but no reason for a higher banner.
-  action: { minHeight: 36, marginVertical: -5, paddingHorizontal: space.xs, justifyContent: 'center' },
+  // Below the text, its words begin where the text begins.
+  action: {
+    minHeight: 36,
+    marginVertical: -5,
+    marginLeft: -space.xs,
+    paddingHorizontal: space.xs,
+    justifyContent: 'center',
+  },
   close: { width: 44, height: 44, borderRadius: radius.panel, alignItems: 'center', justifyContent: 'center' },
 });

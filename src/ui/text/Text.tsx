@@ -1,4 +1,4 @@
-import { Children, type ReactNode } from 'react';
+import { Children, Fragment, type ReactNode } from 'react';
 import {
   Platform,
   StyleSheet,
@@ -7,6 +7,7 @@ import {
   type TextStyle,
 } from 'react-native';
 import { useScaledFont, useTextScale } from '#/platform/reading/font-scale';
+import { useDotsAtEnds } from '#/platform/reading/line-ends';
 import { NAMES_TO_COME } from '#/session/people/name-to-come';
 import { display, font, fontScaleCap, fontSize, MONO, useTheme, type ColorKey, type TextVariant } from '../theme';
 import { keepWordsIn } from './words';
@@ -118,6 +119,25 @@ function widestPiece(size: number, scale: number) {
   return scale > 1 ? Math.floor(room / (0.57 * size * scale)) : Infinity;
 }
 
+const HIDDEN: TextStyle = { color: 'transparent' };
+
+/** Facts on one or more lines. The "·" between two of them isn't seen where a line ends. */
+function Facts({ text, ...rest }: NativeTextProps & { text: string }) {
+  const [ends, props] = useDotsAtEnds(text);
+  const hidden = ends.split(' ');
+  const facts = text.split('·').map((fact, index) => (
+    <Fragment key={index}>
+      {index > 0 && (hidden.includes(String(index - 1)) ? <NativeText style={HIDDEN}>·</NativeText> : '·')}
+      {fact}
+    </Fragment>
+  ));
+  return (
+    <NativeText {...props} {...rest}>
+      {ends ? facts : text}
+    </NativeText>
+  );
+}
+
 export function Text({ variant = 'body', tone = 'text', weight, upper, align, style, children, ...rest }: TextProps) {
   const { c } = useTheme();
   const scale = useTextScale();
@@ -136,16 +156,16 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
   const widest = widestPiece(look.fontSize ?? fontSize[variant], Math.min(scale, most));
   // What people copy, code above all, stays to the letter.
   const isLiteral = rest.selectable || look.fontFamily === MONO;
-  return (
-    <NativeText
-      {...rest}
-      {...liveRegion(rest)}
-      numberOfLines={linesOf(rest, scale)}
-      textBreakStrategy={isBalanced ? 'balanced' : undefined}
-      maxFontSizeMultiplier={most}
-      style={[shrinks, look, scaled]}
-    >
-      {withBars(isLiteral ? children : keepWordsIn(children, widest), c.border2)}
-    </NativeText>
-  );
+  const content = withBars(isLiteral ? children : keepWordsIn(children, widest), c.border2);
+  // What has markup is content of lessons, where the sign is one of multiplication.
+  const hasFacts = typeof children === 'string' && typeof content === 'string' && content.includes('·');
+  const props: NativeTextProps = {
+    ...rest,
+    ...liveRegion(rest),
+    numberOfLines: linesOf(rest, scale),
+    textBreakStrategy: isBalanced ? 'balanced' : undefined,
+    maxFontSizeMultiplier: most,
+    style: [shrinks, look, scaled],
+  };
+  return hasFacts && !isLiteral ? <Facts {...props} text={content} /> : <NativeText {...props}>{content}</NativeText>;
 }

@@ -47,7 +47,7 @@ function Counter({ count, caption, link, color, on }: CounterProps) {
   const shown = count === null ? '–' : String(count);
   return (
     <FlexWidget
-      {...opens(link, `${shown} ${caption}`)}
+      {...opens(link, `${caption}: ${count ?? 'brak danych'}`)}
       style={{ width: 'match_parent', flexDirection: 'row', alignItems: 'center', flexGap: 8 }}
     >
       <FlexWidget

@@ -114,13 +114,13 @@ test('the room of another lesson opens when the running one was left and its for
 });
 
 for (const { refused, types, texts } of [
-  { refused: ['CAMERA'], types: '2, 128', texts: ['Aplikacja nie ma zgody na kamerę. Inni Cię nie widzą.'] },
+  { refused: ['CAMERA'], types: '2, 128', texts: ['Aplikacja nie ma dostępu do kamery. Inni Cię nie widzą.'] },
   {
     refused: ['CAMERA', 'RECORD_AUDIO'],
     types: '2',
     texts: [
-      'Aplikacja nie ma zgody na kamerę. Inni Cię nie widzą.',
-      'Aplikacja nie ma zgody na mikrofon. Inni Cię nie słyszą.',
+      'Aplikacja nie ma dostępu do kamery. Inni Cię nie widzą.',
+      'Aplikacja nie ma dostępu do mikrofonu. Inni Cię nie słyszą.',
     ],
   },
 ] as const)

@@ -81,7 +81,7 @@ test('whoever signs out leaves the phone as they found it, also without a connec
 
   await phone.press('Ty');
   await phone.press('Wyloguj');
-  await phone.sees('Przepadnie to, co napisano…');
+  await phone.sees('Niewysłane teksty, pliki i zmiany przepadną.…');
   await phone.press('Wyloguj');
   await phone.sees('Zaloguj się');
   // The issuer has to ask who comes next, and the school still knows where the phone is.

@@ -33,6 +33,7 @@ export function Connector({ walkedIn, walkedOut, height, ...place }: ConnectorPr
     <Svg
       width={COLUMN}
       height={height}
+      viewBox={`0 0 ${COLUMN} ${height}`}
       fill="none"
       strokeWidth={4}
       strokeLinecap="round"

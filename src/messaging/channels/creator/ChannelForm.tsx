@@ -72,6 +72,7 @@ export function ChannelForm({ creation, height }: { creation: ChannelCreation; h
   const text = broadcastText(creation);
   return (
     <ScrollView
+      {...creation.scroll}
       style={{ height, flexShrink: 1 }}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ gap: space.lg, paddingBottom: space.sm }}

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useRef, useState, type ComponentRef } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native';
 import { hasFailed } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useMessagingActions } from '#/messaging/actions';
@@ -26,7 +27,18 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
   const courses = students.data?.courses ?? [];
   const edit = (change: Partial<ChannelDraft>) => setDraft({ ...draft, ...change });
 
+  /** Each choice of people takes the form's place for a while. It comes back as far down as it was. */
+  const scrolled = useRef(0);
+  const scroll = {
+    ref: (form: ComponentRef<typeof ScrollView> | null) => form?.scrollTo({ y: scrolled.current, animated: false }),
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+      scrolled.current = nativeEvent.contentOffset.y;
+    },
+    scrollEventThrottle: 100,
+  };
+
   const close = () => {
+    scrolled.current = 0;
     setStep('form');
     setTried(false);
     write.clearError();
@@ -85,6 +97,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
     choose,
     chooseCourse,
     close,
+    scroll,
     error: errorText(),
     isSending: write.busy !== null,
     create: () => {

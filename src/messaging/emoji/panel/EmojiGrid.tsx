@@ -31,6 +31,8 @@ export function EmojiGrid({ ref, rows, onSection, ...rest }: EmojiGridProps) {
   return (
     <FlatList
       ref={ref}
+      role="toolbar"
+      aria-label="Emoji"
       data={rows}
       keyExtractor={keyOf}
       renderItem={({ item }) => <EmojiRow row={item} {...rest} />}

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
-import { ActivityIndicator, StyleSheet, View, type FlatList, type TextInput } from 'react-native';
+import { ActivityIndicator, Platform, StyleSheet, View, type FlatList, type TextInput } from 'react-native';
 import { softKeyboard } from '#/platform/window/soft-keyboard';
 import { ErrorState, SearchField, Text } from '#/ui';
 import { space, useTheme, useWindowClass } from '#/ui/theme';
@@ -40,6 +40,9 @@ type EmojiPanelProps = {
   /** Called when the search field gains or loses the focus. */
   onSearchingChange: (isSearching: boolean) => void;
 };
+
+/** In a browser the Tab key leads from the search to the groups, which show as soon as the search has lost the focus. */
+const HAS_TAB_KEY = Platform.OS === 'web';
 
 /** A lower panel has no room for the bar of skin tones below the emoji. */
 const MIN_WITH_BAR = 280;
@@ -106,8 +109,8 @@ export function EmojiPanel({ height, bottomInset, onPick, onBackspace, onSearchi
         />
         {(isSearching || !hasBar) && <BackspaceKey onPress={onBackspace} passing={isSearching} />}
       </View>
-      {!isSearching && query.trim() === '' && (
-        <GroupTabs active={active} hasRecents={recents.length > 0} onPress={jump} />
+      {query.trim() === '' && (!isSearching || HAS_TAB_KEY) && (
+        <GroupTabs active={active} hasRecents={recents.length > 0} hidden={isSearching} onPress={jump} />
       )}
       <View style={styles.grid} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         {rows.length > 0 ? (

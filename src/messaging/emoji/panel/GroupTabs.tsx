@@ -9,12 +9,18 @@ type Tab = { id: string; icon: GlyphName; name: string };
 const RECENT_TAB: Tab = { id: RECENT, icon: 'clock', name: 'Ostatnio używane' };
 const GROUP_TABS: Tab[] = EMOJI_GROUPS.map(({ g, icon, name }) => ({ id: sectionOf(g), icon, name }));
 
-type GroupTabsProps = { active: string; hasRecents: boolean; onPress: (id: string) => void };
+type GroupTabsProps = {
+  active: string;
+  hasRecents: boolean;
+  /** Takes no room and can't be seen, but can get the focus. */
+  hidden: boolean;
+  onPress: (id: string) => void;
+};
 
-export function GroupTabs({ active, hasRecents, onPress }: GroupTabsProps) {
+export function GroupTabs({ active, hasRecents, hidden, onPress }: GroupTabsProps) {
   const { c } = useTheme();
   return (
-    <View role="tablist" style={styles.tabs}>
+    <View role="tablist" style={[styles.tabs, hidden && styles.hidden]}>
       {(hasRecents ? [RECENT_TAB, ...GROUP_TABS] : GROUP_TABS).map(({ id, icon, name }) => (
         <Pressable
           key={id}
@@ -33,5 +39,6 @@ export function GroupTabs({ active, hasRecents, onPress }: GroupTabsProps) {
 
 const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', gap: 2 },
+  hidden: { position: 'absolute', opacity: 0, pointerEvents: 'none' },
   tab: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: radius.field },
 });

@@ -6,7 +6,7 @@ import { putBack } from '#/messaging/drafts/actions';
 import type { Message } from '#/messaging/messages/types';
 import { useOutboxActions } from '#/messaging/outbox/outbox';
 import { outgoingProgress, type OutgoingMessage } from '#/messaging/outbox/outgoing';
-import { Button, Icon, Pressable, Text } from '#/ui';
+import { Button, DottedRow, Icon, Pressable, Text } from '#/ui';
 import { fmtTime } from '#/ui/dates';
 import { tellNotice } from '#/ui/notices';
 import { space, useTheme } from '#/ui/theme';
@@ -31,18 +31,20 @@ export function Meta({ message, mine, seen, outgoing, onReads, spoken }: MetaPro
   const read = reads ?? (seen ? 'Przeczytane' : null);
   const time = progress === null ? fmtTime(sentAt) : `Wysyłanie · ${Math.round(100 * progress)} %`;
   return (
-    <View style={styles.line}>
-      {pinnedAt && <Icon name="pin" size={11} strokeWidth={2} color={c.muted3} />}
-      <Text {...spoken} variant="label" weight={400} tone="muted3">
-        {time + (sessionId ? ' · z lekcji' : '') + (read ? ' ·' : '')}
-      </Text>
+    <DottedRow>
+      <View style={styles.part}>
+        {pinnedAt && <Icon name="pin" size={11} strokeWidth={2} color={c.muted3} />}
+        <Text {...spoken} variant="label" weight={400} tone="muted3">
+          {time + (sessionId ? ' · z lekcji' : '')}
+        </Text>
+      </View>
       {read && (
-        <>
+        <View style={styles.part}>
           <Icon name="checks" size={13} strokeWidth={2} color={c.muted3} />
           <Text variant="label" weight={400} tone="muted3">
             {read}
           </Text>
-        </>
+        </View>
       )}
       {reads && onReads && (recipientCount ?? 0) > 0 && (
         <Pressable
@@ -52,11 +54,11 @@ export function Meta({ message, mine, seen, outgoing, onReads, spoken }: MetaPro
           onPress={onReads}
         >
           <Text variant="label" tone="info">
-            · Kto?
+            Kto?
           </Text>
         </Pressable>
       )}
-    </View>
+    </DottedRow>
   );
 }
 
@@ -76,7 +78,7 @@ export function Failed({ outgoing, spoken, onTakenOut }: FailedProps) {
     if (!item) return;
     putBack(item);
     onTakenOut(true);
-    tellNotice({ title: 'Wiadomość jest znowu w polu.' });
+    tellNotice({ title: 'Wiadomość wróciła do pola tekstowego.' });
   };
   const remove = () => {
     drop(conversationId, tempId);
@@ -105,7 +107,7 @@ export function Failed({ outgoing, spoken, onTakenOut }: FailedProps) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4, paddingTop: 2 },
+  part: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   failed: { alignItems: 'flex-end', gap: 2, paddingTop: 2 },
   ways: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: space.sm, paddingTop: 2 },
 });

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useTimed } from '#/platform/clock';
+import { useTextScale } from '#/platform/reading/font-scale';
 import { tileState } from '#/scheduling/lessons/state';
 import { Pressable, Text } from '#/ui';
 import { font, radius, useTheme } from '#/ui/theme';
 import { NowInTile } from '../grid/NowLine';
-import { isHourOnly, TILE_LOOKS, tileLines, type TileContent } from './rules';
+import { isHourOnly, LINE, TILE_LOOKS, tileLines, type TileContent } from './rules';
 
 /** Room in a tile is scarce: its texts follow the reader's font size less far than others. */
 export const TILE_FONT_SCALE = 1.3;
@@ -44,7 +45,9 @@ export function LessonTile({
   const { c } = useTheme();
   const state = useTimed((now) => tileState(lesson, now));
   const { fill, ink, bar, faded } = TILE_LOOKS[state];
-  const lines = tileLines({ lesson, width, height, narrow, name, topic }, state);
+  const most = isHourOnly({ width, narrow }) ? 1 : TILE_FONT_SCALE;
+  const scale = Math.min(useTextScale(), most);
+  const lines = tileLines({ lesson, width, height, narrow, name, topic }, state, scale);
 
   const style = [
     styles.tile,
@@ -59,18 +62,17 @@ export function LessonTile({
     <>
       <View style={[styles.bar, narrow && styles.narrowBar, { backgroundColor: bar ? c[bar] : (color ?? c.lesBd) }]} />
       {hourHeight !== undefined && <NowInTile tileTop={top} tileHeight={height} hourHeight={hourHeight} />}
-      {lines.map(({ part, text, lines: most }) => (
+      {lines.map(({ part, text, lines: count }) => (
         <Text
           key={part}
           tone="inherit"
-          numberOfLines={most}
-          maxFontSizeMultiplier={isHourOnly({ width, narrow }) ? 1 : TILE_FONT_SCALE}
+          numberOfLines={count}
+          maxFontSizeMultiplier={most}
           style={[
             TEXTS[part],
             { color: c[ink] },
             // The line for the present time makes way for words.
             hourHeight !== undefined && [styles.word, { backgroundColor: c[fill] }],
-            narrow && most === 1 && styles.cut,
             state === 'cancelled' && isName(part) && styles.struck,
           ]}
         >
@@ -102,16 +104,14 @@ const styles = StyleSheet.create({
   narrow: { paddingLeft: 5, paddingRight: 0 },
   bar: { position: 'absolute', left: 3, top: 4, bottom: 4, width: 3, borderRadius: 2 },
   narrowBar: { left: 1 },
-  // Wider than the tile: it ends at the edge, without dots that would take the room of letters.
-  cut: { minWidth: 100 },
   word: { alignSelf: 'flex-start', paddingRight: 4 },
   struck: { textDecorationLine: 'line-through' },
 });
 
 const TEXTS = StyleSheet.create({
-  time: { fontFamily: font(700), fontSize: 11, lineHeight: 13 },
-  name: { fontFamily: font(600), fontSize: 12, lineHeight: 15 },
-  detail: { fontFamily: font(400), fontSize: 11, lineHeight: 14, opacity: 0.8 },
-  shortTime: { fontFamily: font(700), fontSize: 10, lineHeight: 12 },
-  shortName: { fontFamily: font(600), fontSize: 10, lineHeight: 12 },
+  time: { fontFamily: font(700), fontSize: 11, lineHeight: LINE.time },
+  name: { fontFamily: font(600), fontSize: 12, lineHeight: LINE.name },
+  detail: { fontFamily: font(400), fontSize: 11, lineHeight: LINE.detail, opacity: 0.8 },
+  shortTime: { fontFamily: font(700), fontSize: 10, lineHeight: LINE.shortTime },
+  shortName: { fontFamily: font(600), fontSize: 10, lineHeight: LINE.shortName },
 });

@@ -31,6 +31,15 @@ test.each<[number, [string, number][]]>([
   expect(linesOf({ height })).toEqual([['16:05', 1], ['Zofia Maria Lipka · Oliwia', 1], ...detail]);
 });
 
+test.each<[Partial<TileContent>, number[]]>([
+  [{ height: 56 }, [1, 1]],
+  [{ height: 68 }, [1, 1, 1]],
+  [{ height: 112 }, [1, 1, 2]],
+  [{ height: 68, width: 60, narrow: true }, [1, 2]],
+])('in large type a tile of %j shows only whole lines', (change, counts) => {
+  expect(tileLines({ ...content, ...change }, 'planned', 1.3).map(({ lines }) => lines)).toEqual(counts);
+});
+
 test.each<[TileState, Partial<TileContent>, string]>([
   ['planned', { topic: null }, 'Bez tematu'],
   ['planned', { topic: null, lesson: { ...lesson, seriesId: 'series' } }, 'Lekcja cykliczna'],

@@ -74,14 +74,24 @@ type TileLine = {
   lines: number;
 };
 
-/** The texts of a tile, from top to bottom. */
-export function tileLines({ lesson, width, height, narrow, name, topic }: TileContent, state: TileState): TileLine[] {
+/** What a tile loses at its top and bottom, and the heights of its lines. */
+const EDGES = 8;
+export const LINE = { time: 13, name: 15, detail: 14, shortTime: 12, shortName: 12 };
+
+/** The texts of a tile, from top to bottom, in whole lines. `scale` is how much larger than usual they are. */
+export function tileLines(
+  { lesson, width, height, narrow, name, topic }: TileContent,
+  state: TileState,
+  scale = 1,
+): TileLine[] {
   const time = fmtTime(lesson.startsAt);
+  const room = (height - EDGES) / scale;
   if (narrow) {
     const waits = state === 'awaiting' || state === 'proposal';
     const label = `${waits ? 'czeka · ' : ''}${shortName(name, width)}`;
-    // A word that is too long is cut at the edge rather than broken.
-    const lines = label.includes(' ') ? Math.max(1, Math.min(3, Math.floor((height - 19) / 13))) : 1;
+    // A word that is too long is cut rather than broken.
+    const most = label.includes(' ') ? Math.min(3, Math.floor((height - 19) / 13)) : 1;
+    const lines = Math.max(1, Math.min(most, Math.floor((room - LINE.shortTime) / LINE.shortName)));
     const texts: TileLine[] = [
       { part: 'shortTime', text: width < MINUTES_WIDTH ? time.slice(0, 2) : time, lines: 1 },
       { part: 'shortName', text: label, lines },
@@ -92,7 +102,8 @@ export function tileLines({ lesson, width, height, narrow, name, topic }: TileCo
     { part: 'time', text: time, lines: 1 },
     { part: 'name', text: name, lines: 1 },
   ];
-  if (hasDetail({ height, narrow }))
-    texts.push({ part: 'detail', text: tileDetail(lesson, state, topic), lines: height < LONG_DETAIL_HEIGHT ? 1 : 2 });
+  const most = !hasDetail({ height, narrow }) ? 0 : height < LONG_DETAIL_HEIGHT ? 1 : 2;
+  const lines = Math.min(most, Math.floor((room - LINE.time - LINE.name) / LINE.detail));
+  if (lines > 0) texts.push({ part: 'detail', text: tileDetail(lesson, state, topic), lines });
   return texts;
 }

@@ -1,0 +1,39 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
+
+function dotsAtEnds(text: Element): string {
+  const range = document.createRange();
+  const nodes = document.createTreeWalker(text, NodeFilter.SHOW_TEXT);
+  const ends: number[] = [];
+  let dots = 0;
+  /** Where the line with the last "·" ends, until the next word is found. */
+  let bottom: number | null = null;
+  while (nodes.nextNode()) {
+    const node = nodes.currentNode as Text;
+    for (const { 0: found, index } of node.data.matchAll(/·|[^\s·]+/g)) {
+      if (bottom === null && found !== '·') continue;
+      range.setStart(node, index);
+      range.setEnd(node, index + 1);
+      const place = range.getBoundingClientRect();
+      if (bottom !== null && place.top >= bottom) ends.push(dots - 1);
+      bottom = found === '·' ? place.bottom : null;
+      if (found === '·') dots++;
+    }
+  }
+  return ends.join(' ');
+}
+
+export const useDotsAtEnds: typeof import('./line-ends').useDotsAtEnds = (text) => {
+  const element = useRef<Element | null>(null);
+  const [ends, setEnds] = useState('');
+  const look = () => {
+    if (element.current) setEnds(dotsAtEnds(element.current));
+  };
+  // Another text may be as large.
+  useLayoutEffect(look, [text]);
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    element.current = (nativeEvent as unknown as { target: Element }).target;
+    look();
+  };
+  return [ends, { onLayout }];
+};
