@@ -18,10 +18,13 @@ type CallState = {
 
 const CallContext = createContext<CallState | null>(null);
 const NO_CALL = { call: null, minimized: false, next: null };
-const openCall = createStore<Pick<CallState, 'minimize'> | null>(null);
+const openCall = createStore<(ActiveCall & Pick<CallState, 'minimize'>) | null>(null);
 
 /** Whether a call is open. Works outside the provider too: app updates wait for the end of a call. */
 export const useCallActive = () => useStore(openCall) !== null;
+
+/** The lesson whose call is open now, also for whoever has waited since the last draw. */
+export const openCallId = () => openCall.get()?.liveSessionId;
 
 /** Uncovers the app for a screen that opens by itself, such as that of a notification. */
 export const minimizeCall = () => openCall.get()?.minimize();
@@ -44,7 +47,7 @@ export function CallProvider({ children }: { children: ReactNode }) {
   const { call, next } = state;
 
   useEffect(() => {
-    openCall.set(call && { minimize: () => setState((now) => ({ ...now, minimized: true })) });
+    openCall.set(call && { ...call, minimize: () => setState((now) => ({ ...now, minimized: true })) });
     return () => openCall.set(null);
   }, [call]);
 

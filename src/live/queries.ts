@@ -1,5 +1,5 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useNavigation } from 'expo-router';
 import { errorMessage, withAdvice } from '#/api/error-text';
 import { ROOT } from '#/api/keys';
 import { untilRefreshed } from '#/api/read';
@@ -8,8 +8,9 @@ import { confirm } from '#/platform/dialogs';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useAuth } from '#/session/auth';
 import { showNotice } from '#/ui/notices';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { endLiveSession, fetchJoinTokenAs, fetchLiveSession, startLiveSession } from './api';
-import { callWarning, useCall } from './call';
+import { callWarning, openCallId, useCall } from './call';
 import { isLessonEndedError } from './rules';
 
 const LIVE_SESSIONS = [ROOT.liveSessions];
@@ -60,54 +61,67 @@ const LEAVE_OTHER = {
   destructive: true,
 };
 
-const failureText = (failure: unknown) =>
-  withAdvice(
-    errorMessage(failure, isLessonEndedError(failure) ? 'Lekcja została zakończona' : 'Nie udało się wejść do pokoju.'),
-    failure,
-  );
+const NOT_ENTERED = 'Nie udało się wejść do pokoju.';
+const reasonOf = (failure: unknown, lost: string) =>
+  errorMessage(failure, isLessonEndedError(failure) ? 'Lekcja została zakończona' : lost);
+
+/** For a teacher who has gone on to something else since. */
+const STARTED = { title: 'Pokój lekcji jest otwarty', body: 'Wejdziesz do niego ze szczegółów lekcji.' };
 
 /**
  * Opens a lesson's room. Staff start the session first, so that it is running when the call connects. People who are in
- * another lesson are asked first, and teachers close that one before. `enter` resolves to whether a call has opened.
+ * another lesson are asked first, and teachers close that one before. Whoever leaves the sheet or the screen meanwhile,
+ * or enters another room, stays where they are. `enter` resolves to whether a call has opened, or will by itself.
  */
-export function useEnterRoom() {
+export function useEnterRoom(isOpen = true) {
   const client = useQueryClient();
+  const navigation = useNavigation();
   const { call, open, leaveFor } = useCall();
   const isStaff = useAuth().user?.isStaff ?? false;
-  const [pending, setPending] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  // The lobby can be reached without a connection, and waits for it.
+  const { run, busy, error, clearError } = useSheetWrite(isOpen, '');
 
   const start = async (id: string) => {
     if (isStaff && (await fetchLiveSession(id)).status !== 'STARTED') await startLiveSession(id);
     void client.invalidateQueries({ queryKey: LIVE_SESSIONS });
-    open(id);
+  };
+  /** Gives whether it has opened: no other call may have begun since `before` was open. */
+  const openAfter = (before: string | undefined, id: string) => {
+    const isFree = [undefined, before, id].includes(openCallId());
+    if (isFree) open(id);
+    return isFree;
   };
   const startLater = (id: string) => () => {
     showNotice({ title: 'Otwieram pokój następnej lekcji…' });
-    start(id).catch((failure) => showNotice({ title: failureText(failure), tone: 'error' }));
+    start(id).then(
+      () => openAfter(call?.liveSessionId, id) || showNotice(STARTED),
+      (failure) => showNotice({ title: withAdvice(reasonOf(failure, NOT_ENTERED), failure), tone: 'error' }),
+    );
   };
 
   const enter = async ({ id, awaiting }: Pick<ScheduledLesson, 'id' | 'awaiting'>): Promise<boolean> => {
-    setError(awaiting ? NOT_A_LESSON_YET : null);
-    if (awaiting) return false;
-    if (callWarning() && call?.liveSessionId !== id) {
+    clearError();
+    if (!awaiting && callWarning() && call?.liveSessionId !== id) {
       if (!(await confirm(LEAVE_OTHER))) return false;
       if (isStaff && callWarning()) {
         leaveFor(startLater(id));
         return true;
       }
     }
-    setPending(true);
-    try {
-      await start(id);
-      return true;
-    } catch (failure) {
-      setError(failureText(failure));
-      return false;
-    } finally {
-      setPending(false);
-    }
+    const before = openCallId();
+    let hasOpened = false;
+    await run({
+      check: () => (awaiting ? NOT_A_LESSON_YET : null),
+      send: () => start(id),
+      lost: NOT_ENTERED,
+      failed: reasonOf,
+      done: () => {
+        hasOpened = navigation.isFocused() && openAfter(before, id);
+      },
+      notice: () => (hasOpened ? null : STARTED),
+    });
+    return hasOpened;
   };
 
-  return { enter, pending, error, clearError: () => setError(null) };
+  return { enter, pending: busy !== null, error, clearError };
 }

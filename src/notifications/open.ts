@@ -1,4 +1,5 @@
 import { useRouter, type Href } from 'expo-router';
+import { leaveWindows } from '#/platform/window/ModalWindow';
 import { mayLeave } from '#/platform/window/unsaved';
 import { pushOptions } from './rules';
 
@@ -11,6 +12,7 @@ const TAB_PAGE = /^\/(?:learn|lessons|messages|work|notifications|profile)?(?:$|
 export function useOpenScreen() {
   const router = useRouter();
   return async (href: string): Promise<boolean> => {
+    leaveWindows();
     if (!TAB_PAGE.test(href)) router.navigate(href as Href, pushOptions(href));
     else if (await mayLeave()) router.dismissTo(href as Href);
     else return false;

@@ -17,6 +17,20 @@ test('a new notice replaces the old one and stays its full time', () => {
   expect(store.get()).toBeNull();
 });
 
+test.each([0, 2000])('after %d ms in view, a notice has the rest of its time when the app is back', (seen) => {
+  const store = createNoticeStore();
+  if (!seen) store.setInView(false);
+  store.show({ title: 'Lekcja została zakończona' });
+  vi.advanceTimersByTime(seen);
+  store.setInView(false);
+  vi.advanceTimersByTime(60_000);
+  store.setInView(true);
+  vi.advanceTimersByTime(4999 - seen);
+  expect(store.get()).not.toBeNull();
+  vi.advanceTimersByTime(1);
+  expect(store.get()).toBeNull();
+});
+
 test('tells its listeners of every show, dismissal and expiry', () => {
   const store = createNoticeStore();
   const seen: unknown[] = [];

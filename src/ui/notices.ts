@@ -22,6 +22,9 @@ export function createNoticeStore(timers = systemTimers) {
   let expiry: unknown = null;
   let lastId = 0;
   let durationScale = 1;
+  let isInView = true;
+  let left = 0;
+  let since = 0;
 
   const stopExpiry = () => {
     if (expiry !== null) timers.clear(expiry);
@@ -36,6 +39,13 @@ export function createNoticeStore(timers = systemTimers) {
     current.set(null);
   };
 
+  const startExpiry = () => {
+    const notice = current.get();
+    if (!notice || !isInView) return;
+    since = Date.now();
+    expiry = timers.set(() => dismiss(notice.id), left);
+  };
+
   return {
     get: current.get,
     subscribe: current.subscribe,
@@ -43,9 +53,18 @@ export function createNoticeStore(timers = systemTimers) {
     show({ title, body, tone = 'success' }: NoticeInput, ms = NOTICE_MS): Notice {
       stopExpiry();
       const notice: Notice = { id: ++lastId, title, ...(body !== undefined && { body }), tone };
-      expiry = timers.set(() => dismiss(notice.id), ms * durationScale);
+      left = ms * durationScale;
       current.set(notice);
+      startExpiry();
       return notice;
+    },
+    /** The time of a notice runs only while the app is in view: what came behind another one is there on the return. */
+    setInView(next: boolean) {
+      if (next === isInView) return;
+      isInView = next;
+      if (next) return startExpiry();
+      left -= Date.now() - since;
+      stopExpiry();
     },
     /** How much longer notices stay than usual, for people who have them read out. */
     setDurationScale(scale: number) {

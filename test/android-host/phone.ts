@@ -59,6 +59,13 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     <Name extends keyof Actions>(action: Name) =>
     (...args: Parameters<Actions[Name]>) =>
       app.act(action, ...args);
+  /** Nobody gets there before the app has drawn what was touched last. */
+  const fromOutside =
+    <Name extends 'openLink' | 'tapNotification'>(action: Name) =>
+    async (...args: Parameters<Actions[Name]>) => {
+      await app.act('settle');
+      await app.act(action, ...args);
+    };
   const picking =
     <Name extends 'choose' | 'photographTooLate'>(action: Name) =>
     async (...args: Parameters<Actions[Name]>) => {
@@ -111,8 +118,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
         .filter((name) => /^(plain|secret|file|tray) /.test(name))
         .toSorted(),
 
-    openLink: act('openLink'),
-    tapNotification: act('tapNotification'),
+    openLink: fromOutside('openLink'),
+    tapNotification: fromOutside('tapNotification'),
     /** The next start, and each one after it, begins with that tap. */
     tapWhileClosed: act('tapWhileClosed'),
     /** The address that the app opens in the browser. */

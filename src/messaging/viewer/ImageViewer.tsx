@@ -43,7 +43,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
   useEffect(() => keepPlace(width), [width]);
 
   return (
-    <ModalWindow open label="Podgląd zdjęcia" onRequestClose={onClose}>
+    <ModalWindow open label="Podgląd zdjęcia" onLeft={onClose} onRequestClose={onClose}>
       <Rise duration={200} distance={0} style={styles.window}>
         <ScrollView
           ref={pages}

@@ -85,10 +85,15 @@ export function onPushTapped(listener: (push: PushNotification) => void): () => 
   return () => subscription.remove();
 }
 
+/** The id of the tap that started the app: Android may tell of it at the next starts too. */
+let first: string | undefined;
+
 /** The tap that started the app, if one did. */
 export async function lastTappedPush(): Promise<PushNotification | null> {
   const response = await getLastNotificationResponseAsync();
-  return response && pushOf(response.notification);
+  const push = response && pushOf(response.notification);
+  first ??= push?.id;
+  return push;
 }
 
 const OPENED = 'pelvan.push.opened';
@@ -112,7 +117,8 @@ export async function isNewTap({ id }: PushNotification): Promise<boolean> {
   const ids = await (opened ??= readOpened());
   if (ids.includes(id)) return false;
   ids.push(id);
-  storage.set(OPENED, JSON.stringify(ids.slice(-REMEMBERED))).catch(() => {});
+  const kept = ids.filter((one, place) => one === first || place >= ids.length - REMEMBERED);
+  storage.set(OPENED, JSON.stringify(kept)).catch(() => {});
   return true;
 }
 

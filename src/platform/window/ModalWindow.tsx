@@ -13,12 +13,20 @@ export type ModalWindowProps = {
    * there.
    */
   onShow?: () => void;
-  /** The screen that it was opened from has given way to another one. Unless it closes, it waits there. */
+  /**
+   * The screen that it was opened from has given way to another one, or something leads to that very screen. Unless it
+   * closes, it waits there.
+   */
   onLeft?: () => void;
   /** Back on Android, Escape in a browser. */
   onRequestClose: () => void;
   children: ReactNode;
 };
+
+const leaving = new Set<() => void>();
+
+/** For what leads to a screen by itself, such as a notification: it may be the one that lies below these windows. */
+export const leaveWindows = () => leaving.forEach((leave) => leave());
 
 /** A see-through layer over everything, system bars included. It is there while it is mounted. */
 export function ModalWindow({ open, onShow, onLeft, onRequestClose, children }: ModalWindowProps) {
@@ -27,7 +35,12 @@ export function ModalWindow({ open, onShow, onLeft, onRequestClose, children }: 
   if (isFocused !== wasFocused) setFocus({ wasFocused: isFocused, returns: returns + Number(isFocused) });
   const left = useEffectEvent(() => onLeft?.());
   useEffect(() => {
-    if (!isFocused) left();
+    const leave = () => {
+      left();
+    };
+    if (!isFocused) leave();
+    leaving.add(leave);
+    return () => void leaving.delete(leave);
   }, [isFocused]);
   useEffect(() => {
     if (!open) Keyboard.dismiss();

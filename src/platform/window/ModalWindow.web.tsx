@@ -4,6 +4,9 @@ import { rememberFocus } from '../focus/focus-keeper';
 import './ModalWindow.css';
 import type { ModalWindowProps } from './ModalWindow';
 
+/** Nothing leads to another page here while a window covers this one. */
+export const leaveWindows: typeof import('./ModalWindow').leaveWindows = () => {};
+
 // A native <dialog> puts everything behind it out of reach of keyboard and screen reader and gives the focus back.
 export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
   open,

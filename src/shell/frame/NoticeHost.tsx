@@ -1,6 +1,7 @@
 import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
+import { onBackground, onForeground, whenInView } from '#/platform/app-state';
 import { watchScreenReader } from '#/platform/reading/screen-reader';
 import { Icon, Pressable, Text, TopLayer, TopLayerContext, useWindowInsets, type GlyphName } from '#/ui';
 import { notices, spoken, tellNotice, type NoticeInput } from '#/ui/notices';
@@ -16,8 +17,10 @@ export function NoticeHost({ children }: { children: ReactNode }) {
 
   useEffect(() => watchScreenReader((isOn) => notices.setDurationScale(isOn ? SCREEN_READER_SCALE : 1)), []);
   useEffect(() => {
-    if (notice) tellNotice(notice);
-  }, [notice]);
+    const stops = [onBackground(() => notices.setInView(false)), onForeground(() => notices.setInView(true))];
+    return () => stops.forEach((stop) => stop());
+  }, []);
+  useEffect(() => (notice ? whenInView(() => tellNotice(notice)) : undefined), [notice]);
 
   return (
     <TopLayerContext value={<Toast />}>

@@ -2,6 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { beginStay, endStay } from '#/api/stay';
 import type { PushNotification } from '#/platform/system/push';
 import { AuthContext, type AuthContextValue } from '#/session/auth';
 import { router } from '../../../test/router';
@@ -36,7 +37,9 @@ const memberships = [
   { sub: 'sowa', tid: 't1', roles: [], name: 'Akademia Sowa' },
   { sub: 'pogaduchy', tid: 't2', roles: [], name: 'Pogaduchy' },
 ];
-const selectTenant = vi.fn(async () => {});
+/** Called once the other school begins to load. */
+let isSelected = () => {};
+const selectTenant = vi.fn(() => new Promise<void>((resolve) => (isSelected = resolve)));
 
 /** The hook as the app's gate holds it. `tenantId` is the school of the loaded user, if there is one. */
 function open(tenantId: string | null, isOpen: boolean) {
@@ -93,10 +96,35 @@ test('a push of another school opens there, after the answer and once that schoo
   expect(selectTenant).toHaveBeenCalledWith(memberships[1]);
 
   await change({ tenantId: null, isOpen: false });
+  isSelected();
   await change({ tenantId: 't2' });
   expect(router.navigate).not.toHaveBeenCalled();
   await change({ isOpen: true });
   expect(router.navigate).toHaveBeenCalledExactlyOnceWith('/messages/c1', { withAnchor: true });
+});
+
+test('what was asked for in another school is not for whoever comes next', async () => {
+  const change = open('t1', true);
+  await act(async () => device.tapped(push('p5', { ...lesson, tenantId: 't2' })));
+  await change({ tenantId: null, isOpen: false });
+  isSelected();
+  await change({});
+  endStay();
+  beginStay();
+  await change({ tenantId: 't2', isOpen: true });
+  expect(router.navigate).not.toHaveBeenCalled();
+  expect(getPendingLink()).toBeNull();
+});
+
+test('a school that was opened by another answer meanwhile shows the screen at once', async () => {
+  const change = open('t1', true);
+  const answer = Promise.withResolvers<boolean>();
+  device.confirm.mockReturnValueOnce(answer.promise);
+  await act(async () => device.tapped(push('p6', { ...lesson, tenantId: 't2' })));
+  await change({ tenantId: 't2' });
+  await act(async () => answer.resolve(true));
+  expect(selectTenant).not.toHaveBeenCalled();
+  expect(router.navigate).toHaveBeenCalledExactlyOnceWith('/lessons/l1', { withAnchor: true });
 });
 
 test('"Anuluj" leaves everything as it is', async () => {

@@ -1,8 +1,9 @@
 // Notifications that arrive or are tapped, and links that had to wait: each opens its screen, in its own school.
 
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { lossWarning } from '#/account/leaving';
+import { currentStay } from '#/api/stay';
 import { useStore } from '#/api/store';
 import { minimizeCall } from '#/live/call';
 import { useOpenScreen } from '#/notifications/open';
@@ -18,6 +19,7 @@ import {
   type PushNotification,
 } from '#/platform/system/push';
 import { useAuth } from '#/session/auth';
+import type { Membership } from '#/session/user';
 import { getPendingLink, setPendingLink, subscribePendingLink } from './intent';
 import { linkTenantDecision, pushTenantDecision, type TenantDecision } from './rules';
 
@@ -29,14 +31,18 @@ export function usePushEvents(isOpen: boolean) {
   const { user, memberships, tenantLabel, selectTenant } = useAuth();
   const cache = useQueryClient();
   const link = useStore(pendingLink);
-  /** A screen that opens once its school has loaded. */
-  const afterSwitch = useRef<{ tid: string; href: string }>(null);
   const hasUser = user !== null;
   const tenantId = user?.tenantId;
 
   const openScreen = useOpenScreen();
   const go = useEffectEvent(async (href: string) => {
     if (await openScreen(href)) minimizeCall();
+  });
+
+  /** The school may be open by now: somebody has answered the question of another notification first. */
+  const openThere = useEffectEvent(async (membership: Membership, href: string) => {
+    if (membership.tid !== tenantId) await selectTenant(membership);
+    setPendingLink({ href, tenantSub: null, stay: currentStay() });
   });
 
   const openIn = useEffectEvent(async (decision: TenantDecision, href: string, subject: string) => {
@@ -48,9 +54,7 @@ export function usePushEvents(isOpen: boolean) {
     const message = [`${subject} dotyczy innej szkoły: ${tenantLabel(membership)}.`, lossWarning()]
       .filter(Boolean)
       .join('\n\n');
-    if (!(await confirm({ title, message, confirm: 'Przełącz' }))) return;
-    afterSwitch.current = { tid: membership.tid, href };
-    await selectTenant(membership);
+    if (await confirm({ title, message, confirm: 'Przełącz' })) await openThere(membership, href);
   });
 
   const openPush = useEffectEvent(async (push: PushNotification) => {
@@ -86,15 +90,9 @@ export function usePushEvents(isOpen: boolean) {
   }, [isOpen, cache]);
 
   useEffect(() => {
-    const next = afterSwitch.current;
-    if (!isOpen || !next || next.tid !== tenantId) return;
-    afterSwitch.current = null;
-    void go(next.href);
-  }, [isOpen, tenantId]);
-
-  useEffect(() => {
     if (!isOpen || !link) return;
     setPendingLink(null);
+    if (link.stay && link.stay !== currentStay()) return;
     void openIn(linkTenantDecision(link.tenantSub, tenantId, memberships), link.href, 'Ten link');
   }, [isOpen, link, tenantId, memberships]);
 }

@@ -20,10 +20,11 @@ import { Topic } from './Topic';
 
 type Props = Pick<LessonSheetProps, 'studentName' | 'instructorName' | 'courseTitle' | 'topicInfo' | 'onClose'> & {
   sheet: LessonSheetState;
+  open: boolean;
 };
 
 /** What staff see of a lesson when they open it. */
-export function LessonDetails({ sheet, studentName, instructorName, courseTitle, topicInfo, onClose }: Props) {
+export function LessonDetails({ sheet, open, studentName, instructorName, courseTitle, topicInfo, onClose }: Props) {
   const { lesson, now, can } = sheet;
   const { status, awaiting, seriesId, pendingProposal, cancelNote } = lesson;
   const isHeld = status === 'COMPLETED';
@@ -35,7 +36,7 @@ export function LessonDetails({ sheet, studentName, instructorName, courseTitle,
         <LessonChip lesson={lesson} now={now} />
         {seriesId && <Chip label="lekcja z cyklu" tone="muted" />}
       </View>
-      {can.join && <RoomButton sheet={sheet} onEntered={onClose} />}
+      {can.join && <RoomButton sheet={sheet} isOpen={open} onEntered={onClose} />}
       {isPlanned(lesson) && pendingProposal && <ProposalPanel proposal={pendingProposal} sheet={sheet} />}
       <Facts lesson={lesson} studentName={studentName} instructorName={instructorName} courseTitle={courseTitle} />
       {status === 'CANCELLED' && cancelNote && (
@@ -65,11 +66,11 @@ export function LessonDetails({ sheet, studentName, instructorName, courseTitle,
   );
 }
 
-type RoomButtonProps = { sheet: LessonSheetState; onEntered: () => void };
+type RoomButtonProps = { sheet: LessonSheetState; isOpen: boolean; onEntered: () => void };
 
 /** The way into the lesson's video room. The sheet stays until the call has opened, or shows why it didn't. */
-function RoomButton({ sheet: { lesson, write, leave }, onEntered }: RoomButtonProps) {
-  const { enter, pending, error } = useEnterRoom();
+function RoomButton({ sheet: { lesson, write, leave }, isOpen, onEntered }: RoomButtonProps) {
+  const { enter, pending, error } = useEnterRoom(isOpen);
   const open = async () => {
     if (await enter(lesson)) onEntered();
   };

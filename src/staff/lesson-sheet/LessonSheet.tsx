@@ -35,7 +35,7 @@ function DroppedLesson({ item, listed, dropStart, open, onClose }: OpenProps) {
 const TITLES = { more: 'Więcej', cancel: 'Odwołanie lekcji' };
 
 function OpenLesson(props: OpenProps) {
-  const { item, listed, open, onClose, courseTitle, topicInfo, nameOf } = props;
+  const { item, listed, open, onClose, isPage, courseTitle, topicInfo, nameOf } = props;
   const { lesson, isGone } = useOpenLesson(item, open, listed);
   const sheet = useLessonSheet(lesson, props);
   const { view, over, returnTo, write, drafts } = sheet;
@@ -49,6 +49,7 @@ function OpenLesson(props: OpenProps) {
     <Sheet
       open={open}
       onClose={onClose}
+      isPage={isPage}
       dirty={!isGone && hasNewTerm(drafts, lesson)}
       title={view === 'main' ? ownTitle : TITLES[view]}
       subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}

@@ -44,6 +44,7 @@ export function StaffLessonScreen({ id }: { id: string }) {
       <LessonSheet
         item={isLeaving ? null : (lesson ?? null)}
         onClose={leave}
+        isPage
         studentName={name(lesson?.studentId)}
         instructorName={name(lesson?.instructorId)}
         courseTitle={courseTitle}

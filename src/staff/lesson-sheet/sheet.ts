@@ -35,6 +35,8 @@ export type LessonSheetProps = SheetHost & {
   /** What a lesson without a topic of its own is probably about. */
   topicInfo?: TopicInfo;
   nameOf?: NameOf;
+  /** It is all that its page shows. */
+  isPage?: boolean;
   /** Where the lesson was dropped in the calendar: the sheet then only asks whether to move it there. */
   dropStart?: Date;
 };

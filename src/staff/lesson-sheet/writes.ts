@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { useMessagingActions } from '#/messaging/actions';
 import { confirm } from '#/platform/dialogs';
 import { decisionErrorMessage, LOST_DECISION } from '#/scheduling/decisions/texts';
@@ -43,6 +43,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClos
   const proposals = useTermProposalActions();
   const conversations = useMessagingActions();
   const router = useRouter();
+  const navigation = useNavigation();
   const { id, studentId, seriesId, awaiting } = lesson;
 
   const saveTopic = (done?: () => void) =>
@@ -180,11 +181,14 @@ export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClos
         key: 'message',
         send: () => conversations.open.mutateAsync(studentId ?? ''),
         lost: 'Nie udało się otworzyć rozmowy.',
-        done: (conversation) =>
+        done: (conversation) => {
+          // Another screen has come over the sheet.
+          if (!navigation.isFocused()) return;
           leave(() => {
             onClose();
             router.navigate(`/messages/${conversation.id}`);
-          }),
+          });
+        },
       }),
   };
 }

@@ -20,6 +20,8 @@ type SheetProps = SheetContent & {
   wide?: 'panel' | 'dialog';
   /** More than a tapped choice would be lost. What was typed, and files, ask by themselves before the sheet closes. */
   dirty?: boolean;
+  /** It is all there is of its page, so it stays whatever leads there, or comes on top. */
+  isPage?: boolean;
 };
 
 /** False inside a sheet that leaves: what was opened from it goes with it. */
@@ -49,6 +51,7 @@ function SheetWindow({
   onGone,
   wide = 'panel',
   dirty = false,
+  isPage = false,
   ...content
 }: SheetProps & { onGone: () => void }) {
   const { c } = useTheme();
@@ -76,7 +79,7 @@ function SheetWindow({
       open={open}
       label={content.title ?? 'Okno'}
       onShow={motion.enter}
-      onLeft={() => open && !asks && onClose()}
+      onLeft={() => open && !asks && !isPage && onClose()}
       onRequestClose={requestClose}
     >
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: c.scrim }, motion.scrimStyle]} />

@@ -1,3 +1,4 @@
+import { idOf } from '../../../school/base/index.ts';
 import { expect, test } from '../fixtures.ts';
 
 test('links and notifications lead to their screens', async ({ phone, signIn }) => {
@@ -16,30 +17,50 @@ test('the notification that opened the app leads to its screen once, though Andr
   await phone.tapWhileClosed({ type: 'MESSAGE_RECEIVED' });
   await phone.restart();
   await phone.sees('Pokój nauczycielski');
+  for (let others = 0; others < 21; others++) await phone.tapNotification({ type: 'UNMARKED_LESSONS_REMINDER' });
   await phone.restart();
   await phone.sees('Obecność: …');
+  await phone.settle();
+  expect(await phone.countAll('Pokój nauczycielski')).toBe(0);
 });
 
-test('a notification closes the sheet that is open, but not on what somebody has changed there', async ({
-  phone,
-  signIn,
-}) => {
-  const beCalledAway = async () => {
-    await phone.tapNotification({ type: 'MESSAGE_RECEIVED' });
-    await phone.sees('Pokój nauczycielski');
+/** One leads to another page, the other to the page that lies below. */
+for (const type of ['MESSAGE_RECEIVED', 'UNMARKED_LESSONS_REMINDER'])
+  test(`${type} closes the sheet that is open, and asks first if somebody has changed something there`, async ({
+    phone,
+    signIn,
+  }) => {
+    await signIn('kacper');
+    await phone.press('Obecność: …');
+    await phone.sees('Zapisz obecność');
+    await phone.tapNotification({ type });
+    await phone.seesNoMore('Zapisz obecność');
+
     await phone.press('Dziś…');
-  };
+    await phone.press('Obecność: …');
+    await phone.press('Zofia Lipka…');
+    await phone.tapNotification({ type });
+    await phone.press('Zostań');
+    await phone.sees('Zapisz obecność');
+    await phone.tapNotification({ type });
+    await phone.press('Odrzuć');
+    await phone.seesNoMore('Zapisz obecność');
+  });
+
+test('a notification leaves the sheet open to which it leads', async ({ phone, signIn }) => {
   await signIn('kacper');
-  await phone.press('Obecność: …');
-  await phone.sees('Zapisz obecność');
-  await beCalledAway();
-  await phone.press('Obecność: …');
-  await phone.press('Zofia Lipka…');
-  await beCalledAway();
-  await phone.sees('Zapisz obecność');
-  await phone.goBack();
-  await phone.press('Odrzuć');
-  await phone.seesNoMore('Zapisz obecność');
+  for (const [data, title] of [
+    [{ type: 'BOOKING_TERM_PROPOSED' }, 'Do decyzji'],
+    [{ type: 'LESSON_REMINDER', lessonId: idOf('lesson/zofia/4') }, 'Prowadzi'],
+  ] as const) {
+    for (const _ of ['once', 'again']) {
+      await phone.tapNotification(data);
+      await phone.sees(title);
+    }
+    await phone.settle();
+    await phone.settle();
+    await phone.sees(title);
+  }
 });
 
 test('the app hears of changes, and of a connection that was lost in the background', async ({

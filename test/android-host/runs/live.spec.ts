@@ -9,6 +9,8 @@ const openRoom = async (phone: Phone, lesson: string) => {
   await phone.press('Otwórz pokój');
 };
 
+const soon = (ms: number) => new Promise((next) => setTimeout(next, ms));
+
 test.beforeEach(async ({ phone, signIn }) => {
   await signIn('kacper');
   await openRoom(phone, 'running');
@@ -73,7 +75,7 @@ test('whoever gives up joining never comes in', async ({ phone, school }) => {
     await giveUp();
     await openRoom(phone, 'running');
   }
-  await new Promise((next) => setTimeout(next, 2000));
+  await soon(2000);
   expect(await phone.diary()).not.toContain('uses audio');
 });
 
@@ -111,6 +113,29 @@ test('the room of another lesson opens when the running one was left and its for
   await phone.sees('Dołącz i prowadź');
   await phone.sees('Zofia Lipka…');
   expect(await started()).toBe(1);
+});
+
+test('a room that has started late is not opened for a teacher who has gone on to something else', async ({
+  phone,
+  school,
+}) => {
+  const next = idOf('lesson/next');
+  const startLate = async () => {
+    school.control.fail({ path: `/lessons/${next}/live`, waitMs: 2000 });
+    await openRoom(phone, 'next');
+    await phone.goBack();
+  };
+  await phone.press('Anuluj');
+  await startLate();
+  await phone.press('Wiadomości…');
+  await phone.sees('Pokój lekcji jest otwarty…');
+  expect(await phone.countAll('Dołącz i prowadź')).toBe(0);
+
+  await startLate();
+  await openRoom(phone, 'running');
+  await phone.sees('Pokój lekcji jest otwarty…');
+  await phone.press('Dołącz i prowadź');
+  await phone.sees('Czekamy na Antoni Mazurek…');
 });
 
 for (const { refused, types, texts } of [
@@ -151,4 +176,16 @@ test('a camera that was switched on as the connection went comes with the next o
   await phone.sees('…Łączymy ponownie…');
   await phone.sees('Twój obraz');
   await phone.seesNoMore('Nie udało się włączyć kamery…');
+});
+
+test('a call goes on once a lost connection is back', async ({ phone }) => {
+  await phone.press('Dołącz i prowadź');
+  await phone.sees('Czekamy na Antoni Mazurek…');
+  await phone.connect(false);
+  await phone.sees('…Łączymy ponownie…');
+  // Some tries fail until then.
+  await soon(2000);
+  await phone.connect(true);
+  await phone.seesNoMore('…Łączymy ponownie…');
+  await phone.sees('Czekamy na Antoni Mazurek…');
 });
