@@ -38,9 +38,7 @@ const report = (student: User, days: number, fields: Partial<DailyReport>): Dail
   submittedAt: at(-days, '19:20'),
   status: 'GREEN',
   reasons: [],
-  chips: null,
   attachmentIds: [],
-  review: null,
   ...fields,
 });
 
@@ -188,7 +186,6 @@ export const reportRoutes = routes()
       courseId: courseIds.matematyka,
       submittedAt: iso(),
       attachmentIds: [],
-      review: null,
       ...judge(body),
       ...body,
     };

@@ -16,6 +16,7 @@ import { setCredits } from '../review/credits.ts';
 import { fillWeek } from '../scheduling/full-week.ts';
 import { setAccessTokenLife } from '../sign-in/issuer.ts';
 import { addFault, spoil } from './faults.ts';
+import { leaveEmpty } from './nulls.ts';
 import { requests } from './requests.ts';
 
 type Parts = { dropSockets: (code?: number, reason?: string) => void; expireTokens: () => void };
@@ -25,6 +26,8 @@ export const createControl = ({ dropSockets, expireTokens }: Parts) => ({
   fail: addFault,
   /** Lets a tenth of all replies fail and a tenth come late: the same ones for the same seed. */
   spoil,
+  /** Sends null for the lists, records and texts of every reply, so deep in it. */
+  leaveEmpty,
   /** What clients have sent since the last reset. */
   requests,
   /** Sends a live event that no write has caused. */

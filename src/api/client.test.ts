@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { appClient, call, configureApi, idem, tenantClient } from './client';
+import { appClient, call, callList, configureApi, idem, tenantClient } from './client';
 import { ApiError } from './problems';
 import { query, type HttpRequest } from './requests/http';
 import { allPages } from './requests/pages';
@@ -133,6 +133,21 @@ test('null in a reply is the same as nothing, at any depth; in a list it keeps i
   reply(() => json(200, { title: null, items: [{ note: null, gaps: [null, 'x'] }] }));
   const answer = await call(appClient().GET('/lessons'));
   expect(answer).toEqual({ items: [{ gaps: [null, 'x'] }] });
+});
+
+test.each([
+  ['whole', [1, 2], [1, 2]],
+  ['as a page', { items: [1], nextCursor: 'b' }, [1]],
+  ['as null', null, []],
+  ['as a page of null', { items: null }, []],
+])('a list comes %s', async (_, body, items) => {
+  reply(() => json(200, body));
+  expect(await callList(appClient().GET('/lessons'))).toEqual(items);
+});
+
+test('a reply that says nothing is no empty list', async () => {
+  reply(() => new Response(null, { status: 200 }));
+  await expect(callList(appClient().GET('/lessons'))).rejects.toThrow();
 });
 
 test('a mark of AI that is null stays null: it says that there is none', async () => {

@@ -13,6 +13,7 @@ import {
   type Reply,
   type Send,
 } from './requests/http';
+import type { Page } from './requests/pages';
 import { withTimeLimit } from './requests/time-limit';
 import { traced } from './requests/trace';
 import { currentStay, inStay } from './stay';
@@ -125,6 +126,19 @@ export async function call<T = unknown>(
     throw new ApiError(failure.message, failure.status, withCode(failure.problem));
   }
 }
+
+/**
+ * One page of a list, which services send whole or as `items`. An empty one may be null or missing; a reply that says
+ * nothing at all is none.
+ */
+export async function callPage<T>(pending: Promise<Reply>): Promise<Page<T>> {
+  const reply = await call<T[] | Partial<Page<T>> | null>(pending);
+  if (reply === null) return { items: [] };
+  return Array.isArray(reply) ? { items: reply } : { nextCursor: reply.nextCursor, items: reply.items ?? [] };
+}
+
+/** A list that comes at once, or its first page. */
+export const callList = async <T>(pending: Promise<Reply>): Promise<T[]> => (await callPage<T>(pending)).items;
 
 const withCode = (problem: ProblemDetails): ProblemDetails => ({
   ...problem,

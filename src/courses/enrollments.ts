@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
-import { appClient, call } from '#/api/client';
+import { appClient, callPage } from '#/api/client';
 import { ROOT } from '#/api/keys';
-import { allPages, type Page } from '#/api/requests/pages';
+import { allPages } from '#/api/requests/pages';
 
 /** A student's place in a course. */
 export type Enrollment = {
@@ -19,7 +19,7 @@ type EnrollmentFilter = { studentId?: string };
 
 const fetchEnrollments = (filter: EnrollmentFilter = {}) =>
   allPages((cursor) =>
-    call<Page<Enrollment>>(appClient().GET('/enrollments', { params: { query: { ...filter, cursor, limit: 100 } } })),
+    callPage<Enrollment>(appClient().GET('/enrollments', { params: { query: { ...filter, cursor, limit: 100 } } })),
   );
 
 const STALE_MS = 60_000;

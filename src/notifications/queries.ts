@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
-import { appClient, call, idem } from '#/api/client';
+import { appClient, call, callList, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
-import type { Query } from '#/api/requests/http';
+import { type Query } from '#/api/requests/http';
 import { invalidateScheduling } from '#/scheduling/writing/write';
 import { affectsAiCredits, affectsPractice, affectsSchedule } from './rules';
 import type { NotificationItem, UnreadNotificationsCount } from './types';
@@ -17,8 +17,13 @@ export const textData = (data: Record<string, unknown> | null | undefined): Reco
 type SentNotification = Omit<NotificationItem, 'data'> & { data?: Record<string, unknown> | null };
 
 export async function listNotifications(query: Query = {}): Promise<NotificationItem[]> {
-  const { items } = await call<{ items: SentNotification[] }>(appClient().GET('/notifications', { params: { query } }));
-  return items.map((item) => ({ ...item, data: textData(item.data) }));
+  const sent = await callList<SentNotification>(appClient().GET('/notifications', { params: { query } }));
+  return sent.map((item) => ({
+    ...item,
+    subject: item.subject ?? '',
+    body: item.body ?? '',
+    data: textData(item.data),
+  }));
 }
 
 export async function getUnreadCount(): Promise<UnreadNotificationsCount> {

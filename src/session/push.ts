@@ -1,6 +1,6 @@
 // Tells each school where this device can be reached, and that it no longer can.
 
-import { appClient, call, tenantClient } from '#/api/client';
+import { appClient, call, callList, tenantClient } from '#/api/client';
 import { messageOf } from '#/api/problems';
 import { waitAtMost } from '#/api/requests/time-limit';
 import {
@@ -70,8 +70,7 @@ const registerDevice = async (body: DeviceRegistration): Promise<void> => {
   await call(appClient().POST('/devices', { body }));
 };
 
-export const listDevices = async (): Promise<Device[]> =>
-  (await call<{ items: Device[] }>(appClient().GET('/devices'))).items;
+export const listDevices = () => callList<Device>(appClient().GET('/devices'));
 
 async function ensureChannels(): Promise<void> {
   await Promise.all([...CHANNELS.map(setPushChannel), removePushChannel(RETIRED_CHANNEL).catch(() => {})]);

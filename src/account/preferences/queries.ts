@@ -1,19 +1,28 @@
 import { useQuery } from '@tanstack/react-query';
 import { appClient, call } from '#/api/client';
+import { withDefaults } from '#/api/requests/http';
 import { useCurrentUser } from '#/session/auth';
 import { useSaves } from './saving';
-import type { AssistantSettings, NotificationPreferences, PreferencesChange } from './types';
+import type { AssistantSettings, CategoryPreference, NotificationPreferences, PreferencesChange } from './types';
 
-type SentPreferences = Partial<NotificationPreferences>;
+type SentPreferences = Partial<Omit<NotificationPreferences, 'categories'>> & {
+  categories?: Record<string, CategoryPreference | undefined>;
+};
 
 /** As they show: whoever switches them on without choosing hours gets these. */
 const NO_QUIET_HOURS = { enabled: false, from: '22:00', to: '07:00' };
+
+const NO_CHANNEL: CategoryPreference = { inApp: false, push: false, email: false, digest: false };
 
 const toPreferences = ({
   categories = {},
   quietHours = NO_QUIET_HOURS,
   timeZone = '',
-}: SentPreferences): NotificationPreferences => ({ categories, quietHours, timeZone });
+}: SentPreferences): NotificationPreferences => ({
+  categories: Object.fromEntries(Object.entries(categories).map(([name, channels = NO_CHANNEL]) => [name, channels])),
+  quietHours: withDefaults(quietHours, NO_QUIET_HOURS),
+  timeZone,
+});
 
 export const fetchPreferences = async () =>
   toPreferences(await call<SentPreferences>(appClient().GET('/notification-preferences')));

@@ -81,6 +81,17 @@ type NullableKey<T> = { [K in keyof T]-?: null extends T[K] ? K : never }[keyof 
 /** A record as the service sends it: a field that the app holds as null may be missing. */
 export type Sent<T> = Omit<T, NullableKey<T>> & Partial<Pick<T, NullableKey<T>>>;
 
+type Filled<T, Name extends keyof T> = { [Each in Name]-?: NonNullable<T[Each]> };
+
+/**
+ * Fills what the service has left empty, in a record that has just come. Whoever reads a reply does so once, and no view
+ * has to ask whether a promised text, list or record is there.
+ */
+export function withDefaults<T extends object, Name extends keyof T>(sent: T, defaults: Filled<T, Name>) {
+  for (const name in defaults) sent[name] ??= defaults[name];
+  return sent as T & Filled<T, Name>;
+}
+
 /** Says "no mark of AI" by its null, and nothing when it is missing. */
 const MEANT_NULL = 'aiLabel';
 

@@ -1,29 +1,33 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { appClient, call } from '#/api/client';
+import { appClient, call, callList } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { hasFailed } from '#/api/read';
-import type { Sent } from '#/api/requests/http';
+import { type Sent, withDefaults } from '#/api/requests/http';
 import { useAuth } from '#/session/auth';
 import type { CoverageSubject, ClassStates, CoverageEntry, CoverageTree } from './types';
 
-export type SentTree = Sent<Omit<CoverageTree, 'nodes'>> & { nodes: Omit<CoverageTree['nodes'][number], 'started'>[] };
+export type SentTree = Sent<Omit<CoverageTree, 'nodes'>> & { nodes?: Omit<CoverageTree['nodes'][number], 'started'>[] };
 export type SentEntry = Sent<Omit<CoverageEntry, 'curriculumLessonId'>> & { lessonId?: string };
 
+const UNTITLED = { title: '' };
+
 export async function fetchCoverageTree(subject: CoverageSubject): Promise<CoverageTree> {
-  const { nodes, current, next } = await call<SentTree>(
-    appClient().GET('/topic-coverage/tree', { params: { query: subject } }),
-  );
+  const {
+    nodes = [],
+    current,
+    next,
+  } = await call<SentTree>(appClient().GET('/topic-coverage/tree', { params: { query: subject } }));
   return {
-    nodes: nodes.map((node) => ({ ...node, started: node.state !== 'TODO' })),
-    current: current ?? null,
-    next: next ?? null,
+    nodes: nodes.map((node) => ({ ...withDefaults(node, UNTITLED), started: node.state !== 'TODO' })),
+    current: current ? withDefaults(current, UNTITLED) : null,
+    next: next ? withDefaults(next, UNTITLED) : null,
   };
 }
 
 export async function fetchCoverageEntries(subject: CoverageSubject): Promise<CoverageEntry[]> {
-  const entries = await call<SentEntry[]>(appClient().GET('/topic-coverage/entries', { params: { query: subject } }));
+  const entries = await callList<SentEntry>(appClient().GET('/topic-coverage/entries', { params: { query: subject } }));
   return entries.map(({ lessonId, ...entry }) => ({
-    ...entry,
+    ...withDefaults(entry, { sessionIds: [] }),
     curriculumLessonId: lessonId,
     completedAt: entry.completedAt ?? null,
   }));

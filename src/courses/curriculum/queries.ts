@@ -2,7 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query';
 import { appClient, call } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { nullOn404 } from '#/api/problems';
-import type { Sent } from '#/api/requests/http';
+import { type Sent, withDefaults } from '#/api/requests/http';
 import type { ContentAsset, Curriculum, CurriculumLesson, CurriculumModule, LessonMaterial } from './types';
 
 export type SentLesson = Sent<Omit<CurriculumLesson, 'type' | 'materials' | 'topics'>> & {
@@ -14,12 +14,12 @@ export type SentLesson = Sent<Omit<CurriculumLesson, 'type' | 'materials' | 'top
 };
 export type SentCurriculum = {
   version?: number | null;
-  modules: (Omit<CurriculumModule, 'lessons'> & { lessons: SentLesson[] })[];
+  modules?: (Omit<CurriculumModule, 'lessons'> & { lessons?: SentLesson[] })[];
 };
 
 const toMaterial = (sent: Sent<LessonMaterial>): LessonMaterial => ({
   id: sent.id,
-  title: sent.title,
+  title: sent.title ?? '',
   position: sent.position,
   kind: sent.kind,
   url: sent.url ?? null,
@@ -27,20 +27,22 @@ const toMaterial = (sent: Sent<LessonMaterial>): LessonMaterial => ({
   body: sent.body ?? null,
   visibility: sent.visibility,
   origin: sent.origin,
+  aiLabel: sent.aiLabel,
 });
 
 const toLesson = ({ topicItems, topics = [], materials, ...sent }: SentLesson): CurriculumLesson => ({
   id: sent.id,
-  title: sent.title,
+  title: sent.title ?? '',
   type: sent.type ?? 'LESSON',
   position: sent.position,
   description: sent.description ?? null,
   archived: sent.archived,
   unlocked: sent.unlocked,
   origin: sent.origin,
+  aiLabel: sent.aiLabel,
   ...(materials && { materials: materials.map(toMaterial) }),
   topics: topicItems
-    ? topicItems.map(({ id, title, position }) => ({ id, title, position }))
+    ? topicItems.map(({ id, title, position }) => ({ id, title: title ?? '', position }))
     : topics.map((title, index) => ({ id: `${sent.id}-t${index}`, title, position: index })),
   interactivePassed: sent.interactivePassed ?? null,
   recommended: sent.recommended ?? null,
@@ -59,9 +61,9 @@ export async function fetchCurriculumStructure(courseId: string): Promise<Curric
       id: courseId,
       courseId,
       version: sent.version ?? null,
-      modules: sent.modules.map(({ id, title, position, lessons }) => ({
+      modules: (sent.modules ?? []).map(({ id, title, position, lessons = [] }) => ({
         id,
-        title,
+        title: title ?? '',
         position,
         lessons: lessons.map(toLesson),
       })),
@@ -80,9 +82,12 @@ export async function fetchCurriculumLesson(courseId: string, lessonId: string):
   return sent && toLesson(sent);
 }
 
-export const fetchContentAsset = (courseId: string, assetId: string) =>
-  call<ContentAsset>(
-    appClient().GET('/courses/{courseId}/assets/{assetId}', { params: { path: { courseId, assetId } } }),
+export const fetchContentAsset = async (courseId: string, assetId: string) =>
+  withDefaults(
+    await call<ContentAsset>(
+      appClient().GET('/courses/{courseId}/assets/{assetId}', { params: { path: { courseId, assetId } } }),
+    ),
+    { fileName: '', contentType: '' },
   );
 
 const CURRICULUM_STALE_MS = 300_000;

@@ -14,6 +14,8 @@ export type LessonMaterial = {
   visibility?: string;
   /** "AI": made with AI. */
   origin?: string;
+  /** The mark it carries; null says that it needs none. */
+  aiLabel?: string | null;
 };
 
 export type CurriculumLesson = {
@@ -27,6 +29,7 @@ export type CurriculumLesson = {
   /** False while the student can't open it yet. */
   unlocked?: boolean;
   origin?: string;
+  aiLabel?: string | null;
   /** Sent with a full lesson, and with some structures. */
   materials?: LessonMaterial[];
   topics: { id: string; title: string; position: number }[];

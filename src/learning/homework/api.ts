@@ -1,5 +1,5 @@
-import { appClient, call, idem } from '#/api/client';
-import type { Sent } from '#/api/requests/http';
+import { appClient, call, callList, idem } from '#/api/client';
+import { type Sent, withDefaults } from '#/api/requests/http';
 import type { Assignment, HomeworkSummary, MyCodeTask, Submission, SubmissionAttachment } from './types';
 
 export type SentAssignment = Sent<Assignment>;
@@ -9,10 +9,10 @@ export type SentSubmission = Omit<Submission, 'attachments' | 'grade' | 'returne
   grade?: { points: number; comment?: string | null; gradedBy?: string | null; gradedAt: string } | null;
   returned?: { comment?: string | null; returnedAt?: string } | null;
 };
-export type SentSummary = { open: number; lessons: { lessonId?: string | null; open: number; total: number }[] };
+export type SentSummary = { open: number; lessons?: { lessonId?: string | null; open: number; total: number }[] };
 
 const toAssignment = (sent: SentAssignment): Assignment => ({
-  ...sent,
+  ...withDefaults(sent, { title: '', practiceLessonIds: [] }),
   lessonId: sent.lessonId ?? null,
   studentId: sent.studentId ?? null,
   instructions: sent.instructions ?? null,
@@ -22,7 +22,7 @@ const toAssignment = (sent: SentAssignment): Assignment => ({
 });
 
 export const toAttachment = ({ deleted, purged, ...attachment }: SentAttachment): SubmissionAttachment => ({
-  ...attachment,
+  ...withDefaults(attachment, { fileName: '', contentType: '' }),
   note: attachment.note ?? null,
   gone: Boolean(deleted || purged),
 });
@@ -43,21 +43,17 @@ const toSubmission = ({ attachments, grade, returned, ...submission }: SentSubmi
 });
 
 export async function listAssignments(courseId: string): Promise<Assignment[]> {
-  const { items } = await call<{ items: SentAssignment[] }>(
-    appClient().GET('/assignments', { params: { query: { courseId } } }),
-  );
-  return items.map(toAssignment);
+  const sent = await callList<SentAssignment>(appClient().GET('/assignments', { params: { query: { courseId } } }));
+  return sent.map(toAssignment);
 }
 
 export async function listSubmissions(courseId: string): Promise<Submission[]> {
-  const { items } = await call<{ items: SentSubmission[] }>(
-    appClient().GET('/submissions', { params: { query: { courseId } } }),
-  );
-  return items.map(toSubmission);
+  const sent = await callList<SentSubmission>(appClient().GET('/submissions', { params: { query: { courseId } } }));
+  return sent.map(toSubmission);
 }
 
 export async function getHomeworkSummary(courseId: string): Promise<HomeworkSummary> {
-  const { open, lessons } = await call<SentSummary>(
+  const { open, lessons = [] } = await call<SentSummary>(
     appClient().GET('/assignments/my/summary', { params: { query: { courseId } } }),
   );
   return { open, lessons: lessons.map((lesson) => ({ ...lesson, lessonId: lesson.lessonId ?? null })) };

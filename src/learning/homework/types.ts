@@ -62,7 +62,7 @@ export type HomeworkSummary = {
 export type MyCodeTask = {
   status: CodeTaskStatus;
   attempts: number;
-  lastSubmission: { score: number; points: number; tests: { passed: number; total: number } } | null;
+  lastSubmission?: { score: number; points: number; tests: { passed: number; total: number } };
 };
 
 export type HomeworkState = 'returned' | 'overdue' | 'todo' | 'submitted' | 'graded' | 'closed';

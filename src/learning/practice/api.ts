@@ -1,4 +1,5 @@
 import { appClient, call } from '#/api/client';
+import { withDefaults } from '#/api/requests/http';
 import type { LessonCompletion, LessonPractice, PracticeOverview } from './types';
 
 export type SentCompletion = Omit<LessonCompletion, 'quiz' | 'test'> & {
@@ -22,7 +23,13 @@ const NO_GAME: Game = {
   days: [],
 };
 
-const toCompletion = ({ lessonId, quiz, assignments, test, completed }: SentCompletion): LessonCompletion => {
+const NO_TASKS = {
+  quiz: { passed: false, attempts: 0, questionCount: 0, passPercent: 0 },
+  assignments: { total: 0, done: 0 },
+};
+
+const toCompletion = (sent: SentCompletion): LessonCompletion => {
+  const { lessonId, quiz, assignments, test, completed } = withDefaults(sent, NO_TASKS);
   const { passed, bestPercent, attempts, questionCount, passPercent } = quiz;
   return {
     lessonId,
@@ -35,13 +42,10 @@ const toCompletion = ({ lessonId, quiz, assignments, test, completed }: SentComp
 
 export async function getMyPractice(courseId: string): Promise<PracticeOverview> {
   const overview = await call<SentOverview>(appClient().GET('/practice/me', { params: { query: { courseId } } }));
+  const { lessons, ...practice } = withDefaults(overview, { ...NO_GAME, lessons: [] });
   return {
-    ...overview,
-    streak: overview.streak ?? NO_GAME.streak,
-    dailyGoal: overview.dailyGoal ?? NO_GAME.dailyGoal,
-    points: overview.points ?? NO_GAME.points,
-    days: overview.days ?? NO_GAME.days,
-    lessons: overview.lessons.map(({ last, completion, ...lesson }) => ({
+    ...practice,
+    lessons: lessons.map(({ last, completion, ...lesson }) => ({
       ...lesson,
       last: last ?? null,
       completion: completion ? toCompletion(completion) : null,

@@ -1,8 +1,9 @@
 import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
-import { appClient, call, idem } from '#/api/client';
+import { appClient, call, callList, idem } from '#/api/client';
 import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { readNow, readState } from '#/api/read';
+import { withDefaults } from '#/api/requests/http';
 import { holdsReport, reportOfDay } from './rules';
 import type { ReportBody, DailyReport, ReportPrefill, ReportSettings } from './types';
 
@@ -14,9 +15,12 @@ const getReportSettings = (courseId: string) =>
 const getReportPrefill = (courseId: string, date: string) =>
   call<ReportPrefill>(appClient().GET('/daily-reports/prefill', { params: { query: { courseId, date } } }));
 
+export const toReport = (sent: DailyReport): DailyReport => withDefaults(sent, { reasons: [], attachmentIds: [] });
+
 const listMyReports = async (courseId: string, limit = SHOWN) =>
-  (await call<{ items: DailyReport[] }>(appClient().GET('/daily-reports', { params: { query: { courseId, limit } } })))
-    .items;
+  (await callList<DailyReport>(appClient().GET('/daily-reports', { params: { query: { courseId, limit } } }))).map(
+    toReport,
+  );
 
 const submitReport = (body: ReportBody, key?: string) =>
   call<DailyReport>(appClient().POST('/daily-reports', { params: { header: idem(key) }, body }));

@@ -43,11 +43,11 @@ export type DailyReport = { [Text in keyof ReportTexts]?: string | null } & {
   reasons: ReportReason[];
   /** 2025-03-05 */
   reportDate: string;
-  chips: ReportChips | null;
+  chips?: ReportChips;
   attachmentIds: string[];
   /** The files are no longer kept. */
   attachmentsExpired?: boolean;
-  review: { state: 'ACCEPTED' | 'REVIEWED'; comment?: string | null } | null;
+  review?: { state: 'ACCEPTED' | 'REVIEWED'; comment?: string | null };
   aiDigest?: { description: string } | null;
 };
 

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
-import type { Reply, Sent } from '#/api/requests/http';
+import { type Reply, type Sent, withDefaults } from '#/api/requests/http';
 import { toFragmentBody } from '#/content/screens/read';
 import type {
   ItemResponse,
@@ -10,6 +10,7 @@ import type {
   InteractiveContent,
   PracticeSession,
   QuizSummary,
+  SessionItem,
   SessionSummary,
   StartRequest,
 } from './types';
@@ -24,6 +25,14 @@ export type SentSummary = Omit<SessionSummary, 'test' | 'quiz' | 'interactive' |
     interactive?: Sent<NonNullable<SessionSummary['interactive']>>;
   };
 
+const NO_GAINS: Gains = {
+  points: 0,
+  streak: { days: 0, extendedToday: false },
+  dailyGoal: { goal: 1, done: 0 },
+  mastery: [],
+  mistakes: [],
+};
+
 const toScore = <T extends { scorePercent: number }>({ scorePercent, ...score }: T) => ({
   ...score,
   scorePct: scorePercent,
@@ -35,13 +44,21 @@ const clockOffset = (sentAt: number, receivedAt: number, response: Response) => 
   return Number.isNaN(serverTime) ? 0 : serverTime - (sentAt + receivedAt) / 2;
 };
 
+const toItem = (sent: SessionItem) => withDefaults(sent, { prompt: '', view: {} });
+
+const toSession = (sent: PracticeSession): PracticeSession => ({
+  ...sent,
+  items: (sent.items ?? []).map(toItem),
+  interactive: sent.interactive && withDefaults(sent.interactive, { fragments: [] }),
+});
+
 async function withClock(send: () => Promise<Reply>): Promise<PracticeSession> {
   const sentAt = Date.now();
   let clockOffsetMs = 0;
-  const session = await call<PracticeSession>(send(), (response) => {
+  const sent = await call<PracticeSession>(send(), (response) => {
     clockOffsetMs = clockOffset(sentAt, Date.now(), response);
   });
-  return { ...session, clockOffsetMs };
+  return { ...toSession(sent), clockOffsetMs };
 }
 
 /** Asked for again after a lost reply, a session carries the key of the first try: a test may be begun only once. */
@@ -52,37 +69,36 @@ export const getSession = (sessionId: string) =>
   withClock(() => appClient().GET('/practice/sessions/{sessionId}', { params: { path: { sessionId } } }));
 
 /** Sent again after a lost reply, a response carries the key of its first sending. */
-export const answerItem = (sessionId: string, { position, response, timeMs }: ItemResponse, key?: string) =>
-  call<AnswerResult>(
+export async function answerItem(sessionId: string, { position, response, timeMs }: ItemResponse, key?: string) {
+  const result = await call<AnswerResult>(
     appClient().POST('/practice/sessions/{sessionId}/answers', {
       params: { path: { sessionId }, header: idem(key) },
       body: { position, answer: response, timeMs },
     }),
   );
+  return { ...withDefaults(result, { explanation: '' }), appended: result.appended && toItem(result.appended) };
+}
 
 export async function finishSession(sessionId: string): Promise<SessionSummary> {
   const { test, quiz, interactive, ...summary } = await call<SentSummary>(
     appClient().POST('/practice/sessions/{sessionId}/finish', { params: { path: { sessionId } } }),
   );
   return {
-    ...summary,
-    points: summary.points ?? 0,
-    streak: summary.streak ?? { days: 0, extendedToday: false },
-    dailyGoal: summary.dailyGoal ?? { goal: 1, done: 0 },
-    mastery: summary.mastery ?? [],
-    mistakes: summary.mistakes ?? [],
+    ...withDefaults(summary, NO_GAINS),
     test: test ? toScore(test) : null,
     quiz: quiz ? toScore(quiz) : null,
     interactive: interactive ? { ...interactive, weakestDueAt: interactive.weakestDueAt ?? null } : null,
   };
 }
 
-export const reportScreensDone = (sessionId: string, fragmentId: string) =>
-  call<PracticeSession>(
-    appClient().POST('/practice/sessions/{sessionId}/progress', {
-      params: { path: { sessionId } },
-      body: { step: 'SCREENS_DONE', fragmentId },
-    }),
+export const reportScreensDone = async (sessionId: string, fragmentId: string) =>
+  toSession(
+    await call<PracticeSession>(
+      appClient().POST('/practice/sessions/{sessionId}/progress', {
+        params: { path: { sessionId } },
+        body: { step: 'SCREENS_DONE', fragmentId },
+      }),
+    ),
   );
 
 export const requestHint = (sessionId: string, position: number) =>
@@ -98,7 +114,12 @@ export async function getInteractiveLesson(courseId: string, lessonId: string): 
       params: { path: { courseId, lessonId } },
     }),
   );
-  return { fragments: fragments.map((fragment) => ({ ...fragment, body: toFragmentBody(fragment.body) })) };
+  return {
+    fragments: fragments.map((fragment) => ({
+      ...withDefaults(fragment, { title: '' }),
+      body: toFragmentBody(fragment.body),
+    })),
+  };
 }
 
 /** The parts of an interactive lesson: played one by one, or read as one note. */

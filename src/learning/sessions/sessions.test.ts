@@ -31,12 +31,12 @@ test.each([
   ['by the device when the time is none', 2000, { date: 'wczoraj' }, 0],
 ])('the server clock is taken %s', async (_, afterMs, headers, clockOffsetMs) => {
   reply({ id: 's', clockOffsetMs: 7 }, { afterMs, headers });
-  expect(await getSession('s')).toEqual({ id: 's', clockOffsetMs });
+  expect(await getSession('s')).toEqual({ id: 's', items: [], clockOffsetMs });
 });
 
 test('progress reports bring the session as it is', async () => {
   reply({ id: 's' }, { headers: { date: date(11_000) } });
-  expect(await reportScreensDone('s', 'f')).toEqual({ id: 's' });
+  expect(await reportScreensDone('s', 'f')).toEqual({ id: 's', items: [] });
 });
 
 test('a response that is sent again carries the key of its first sending', async () => {

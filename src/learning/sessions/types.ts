@@ -101,7 +101,7 @@ export type SessionItem = {
   /** The position of the earlier question that this one asks again. */
   requeueOf?: number;
   fromStudentLesson?: boolean;
-  aiLabel?: string;
+  aiLabel?: string | null;
   fragmentId?: string;
   role?: ItemRole;
   hintAvailable?: boolean;

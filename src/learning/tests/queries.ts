@@ -1,8 +1,8 @@
 import { useQueries, useQuery, type UseQueryResult } from '@tanstack/react-query';
-import { appClient, call } from '#/api/client';
+import { appClient, call, callList } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { hasFailed, readState } from '#/api/read';
-import type { Sent } from '#/api/requests/http';
+import { type Sent, withDefaults } from '#/api/requests/http';
 import type { MyTestState, PracticeTest, CodeExam, TestAttempt } from './types';
 
 export type SentTest = Sent<Omit<PracticeTest, 'closed'>> & { open?: boolean };
@@ -17,7 +17,7 @@ export type SentTestState = Pick<MyTestState, 'testId' | 'attempts' | 'maxAttemp
 };
 
 const toTest = ({ open, ...test }: SentTest): PracticeTest => ({
-  ...test,
+  ...withDefaults(test, { sourceLessonIds: [] }),
   timeLimitMinutes: test.timeLimitMinutes ?? null,
   opensAt: test.opensAt ?? null,
   closesAt: test.closesAt ?? null,
@@ -32,7 +32,7 @@ const toAttempt = ({ scorePercent, questions, ...attempt }: SentAttempt): TestAt
 });
 
 export const listTests = async (courseId: string): Promise<PracticeTest[]> =>
-  (await call<SentTest[]>(appClient().GET('/practice/tests', { params: { query: { courseId } } }))).map(toTest);
+  (await callList<SentTest>(appClient().GET('/practice/tests', { params: { query: { courseId } } }))).map(toTest);
 
 export async function getMyTest(testId: string): Promise<MyTestState> {
   const { best, refusal, openSessionId, ...state } = await call<SentTestState>(
@@ -50,7 +50,7 @@ export async function getCodeExams(courseId: string): Promise<CodeExam[]> {
   const tree = await call<{ exams?: CodeExam[] }>(
     appClient().GET('/code-tasks/courses/{courseId}/tree', { params: { path: { courseId } } }),
   );
-  return tree.exams ?? [];
+  return (tree.exams ?? []).map((exam) => withDefaults(exam, { title: '' }));
 }
 
 /** How the student stands in each test. */

@@ -1,12 +1,12 @@
 import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
-import { appClient, call, idem } from '#/api/client';
+import { appClient, call, callList, idem } from '#/api/client';
 import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { readNow } from '#/api/read';
 import { myEnrollmentsQuery, type Enrollment } from '#/courses/enrollments';
 import { withdrawalState, type WithdrawalRequest } from './rules';
 
-const listWithdrawalRequests = () => call<WithdrawalRequest[]>(appClient().GET('/enrollments/withdrawal-requests'));
+const listWithdrawalRequests = () => callList<WithdrawalRequest>(appClient().GET('/enrollments/withdrawal-requests'));
 
 type Withdrawal = { enrollmentId: string; reason: string; reasonCode: string };
 

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { appClient, call, idem } from '#/api/client';
+import { appClient, call, callList, idem } from '#/api/client';
+import { type Reply } from '#/api/requests/http';
 import type {
   Audience,
   Conversation,
@@ -10,14 +11,17 @@ import type {
 import { membersKey } from '../keys';
 
 type Named<Fields> = Fields & { displayName?: string | null };
-type MemberReply = { items: Named<{ userId: string; role: string }>[] };
 type CandidatesReply = {
-  people: Named<{ userId: string }>[];
-  courses: { courseId: string; title?: string | null }[];
+  people?: Named<{ userId: string }>[];
+  courses?: { courseId: string; title?: string | null }[];
 };
 
-const toMembers = ({ items }: MemberReply): ConversationMember[] =>
-  items.map(({ userId, role, displayName = null }) => ({ userId, role, displayName }));
+const membersOf = async (reply: Promise<Reply>): Promise<ConversationMember[]> =>
+  (await callList<Named<{ userId: string; role: string }>>(reply)).map(({ userId, role, displayName = null }) => ({
+    userId,
+    role,
+    displayName,
+  }));
 
 export const createChannel = ({ membershipRef, ...input }: CreateChannelInput, key?: string) =>
   call<Conversation>(
@@ -29,7 +33,7 @@ export const createChannel = ({ membershipRef, ...input }: CreateChannelInput, k
 
 export async function listCandidates(audience: Audience, courseId?: string): Promise<MessagingCandidates> {
   const query = { audience, courseId };
-  const { people, courses } = await call<CandidatesReply>(
+  const { people = [], courses = [] } = await call<CandidatesReply>(
     appClient().GET('/conversations/candidates', { params: { query } }),
   );
   return {
@@ -40,16 +44,12 @@ export async function listCandidates(audience: Audience, courseId?: string): Pro
 
 const MEMBERS = '/conversations/{conversationId}/members';
 
-export const listMembers = async (conversationId: string) =>
-  toMembers(await call<MemberReply>(appClient().GET(MEMBERS, { params: { path: { conversationId } } })));
+export const listMembers = (conversationId: string) =>
+  membersOf(appClient().GET(MEMBERS, { params: { path: { conversationId } } }));
 
 /** Gives all members after the change. */
-export const addMembers = async (conversationId: string, userIds: string[], key?: string) =>
-  toMembers(
-    await call<MemberReply>(
-      appClient().POST(MEMBERS, { params: { path: { conversationId }, header: idem(key) }, body: { userIds } }),
-    ),
-  );
+export const addMembers = (conversationId: string, userIds: string[], key?: string) =>
+  membersOf(appClient().POST(MEMBERS, { params: { path: { conversationId }, header: idem(key) }, body: { userIds } }));
 
 export const removeMember = (conversationId: string, userId: string, key?: string) =>
   call<void>(

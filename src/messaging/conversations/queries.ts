@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { appClient, call, idem } from '#/api/client';
-import { allPages, type Page } from '#/api/requests/pages';
+import { appClient, call, callList, callPage, idem } from '#/api/client';
+import { allPages } from '#/api/requests/pages';
 import { counterpartsKey, detailKey, listKey, unreadKey } from '../keys';
 import type { Conversation, Counterpart } from './types';
 
@@ -10,7 +10,7 @@ const ofId = (conversationId: string) => ({ path: { conversationId } });
 
 export const listConversations = () =>
   allPages((cursor) =>
-    call<Page<Conversation>>(appClient().GET('/conversations', { params: { query: { limit: PAGE_SIZE, cursor } } })),
+    callPage<Conversation>(appClient().GET('/conversations', { params: { query: { limit: PAGE_SIZE, cursor } } })),
   );
 
 export const getConversation = (conversationId: string) =>
@@ -42,8 +42,7 @@ export const markConversationRead = (conversationId: string) =>
 
 export const getUnreadMessagesCount = () => call<{ count: number }>(appClient().GET('/conversations/unread-count'));
 
-export const listCounterparts = async () =>
-  (await call<Page<Counterpart>>(appClient().GET('/conversations/counterparts'))).items;
+export const listCounterparts = () => callList<Counterpart>(appClient().GET('/conversations/counterparts'));
 
 const POLL_MS = 30_000;
 

@@ -1,8 +1,8 @@
 import { skipToken, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import { appClient, call, idem } from '#/api/client';
+import { appClient, call, callPage, idem } from '#/api/client';
 import { isId } from '#/api/ids';
-import type { Page } from '#/api/requests/pages';
+import { withDefaults } from '#/api/requests/http';
 import { messagesKey, olderKey, readsKey } from '../keys';
 import { bySentAt, joins, mergeOlder, olderThan } from './history';
 import type { Message, MessagePage, MessageReads, OlderPages } from './types';
@@ -18,10 +18,11 @@ export const toMessage = (reply: MessageReply): Message => ({
   ...reply,
   body: reply.body ?? '',
   sessionId: reply.lessonId ?? null,
+  attachments: reply.attachments?.map((file) => withDefaults(file, { fileName: '', contentType: '' })),
 });
 
 export async function listMessagePage(conversationId: string, cursor?: string | null): Promise<MessagePage> {
-  const { items, nextCursor = null } = await call<Page<MessageReply>>(
+  const { items, nextCursor = null } = await callPage<MessageReply>(
     appClient().GET(MESSAGES, { params: { path: { conversationId }, query: { limit: MESSAGE_PAGE_SIZE, cursor } } }),
   );
   return { items: items.map(toMessage).sort(bySentAt), nextCursor };

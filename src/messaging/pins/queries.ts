@@ -1,8 +1,8 @@
 // The pins of a conversation. Each call gives them as they stand afterwards, in the order in which they show.
 
 import { useQuery } from '@tanstack/react-query';
-import { appClient, call } from '#/api/client';
-import type { Reply } from '#/api/requests/http';
+import { appClient, callList } from '#/api/client';
+import { type Reply } from '#/api/requests/http';
 import { pinsKey } from '../keys';
 import { toMessage, type MessageReply } from '../messages/queries';
 import type { Message } from '../messages/types';
@@ -11,7 +11,7 @@ const PINS = '/conversations/{conversationId}/pins';
 const PIN = '/conversations/{conversationId}/messages/{messageId}/pin';
 
 const pinsOf = async (reply: Promise<Reply>): Promise<Message[]> =>
-  (await call<{ items: MessageReply[] }>(reply)).items.map(toMessage);
+  (await callList<MessageReply>(reply)).map(toMessage);
 
 export const listPins = (conversationId: string) =>
   pinsOf(appClient().GET(PINS, { params: { path: { conversationId } } }));

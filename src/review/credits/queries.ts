@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { appClient, call } from '#/api/client';
+import { appClient, call, callList } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { nullOn404 } from '#/api/problems';
 import { useCurrentUser } from '#/session/auth';
@@ -10,7 +10,7 @@ import type { CreditBalance, CreditCharge, CreditLot, CreditWallet } from './typ
 export type SentWallet = {
   balance: number;
   alert: string;
-  cycle: { startedAt: string; nextPoolResetAt?: string | null; poolCreditsPerCycle?: number | null };
+  cycle?: { startedAt?: string; nextPoolResetAt?: string | null; poolCreditsPerCycle?: number | null };
   lots?: CreditLot[] | null;
 };
 export type SentBalance = { balance: number; alert: string; cycleStartedAt: string };
@@ -24,10 +24,10 @@ async function fetchCreditWallet(): Promise<CreditWallet | null> {
     sent && {
       balance: sent.balance,
       alert: toAlert(sent.alert),
-      cycleStartedAt: sent.cycle.startedAt,
+      cycleStartedAt: sent.cycle?.startedAt,
       lots: sent.lots ?? [],
-      nextPoolResetAt: sent.cycle.nextPoolResetAt ?? null,
-      poolCredits: sent.cycle.poolCreditsPerCycle ?? 0,
+      nextPoolResetAt: sent.cycle?.nextPoolResetAt ?? null,
+      poolCredits: sent.cycle?.poolCreditsPerCycle ?? 0,
     }
   );
 }
@@ -44,7 +44,7 @@ const fetchChargeSummary = (from: string, to: string) =>
 const SHOWN = 50;
 
 const fetchCreditCharges = (from: string, to: string) =>
-  call<CreditCharge[]>(appClient().GET('/ai-credits/charges', { params: { query: { from, to, limit: SHOWN } } }));
+  callList<CreditCharge>(appClient().GET('/ai-credits/charges', { params: { query: { from, to, limit: SHOWN } } }));
 
 const CREDIT_VIEW_ROLES = ['TENANT_OWNER', 'TENANT_ADMIN', 'BILLING_MANAGER'] as const;
 

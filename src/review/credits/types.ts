@@ -13,7 +13,7 @@ export type CreditBalance = {
   balance: number;
   /** "DEPLETED", or another when they run low; null when all is well. */
   alert: string | null;
-  cycleStartedAt: string;
+  cycleStartedAt?: string;
 };
 
 /** What a school pays its AI with. */

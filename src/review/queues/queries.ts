@@ -1,7 +1,9 @@
 import { useInfiniteQuery, useQuery, type QueryClient } from '@tanstack/react-query';
-import { appClient, call, idem } from '#/api/client';
+import { appClient, call, callList, callPage, idem } from '#/api/client';
 import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
+import { withDefaults } from '#/api/requests/http';
+import { toReport } from '#/learning/report/queries';
 import type { DailyReport } from '#/learning/report/types';
 import type { SubmissionStatus } from '../submission/types';
 import type { QueuePage, ReportFilter, ReviewScope, BulkReviewResult, ReviewQueueItem } from './types';
@@ -13,23 +15,22 @@ const REVIEW_PAGE = 30;
 
 async function fetchHasMyStudents(): Promise<boolean> {
   const query = { mine: true, status: 'ACTIVE', limit: 1 };
-  const { items } = await call<{ items: unknown[] }>(appClient().GET('/enrollments', { params: { query } }));
-  return items.length > 0;
+  return (await callList(appClient().GET('/enrollments', { params: { query } }))).length > 0;
 }
 
-const fetchReviewQueue = (status: SubmissionStatus, scope: ReviewScope, cursor?: string) =>
-  call<QueuePage<ReviewQueueItem>>(
-    appClient().GET('/submissions/review-queue', {
-      params: { query: { status, mine: mineParam(scope), cursor, limit: REVIEW_PAGE } },
-    }),
+async function fetchReviewQueue(status: SubmissionStatus, scope: ReviewScope, cursor?: string) {
+  const query = { status, mine: mineParam(scope), cursor, limit: REVIEW_PAGE };
+  const { items, nextCursor } = await callPage<ReviewQueueItem>(
+    appClient().GET('/submissions/review-queue', { params: { query } }),
   );
+  return { items: items.map((item) => withDefaults(item, { assignmentTitle: '' })), nextCursor };
+}
 
-const fetchReports = (filter: ReportFilter, scope: ReviewScope, cursor?: string) =>
-  call<QueuePage<DailyReport>>(
-    appClient().GET('/daily-reports', {
-      params: { query: { reviewed: filter === 'REVIEWED', mine: mineParam(scope), cursor, limit: REVIEW_PAGE } },
-    }),
-  );
+async function fetchReports(filter: ReportFilter, scope: ReviewScope, cursor?: string) {
+  const query = { reviewed: filter === 'REVIEWED', mine: mineParam(scope), cursor, limit: REVIEW_PAGE };
+  const { items, nextCursor } = await callPage<DailyReport>(appClient().GET('/daily-reports', { params: { query } }));
+  return { items: items.map(toReport), nextCursor };
+}
 
 const reviewReport = (reportId: string, key: string) =>
   call(

@@ -33,7 +33,7 @@ test('a report in words', () => {
   ]);
   expect(reportFacts({ stuck: false })).toEqual([]);
   expect(reportBadge({ status: 'RED', review: { state: 'ACCEPTED' } })?.label).toBe('Przyjęty');
-  expect(reportBadge({ status: 'BLUE' as never, review: null })).toBeUndefined();
+  expect(reportBadge({ status: 'BLUE' as never })).toBeUndefined();
   expect(bulkResultNotice({ reviewed: 2, failed: [{}] })).toBe('Przejrzane: 2, nie udało się: 1');
 });
 

@@ -1,4 +1,5 @@
 import { appClient, call, idem } from '#/api/client';
+import { withDefaults } from '#/api/requests/http';
 import { toAttachment, type SentAttachment } from '#/learning/homework/api';
 import type { AiEstimate, SubmissionDetail } from './types';
 
@@ -8,7 +9,11 @@ const at = (submissionId: string) => ({ path: { submissionId } });
 
 export async function fetchSubmission(submissionId: string): Promise<SubmissionDetail> {
   const sent = await call<SentDetail>(appClient().GET('/submissions/{submissionId}', { params: at(submissionId) }));
-  return { ...sent, attachments: (sent.attachments ?? []).map(toAttachment) };
+  return {
+    ...withDefaults(sent, { assignmentTitle: '' }),
+    attachments: (sent.attachments ?? []).map(toAttachment),
+    aiSuggestion: sent.aiSuggestion && withDefaults(sent.aiSuggestion, { checks: [] }),
+  };
 }
 
 export const gradeSubmission = (submissionId: string, body: { points: number; comment?: string }, key: string) =>

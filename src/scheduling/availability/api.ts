@@ -1,4 +1,4 @@
-import { appClient, call, idem } from '#/api/client';
+import { appClient, call, callList, idem } from '#/api/client';
 import type { Term } from '../terms/types';
 import type {
   AvailabilityTemplate,
@@ -28,10 +28,8 @@ const toUnavailability = (period: SentPeriod): UnavailabilityPeriod => ({ ...per
 
 export async function listTemplates(instructorId: string): Promise<AvailabilityTemplate[]> {
   const query = { instructorId, active: true };
-  const { items } = await call<{ items: SentTemplate[] }>(
-    appClient().GET('/availability-templates', { params: { query } }),
-  );
-  return items.map(toTemplate);
+  const sent = await callList<SentTemplate>(appClient().GET('/availability-templates', { params: { query } }));
+  return sent.map(toTemplate);
 }
 
 export async function createTemplate(fields: NewTemplate, key?: string): Promise<AvailabilityTemplate> {
@@ -55,8 +53,7 @@ export const deactivateTemplate = (templateId: string, key?: string) =>
   );
 
 export async function listUnavailability(query: UnavailabilityQuery = {}): Promise<UnavailabilityPeriod[]> {
-  const { items } = await call<{ items: SentPeriod[] }>(appClient().GET('/unavailability', { params: { query } }));
-  return items.map(toUnavailability);
+  return (await callList<SentPeriod>(appClient().GET('/unavailability', { params: { query } }))).map(toUnavailability);
 }
 
 export const createUnavailability = async (body: NewUnavailability, key?: string) =>
@@ -73,9 +70,11 @@ export const getSchedulingPrefs = (instructorId: string) =>
 export const updateSchedulingPrefs = (body: SchedulingPrefs, key?: string) =>
   call<void>(appClient().PUT('/instructor-prefs', { params: { header: idem(key) }, body }));
 
+type SentWindows = { items?: { starts?: Term[] }[]; recommended?: { startsAt: string }[] };
+
 export async function listFreeWindowTerms(query: FreeWindowQuery): Promise<FreeWindowTerms> {
-  const { items, recommended } = await call<{ items: { starts: Term[] }[]; recommended: { startsAt: string }[] }>(
+  const { items = [], recommended = [] } = await call<SentWindows>(
     appClient().GET('/availability/free-windows', { params: { query } }),
   );
-  return { starts: items.flatMap(({ starts }) => starts), recommended };
+  return { starts: items.flatMap(({ starts = [] }) => starts), recommended };
 }

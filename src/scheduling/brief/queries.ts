@@ -3,6 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
+import { withDefaults } from '#/api/requests/http';
 import { findLesson } from '../lessons/find';
 import type { ScheduledLesson } from '../lessons/types';
 import { useScheduleMutation } from '../writing/write';
@@ -21,8 +22,20 @@ export type LessonBrief = {
 export type TopicSubject = { subjectType: 'GROUP' | 'STUDENT'; subjectId: string; courseId: string };
 export type TopicDecision = 'COMPLETED' | 'SKIPPED' | 'CONTINUED' | 'UNDO';
 
-export const getLessonBrief = (lessonId: string) =>
-  call<LessonBrief>(appClient().GET('/lessons/{lessonId}/brief', { params: { path: { lessonId } } }));
+const UNTITLED = { title: '' };
+
+export async function getLessonBrief(lessonId: string): Promise<LessonBrief> {
+  const sent = await call<LessonBrief>(
+    appClient().GET('/lessons/{lessonId}/brief', { params: { path: { lessonId } } }),
+  );
+  const { topic, weakAreas, absentMissedTopics } = withDefaults(sent, { weakAreas: [], absentMissedTopics: [] });
+  return {
+    ...sent,
+    topic: topic && withDefaults(topic, UNTITLED),
+    weakAreas: weakAreas.map((area) => withDefaults(area, UNTITLED)),
+    absentMissedTopics: absentMissedTopics.map((missed) => withDefaults(missed, UNTITLED)),
+  };
+}
 
 export const decideTopic = (subject: TopicSubject, decision: TopicDecision, scheduledLessonId: string, key?: string) =>
   call<void>(

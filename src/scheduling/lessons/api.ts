@@ -1,6 +1,6 @@
-import { appClient, call, idem } from '#/api/client';
-import type { Reply } from '#/api/requests/http';
-import { allPages, type Page } from '#/api/requests/pages';
+import { appClient, call, callList, callPage, idem } from '#/api/client';
+import { type Reply, withDefaults } from '#/api/requests/http';
+import { allPages } from '#/api/requests/pages';
 import { DAY_MS } from '#/ui/dates';
 import type { Term } from '../terms/types';
 import type {
@@ -30,6 +30,7 @@ export const toLesson = (sent: SentLesson): ScheduledLesson => ({
   status: statusOf(sent.status),
   lifecycle: sent.status,
   ...(sent.status === 'PROPOSED' && { awaiting: true }),
+  ...(sent.heldTopics && { heldTopics: sent.heldTopics.map((topic) => withDefaults(topic, { title: '' })) }),
 });
 
 const lessonOf = async (pending: Promise<Reply>) => toLesson(await call<SentLesson>(pending));
@@ -40,7 +41,7 @@ export async function listLessons({ status, ...filter }: LessonQuery): Promise<S
   const statuses = status?.flatMap((one) => (one === 'PLANNED' ? PLANNED : one));
   const sent = await allPages(
     (cursor) =>
-      call<Page<SentLesson>>(
+      callPage<SentLesson>(
         appClient().GET('/lessons', { params: { query: { ...filter, statuses, cursor, limit: PAGE_SIZE } } }),
       ),
     MAX_PAGES,
@@ -59,8 +60,8 @@ export async function getNextLesson({ from, instructorId }: NextLessonQuery): Pr
     statuses: ['SCHEDULED', 'STARTED'],
     limit: 1,
   };
-  const { items } = await call<Page<SentLesson>>(appClient().GET('/lessons', { params: { query } }));
-  return items[0] ? toLesson(items[0]) : null;
+  const [next] = await callList<SentLesson>(appClient().GET('/lessons', { params: { query } }));
+  return next ? toLesson(next) : null;
 }
 
 type PersonLessonsQuery = {
@@ -77,17 +78,14 @@ export async function personLessons({ personId, as, when, limit = 5 }: PersonLes
       ? { from: now.toISOString(), to: shift(now, PERSON_DAYS), statuses: ['SCHEDULED', 'STARTED'], order: 'ASC' }
       : { from: shift(now, -PERSON_DAYS), to: now.toISOString(), statuses: ['COMPLETED', 'NO_SHOW'], order: 'DESC' };
   const query = { ...range, [as === 'student' ? 'studentId' : 'instructorId']: personId, limit };
-  const { items } = await call<Page<SentLesson>>(appClient().GET('/lessons', { params: { query } }));
-  return items.map(toLesson);
+  return (await callList<SentLesson>(appClient().GET('/lessons', { params: { query } }))).map(toLesson);
 }
 
 export const getLesson = (lessonId: string) =>
   lessonOf(appClient().GET('/lessons/{lessonId}', { params: { path: { lessonId } } }));
 
-export async function getLessonHistory(lessonId: string): Promise<LessonHistoryEvent[]> {
-  const history = appClient().GET('/lessons/{lessonId}/history', { params: { path: { lessonId } } });
-  return (await call<{ items: LessonHistoryEvent[] }>(history)).items;
-}
+export const getLessonHistory = (lessonId: string) =>
+  callList<LessonHistoryEvent>(appClient().GET('/lessons/{lessonId}/history', { params: { path: { lessonId } } }));
 
 export type NewLessonFields = Term & {
   courseId: string;

@@ -1,9 +1,9 @@
 import { onlineManager, useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { appClient, call } from '#/api/client';
+import { appClient, callList, callPage } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { isWaiting } from '#/api/read';
-import type { Page } from '#/api/requests/pages';
+import { withDefaults } from '#/api/requests/http';
 import { userFullName, type SchoolUser } from '#/session/people/directory';
 
 /** Students who learn together. A lesson of the group is about its course and is given by its teacher. */
@@ -21,10 +21,11 @@ type PeoplePage = { items: PersonHit[]; next?: string | null };
 
 const PEOPLE_PAGE = 30;
 
-export const fetchGroups = () => call<StudentGroup[]>(appClient().GET('/groups'));
+export const fetchGroups = async () =>
+  (await callList<StudentGroup>(appClient().GET('/groups'))).map((group) => withDefaults(group, { name: '' }));
 
 export async function searchStudents(q: string, cursor?: string, limit = PEOPLE_PAGE): Promise<PeoplePage> {
-  const { items, nextCursor } = await call<Page<{ studentId: string; fullName?: string }>>(
+  const { items, nextCursor } = await callPage<{ studentId: string; fullName?: string }>(
     appClient().GET('/enrollments/students', { params: { query: { q, cursor, limit } } }),
   );
   return {
@@ -36,7 +37,7 @@ export async function searchStudents(q: string, cursor?: string, limit = PEOPLE_
 type StaffUser = SchoolUser & { email?: string | null; roles?: string[] };
 
 export async function searchTeam(q: string, cursor?: string, limit = PEOPLE_PAGE): Promise<PeoplePage> {
-  const { items, nextCursor } = await call<Page<StaffUser>>(
+  const { items, nextCursor } = await callPage<StaffUser>(
     appClient().GET('/users', { params: { query: { staff: true, q, cursor, limit } } }),
   );
   return {

@@ -1,5 +1,5 @@
 import { appClient, call, idem } from '#/api/client';
-import type { Query } from '#/api/requests/http';
+import { type Query, withDefaults } from '#/api/requests/http';
 import type { Term } from '../terms/types';
 import type { CreatedProposal, TermProposal, TermProposalPage, TermProposalPreview } from './types';
 
@@ -27,8 +27,8 @@ export const createTermProposal = (fields: ProposalFields, key?: string) =>
 export const previewTermProposal = (fields: ProposalFields) =>
   call<TermProposalPreview>(appClient().POST('/term-proposals/preview', { body: withChoice(fields) }));
 
-export const listTermProposalsPage = (query: Query = {}) =>
-  call<TermProposalPage>(appClient().GET('/term-proposals', { params: { query } }));
+export const listTermProposalsPage = async (query: Query = {}) =>
+  withDefaults(await call<TermProposalPage>(appClient().GET('/term-proposals', { params: { query } })), { items: [] });
 
 export const counterTermProposal = (proposalId: string, { startsAt, endsAt }: Term, key?: string) =>
   decide('/term-proposals/{proposalId}/counter', proposalId, { startsAt, endsAt }, key);

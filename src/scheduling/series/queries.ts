@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
+import { withDefaults } from '#/api/requests/http';
 import { addDays } from '#/ui/dates';
 import { listLessons } from '../lessons/api';
 import { findLessonAt } from '../lessons/find';
@@ -33,8 +34,11 @@ export async function createLessonSeries(fields: NewSeriesFields, key?: string):
   return { series, warnings };
 }
 
-export const getLessonSeries = (seriesId: string) =>
-  call<LessonSeries>(appClient().GET('/lesson-series/{seriesId}', { params: { path: { seriesId } } }));
+export const getLessonSeries = async (seriesId: string) =>
+  withDefaults(
+    await call<LessonSeries>(appClient().GET('/lesson-series/{seriesId}', { params: { path: { seriesId } } })),
+    { rrule: '' },
+  );
 
 /** Cancels the lessons of the series from that instant on. */
 export const stopLessonSeries = (seriesId: string, from: string, key?: string) =>

@@ -1,4 +1,5 @@
 import { appClient, call, idem } from '#/api/client';
+import { withDefaults } from '#/api/requests/http';
 import { toLesson } from '../lessons/api';
 import type { SentLesson } from '../lessons/types';
 import type { LessonTodo, MarkOutcome, MarkResult, MarkUndo, SentTodo, SentToMarkPage, ToMarkItem } from './types';
@@ -8,11 +9,14 @@ const toItem = ({ lesson, attendanceRequired }: { lesson: SentLesson; attendance
   attendanceRequired,
 });
 
+const NO_TO_MARK = { items: [], total: 0 };
+const NO_LESSONS = { toMark: NO_TO_MARK, freed: [], counts: { toMark: 0, proposalsToDecide: 0 } };
+
 export async function getLessonTodo(): Promise<LessonTodo> {
-  const { lessons, badge } = await call<SentTodo>(appClient().GET('/todo'));
-  const { toMark, freed, counts } = lessons;
+  const { lessons, badge } = withDefaults(await call<SentTodo>(appClient().GET('/todo')), { lessons: NO_LESSONS });
+  const { toMark, freed, counts } = withDefaults(lessons, NO_LESSONS);
   return {
-    toMark: toMark.items.map(toItem),
+    toMark: withDefaults(toMark, NO_TO_MARK).items.map(toItem),
     toMarkTotal: toMark.total,
     toMarkNext: toMark.nextCursor,
     freed,
@@ -23,7 +27,7 @@ export async function getLessonTodo(): Promise<LessonTodo> {
 export async function getToMarkPage(cursor: string): Promise<{ items: ToMarkItem[]; next?: string | null }> {
   const query = { sections: ['TO_MARK'], toMarkCursor: cursor };
   const { toMark } = await call<SentToMarkPage>(appClient().GET('/lesson-todo', { params: { query } }));
-  return { items: toMark.items.map(toItem), next: toMark.nextCursor };
+  return { items: withDefaults(toMark, NO_TO_MARK).items.map(toItem), next: toMark.nextCursor };
 }
 
 export const markLessons = (lessonIds: string[], outcome: MarkOutcome, key?: string) =>

@@ -1,10 +1,10 @@
 // Turns the ids of people and courses into names, for every screen alike.
 
 import { useQuery } from '@tanstack/react-query';
-import { appClient, call } from '#/api/client';
+import { appClient, callList, callPage } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { isWaiting, readState } from '#/api/read';
-import { allPages, type Page } from '#/api/requests/pages';
+import { allPages } from '#/api/requests/pages';
 import { useAuth } from '../auth';
 import { initialsOf } from './initials';
 import { NAME_TO_COME } from './name-to-come';
@@ -38,7 +38,7 @@ const COURSES_STALE_MS = 5 * 60_000;
 const NAMES_STALE_MS = 10 * 60_000;
 
 const fetchAll = <T>(path: '/courses' | '/users') =>
-  allPages((cursor) => call<Page<T>>(appClient().GET(path, { params: { query: { limit: PAGE_SIZE, cursor } } })));
+  allPages((cursor) => callPage<T>(appClient().GET(path, { params: { query: { limit: PAGE_SIZE, cursor } } })));
 
 const fetchCourses = async () =>
   (await fetchAll<Omit<Course, 'title'> & { title?: string }>('/courses')).map((course): Course => ({
@@ -56,12 +56,12 @@ export async function fetchUserDirectory(ids: readonly Id[]): Promise<DirectoryE
   );
   const replies = await Promise.all(
     chunks.map((chunk) =>
-      call<{ items: { id: string; displayName?: string | null }[] }>(
+      callList<{ id: string; displayName?: string | null }>(
         appClient().GET('/users/names', { params: { query: { ids: chunk } } }),
       ),
     ),
   );
-  const names = new Map(replies.flatMap(({ items }) => items.map(({ id, displayName }) => [id, displayName])));
+  const names = new Map(replies.flat().map(({ id, displayName }) => [id, displayName]));
   const entries = wanted.map((id) => ({ id, fullName: names.get(id) ?? null }));
   keepNames(entries);
   return entries;

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { View } from 'react-native';
 import { appClient, call } from '#/api/client';
 import { ROOT } from '#/api/keys';
+import { withDefaults } from '#/api/requests/http';
 import { openWebPage } from '#/platform/links';
 import { DocumentPage } from '#/platform/system/web-view';
 import type { PendingLegalDocument } from '#/session/user';
@@ -10,8 +11,13 @@ import { space, useTheme, type Palette } from '#/ui/theme';
 
 type LegalDocument = { title: string; version: string; draft: boolean; contentHtml: string };
 
-const getLegalDocument = ({ kind, version }: PendingLegalDocument) =>
-  call<LegalDocument>(appClient().GET('/public/legal/{kind}/{version}', { params: { path: { kind, version } } }));
+const getLegalDocument = async ({ kind, version }: PendingLegalDocument) =>
+  withDefaults(
+    await call<LegalDocument>(
+      appClient().GET('/public/legal/{kind}/{version}', { params: { path: { kind, version } } }),
+    ),
+    { title: '', contentHtml: '' },
+  );
 
 const KEEP_MS = 10 * 60_000;
 

@@ -4,6 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { appClient, call } from '#/api/client';
 import { isRefusal } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
+import { withDefaults } from '#/api/requests/http';
 import { previewTermProposal, type ProposalFields } from '#/scheduling/proposals/api';
 
 /** What the school lets a student ask for. */
@@ -44,11 +45,20 @@ export type SeriesRuleRequest = {
 export type NewLessonRequest = Required<Pick<ProposalFields, 'openChoice' | 'newLesson' | 'startsAt' | 'endsAt'>> &
   Pick<ProposalFields, 'rrule' | 'timezone'>;
 
-const getStudentRequestEligibility = () =>
-  call<StudentRequestEligibility>(appClient().GET('/student-request-eligibility'));
+async function getStudentRequestEligibility(): Promise<StudentRequestEligibility> {
+  const { reason, teachers = [] } = await call<Partial<StudentRequestEligibility>>(
+    appClient().GET('/student-request-eligibility'),
+  );
+  return { reason, teachers: teachers.map((teacher) => withDefaults(teacher, { courseIds: [], durations: [] })) };
+}
 
-const getStudentRequestPolicy = (instructorId: string) =>
-  call<StudentRequestPolicy>(appClient().GET('/student-request-policy', { params: { query: { instructorId } } }));
+const getStudentRequestPolicy = async (instructorId: string) =>
+  withDefaults(
+    await call<StudentRequestPolicy>(
+      appClient().GET('/student-request-policy', { params: { query: { instructorId } } }),
+    ),
+    { seriesLimit: { mode: '' } },
+  );
 
 const previewSeriesRule = (rule: SeriesRuleRequest) =>
   call<WeeklyRule>(appClient().POST('/lesson-series/preview', { body: rule }));

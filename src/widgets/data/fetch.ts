@@ -1,8 +1,7 @@
 // Asks the school for a plan. Android may do so without starting the app, so nothing here needs what a screen sets up.
 
-import { call, createAppClient } from '#/api/client';
-import { API_PREFIX, type Query } from '#/api/requests/http';
-import type { Page } from '#/api/requests/pages';
+import { call, callList, createAppClient } from '#/api/client';
+import { API_PREFIX, type Query, type Reply } from '#/api/requests/http';
 import { withTimeLimit } from '#/api/requests/time-limit';
 import type { SentLesson } from '#/scheduling/lessons/types';
 import { byStart } from '#/scheduling/terms/rules';
@@ -30,12 +29,10 @@ function reader({ accessToken, school, signal }: Source) {
     getToken: () => accessToken,
     getTenant: () => school.sub,
   });
-  return <T>(path: string, query: Query = {}): Promise<T | null> =>
-    withTimeLimit(
-      CALL_LIMIT_MS,
-      (limit) => call<T>(client.GET(path, { params: { query }, signal: limit })),
-      signal,
-    ).catch(() => null);
+  return <T>(take: (reply: Promise<Reply>) => Promise<T>, path: string, query: Query = {}): Promise<T | null> =>
+    withTimeLimit(CALL_LIMIT_MS, (limit) => take(client.GET(path, { params: { query }, signal: limit })), signal).catch(
+      () => null,
+    );
 }
 
 const statusOf = ({ status }: SentLesson) => (status === 'COMPLETED' || status === 'NO_SHOW' ? status : 'PLANNED');
@@ -44,7 +41,7 @@ const statusOf = ({ status }: SentLesson) => (status === 'COMPLETED' || status =
 export async function fetchWidgetData(source: Source, previous: WidgetData | null): Promise<WidgetData | null> {
   const read = reader(source);
   // Without roles a teacher's plan would be read as a student's.
-  const me = (await read<{ user: Pick<SessionUser, 'userId' | 'roles'> }>('/me'))?.user;
+  const me = (await read(call<{ user: Pick<SessionUser, 'userId' | 'roles'> }>, '/me'))?.user;
   if (!me) return null;
   const { userId, roles } = me;
   const staff = STAFF_ROLES.some((role) => roles.includes(role));
@@ -53,20 +50,25 @@ export async function fetchWidgetData(source: Source, previous: WidgetData | nul
   const from = startOfDay(Date.now());
   const window = { from: from.toISOString(), to: new Date(from.getTime() + WINDOW_DAYS * DAY_MS).toISOString() };
   const [schedule, proposals, messages, courses] = await Promise.all([
-    read<Page<SentLesson>>('/lessons', { ...window, limit: MAX_LESSONS, ...(!seesAll && { instructorId: userId }) }),
-    read<Page<{ awaitingSide: string }>>('/term-proposals', { status: 'PENDING' }),
-    read<{ count: number }>('/conversations/unread-count'),
-    read<Page<Course>>('/courses', { limit: MAX_COURSES }),
+    read(callList<SentLesson>, '/lessons', {
+      ...window,
+      limit: MAX_LESSONS,
+      ...(!seesAll && { instructorId: userId }),
+    }),
+    read(callList<{ awaitingSide: string }>, '/term-proposals', { status: 'PENDING' }),
+    read(call<{ count: number }>, '/conversations/unread-count'),
+    read(callList<Course>, '/courses', { limit: MAX_COURSES }),
   ]);
   if (!schedule) return null;
 
-  const lessons = schedule.items.filter(({ status }) => status !== 'CANCELLED' && status !== 'PROPOSED').sort(byStart);
+  const lessons = schedule.filter(({ status }) => status !== 'CANCELLED' && status !== 'PROPOSED').sort(byStart);
   const counterpartOf = ({ studentId, instructorId }: SentLesson) => (staff ? studentId : instructorId);
   const ids = [...new Set(lessons.map(counterpartOf))].filter((id) => !!id).slice(0, MAX_NAMES);
-  const people = ids.length > 0 && (await read<Page<{ id: string; displayName?: string }>>('/users/names', { ids }));
+  const people =
+    ids.length > 0 && (await read(callList<{ id: string; displayName?: string }>, '/users/names', { ids }));
 
-  const names = new Map(people ? people.items.map(({ id, displayName }) => [id, displayName]) : []);
-  const titles = new Map(courses?.items.map(({ id, title }) => [id, title]));
+  const names = new Map(people ? people.map(({ id, displayName }) => [id, displayName]) : []);
+  const titles = new Map(courses?.map(({ id, title }) => [id, title]));
   const stranger = ({ studentId }: SentLesson) => (!staff ? 'Nauczyciel' : studentId ? 'Kursant' : 'Grupa');
   const side = staff ? 'SCHOOL' : 'STUDENT';
   return {
@@ -81,7 +83,7 @@ export async function fetchWidgetData(source: Source, previous: WidgetData | nul
       moved: lesson.moved,
       mine: lesson.instructorId === userId,
     })),
-    pending: proposals?.items.filter(({ awaitingSide }) => awaitingSide === side).length ?? previous?.pending ?? null,
+    pending: proposals?.filter(({ awaitingSide }) => awaitingSide === side).length ?? previous?.pending ?? null,
     unread: messages?.count ?? previous?.unread ?? null,
     fetchedAt: new Date().toISOString(),
     tenantTid: source.school.tid,
