@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { at } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
 import { user } from '../school/people/people.ts';
-import { expect, test } from './fixtures.ts';
+import { expect, fieldsOf, test } from './fixtures.ts';
 import { button, press } from './hands.ts';
 import { chooseTerm } from './lessons.ts';
 
@@ -34,6 +34,33 @@ test('a weekly series whose reply is lost exists once', async ({ page, school, s
   const path = `/lessons?studentId=${user('antek').id}`;
   const { items } = await school.call<{ items: { seriesId?: string }[] }>('kacper', path);
   expect(items.filter(({ seriesId }) => seriesId)).toHaveLength(7);
+});
+
+test('a lesson whose reply is lost is in nobody’s way, and its student gets no second one', async ({
+  page,
+  school,
+  beginAt,
+  signIn,
+}) => {
+  await beginAt('2027-01-13T09:00:00+01:00');
+  await signIn('kacper');
+  await planFor(page, 'antoni', 'Antoni Mazurek');
+  await chooseTerm(page, at(0, '11:00'));
+  school.control.fail({ path: '/lessons', method: 'POST', cut: 'after', times: 2 });
+  // Nor can the school be asked what it holds.
+  const isAsked = /\/lessons\?.*studentId=/;
+  await page.route(isAsked, (route) => route.abort());
+  await press(page, 'Zaplanuj');
+  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
+  await expect(page.getByLabel(`${fieldsOf(at(0, '11:00')).clock}, Antoni Mazurek`)).toBeAttached();
+  await expect(page.getByText('Prowadzący ma wtedy lekcję')).toHaveCount(0);
+
+  await page.unroute(isAsked);
+  await chooseTerm(page, at(0, '12:00'));
+  await press(page, 'Zaplanuj');
+  await expect(page.getByText('Lekcja zaplanowana')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(1);
+  expect(await school.control.requests('/lessons', 'POST')).toHaveLength(2);
 });
 
 test('a lesson is planned over another one only when the teacher insists', async ({

@@ -120,6 +120,34 @@ test('a term that a student chooses for the teacher is sent once, also when its 
   expect(new Set(keys).size).toBe(1);
 });
 
+test('whoever chooses another term after a lost reply is told that the first one is booked', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  await page.getByRole('tab', { name: /^Lekcje/ }).click();
+  await press(page, 'Poproś o termin');
+  await press(page, 'Matematyka bez łez – klasa 8');
+  await press(page, 'Oliwia Żuraw');
+  await freeTerm(page).first().click();
+  const path = '/term-proposals';
+  school.control.fail({ path, method: 'POST', cut: 'after', times: 2 });
+  // Nor can the school be asked what it holds.
+  school.control.fail({ path, method: 'GET', cut: 'before' });
+  await press(page, 'Wyślij prośbę');
+  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
+
+  await press(page, 'Anuluj');
+  await press(page, 'Poproś o termin');
+  await freeTerm(page).nth(1).click();
+  await press(page, 'Wyślij prośbę');
+  await expect(page.getByText('Lekcja umówiona')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(1);
+  const keys = (await school.control.requests(path, 'POST')).map(({ headers }) => headers['idempotency-key']);
+  expect([keys.length, new Set(keys).size]).toEqual([2, 1]);
+});
+
 test('a weekly series over the school’s limit is shortened before it is booked', async ({ page, school, signIn }) => {
   await signIn('zofia');
   await page.getByRole('tab', { name: /^Lekcje/ }).click();
