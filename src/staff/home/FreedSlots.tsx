@@ -25,9 +25,11 @@ type Props = { slots: readonly FreedSlot[]; nameOf: NameOf };
 export function FreedSlots({ slots, nameOf }: Props) {
   const { c } = useTheme();
   const { proposeFreed } = useTodoActions();
-  const { run, busy, error } = useScheduleWrite();
+  const { run, busy, last, error } = useScheduleWrite();
   const [sent, setSent] = useState<readonly string[]>([]);
   const shown = slots.filter(({ state }) => state !== 'NO_CANDIDATE');
+  // Stored after all, though the reply was lost.
+  const isStored = slots.some(({ lessonId, state }) => lessonId === last && state === 'PROPOSED');
   if (shown.length === 0) return null;
 
   const propose = (lessonId: string, candidateLessonId: string) =>
@@ -79,7 +81,7 @@ export function FreedSlots({ slots, nameOf }: Props) {
           </View>
         );
       })}
-      {error && (
+      {error && !isStored && (
         <View style={styles.error}>
           <FormError>{error}</FormError>
         </View>

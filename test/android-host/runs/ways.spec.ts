@@ -57,6 +57,26 @@ test('a lesson is still there after the message that a notification opens', asyn
   await phone.sees('Prowadzi');
 });
 
+test('a notification asks before it takes away what was typed about a lesson', async ({ phone, signIn }) => {
+  await signIn('kacper');
+  for (const [field, ...way] of [
+    ['Temat lekcji', 'Zmień'],
+    ['Notatka dla ucznia (opcjonalnie)', 'Więcej', 'Odwołaj lekcję…'],
+  ] as const) {
+    await phone.openLink(`pelvan2://lessons/${idOf('lesson/zofia/8')}`);
+    for (const step of way) await phone.press(step);
+    await phone.type(field, 'Ułamki');
+    await phone.settle();
+    await phone.tapNotification({ type: 'MESSAGE_RECEIVED' });
+    await phone.sees('Odrzucić zmiany?');
+    await phone.press('Zostań');
+    await phone.sees(field);
+    await phone.tapNotification({ type: 'MESSAGE_RECEIVED' });
+    await phone.press('Odrzuć');
+    await phone.sees('Nowa rozmowa');
+  }
+});
+
 test('Back leads from a screen that started the app to the tabs', async ({ phone, signIn }) => {
   await signIn('zofia');
   await phone.restart(`pelvan2://practice/new?course=${courseIds.python}&kind=REVIEW`);
