@@ -1,3 +1,4 @@
+import { idOf } from '../../../school/base/index.ts';
 import { courseIds } from '../../../school/courses/courses.ts';
 import { assignmentId } from '../../../school/learning/homework-records.ts';
 import { expect, test } from '../fixtures.ts';
@@ -31,4 +32,32 @@ test('a notification opens the task in its course, and a reminder asks for notif
     { enabled: false, time: '18:00' },
     { enabled: true, time: '18:00' },
   ]);
+});
+
+test('a notification asks before it takes photos away; those on their way are there again if that fails', async ({
+  phone,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  const openTask = (task: string, courseId = courseIds.matematyka) =>
+    phone.tapNotification({ type: 'ASSIGNMENT_PUBLISHED', assignmentId: assignmentId(task), courseId });
+  await openTask('plotek');
+  await phone.type('Rozwiązanie', '34 metry.');
+  await phone.press('Galeria');
+  await phone.choose({ name: 'ogrodek.jpg', type: 'image/jpeg', size: 3_000_000, width: 4032, height: 3024 });
+  await phone.sees('1 z 10 plików');
+  await openTask('zgadnij', courseIds.python);
+  await phone.sees('Dodane pliki nie zostaną zapisane.');
+  await phone.press('Zostań');
+
+  school.control.fail({ path: '/submissions', method: 'POST', waitMs: 1500, status: 500 });
+  await phone.press('Oddaj');
+  await phone.tapNotification({ type: 'MESSAGE_RECEIVED', conversationId: idOf('conversation/kacper-zofia') });
+  await phone.sees('Nie udało się oddać pracy.');
+  await openTask('plotek');
+  await phone.sees('1 z 10 plików');
+  await phone.press('Oddaj');
+  await phone.sees('Praca oddana');
+  expect(await school.control.requests('/submissions', 'POST')).toMatchObject([{}, { body: { content: '34 metry.' } }]);
 });
