@@ -341,6 +341,15 @@ test('what was typed can still be read when another phone or the teacher was fas
   await expect(page.getByText('Bok to √72, więc 34 metry.')).toBeVisible();
   await press(page, 'Zamknij');
 
+  // Nor is anybody asked about a task that another phone has handed in while its sheet was closed.
+  await press(page, /^Prześlij zadanie/);
+  const picker = page.getByRole('dialog');
+  await picker.getByRole('button', { name: /^Procenty na wyprzedaży/ }).click();
+  await picker.getByRole('button', { name: /^Zadanie: Upoluj promocję/ }).click();
+  await page.getByRole('textbox', { name: 'Komentarz do plików' }).fill('Kurtka za pół ceny.');
+  await press(page, 'Zamknij');
+  await school.call('zofia', '/submissions', { assignmentId: assignmentId('promocja'), content: '50 %' });
+
   await press(page, /^Raport na dziś/);
   await page.getByRole('textbox', { name: 'Notatka do raportu' }).fill('Dziś potęgi.');
   await press(page, 'Wyślij raport');
@@ -356,6 +365,11 @@ test('what was typed can still be read when another phone or the teacher was fas
   await expect(page.getByText('sprawdzony').first()).toBeVisible();
   await expect(page.getByText('Po co jest zero?')).toBeVisible();
   await expect(page.getByText('Dziś potęgi.')).toHaveCount(1);
+  await press(page, 'Zamknij');
+  await page.getByRole('tab', { name: /^Ty/ }).click();
+  await press(page, 'Wyloguj');
+  await expect(page.getByRole('alertdialog')).toContainText('Wylogować się?');
+  await expect(page.getByRole('alertdialog')).not.toContainText('Przepadnie');
 });
 
 test('how far a student is on their own isn’t told before it is known', async ({ page, school, signIn }) => {
