@@ -156,6 +156,30 @@ test('homework whose reply is lost is handed in once, with its photo', async ({ 
   await expect(sheet.getByText('Historia prób')).toHaveCount(0);
 });
 
+test('what was added to homework after a lost reply is never sent beside it, and can still be read', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  await page.goto(`/learn?assignment=${assignmentId('plotek')}&course=${courseIds.matematyka}`);
+  const answer = page.getByRole('textbox', { name: 'Rozwiązanie' });
+  await answer.fill('34 metry.');
+  school.control.fail({ path: '/submissions', method: 'POST', cut: 'after', times: 2 });
+  let isReadable = false;
+  await page.route(/\/submissions\?/, (route) => (isReadable ? route.continue() : route.abort()));
+  await press(page, 'Oddaj');
+  await expect(page.getByText('Brak połączenia z serwerem.')).toBeVisible();
+  await answer.fill('34 metry i furtka.');
+  isReadable = true;
+  await press(page, 'Oddaj');
+  await expect(page.getByText('Praca oddana')).toBeVisible();
+  await expect(page.getByText('Czeka na ocenę')).toBeVisible();
+  await expect(page.getByText('34 metry i furtka.')).toBeVisible();
+  const sent = await school.control.requests('/submissions', 'POST');
+  expect(new Set(sent.map(({ body }) => (body as { content: string }).content))).toEqual(new Set(['34 metry.']));
+});
+
 test("a report waits for the connection and goes out once; the next day's is empty", async ({
   page,
   context,
