@@ -404,6 +404,9 @@ test('how far a student is on their own isn’t told before it is known', async 
   await expect(page.getByText('Nie udało się pobrać postępów.')).toBeVisible();
   await expect(button(page, /^Pętle, czyli jeszcze raz to samo/)).toBeAttached();
   await expect(page.getByText(/ z \d+ zalicz|^Tu jesteś$/i)).toHaveCount(0);
+  await page.goto(`/learn?course=${courseIds.matematyka}`);
+  await expect(button(page, /^Pole trójkąta i żagiel, .*tu jesteś/)).toBeAttached();
+  await expect(page.getByText(/ z \d+ opanowane/)).toHaveCount(0);
 
   await page.goto(`/learn/lesson/${idOf('curriculum/petle')}?${course}`);
   await expect(page.getByText('Nie udało się pobrać postępów.')).toBeVisible();

@@ -62,7 +62,10 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
     /** Without the practice every lesson seems to have no questions. */
     practised: overview.data ? node : null,
     road: isEnded(course) && !selfPaced ? [] : roadTo(path, lessonId),
-    status: node && ready && path.isKnown ? lessonStatus(node, isCurrent, path.byClasses, dates, selfPaced) : null,
+    status:
+      node && ready && (path.isKnown || !selfPaced)
+        ? lessonStatus(node, isCurrent, path.byClasses, dates, selfPaced)
+        : null,
     aiLabel: contentAiLabel(location?.lesson),
     lines: isInteractive ? practiceLines(node, practice, now) : [],
     classes,

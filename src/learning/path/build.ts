@@ -49,7 +49,7 @@ export function buildPath(
   classes: ClassStates | null | undefined,
   { selfPaced = false, classic = false }: PathKind = {},
 ): LearningPath {
-  const isKnown = !selfPaced || Boolean(overview);
+  const isKnown = Boolean(overview);
   const byClasses = !selfPaced && Boolean(classes?.size);
   const practised = classic ? overview?.lessons.map(withoutPractice) : overview?.lessons;
   const practiceOf = new Map(practised?.map((lesson) => [lesson.lessonId, lesson]));
@@ -81,7 +81,7 @@ export function buildPath(
   const practiceLessonId = nodes.find(isToLearn)?.lessonId ?? null;
 
   const currentLessonId = () => {
-    if (!isKnown) return null;
+    if (selfPaced && !isKnown) return null;
     if (selfPaced) return nodes.find((node) => node.unlocked && node.classState !== 'done')?.lessonId ?? null;
     if (byClasses) return classLessonId(nodes);
     if (classic) return nodes.find((node) => node.unlocked && !isTest(node))?.lessonId ?? null;

@@ -9,11 +9,11 @@ type ModuleRow = {
   type: 'module';
   key: string;
   module: PathModule;
-  /** Lessons with questions, and how many of them are mastered. */
+  /** Lessons with questions, and how many of them are mastered; none as long as nobody knows. */
   mastered: number;
   total: number;
   first: boolean;
-  /** Lessons of every kind, and how many of them are done; none as long as nobody knows. */
+  /** Lessons of every kind, and how many of them are done, likewise. */
   done: number;
   lessons: number;
 };
@@ -63,7 +63,7 @@ export function pathRows(path: LearningPath, nextLessonId: string | null = null)
         key: `m-${module.id}`,
         module,
         // Read as notes, a lesson has nothing to master, also while it is locked.
-        ...(path.classic ? { mastered: 0, total: 0 } : moduleProgress(module)),
+        ...(path.classic || !path.isKnown ? { mastered: 0, total: 0 } : moduleProgress(module)),
         first: moduleIndex === 0,
         done: nodes.filter((node) => node.classState === 'done').length,
         lessons: path.isKnown ? nodes.length : 0,

@@ -26,7 +26,7 @@ export type PathModule = { id: string; title: string; nodes: PathNode[] };
 /** A student's picture of one course: its lessons in order, and where the student is. */
 export type LearningPath = {
   modules: PathModule[];
-  /** Whoever completes one lesson after another is nowhere until their progress has loaded. */
+  /** The practice has loaded. Before that nobody knows what the student has mastered or completed. */
   isKnown: boolean;
   currentLessonId: string | null;
   /** The first lesson with questions still to learn. */
