@@ -28,6 +28,16 @@ test('the last message stays in view while what one writes takes its room', asyn
   await expect(page.getByLabel(last)).toBeInViewport({ ratio: 1 });
 });
 
+test('what a message changes is read once', async ({ page, school }) => {
+  await expect(page.getByLabel(last)).toBeVisible();
+  const reads = async () => (await school.control.requests(path, 'GET')).length;
+  const before = await reads();
+  await write(page, 'Przyjdę.');
+  await expect.poll(reads).toBeGreaterThan(before);
+  await page.waitForTimeout(1000);
+  expect(await reads()).toBe(before + 1);
+});
+
 test('messages written without a connection, or to a school in trouble, go out by themselves in their order', async ({
   page,
   context,

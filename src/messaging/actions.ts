@@ -1,7 +1,9 @@
 // Everything that a person changes in conversations, except sending: that is the outbox's job.
 
 import { useMutation, useQueryClient, type Query, type QueryClient } from '@tanstack/react-query';
+import { readJointly } from '#/api/joint-read';
 import { useKeyedMutation } from '#/api/kept-key';
+import { ROOT } from '#/api/keys';
 import { addMembers, createChannel, listMembers, removeMember } from './channels/queries';
 import {
   getConversation,
@@ -70,10 +72,11 @@ type In<Fields = unknown> = { conversationId: string } & Fields;
 export function useMessagingActions() {
   const client = useQueryClient();
   const refreshAll = () => void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY });
-  const refreshOthers = () => {
-    const coming = client.getQueryCache().findAll({ queryKey: CONVERSATIONS_KEY, predicate: isOnItsWay });
-    void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY, predicate: (query) => !coming.includes(query) });
-  };
+  const refreshOthers = () =>
+    readJointly(ROOT.conversations, () => {
+      const coming = client.getQueryCache().findAll({ queryKey: CONVERSATIONS_KEY, predicate: isOnItsWay });
+      void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY, predicate: (query) => !coming.includes(query) });
+    });
   const keepPins = (pins: Message[], { conversationId }: In) => putPins(client, conversationId, pins);
 
   return {

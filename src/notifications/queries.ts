@@ -1,5 +1,6 @@
 import { useMutation, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { appClient, call, callList, idem } from '#/api/client';
+import { readJointly, type Root } from '#/api/joint-read';
 import { ROOT } from '#/api/keys';
 import { type Query } from '#/api/requests/http';
 import { invalidateScheduling } from '#/scheduling/writing/write';
@@ -64,7 +65,7 @@ export const useUnreadNotifications = (polls = true) =>
 
 /** Reads again what a notification of this type tells of. */
 export function refreshFor(type: string, cache: QueryClient) {
-  const refresh = (root: string) => void cache.invalidateQueries({ queryKey: [root] });
+  const refresh = (root: Root) => readJointly(root, () => void cache.invalidateQueries({ queryKey: [root] }));
   refresh(ROOT.notifications);
   if (affectsSchedule(type)) invalidateScheduling(cache);
   if (type === 'AI_SUMMARY_READY') refresh(ROOT.aiArtifacts);

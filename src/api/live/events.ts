@@ -1,6 +1,7 @@
 // What a live event of the school means for the cached data, and how that is read again.
 
 import type { QueryClient } from '@tanstack/react-query';
+import { readJointly } from '../joint-read';
 import { ROOT } from '../keys';
 
 type RootKey = readonly [(typeof ROOT)[keyof typeof ROOT]];
@@ -62,7 +63,7 @@ export function createRefresher(cache: QueryClient) {
   const windows = new Map<RootKey[0], boolean>();
 
   const refresh = (root: RootKey[0]) => {
-    void cache.invalidateQueries({ queryKey: [root] });
+    readJointly(root, () => void cache.invalidateQueries({ queryKey: [root] }));
     windows.set(root, false);
     setTimeout(() => {
       const isStale = windows.get(root);

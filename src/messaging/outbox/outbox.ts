@@ -3,6 +3,8 @@
 import { hashKey, onlineManager } from '@tanstack/react-query';
 import { queryClient } from '#/api/cache';
 import { newIdempotencyKey } from '#/api/client';
+import { holdReads, readJointly } from '#/api/joint-read';
+import { ROOT } from '#/api/keys';
 import { finishing } from '#/api/stay';
 import { uploadWith } from '#/files/upload';
 import { uploadAttachment } from '../attachments/queries';
@@ -113,7 +115,8 @@ const { hydrate, sentBefore, ...actions } = createOutbox({
     },
     send: ({ conversationId, messageKey, attachments, ...message }) => {
       const attachmentIds = attachments.flatMap(({ attachment }) => attachment?.id ?? []);
-      return finishing(sendMessageWithAttachments(conversationId, { ...message, attachmentIds }, messageKey));
+      const sent = sendMessageWithAttachments(conversationId, { ...message, attachmentIds }, messageKey);
+      return finishing(holdReads(ROOT.conversations, sent));
     },
   },
   online: onlineManager,
@@ -121,7 +124,7 @@ const { hydrate, sentBefore, ...actions } = createOutbox({
   newKey: newIdempotencyKey,
   onSent: (_, message) => {
     appendMessage(queryClient, message);
-    void queryClient.invalidateQueries({ queryKey: CONVERSATIONS_KEY });
+    readJointly(ROOT.conversations, () => void queryClient.invalidateQueries({ queryKey: CONVERSATIONS_KEY }));
   },
 });
 
