@@ -39,6 +39,7 @@ function Picker({ open, lessons, items, lists, onClose, onPick }: Props) {
     <Sheet
       open={open}
       onClose={onClose}
+      full
       title={lesson?.title ?? 'Prześlij zadanie'}
       subtitle={lesson ? (lesson.module ?? COURSE_TASKS_TITLE) : 'Wybierz lekcję'}
     >

@@ -25,6 +25,7 @@ function ReportSheet({ courseId, open, onClose }: Props) {
     <Sheet
       open={open}
       onClose={onClose}
+      full
       wide="dialog"
       title="Raport na dziś"
       subtitle={settings?.reminderTime && `Przypomnienie o ${settings.reminderTime}`}
@@ -60,7 +61,7 @@ function ReportSheet({ courseId, open, onClose }: Props) {
       {unsentTexts.length > 0 && (
         <UnsentText place={writing.place} typed={unsentTexts} stored={[today?.note, today?.question]} />
       )}
-      <History reports={reports.filter((report) => report !== today)} />
+      {isReady && <History reports={reports.filter((report) => report !== today)} />}
     </Sheet>
   );
 }

@@ -51,6 +51,7 @@ export function NewConversationSheet(props: Props) {
     <Sheet
       open={open}
       onClose={onClose}
+      full
       title="Nowa rozmowa"
       subtitle={isStaff ? TEXTS.staff.subtitle : TEXTS.student.subtitle}
     >

@@ -17,6 +17,7 @@ export function PinsSheet({ pins, onJump }: Props) {
     <Sheet
       open={pins.isListOpen}
       onClose={() => pins.setListOpen(false)}
+      full
       title="Przypięte"
       subtitle={
         canEdit ? `${own.length} z ${PIN_LIMIT} · kolejność jak na pasku` : 'Wiadomości wyróżnione w tej rozmowie'

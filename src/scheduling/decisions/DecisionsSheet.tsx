@@ -40,7 +40,7 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
   const paneOf = (pane: DecisionsTab) => ({ display: pane === shown ? 'flex' : 'none' }) as const;
 
   return (
-    <Sheet open={open} onClose={onClose} title="Do decyzji" subtitle={waitingSummary(requestCount, summaryCount)}>
+    <Sheet open={open} onClose={onClose} full title="Do decyzji" subtitle={waitingSummary(requestCount, summaryCount)}>
       {isStaff && (
         <Segmented
           accessibilityLabel="Do decyzji"

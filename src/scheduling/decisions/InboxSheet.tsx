@@ -15,6 +15,7 @@ export function InboxSheet({ open, onClose, nameOf }: Props) {
     <Sheet
       open={open}
       onClose={onClose}
+      full
       title="Skrzynka"
       subtitle={count === 0 ? 'Brak spraw do decyzji' : data && `${count} do decyzji`}
     >

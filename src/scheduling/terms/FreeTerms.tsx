@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { readState } from '#/api/read';
 import { ErrorState, Text } from '#/ui';
 import { deviceZone, addDays, type Instant } from '#/ui/dates';
@@ -45,8 +46,14 @@ type Props = {
   emptyText?: string;
 };
 
-/** The free terms of a teacher to choose from, or why there are none. */
-export function FreeTerms({ free, chosen, onChoose, emptyText }: Props) {
+/** The free terms of a teacher to choose from, or why there are none. While they load, they have their place. */
+export const FreeTerms = (props: Props) => (
+  <View style={!props.free.isEmpty && styles.place}>
+    <Terms {...props} />
+  </View>
+);
+
+function Terms({ free, chosen, onChoose, emptyText }: Props) {
   const { terms, recommended, isLoading, isError, isEmpty, refetch } = free;
   if (isError) return <ErrorState compact message="Nie udało się pobrać wolnych godzin." onRetry={refetch} />;
   if (isLoading || isEmpty) {
@@ -71,3 +78,6 @@ export function FreeTerms({ free, chosen, onChoose, emptyText }: Props) {
     />
   );
 }
+
+// The recommended terms, the days and the terms of one day.
+const styles = StyleSheet.create({ place: { minHeight: 240 } });

@@ -30,6 +30,7 @@ export function AvailabilitySheet({ open, onClose }: Props) {
     <Sheet
       open={open}
       onClose={onClose}
+      full
       title="Dostępność"
       wide="dialog"
       notice={

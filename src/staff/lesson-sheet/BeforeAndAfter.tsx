@@ -1,3 +1,4 @@
+import { isWaiting } from '#/api/read';
 import { useStudentBrief, useAiArtifacts } from '#/courses/artifacts/queries';
 import type { AiArtifact } from '#/courses/artifacts/types';
 import { LessonBriefCard } from '#/scheduling/brief/LessonBriefCard';
@@ -8,6 +9,14 @@ import { Section, AiLabel, Card, MarkdownLite, Chip } from '#/ui';
 import { artifactAiLabel } from '#/ui/marks/ai-label';
 
 type Props = { lesson: ScheduledLesson; studentName?: string };
+
+/** Whether anything of what follows is still on its way. */
+export function useAreTextsWaiting({ id, studentId }: ScheduledLesson, isComing: boolean, isHeld: boolean): boolean {
+  const brief = useLessonBrief(id, isComing);
+  const aboutStudent = useStudentBrief(isComing ? studentId : null);
+  const artifacts = useAiArtifacts({ sessionId: id }, isHeld);
+  return [brief, aboutStudent, artifacts].some(isWaiting);
+}
 
 /** What to know before a student's lesson; nothing while there is nothing to know. */
 export function BeforeLesson({ lesson, studentName }: Props) {

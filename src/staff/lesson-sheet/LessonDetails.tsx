@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { isWaiting } from '#/api/read';
 import { useEnterRoom } from '#/live/queries';
 import { lessonSubject } from '#/scheduling/brief/rules';
 import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
@@ -10,9 +11,11 @@ import { useLessonSeries } from '#/scheduling/series/queries';
 import { describeRrule } from '#/scheduling/series/rules';
 import { useCurrentUser } from '#/session/auth';
 import { initialsOf } from '#/session/people/initials';
+import { NAME_TO_COME } from '#/session/people/name-to-come';
 import { Button, Chip, Section, Text, ErrorText, Avatar } from '#/ui';
+import { useFirstLoad } from '#/ui/first-load';
 import { space } from '#/ui/theme';
-import { AfterLesson, BeforeLesson } from './BeforeAndAfter';
+import { AfterLesson, BeforeLesson, useAreTextsWaiting } from './BeforeAndAfter';
 import { ProposalPanel } from './ProposalPanel';
 import { isAhead, isPlanned } from './rules';
 import type { LessonSheetProps, LessonSheetState } from './sheet';
@@ -29,6 +32,8 @@ export function LessonDetails({ sheet, open, studentName, instructorName, course
   const { status, awaiting, seriesId, pendingProposal, cancelNote } = lesson;
   const isHeld = status === 'COMPLETED';
   const isComing = isAhead(lesson, now);
+  // What stands at the end waits for the texts above it.
+  const isFirstLoad = useFirstLoad(useAreTextsWaiting(lesson, isComing, isHeld));
 
   return (
     <View style={styles.blocks}>
@@ -51,9 +56,9 @@ export function LessonDetails({ sheet, open, studentName, instructorName, course
           <TopicDecisions lesson={lesson} held />
         </Section>
       )}
-      {isComing && <TopicDecisions lesson={lesson} held={false} />}
+      {isComing && !isFirstLoad && <TopicDecisions lesson={lesson} held={false} />}
       {isHeld && <AfterLesson lessonId={lesson.id} />}
-      {!awaiting && (
+      {!awaiting && !isFirstLoad && (
         <Section title="Historia" bare first>
           {sheet.hasHistory ? (
             <LessonHistoryList lessonId={lesson.id} />
@@ -100,7 +105,8 @@ type FactsProps = Pick<Props, 'studentName' | 'instructorName' | 'courseTitle'> 
 /** Who takes part, in which course and series. */
 function Facts({ lesson, studentName, instructorName, courseTitle }: FactsProps) {
   const me = useCurrentUser();
-  const series = useLessonSeries(lesson.awaiting ? null : lesson.seriesId).data;
+  const series = useLessonSeries(lesson.awaiting ? null : lesson.seriesId);
+  const rule = series.data ? describeRrule(series.data.rrule, series.data.dtStart) : isWaiting(series) && NAME_TO_COME;
   const student = studentName ?? (lesson.studentId ? 'Uczeń' : 'Zajęcia grupowe');
   const teacher = instructorName ?? (lesson.instructorId === me.uid ? me.name || 'Ja' : 'Prowadzący');
   return (
@@ -108,7 +114,7 @@ function Facts({ lesson, studentName, instructorName, courseTitle }: FactsProps)
       <Fact label="Uczeń">{student}</Fact>
       <Fact label="Prowadzi">{teacher}</Fact>
       {courseTitle && <Fact label="Kurs">{courseTitle}</Fact>}
-      {series && <Fact label="Cykl">{describeRrule(series.rrule, series.dtStart)}</Fact>}
+      {rule && <Fact label="Cykl">{rule}</Fact>}
     </View>
   );
 }

@@ -11,7 +11,7 @@ import { Footer, MoreView } from './Buttons';
 import { CancelView } from './CancelView';
 import { LessonDetails } from './LessonDetails';
 import { MoveSheet } from './MoveSheet';
-import { hasNewTerm, hasNewTopic, isPlanned, openedFields } from './rules';
+import { hasNewTerm, hasNewTopic, isPlanned } from './rules';
 import { useLessonSheet, type LessonSheetProps } from './sheet';
 
 type OpenProps = LessonSheetProps & { item: ScheduledLesson; open: boolean };
@@ -53,7 +53,7 @@ function OpenLesson(props: OpenProps) {
       dirty={!isGone && hasNewTerm(drafts, lesson)}
       title={view === 'main' ? ownTitle : TITLES[view]}
       subtitle={`${fmtDayLong(startsAt)} · ${fmtRange(startsAt, endsAt)} · ${durationMin(lesson)} min`}
-      steady={[view, sheet.hasHistory, ...openedFields(drafts)].join()}
+      full={view === 'main'}
       notice={!isGone && problem}
       footer={hasFooter && <Footer sheet={sheet} />}
     >

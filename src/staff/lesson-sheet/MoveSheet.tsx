@@ -48,6 +48,7 @@ function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
       open={open}
       onClose={onClose}
       wide="dialog"
+      full
       title="Przełóż lekcję"
       subtitle={`${fmtDayLong(startsAt)}, ${fmtRange(startsAt, endsAt)}`}
       notice={<WriteProblem write={write} />}

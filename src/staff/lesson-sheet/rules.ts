@@ -107,9 +107,6 @@ export const NO_CHOICES: Omit<Drafts, 'topic' | 'cancelNote'> = {
   cancelScope: 'one',
 };
 
-/** The fields that the person has opened. The sheet may grow for them, not for what loads by itself. */
-export const openedFields = ({ topic, isCountering }: Drafts) => [topic !== null, isCountering];
-
 export const hasNewTopic = (drafts: Drafts, { topic }: ScheduledLesson) =>
   drafts.topic !== null && drafts.topic.trim() !== (topic?.trim() ?? '');
 

@@ -60,6 +60,7 @@ function CancelForm({ lesson, title, open, onClose }: Props & { lesson: Schedule
     <Sheet
       open={open}
       onClose={onClose}
+      full
       title="Odwołaj lekcję"
       subtitle={`${title || topic?.trim() || 'Lekcja'} · ${when}`}
       notice={<FormError>{write.error}</FormError>}

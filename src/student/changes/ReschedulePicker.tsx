@@ -54,6 +54,7 @@ function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: Sc
       open={open}
       onClose={onClose}
       wide="dialog"
+      full
       title={isAnswer ? 'Wybierz nowy termin' : 'Przełóż lekcję'}
       subtitle={`${topic?.trim() || 'Lekcja'} · ${fmtDayRange(startsAt, endsAt)}`}
       notice={

@@ -55,6 +55,7 @@ function RequestForm({ open, onClose, choice, onSend }: FormProps) {
       open={open}
       onClose={onClose}
       wide="dialog"
+      full
       title="Poproś o termin"
       subtitle={courses.length === 1 ? courses[0]?.title : undefined}
       notice={

@@ -91,7 +91,7 @@ function SheetWindow({
             style={[
               styles.sheet,
               { backgroundColor: c.surface, borderColor: c.line },
-              shape(place, window),
+              shape(place, window, content.full),
               motion.sheetStyle,
             ]}
             onLayout={({ nativeEvent }) => motion.measure(nativeEvent.layout.height)}
@@ -117,13 +117,26 @@ const ROOMS: Record<SheetPlace, ViewStyle> = {
 
 const panelWidth = (window: number) => Math.min(560, Math.max(420, Math.round(0.42 * window)));
 
-function shape(place: SheetPlace, { width, height }: WindowClass): ViewStyle {
+/** A dialog on a high tablet would be mostly empty. */
+const HIGHEST_DIALOG = 720;
+
+function shape(place: SheetPlace, { width, height }: WindowClass, isFull = false): ViewStyle {
   if (place === 'panel') return { flex: 1, width: panelWidth(width), borderLeftWidth: 1 };
   if (place === 'dialog') {
-    return { width: '100%', maxWidth: 640, maxHeight: 0.9 * height, borderWidth: 1, borderRadius: radius.card };
+    const maxHeight = 0.9 * height;
+    return {
+      width: '100%',
+      maxWidth: 640,
+      height: isFull ? Math.min(maxHeight, HIGHEST_DIALOG) : undefined,
+      maxHeight,
+      borderWidth: 1,
+      borderRadius: radius.card,
+    };
   }
+  const maxHeight = 0.92 * height;
   return {
-    maxHeight: 0.92 * height,
+    height: isFull ? maxHeight : undefined,
+    maxHeight,
     borderWidth: 1,
     borderBottomWidth: 0,
     borderTopLeftRadius: radius.card,

@@ -7,7 +7,6 @@ import { Scroller } from '../page/reveal';
 import { useWindowInsets } from '../page/SafeAreaView';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
-import { useRestingHeight } from './resting-height';
 import type { SheetPlace } from './sheet-motion';
 
 /** Has Android read out a new title. In a browser the focus goes to it, and the reader with it. */
@@ -24,8 +23,8 @@ export type SheetContent = {
   notice?: ReactNode;
   /** The body does not scroll: it holds something that does. */
   fixed?: boolean;
-  /** Names what the body shows. While that is the same, nothing that comes in late makes a bottom sheet grow. */
-  steady?: string;
+  /** Part of it comes in late. It stands at its full height from the start, so that nothing moves. */
+  full?: boolean;
   children?: ReactNode;
 };
 
@@ -44,7 +43,7 @@ function Frame({
   footer,
   notice,
   fixed,
-  steady,
+  full,
   children,
   place,
   drag,
@@ -52,8 +51,7 @@ function Frame({
 }: Props) {
   const { c } = useTheme();
   const insets = useWindowInsets();
-  const { maxHeight, measure } = useRestingHeight(place === 'bottom' ? steady : undefined);
-  const fill = place === 'panel' ? styles.fill : styles.shrink;
+  const fill = place === 'panel' || full ? styles.fill : styles.shrink;
   const bottom = place === 'dialog' ? 0 : insets.bottom;
   const named = Boolean(title || headerRight);
 
@@ -93,12 +91,7 @@ function Frame({
       {fixed ? (
         <View style={[fill, styles.fixed]}>{children}</View>
       ) : (
-        <Scroller
-          style={[fill, place === 'bottom' && { maxHeight }]}
-          contentContainerStyle={styles.scrolled}
-          keyboardShouldPersistTaps="handled"
-          onLayout={({ nativeEvent }) => measure(nativeEvent.layout.height)}
-        >
+        <Scroller style={fill} contentContainerStyle={styles.scrolled} keyboardShouldPersistTaps="handled">
           {children}
         </Scroller>
       )}

@@ -24,6 +24,7 @@ export function ReadsSheet({ conversationId, messageId, onClose }: Props) {
     <Sheet
       open={messageId !== null}
       onClose={onClose}
+      full
       title="Kto przeczytał"
       subtitle={data && `${data.read} z ${data.total}`}
     >
