@@ -18,6 +18,16 @@ const zofia = (): LessonBrief => ({
   homework: { toGrade: 1, missing: 0, submitted: 3 },
 });
 
+const antek = (): LessonBrief => ({
+  topic: { title: topicOf('pitagoras').title, ordinal: 7, stuck: false, pinned: false },
+  lastSummary: {
+    text: 'Antek liczy pole trójkąta bez pomyłki, kiedy najpierw narysuje wysokość. Do przećwiczenia trójkąty rozwartokątne.',
+  },
+  weakAreas: [topicOf('ulamki'), topicOf('procenty')],
+  absentMissedTopics: [],
+  homework: { toGrade: 1, missing: 2, submitted: 1 },
+});
+
 const group = (): LessonBrief => ({
   topic: { title: 'Wielki turniej ułamków', ordinal: 4, stuck: false, pinned: true },
   groupProgress: { completed: 3, total: 8 },
@@ -31,6 +41,7 @@ export const topicRoutes = routes()
     const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
     if (lesson.groupId) return c.json(group());
     if (lesson.studentId === user('zofia').id) return c.json(zofia());
+    if (lesson.studentId === user('antek').id) return c.json(antek());
     throw new Problem(404, 'not_found');
   })
 

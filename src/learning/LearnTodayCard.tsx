@@ -30,18 +30,19 @@ import { ActionLine } from './ui/ActionLine';
 import { PracticeButton } from './ui/PracticeButton';
 
 /** What the student's home says of learning; null if there is nothing to say, or not enough can be known. */
-function useLearnToday() {
+export function useLearnToday() {
   const now = useNow();
   const { courses, courseId, course, selfPaced, isLoading } = useMyPracticeCourses();
   const { overview, curriculum, path, ready } = useLearningPath(courseId, {
     selfPaced,
     classic: !isInteractiveCourse(course),
   });
-  const running = runningTest(useMyTests(courseId).items);
+  const tests = useMyTests(courseId);
+  const running = runningTest(tests.items);
   const openByCourse = useOpenHomeworkByCourse(courses.map(({ id }) => id));
   if (isLoading || isWaiting(overview)) return 'loading';
   if (!courseId || !overview.data) return null;
-  if (!ready && !hasFailed(curriculum)) return 'loading';
+  if ((!ready && !hasFailed(curriculum)) || tests.isUnsure) return 'loading';
 
   const main = mainAction(overview.data, path);
   const openHomework = [...openByCourse.values()].reduce((sum, count) => sum + count, 0);
@@ -66,13 +67,12 @@ const homeworkText = (open: number) =>
     : 'Ścieżka lekcji, sprawdziany i seria';
 
 /** The learn tab in short, for the student's home. It shows while there is something to do. */
-export function LearnTodayCard() {
+export function LearnTodayCard({ today }: { today: ReturnType<typeof useLearnToday> }) {
   const { c } = useTheme();
   const router = useRouter();
-  const today = useLearnToday();
   if (today === 'loading') {
     return (
-      // As high as the card mostly is, or what stands below would slip away from the finger.
+      // As high as the card mostly is.
       <Card>
         <Skeleton rows={4} height={70} />
       </Card>

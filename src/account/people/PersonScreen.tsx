@@ -18,6 +18,7 @@ import { useCourses, usePeople } from '#/session/people/directory';
 import { initialsOf } from '#/session/people/initials';
 import { Avatar, Button, Chip, ErrorState, ErrorText, ListRow, Screen, Section, Skeleton, Text, WithEnd } from '#/ui';
 import { fmtStart } from '#/ui/dates';
+import { useFirstLoad } from '#/ui/first-load';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 
@@ -66,6 +67,9 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
   const { enrollments, next, past, people } = usePerson(id, kind);
   const conversation = useConversationWith();
   const isTeam = kind === 'team';
+  // Each card waits for those above, which would push it away.
+  const waitsForCourses = useFirstLoad(isWaiting(enrollments));
+  const waitsForNext = useFirstLoad(isWaiting(enrollments) || isWaiting(next));
   const name = people.name(id) ?? (isTeam ? 'Osoba z zespołu' : 'Uczeń');
 
   const otherSide = ({ instructorId, studentId, groupId }: ScheduledLesson) =>
@@ -131,8 +135,20 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
           }}
         />
       )}
-      <PersonCard title="Najbliższe lekcje" query={next} emptyText="Brak zaplanowanych lekcji." renderRow={lessonRow} />
-      <PersonCard title="Ostatnie lekcje" query={past} emptyText="Brak lekcji w ostatnim roku." renderRow={lessonRow} />
+      <PersonCard
+        title="Najbliższe lekcje"
+        query={next}
+        waits={waitsForCourses}
+        emptyText="Brak zaplanowanych lekcji."
+        renderRow={lessonRow}
+      />
+      <PersonCard
+        title="Ostatnie lekcje"
+        query={past}
+        waits={waitsForNext}
+        emptyText="Brak lekcji w ostatnim roku."
+        renderRow={lessonRow}
+      />
     </Screen>
   );
 }
@@ -140,17 +156,18 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
 type PersonCardProps<Item> = {
   title: string;
   query: UseQueryResult<Item[]>;
+  waits?: boolean;
   emptyText: string;
   renderRow: (item: Item, isLast: boolean) => ReactNode;
 };
 
 /** One list on a person's page. */
-function PersonCard<Item>({ title, query, emptyText, renderRow }: PersonCardProps<Item>) {
-  const items = query.data;
+function PersonCard<Item>({ title, query, waits = false, emptyText, renderRow }: PersonCardProps<Item>) {
+  const items = waits ? undefined : query.data;
   return (
     <Section title={title} rows={Boolean(items?.length)}>
-      {isWaiting(query) && <Skeleton rows={2} />}
-      {hasFailed(query) && <ErrorState compact onRetry={() => void query.refetch()} />}
+      {(waits || isWaiting(query)) && <Skeleton rows={2} />}
+      {!waits && hasFailed(query) && <ErrorState compact onRetry={() => void query.refetch()} />}
       {items?.length === 0 && <Text tone="muted">{emptyText}</Text>}
       {items?.map((item, index) => renderRow(item, index === items.length - 1))}
     </Section>

@@ -12,13 +12,13 @@ export function PushRow() {
     ask();
     return onForeground(ask);
   }, []);
-  if (isGranted === null) return null;
   return (
     <ListRow
       title="Powiadomienia na tym telefonie"
-      subtitle={isGranted ? 'włączone' : 'wyłączone'}
+      // Its place is kept while the system is asked.
+      subtitle={isGranted === null ? '…' : isGranted ? 'włączone' : 'wyłączone'}
       right={
-        !isGranted &&
+        isGranted === false &&
         openAppSettings && <Button size="sm" label="Otwórz ustawienia" onPress={() => void openAppSettings?.()} />
       }
     />

@@ -1,6 +1,6 @@
 // All that the page of a lesson reads, put together.
 
-import { readState } from '#/api/read';
+import { hasFailed, isWaiting, readState } from '#/api/read';
 import { useCurriculumLesson } from '#/courses/curriculum/queries';
 import { useNow } from '#/platform/clock';
 import { contentAiLabel } from '#/ui/marks/ai-label';
@@ -77,6 +77,12 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
     test: testOf(lessonId),
     moduleTest: moduleTest && { title: moduleTest.title, item: testOf(moduleTest.lessonId) },
     lesson,
+    isLoading:
+      (!ready && !hasFailed(curriculum)) ||
+      classes.isLoading ||
+      homework.isLoading ||
+      tests.isUnsure ||
+      isWaiting(lesson),
     refresh: () =>
       Promise.all([
         curriculum.refetch(),

@@ -43,8 +43,9 @@ export function ReminderSettings({ bare = false }: { bare?: boolean }) {
           ? `${reminderSummary(reminder)}. Jedna sesja wystarczy, żeby seria rosła.`
           : 'Jedno powiadomienie dziennie o wybranej godzinie. Pomaga utrzymać serię.'}
       </Text>
+      {!isReady && !isFailed && <View style={styles.time} />}
       {enabled && (
-        <View style={styles.row}>
+        <View style={[styles.row, styles.time]}>
           <View style={styles.texts}>
             <Text>Godzina</Text>
             <Text variant="caption" tone="muted3">
@@ -88,6 +89,8 @@ export function ReminderSettings({ bare = false }: { bare?: boolean }) {
 const styles = StyleSheet.create({
   settings: { gap: space.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  // Has its place until it is known whether there is one.
+  time: { minHeight: 46 },
   texts: { flex: 1 },
   button: { alignSelf: 'center' },
 });

@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { useTimed } from '#/platform/clock';
 import { Card, Rise } from '#/ui';
 import { isoDate } from '#/ui/dates';
@@ -8,7 +9,8 @@ import { reportState, reportStateView } from './rules';
 /** Whether today's report is done, and the way to it. */
 export function DailyReportCard({ courseId, onOpen }: { courseId: string; onOpen: () => void }) {
   const { enabled, today, isLoading } = useDailyReport(courseId, useTimed(isoDate));
-  if (!enabled || isLoading) return null;
+  if (!enabled) return null;
+  if (isLoading) return <View style={styles.place} />;
   const state = reportState(today);
   return (
     <Rise>
@@ -25,3 +27,6 @@ export function DailyReportCard({ courseId, onOpen }: { courseId: string; onOpen
     </Rise>
   );
 }
+
+// As high as the card will be.
+const styles = StyleSheet.create({ place: { height: 54 } });

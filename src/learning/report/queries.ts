@@ -31,7 +31,7 @@ const replaceReport = (reportId: string, body: ReportBody) =>
 export const REPORT_KEY = [ROOT.practice, 'daily-report'] as const;
 const SETTINGS_STALE_MS = 60_000;
 
-const useReportSettings = (courseId: string) =>
+export const useReportSettings = (courseId: string) =>
   useQuery({
     queryKey: [...REPORT_KEY, 'settings', courseId],
     queryFn: () => getReportSettings(courseId),

@@ -90,12 +90,16 @@ function CourseScreen({ mine, courseId }: { mine: MyPracticeCourses; courseId: s
             refreshControl={<Refresh onRefresh={refresh} />}
           >
             {now}
-            {learn.isGamified && learn.overview.data && (
-              <Card>
-                <StreakSummary overview={learn.overview.data} />
-              </Card>
+            {!learn.isFirstLoad && (
+              <>
+                {learn.isGamified && learn.overview.data && (
+                  <Card>
+                    <StreakSummary overview={learn.overview.data} />
+                  </Card>
+                )}
+                <ReminderSettings />
+              </>
             )}
-            <ReminderSettings />
           </ScrollView>
           <View style={styles.right}>
             {/* Anew once there are lessons: only then it can open at the current one. */}

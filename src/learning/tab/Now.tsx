@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { hasFailed } from '#/api/read';
 import { useNow } from '#/platform/clock';
-import { Banner, Card, ErrorState, Rise } from '#/ui';
+import { Banner, Card, ErrorState, Rise, Skeleton } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import type { MyPracticeCourses } from '../course/queries';
 import { accessNotice, ENDED_COURSE_TEXT, ENDED_COURSE_TITLE, isEnded } from '../course/rules';
@@ -61,12 +61,18 @@ export function Now({ mine, learn, courseId, onOpen, onTask }: NowProps) {
       )}
       <RunningTest learn={learn} />
       <Hero learn={learn} courseId={courseId} onGoal={() => onOpen('goal')} />
-      <DailyReportCard courseId={courseId} onOpen={() => onOpen('report')} />
-      <HandInCard
-        open={homeworkSummary.data?.open}
-        isError={hasFailed(homeworkSummary)}
-        onOpen={() => onOpen('homework')}
-      />
+      {learn.isFirstLoad ? (
+        <Skeleton rows={3} height={72} />
+      ) : (
+        <>
+          <DailyReportCard courseId={courseId} onOpen={() => onOpen('report')} />
+          <HandInCard
+            open={homeworkSummary.data?.open}
+            isError={hasFailed(homeworkSummary)}
+            onOpen={() => onOpen('homework')}
+          />
+        </>
+      )}
     </View>
   );
 }
@@ -91,7 +97,7 @@ function Hero({ learn, courseId, onGoal }: HeroProps) {
   const { overview, path, main, classDates } = learn;
   if (hasFailed(overview))
     return <ErrorState message="Nie udało się pobrać postępów." onRetry={() => void overview.refetch()} />;
-  if (learn.isWaiting || !overview.data) return <LearnHeroSkeleton />;
+  if (learn.isHeroWaiting || !overview.data) return <LearnHeroSkeleton />;
   return (
     <LearnHero
       overview={overview.data}

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useCoverageRefresh } from '#/courses/coverage/refresh';
+import { useFirstLoad } from '#/ui/first-load';
 import { useCourseClasses } from '../classes';
 import type { MyPracticeCourses } from '../course/queries';
 import { interactiveNodeMeta, isInteractiveCourse } from '../course/rules';
@@ -12,6 +13,7 @@ import { useLearningPath } from '../path/queries';
 import { pathRows } from '../path/rows';
 import type { PathNode } from '../path/types';
 import { PRACTICE_KEY } from '../practice/queries';
+import { useReportSettings } from '../report/queries';
 import { useMyTests, type TestItem } from '../tests/queries';
 import { testNodeLabel } from '../tests/texts';
 
@@ -29,6 +31,11 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
   useClosedTasks(courseId, homework);
   const homeworkSummary = useHomeworkSummary(courseId);
   const openHomework = useOpenHomeworkByCourse(courses.map(({ id }) => id));
+  const report = useReportSettings(courseId ?? '');
+
+  /** There is too little yet to say what comes next, or whether a running test stands above it. */
+  const isHeroWaiting =
+    !hasFailed(overview) && (isWaiting(overview) || (!ready && !hasFailed(curriculum)) || tests.isUnsure);
 
   const lessons = new Map(
     curriculum.data?.modules.flatMap((module) => module.lessons.map((lesson) => [lesson.id, lesson])),
@@ -52,8 +59,9 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
     path,
     main: mainAction(overview.data, path),
     rows: pathRows(path, nextLessonId(path)),
-    /** There is too little yet to say what comes next. */
-    isWaiting: isWaiting(overview) || (!ready && !hasFailed(curriculum)),
+    isHeroWaiting,
+    /** What stands below the hero would be pushed away. */
+    isFirstLoad: useFirstLoad(isHeroWaiting || isWaiting(report), courseId ?? ''),
     /** Points and streak count in this course. */
     isGamified: isInteractive && overview.data?.gamification !== false,
     classDates: {

@@ -97,6 +97,8 @@ export function useMyTests(courseId: string | null | undefined, enabled = true) 
   return {
     items,
     ...read,
+    /** Nobody knows yet whether one of them is running. */
+    isUnsure: read.isLoading || items.some(({ my, failed }) => !my && !failed),
     /** Reads again what has failed: the list, or how the student stands in some tests. */
     retry: () => {
       if (read.isError) void read.refetch();

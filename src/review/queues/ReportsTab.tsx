@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isWaiting } from '#/api/read';
 import type { DailyReport } from '#/learning/report/types';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
 import { Button, Chip, ErrorText, ListRow, Segmented, Text, type SegmentItem } from '#/ui';
@@ -40,8 +41,8 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
       <View style={styles.filters}>
         <Segmented items={FILTERS} value={filter} onChange={choose} accessibilityLabel="Które raporty" />
         {/* While reports are picked it stays, however few are left: it is the only way back to reading them. */}
-        {filter === 'PENDING' && (selection || queue.items.length > 1) && (
-          <BulkBar selection={selection} onSelect={setPicked} />
+        {filter === 'PENDING' && (selection || queue.items.length > 1 || isWaiting(queue)) && (
+          <BulkBar selection={selection} isEmpty={queue.items.length === 0} onSelect={setPicked} />
         )}
       </View>
       <QueueList
@@ -78,13 +79,18 @@ function summary(report: DailyReport, course: string | undefined): string {
   return dotted(course, reportDay(report), facts || reasonLabels(report.reasons)[0]);
 }
 
-type BulkBarProps = { selection: readonly string[] | null; onSelect: (ids: readonly string[] | null) => void };
+type BulkBarProps = {
+  selection: readonly string[] | null;
+  /** The reports are still on their way. */
+  isEmpty: boolean;
+  onSelect: (ids: readonly string[] | null) => void;
+};
 
 /** Reviews several reports at once. */
-function BulkBar({ selection, onSelect }: BulkBarProps) {
+function BulkBar({ selection, isEmpty, onSelect }: BulkBarProps) {
   const { mutateAsync: review } = useBulkReview();
   const { run, busy, error, clearError } = useSheetWrite();
-  if (!selection) return <Button size="sm" label="Zaznacz kilka" onPress={() => onSelect([])} />;
+  if (!selection) return <Button size="sm" label="Zaznacz kilka" disabled={isEmpty} onPress={() => onSelect([])} />;
   const send = () =>
     run({
       send: () => review(selection),

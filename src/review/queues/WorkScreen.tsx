@@ -1,11 +1,12 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
+import { isWaiting } from '#/api/read';
 import { ToTab } from '#/platform/window/go-back';
 import { useSetParams } from '#/platform/window/own-params';
 import { useCurrentUser } from '#/session/auth';
-import { Screen, Segmented, type SegmentItem } from '#/ui';
-import { space } from '#/ui/theme';
+import { Screen, Segmented, Skeleton, type SegmentItem } from '#/ui';
+import { height, space } from '#/ui/theme';
 import { useReviewBadge } from './badge';
 import { HomeworkTab } from './HomeworkTab';
 import { defaultScope, effectiveScope, scopeOptions, useHasMyStudents } from './queries';
@@ -41,15 +42,19 @@ function Work() {
     setParams({ kind: next });
   };
   const [chosen, setChosen] = useState(() => defaultScope(isAdmin));
-  const hasStudents = useHasMyStudents(true);
+  const myStudents = useHasMyStudents(true);
+  const isChecking = isWaiting(myStudents);
+  const hasStudents = myStudents.data === true;
   const scopes = scopeOptions(hasStudents);
   const scope = effectiveScope(chosen, hasStudents);
   const waiting = useReviewBadge(true);
   const Tab = kind === 'homework' ? HomeworkTab : ReportsTab;
   return (
-    <Screen title="Prace" subtitle={waiting > 0 ? `${waiting} czeka` : undefined} layout="fixed" maxWidth={760}>
+    <Screen title="Prace" subtitle={waiting > 0 ? `${waiting} czeka` : ''} layout="fixed" maxWidth={760}>
       <View style={{ gap: space.sm, paddingBottom: space.sm }}>
         <Segmented items={KINDS} value={kind} onChange={choose} accessibilityLabel="Zadania czy raporty" />
+        {/* Below stand controls that would slip away from under the finger. */}
+        {isChecking && <Skeleton rows={1} height={height.field} />}
         {scopes.length > 0 && (
           <Segmented
             items={scopes.map((id) => ({ id, label: SCOPE_LABEL[id] }))}

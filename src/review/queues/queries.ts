@@ -60,14 +60,14 @@ export const effectiveScope = (chosen: ReviewScope, hasStudents: boolean): Revie
 export const scopeOptions = (hasStudents: boolean): ReviewScope[] => (hasStudents ? ['mine', 'all'] : []);
 
 /** Whether the reviewer has students of their own. Only a clear yes counts. */
-export const useHasMyStudents = (enabled: boolean): boolean =>
+export const useHasMyStudents = (enabled: boolean) =>
   useQuery({
     queryKey: [ROOT.review, 'my-students'],
     queryFn: fetchHasMyStudents,
     staleTime: 60_000,
     retry: false,
     enabled,
-  }).data === true;
+  });
 
 /** A queue, page after page, with the items of all its pages beside it. */
 function useQueue<Item>(queryKey: readonly unknown[], fetchPage: (cursor?: string) => Promise<QueuePage<Item>>) {

@@ -22,7 +22,8 @@ export function HomeHeader({ greeting, now, summary }: Props) {
         <Text variant="hero" tone="hi" role="heading" aria-level={1}>
           {fmtDayLong(now)}
         </Text>
-        <Text tone="muted" style={styles.summary}>
+        {/* Its length changes with the time of day. On a phone it often takes two lines. */}
+        <Text tone="muted" minLines={rail ? 1 : 2}>
           {summary}
         </Text>
       </View>
@@ -34,6 +35,4 @@ export function HomeHeader({ greeting, now, summary }: Props) {
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'flex-start', gap: space.md },
   texts: { flex: 1, gap: space.xs },
-  // Keeps its line while it is empty, so that the day doesn't jump.
-  summary: { minHeight: 21 },
 });

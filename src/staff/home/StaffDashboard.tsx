@@ -15,7 +15,7 @@ import { useCourses, usePeople } from '#/session/people/directory';
 import { ROLE_LABEL } from '#/session/roles';
 import { Banner, Later, Skeleton, Text } from '#/ui';
 import { isoDate } from '#/ui/dates';
-import { height, space } from '#/ui/theme';
+import { space } from '#/ui/theme';
 import { DailyBriefCard } from './DailyBriefCard';
 import { DayPlan } from './day/DayPlan';
 import { useStaffDay } from './day/queries';
@@ -24,6 +24,9 @@ import { FreedSlots } from './FreedSlots';
 import { HomeHeader } from './HomeHeader';
 import { ToMarkList } from './marking/ToMarkList';
 import { firstWaiting, waitingTitle, type HomeSheet, type StaffRole, type Waiting } from './rules';
+
+/** As high as a banner of two lines. */
+const BANNER = 54;
 
 /** What waits for the person. A source that is not there, or not yet, counts as nothing. */
 function useWaiting(): Waiting & { isCounting: boolean } {
@@ -73,11 +76,14 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
     <View style={styles.column}>
       <HomeHeader greeting={greeting} now={now} summary={day.isLoaded && daySummary(day, isAdmin, now)} />
       {/* Its place is kept, or the day would move under the finger. */}
-      {!waits && waiting.isCounting && <Skeleton rows={1} height={height.field} />}
-      {waits !== '' && <Banner icon="inbox" title={waits} action={{ label: 'Rozpatrz', onPress: begin }} />}
+      {waiting.isCounting ? (
+        <Skeleton rows={1} height={BANNER} />
+      ) : (
+        waits !== '' && <Banner icon="inbox" title={waits} action={{ label: 'Rozpatrz', onPress: begin }} />
+      )}
       <AiCreditsNotice />
       <DayPlan day={day} now={now} nameOf={name} onOpen={openLesson} />
-      {todo && (
+      {!day.isFirstLoad && todo && (
         <ToMarkList
           items={todo.toMark}
           total={todo.toMarkTotal}
@@ -88,8 +94,10 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
           onAttendance={(lesson) => setSheet({ kind: 'attendance', lesson })}
         />
       )}
-      <FreedSlots slots={freed} nameOf={name} />
-      <DailyBriefCard date={isoDate(now)} hasLessons={day.own.length > 0} />
+      {!day.isFirstLoad && <FreedSlots slots={freed} nameOf={name} />}
+      {!day.isFirstLoad && !waiting.isCounting && (
+        <DailyBriefCard date={isoDate(now)} hasLessons={day.own.length > 0} />
+      )}
       <Text variant="caption" tone="muted2" align="center">
         {orgName ? `${orgName} · ${ROLE_LABEL[role]}` : ROLE_LABEL[role]}
       </Text>

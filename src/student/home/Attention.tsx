@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { isWaiting } from '#/api/read';
 import { useUnreadMessages } from '#/messaging/conversations/queries';
 import { useInboxCount } from '#/scheduling/proposals/queries';
 import { Card, CountBadge, IconTile, ListRow } from '#/ui';
@@ -25,12 +26,23 @@ function attentionItems({ proposals, messages }: { proposals: number; messages: 
   return items.filter(({ count }) => count > 0);
 }
 
+export function useAttention() {
+  const proposals = useInboxCount();
+  const messages = useUnreadMessages();
+  return {
+    isLoading: isWaiting(proposals) || isWaiting(messages),
+    items: attentionItems({
+      proposals: proposals.data?.pendingMyActionCount ?? 0,
+      messages: messages.data?.count ?? 0,
+    }),
+  };
+}
+
+type Props = { items: readonly AttentionItem[]; onOpenInbox: () => void };
+
 /** Proposals and messages that wait, if any do. */
-export function Attention({ onOpenInbox }: { onOpenInbox: () => void }) {
+export function Attention({ items, onOpenInbox }: Props) {
   const router = useRouter();
-  const proposals = useInboxCount().data?.pendingMyActionCount ?? 0;
-  const messages = useUnreadMessages().data?.count ?? 0;
-  const items = attentionItems({ proposals, messages });
   if (items.length === 0) return null;
   return (
     <Card kind="rows">

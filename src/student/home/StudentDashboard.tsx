@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useMyPracticeCourses } from '#/learning/course/queries';
 import { noRequestReason } from '#/learning/course/rules';
-import { LearnTodayCard } from '#/learning/LearnTodayCard';
+import { LearnTodayCard, useLearnToday } from '#/learning/LearnTodayCard';
 import { useNow } from '#/platform/clock';
 import { useLessons } from '#/scheduling/lessons/queries';
 import { useUserDirectory } from '#/session/people/directory';
 import { Columns, ErrorState } from '#/ui';
 import { addDays, startOfDay } from '#/ui/dates';
-import { space } from '#/ui/theme';
+import { useFirstLoad } from '#/ui/first-load';
+import { space, useWindowClass } from '#/ui/theme';
 import { HeroSkeleton } from '../hero/HeroCard';
 import { NextLessonHero } from '../hero/NextLessonHero';
 import { NoLessonCard } from '../hero/NoLessonCard';
@@ -18,7 +19,7 @@ import { lastSummarizedLesson, NEXT_LESSONS_LIMIT } from '../lesson/phase';
 import { useNextAndRest, useLessonTitle } from '../lesson/queries';
 import { useLessonSheets } from '../lesson/sheets';
 import { useSummaries } from '../summary/queries';
-import { Attention } from './Attention';
+import { Attention, useAttention } from './Attention';
 import { HomeHeader } from './HomeHeader';
 import { LastSummary } from './LastSummary';
 import { NextLessons } from './NextLessons';
@@ -49,11 +50,20 @@ export function StudentDashboard({ greeting, orgName }: Props) {
   const { name } = useUserDirectory(teachers);
   const last = lastSummarizedLesson(lessons, summaries.has);
 
+  // Each part waits for those above, which would push it away.
+  const learning = useLearnToday();
+  const attention = useAttention();
+  const isNextLoading = useFirstLoad(isWaiting(read));
+  const isLearnLoading = useFirstLoad(isNextLoading || learning === 'loading');
+  const isMainLoading = useFirstLoad(isLearnLoading || attention.isLoading);
+  const isBeside = useWindowClass().cls === 'expanded';
+  const learnCard = <LearnTodayCard today={isNextLoading ? 'loading' : learning} />;
+
   // Without a lesson ahead, learning is the first thing to do.
   const isFree = next === null && !isWaiting(read);
   const main = (
     <>
-      {isFree && <LearnTodayCard />}
+      {isFree && learnCard}
       {isWaiting(read) && <HeroSkeleton />}
       {hasFailed(read) && <ErrorState message="Nie udało się pobrać lekcji." onRetry={() => void read.refetch()} />}
       {next && (
@@ -65,18 +75,18 @@ export function StudentDashboard({ greeting, orgName }: Props) {
           sheets={sheets}
         />
       )}
-      {isFree && read.data !== undefined && (
+      {isFree && read.data !== undefined && !isLearnLoading && (
         <NoLessonCard
           reason={isLoading || isError ? null : noRequestReason(courses)}
           onRequest={sheets.request}
           onLearn={() => router.dismissTo('/learn')}
         />
       )}
-      {!isFree && <LearnTodayCard />}
-      <Attention onOpenInbox={sheets.inbox} />
+      {!isFree && learnCard}
+      {!isLearnLoading && <Attention items={attention.items} onOpenInbox={sheets.inbox} />}
     </>
   );
-  const further = (shown.length > 0 || last) && (
+  const further = (isBeside || !isMainLoading) && (shown.length > 0 || last) && (
     <>
       {shown.length > 0 && (
         <NextLessons lessons={shown} now={now} nameOf={new Set(teachers).size > 1 ? name : null} onOpen={sheets.open} />

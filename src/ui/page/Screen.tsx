@@ -10,6 +10,7 @@ import { Scroller } from './reveal';
 
 type HeaderProps = {
   title?: string;
+  /** An empty one keeps its line. */
   subtitle?: string;
   /** Stands at the right end of the header. */
   action?: ReactNode;
@@ -120,8 +121,8 @@ function Header({ title, subtitle, action, onBack }: HeaderProps) {
           {!onBack && action && <View>{action}</View>}
         </View>
       )}
-      {subtitle && (
-        <Text variant="caption" tone="muted">
+      {subtitle !== undefined && (
+        <Text variant="caption" tone="muted" minLines={1}>
           {subtitle}
         </Text>
       )}

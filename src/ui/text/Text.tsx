@@ -50,6 +50,8 @@ type TextProps = NativeTextProps & {
   weight?: TextWeight;
   upper?: boolean;
   align?: TextStyle['textAlign'];
+  /** It has room for so many lines from the start: what it says may come late, or change. */
+  minLines?: number;
 };
 
 /** Titles and centred texts don't end in a lone word: their lines have like lengths. */
@@ -138,7 +140,17 @@ function Facts({ text, ...rest }: NativeTextProps & { text: string }) {
   );
 }
 
-export function Text({ variant = 'body', tone = 'text', weight, upper, align, style, children, ...rest }: TextProps) {
+export function Text({
+  variant = 'body',
+  tone = 'text',
+  weight,
+  upper,
+  align,
+  minLines = 0,
+  style,
+  children,
+  ...rest
+}: TextProps) {
   const { c } = useTheme();
   const scale = useTextScale();
   const most = rest.maxFontSizeMultiplier ?? fontScaleCap[variant];
@@ -151,6 +163,7 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
     ...(upper && UPPER),
     ...StyleSheet.flatten(style),
   };
+  const room = minLines > 0 && { minHeight: minLines * (look.lineHeight ?? 0) * Math.min(scale, most) };
   const shrinks = Boolean(look.flex || look.flexShrink) && MAY_SHRINK;
   const scaled = useScaledFont(look, most);
   const widest = widestPiece(look.fontSize ?? fontSize[variant], Math.min(scale, most));
@@ -165,7 +178,7 @@ export function Text({ variant = 'body', tone = 'text', weight, upper, align, st
     numberOfLines: linesOf(rest, scale),
     textBreakStrategy: isBalanced ? 'balanced' : undefined,
     maxFontSizeMultiplier: most,
-    style: [shrinks, look, scaled],
+    style: [shrinks, look, scaled, room],
   };
   return hasFacts && !isLiteral ? <Facts {...props} text={content} /> : <NativeText {...props}>{content}</NativeText>;
 }

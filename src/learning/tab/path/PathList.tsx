@@ -28,6 +28,7 @@ const PLACE = 0.3;
 
 const typeOf = ({ type }: PathRow) => type;
 const keyOf = ({ key }: PathRow) => key;
+const NO_ROWS: PathRow[] = [];
 const HALF_IN_VIEW = { itemVisiblePercentThreshold: 50 };
 
 /** The lessons of the course, from the first to the last. */
@@ -40,6 +41,8 @@ export function PathList({ learn, onOpen, header, footer, onRefresh, beside = fa
   // At the top the button would lie over what one came for.
   const [isScrolled, setScrolled] = useState(false);
   const current = rows.findIndex((row) => row.type === 'node' && row.current);
+  // Beside the rest of the tab nothing pushes it away.
+  const waits = !beside && learn.isFirstLoad;
   const modules = path.modules.map(({ id }) => id);
 
   return (
@@ -48,7 +51,7 @@ export function PathList({ learn, onOpen, header, footer, onRefresh, beside = fa
         ref={list}
         initialScrollIndex={beside && current > 0 ? current : undefined}
         initialScrollIndexParams={{ viewOffset: -PLACE * height }}
-        data={rows}
+        data={waits ? NO_ROWS : rows}
         keyExtractor={keyOf}
         getItemType={typeOf}
         renderItem={({ item: row }) =>
@@ -68,10 +71,10 @@ export function PathList({ learn, onOpen, header, footer, onRefresh, beside = fa
         ListHeaderComponent={
           <>
             {header}
-            <PathHeading {...learn} />
+            {!waits && <PathHeading {...learn} />}
           </>
         }
-        ListFooterComponent={footer}
+        ListFooterComponent={waits || isWaiting(learn.curriculum) ? undefined : footer}
         onRefresh={onRefresh}
         onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y > 0)}
         viewabilityConfig={HALF_IN_VIEW}

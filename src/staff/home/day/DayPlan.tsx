@@ -44,13 +44,14 @@ export function DayPlan({ day, ...rest }: Props) {
   );
 }
 
-function DayLessons({ day: { lessons, next }, now, nameOf, onOpen }: Props) {
+function DayLessons({ day: { lessons, next, isFirstLoad }, now, nameOf, onOpen }: Props) {
   const { uid } = useCurrentUser();
   const topicOf = useTopicLabels(worthGuessing(lessons, now));
   const { rail } = useWindowClass();
   // In large type a phone has no room for a time beside its lesson.
   const isAbove = useFontScale() >= 1.4 && !rail;
-  return lessons.map((lesson) => {
+  const shown = isFirstLoad ? lessons.slice(0, lessons.findIndex((lesson) => lesson === next) + 1) : lessons;
+  return shown.map((lesson) => {
     const { id, startsAt, studentId, instructorId } = lesson;
     const isNext = lesson === next;
     const open = () => onOpen(lesson);

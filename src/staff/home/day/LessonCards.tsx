@@ -86,7 +86,8 @@ function LessonHead({ lesson, now, student, title, label, strong }: LessonHeadPr
         <Text variant="row" weight={600} tone={strong ? 'hi' : 'text'} numberOfLines={2}>
           {title}
         </Text>
-        <Text variant="caption" tone="muted" numberOfLines={2}>
+        {/* In place of a topic the course shows first. Its title is often longer than the guess that follows it. */}
+        <Text variant="caption" tone="muted" numberOfLines={2} minLines={lesson.topic?.trim() ? 0 : 2}>
           {label}
         </Text>
       </WithEnd>

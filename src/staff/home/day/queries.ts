@@ -1,8 +1,10 @@
-import { readState } from '#/api/read';
+import { isWaiting, readState } from '#/api/read';
+import { useLessonBrief } from '#/scheduling/brief/queries';
 import { SHOWN_STATUSES } from '#/scheduling/lessons/api';
 import { useLessons, useNextLesson } from '#/scheduling/lessons/queries';
 import { useCurrentUser } from '#/session/auth';
 import { addDays, startOfDay } from '#/ui/dates';
+import { useFirstLoad } from '#/ui/first-load';
 import { dayOf } from './rules';
 
 /** Today's lessons: a teacher's own, for admins the whole school's. */
@@ -17,8 +19,19 @@ export function useStaffDay(now: Date) {
     status: SHOWN_STATUSES,
   });
   const day = dayOf(lessons.data ?? [], uid, now);
-  const isLoaded = lessons.data !== undefined;
-  const isFree = isLoaded && day.own.length === 0;
+  const isFree = lessons.data !== undefined && day.own.length === 0;
   const later = useNextLesson({ from: tomorrow, instructorId: uid }, isFree);
-  return { ...day, later: isFree ? later.data : null, isLoaded, error: lessons.error, ...readState(lessons) };
+  const brief = useLessonBrief(day.next?.id);
+  const state = readState(lessons);
+  const isLoading = state.isLoading || isWaiting(later);
+  return {
+    ...day,
+    later: isFree ? later.data : null,
+    isLoaded: lessons.data !== undefined && !isWaiting(later),
+    error: lessons.error,
+    ...state,
+    isLoading,
+    /** The brief in the next lesson's card makes room for itself in the middle of the day. */
+    isFirstLoad: useFirstLoad(isLoading || isWaiting(brief)),
+  };
 }
