@@ -9,7 +9,7 @@ import { measureCalendar } from './measure/calendar.mjs';
 import { MADE_UP_DEVICES, measureCall } from './measure/call.mjs';
 import { measureMessages } from './measure/messages.mjs';
 import { measurePath } from './measure/path.mjs';
-import { measurePhone } from './measure/phone.mjs';
+import { measurePhones } from './measure/phone.mjs';
 import { measurePress } from './measure/press.mjs';
 import { buildPhone, buildWeb, fail, install, run, startSchool } from './tools.mjs';
 
@@ -101,8 +101,10 @@ const school = await startSchool('dist');
 process.env.PELVAN_API = school.origin;
 process.env.PELVAN_ISSUER = `${school.origin}/id`;
 process.env.PELVAN_MOBILE_CONFIG = `${school.origin}/.well-known/pelvan-mobile.json`;
-const blankPhone = await measurePhone('dist-phone-blank', 'pelvan');
-const phone = await measurePhone('dist-phone', 'pelvan.');
+const [blankPhone, phone] = await measurePhones([
+  { build: 'dist-phone-blank', text: 'pelvan' },
+  { build: 'dist-phone', text: 'pelvan.' },
+]);
 const blank = await open(blankSchool, 'pelvan');
 const login = await open(school, 'Zaloguj się');
 const kept = await open(school, 'Dziś', 'zofia');
@@ -146,7 +148,7 @@ const row = (name, { ms, code }) => ({
 console.log('Android:');
 console.table({
   'bytecode, MB': Number(megabytes.toFixed(1)),
-  'start in Node, ms': Math.round(phone),
+  'start in Node, ms of processor time': Math.round(phone),
   'times the blank app': Number((phone / blankPhone).toFixed(2)),
 });
 console.table([

@@ -1,20 +1,29 @@
-// How the Android bundle starts, beside that of a blank app: from its first line to its first words, in Node's engine.
+// How Android bundles start, from the first line to the first words, in Node's engine.
 
 import { startPhone } from '../../test/android-host/phone.ts';
 import { middle } from '../browser.mjs';
 
 const RUNS = 15;
 
-/** Gives the middle time of an app that shows this text first. */
-export async function measurePhone(build, text) {
-  const times = [];
+/** In processor time: the made-up phone looks at its screen only now and then, and the machine has other work too. */
+async function timeStart({ build, text }) {
+  const before = process.cpuUsage();
+  const phone = await startPhone({ build, now: new Date() });
+  await phone.sees(text);
+  const { user, system } = process.cpuUsage(before);
+  phone.close();
+  return (user + system) / 1000;
+}
+
+/** Gives the middle time of each app, which shows its text first. They take turns, so that all meet the same machine. */
+export async function measurePhones(apps) {
+  const times = apps.map(() => []);
   for (let run = 0; run <= RUNS; run++) {
-    const began = performance.now();
-    const phone = await startPhone({ build, now: new Date() });
-    await phone.sees(text);
-    // The first run also makes the stand-ins for what is native.
-    if (run > 0) times.push(performance.now() - began);
-    phone.close();
+    for (const [index, app] of apps.entries()) {
+      const time = await timeStart(app);
+      // The first run also makes the stand-ins for what is native.
+      if (run > 0) times[index].push(time);
+    }
   }
-  return middle(times);
+  return times.map(middle);
 }
