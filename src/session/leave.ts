@@ -5,7 +5,7 @@ import { writesFinished } from '#/api/stay';
 import { unsent } from '#/api/unsent';
 import { clearAttachmentCache } from '#/files/open/download-cache';
 import { forgetPickedFiles } from '#/files/pick';
-import { forgetStudentFiles } from '#/files/student/use-student-files';
+import { forgetStudentFiles } from '#/files/student/forms';
 import { resetChosenCourse } from '#/learning/course/chosen';
 import { forgetPlaces } from '#/learning/notes/places';
 import { forgetChoices } from '#/live/lobby/choices';

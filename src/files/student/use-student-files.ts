@@ -6,13 +6,14 @@ import { onForeground } from '#/platform/app-state';
 import { deleteLocalFile, sizeOf } from '#/platform/files/local-files';
 import { uuid } from '#/platform/uuid';
 import type { FormWrite } from '#/ui/draft';
-import { FILES_LOST, noteFiles, onFilesLost } from '../lost';
+import { FILES_LOST, onFilesLost } from '../lost';
 import { takeRecoveredPhotos, pickFailure, pickFrom, type FileNotice, type PickSource } from '../pick';
 import { voiceFileName, type PickedFile } from '../picked-file';
 import { createUploadQueue } from '../queue';
 import type { VoiceRecording } from '../record/voice';
 import { newQueuedFile } from '../upload';
 import { classifySubmissionUpload, uploadSubmissionFile } from './api';
+import { filesAt } from './forms';
 import {
   DEFAULT_STUDENT_FILE_POLICY,
   checkStudentFile,
@@ -148,27 +149,6 @@ export function createStudentFiles(first: FormOfFiles) {
   return { items, notice, pick, addPicked, addVoice, recover, retry: queue.retry, remove, reset, follow };
 }
 
-type Files = ReturnType<typeof createStudentFiles>;
-
-/** The files of each form by its place, whichever screen shows it: they have to be there again if sending them fails. */
-const forms = new Map<string, Files>();
-
-function filesAt(place: string, form: FormOfFiles): Files {
-  const known = forms.get(place);
-  if (known) return known;
-  const files = createStudentFiles(form);
-  files.items.subscribe(() => forms.get(place) === files && noteFiles(place, files.items.get().length > 0));
-  forms.set(place, files);
-  return files;
-}
-
-/** As the stay in the school has ended. */
-export function forgetStudentFiles() {
-  const all = [...forms.values()];
-  forms.clear();
-  all.forEach(({ reset }) => reset());
-}
-
 export type StudentFiles = ReturnType<typeof useStudentFiles>;
 
 type Wanted = Pick<FormOfFiles, 'assignmentId'> &
@@ -187,7 +167,7 @@ export function useStudentFiles({
   upload = uploadSubmissionFile,
   write: { isOpen, busy, outcome },
 }: Wanted) {
-  const [files] = useState(() => filesAt(place, { assignmentId, policy, upload }));
+  const [files] = useState(() => filesAt(place, () => createStudentFiles({ assignmentId, policy, upload })));
   const items = useStore(files.items);
   const notice = useStore(files.notice);
   // While this is true the form can't be sent: it would go without the new recording.
