@@ -143,3 +143,23 @@ test('a ticked lesson is in view on a small phone, and so is what can be done wi
   await press(page, 'Nieobecność');
   await expect(page.getByRole('button', { name: 'Cofnij' })).toBeInViewport({ ratio: 1 });
 });
+
+test('a term sent from the inbox counts as sent once it shows, though nobody could be asked at first', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await press(page, 'Rozpatrz');
+  await press(page, 'Inny termin: Antoni Mazurek');
+  await page
+    .getByRole('button', { name: /^Wybierz termin / })
+    .first()
+    .click();
+  school.control.fail({ path: '/term-proposals/*/counter', cut: 'after', times: 2 });
+  school.control.fail({ path: '/term-proposals', method: 'GET', cut: 'before' });
+  await press(page, 'Wyślij propozycję');
+  await expect(page.getByText('Propozycja wysłana.')).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Wycofaj propozycję: Antoni Mazurek' })).toBeVisible();
+});
