@@ -2,6 +2,7 @@
 
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures.ts';
+import { openLesson } from './lessons.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).first();
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
@@ -84,6 +85,50 @@ for (const [person, ways] of OPENS)
       await expect(page.locator(':focus')).toHaveAccessibleName(row);
     }
   });
+
+test('what comes from elsewhere has its title read: a summary, a notification, a small call', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('zofia');
+  const focused = page.locator(':focus');
+  await button(page, /^Podsumowanie lekcji/).press('Enter');
+  await expect(focused).toHaveText('Równania z wagą kuchenną');
+  await page.goBack();
+  await button(page, /^Powiadomienia/).press('Enter');
+  await button(page, /Otwórz lekcję$/).press('Enter');
+  await expect(focused).toHaveRole('heading');
+  await expect(focused).not.toHaveText('Powiadomienia');
+});
+
+test('a call that is made small keeps the focus, and so does whoever closes a short message', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('kacper');
+  const focused = page.locator(':focus');
+  await openLesson(page, 'running');
+  await button(page, 'Otwórz pokój').press('Enter');
+  await expect(focused).toHaveRole('heading');
+  await button(page, 'Dołącz i prowadź').press('Enter');
+  await button(page, 'Zwiń rozmowę').press('Enter');
+  await expect(focused).toHaveAccessibleName(/^Wróć do lekcji/);
+
+  await page.getByRole('tab', { name: /^Wiadomości/ }).press('Enter');
+  await button(page, /^Zofia Lipka/).press('Enter');
+  const message = page.getByLabel(/^Zofia Lipka: /).last();
+  await message.press('Enter');
+  await expect(heading(page, 'Wiadomość')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(message).toBeFocused();
+
+  await page.goto('/settings/calendar');
+  await button(page, 'Utwórz link').press('Enter');
+  await button(page, 'Wygeneruj nowy').press('Enter');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Wygeneruj nowy' }).press('Enter');
+  await button(page, /^Nowy link jest gotowy/).press('Enter');
+  await expect(button(page, 'Wygeneruj nowy')).toBeFocused();
+});
 
 test('the messages of a conversation are one stop on the way to the field, which has the focus again after sending', async ({
   page,

@@ -106,6 +106,8 @@ export const storedExtension = (name: string): string => fileExtension(safeFileN
 export const hasEnding = (name: string): boolean => /^\d*[a-z][a-z\d]*$/.test(storedExtension(name));
 
 const GENERIC_TYPES = new Set(['', 'application/octet-stream', 'binary/octet-stream']);
+/** It says nothing of what the file is. */
+export const isGenericType = (type = '') => GENERIC_TYPES.has(type);
 
 const isAccepted = (type: string) => IMAGE_MIME_TYPES.includes(type) || FILE_MIME_TYPES.includes(type);
 

@@ -53,6 +53,8 @@ test('what lies here opens under its title too, but not as another kind of file'
   await downloadAttachment(file);
   expect(await downloadAttachment({ ...file, fileName: 'Raport 12.05.2024' })).toContain('Raport_ 1.pdf');
   expect(download).toHaveBeenCalledOnce();
+  await openAttachment({ ...file, fileName: 'Raport 12.05.2024', mimeType: 'application/octet-stream' });
+  expect(openFile).toHaveBeenCalledWith(expect.objectContaining({ mimeType: 'application/pdf' }));
   expect(await downloadAttachment({ ...file, fileName: 'nagranie-1.m4a' })).toContain('nagranie-1.m4a');
 });
 

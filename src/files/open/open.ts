@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { createStore, useStore } from '#/api/store';
 import { safeFileName } from '#/platform/files/file-name';
 import { canShare, openFile, shareFile } from '#/platform/files/share';
+import { isGenericType, resolveMimeType } from '../mime';
 import { downloadAttachment, type RemoteFile } from './download-cache';
 
 export type OpenableFile = RemoteFile & {
@@ -17,7 +18,9 @@ export async function openAttachment(file: OpenableFile, signal?: AbortSignal): 
   if (!(await canShare())) throw new Error('Nie można otworzyć pliku na tym urządzeniu.');
   const uri = await downloadAttachment(file);
   if (signal?.aborted) return;
-  const { fileName, mimeType, uti, isShown } = file;
+  const { fileName, uti, isShown } = file;
+  // Offline, only the stored copy's own name tells what it is.
+  const mimeType = isGenericType(file.mimeType) ? resolveMimeType(uri) : file.mimeType;
   const open = isShown ? shareFile : openFile;
   await open({ uri, name: safeFileName(fileName), mimeType, uti, title: 'Otwórz w…' });
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '#/api/error-text';
 import { hasFailed, isWaiting } from '#/api/read';
+import { useFocusHere } from '#/platform/focus/focus';
 import { useBackButton } from '#/platform/window/back';
 import { Button, useWindowInsets } from '#/ui';
 import { nav, space, useTheme } from '#/ui/theme';
@@ -46,7 +47,7 @@ export function SmallLobby({ onMaximize, onCancel }: Pick<LobbyProps, 'onMaximiz
   const insets = useWindowInsets();
   return (
     <View style={[styles.corner, { bottom: insets.bottom + nav.bottomBar + space.md }]}>
-      <Button label="Wróć do dołączania" size="sm" onPress={onMaximize} />
+      <Button id={useFocusHere()} label="Wróć do dołączania" size="sm" onPress={onMaximize} />
       <Button label="✕" accessibilityLabel="Zrezygnuj z dołączania" variant="ghost" size="sm" onPress={onCancel} />
     </View>
   );

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import { useFocusHere } from '#/platform/focus/focus';
 import { VideoTrack } from '#/platform/media/VideoTrack';
 import { usePageHold } from '#/platform/window/page-hold';
 import { initialsOf } from '#/session/people/initials';
@@ -63,6 +64,7 @@ export function MinimizedTile({ view, clock, counterpartName, way, onMove, onMax
     <GestureDetector gesture={gesture}>
       <View style={[styles.tile, { right: right + at.left, bottom: bottom + at.up }]}>
         <Pressable
+          id={useFocusHere()}
           role="button"
           aria-label={counterpartName ? `Wróć do lekcji z: ${counterpartName}` : 'Wróć do lekcji'}
           onPress={onMaximize}

@@ -4,7 +4,7 @@
 
 const HEADINGS = 'h1, h2, h3, h4, h5, h6, [role="heading"]';
 /** What stands in for a screen that is still loading. */
-const LOADING = '[role="progressbar"][aria-busy="true"]';
+const LOADING = '[role="progressbar"]:not([aria-valuenow])';
 const WORDS = 'button, input, [tabindex="0"], [dir="auto"]';
 
 /** What took the place of elements that have gone. */
@@ -13,9 +13,13 @@ const heirs = new WeakMap<Element, Element>();
 const openers = new Set<Element>();
 /** Where the focus was on the screens below. */
 let left: Element[] = [];
+/** What that was about: a long list may have given the element to another row since. */
+const subjects = new WeakMap<Element, string>();
 let holder: Element | null = null;
 /** The title of the dialog that it is in. */
 let title: string | null = null;
+/** Where it was before it went to a short message, which leaves nothing in its place. */
+let aside: Element | null = null;
 
 const titleAround = (element: Element) => element.closest('dialog')?.ariaLabel ?? null;
 
@@ -60,14 +64,16 @@ function screenOver(element: Element): Element | undefined {
   return undefined;
 }
 
-function readTitleOf(place: Element) {
-  const heading = place.matches(HEADINGS) ? place : place.querySelector(HEADINGS);
+function readTitleOf(place: Element, options?: FocusOptions) {
+  // The frame of a tab also holds the list that a detail lies over.
+  const first = (wanted: string) => [...place.querySelectorAll(wanted)].find((one) => !isCovered(one));
+  const heading = place.matches(HEADINGS) ? place : first(HEADINGS);
   // A button alone is the place itself, not its words; only these take the focus while it is disabled.
-  const words = place.matches('button:enabled') ? place : place.querySelector(WORDS);
-  const target = heading ?? place.querySelector(LOADING) ?? words ?? place;
+  const words = place.matches('button:enabled') ? place : first(WORDS);
+  const target = heading ?? first(LOADING) ?? words ?? place;
   if (!(target instanceof HTMLElement)) return;
   if (target.tabIndex < 0) target.tabIndex = -1;
-  target.focus();
+  target.focus(options);
 }
 
 function giveFocus(element: Element) {
@@ -78,8 +84,19 @@ function giveFocus(element: Element) {
   readTitleOf(dialog && dialog.ariaLabel !== title ? dialog : heir);
 }
 
+const subjectOf = ({ ariaLabel, textContent }: Element) => (ariaLabel ?? textContent ?? '').split(/[.,]/)[0] ?? '';
+
+/** Leads back to where the focus was, or to the title above it, without scrolling to what stands there now. */
+function leadBackTo(element: Element) {
+  if (!element.isConnected || subjectOf(element) === subjects.get(element)) return giveFocus(element);
+  let around = element.parentElement;
+  while (around && !around.querySelector(HEADINGS)) around = around.parentElement;
+  if (around) readTitleOf(around, { preventScroll: true });
+}
+
 function settle() {
   if (!holder || document.activeElement !== document.body) return;
+  if (aside && !holder.isConnected) return giveFocus(aside);
   // A dialog that closes gives the focus back by itself.
   if (holder.isConnected && holder.closest('dialog:not([open])')) return;
   const below = left.at(-1);
@@ -87,11 +104,14 @@ function settle() {
     // What is busy gets it back when it is done.
     if (!holder.matches(':disabled')) giveFocus(holder);
   } else if (below && !isCovered(heirOf(below))) {
-    giveFocus(below);
+    leadBackTo(below);
   } else if (isCovered(heirOf(holder))) {
     const screen = screenOver(heirOf(holder));
     if (!screen) return;
-    if (holder.isConnected) left.push(holder);
+    if (holder.isConnected) {
+      left.push(holder);
+      subjects.set(holder, subjectOf(holder));
+    }
     readTitleOf(screen);
   } else giveFocus(holder);
 }
@@ -109,8 +129,9 @@ export function rememberFocus(): () => void {
 
 // Rules that take a colour from the theme are tested where there is no page.
 if (globalThis.document) {
-  document.addEventListener('focusin', ({ target }) => {
+  document.addEventListener('focusin', ({ target, relatedTarget }) => {
     holder = target as Element;
+    aside = holder.closest('[role="alert"]') && (aside ?? (relatedTarget as Element | null));
     title = titleAround(holder);
     left = left.filter((element) => isCovered(heirOf(element)));
   });

@@ -23,3 +23,5 @@ export const keepsFocus: typeof import('./focus').keepsFocus = {
 export const leaveButton: typeof import('./focus').leaveButton = (field) => {
   if (document.activeElement instanceof HTMLButtonElement) field?.focus();
 };
+
+export const isFromKeyboard: typeof import('./focus').isFromKeyboard = (event) => event instanceof KeyboardEvent;

@@ -30,6 +30,9 @@ const withKit = (work: (kit: Kit) => Promise<void>): Promise<void> =>
     if (kit) await work(kit);
   });
 
+/** The package reads both lines as HTML. */
+const plain = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
+
 const has = (permission: Permission) => PermissionsAndroid.check(permission);
 
 /**
@@ -66,8 +69,8 @@ export const startCallForeground = (title: string, body: string): Promise<void> 
     const isTextOnly = isRunning && !isInFront;
     await notifications.displayNotification({
       id: ID,
-      title,
-      body,
+      title: plain(title),
+      body: plain(body),
       android: {
         channelId: CHANNEL,
         ongoing: true,

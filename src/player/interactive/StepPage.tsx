@@ -101,8 +101,8 @@ export const Lead = ({ children }: { children: string }) => (
 );
 
 export const Waiting = ({ children }: { children: string }) => (
-  <View style={styles.waiting}>
-    <Text tone="muted" align="center" aria-live="polite">
+  <View accessible role="progressbar" aria-label={children} style={styles.waiting}>
+    <Text tone="muted" align="center">
       {children}
     </Text>
   </View>

@@ -1,5 +1,6 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { announce } from '#/platform/reading/announce';
 import { Button, IconButton, Pressable, Text, useFontScale } from '#/ui';
 import { fontSize, height, space, useTheme, useWindowClass } from '#/ui/theme';
 import { fitTitle, titleOf } from './rules';
@@ -26,6 +27,11 @@ export function TitleBar({ days, hasToday, onToday, onTurn, onAvailability, onCr
   const size = rail ? height.iconBtn : 40;
   const variant = rail ? 'screen' : 'section';
   const title = titleOf(days);
+  const heard = useRef(title);
+  useEffect(() => {
+    if (heard.current !== title) announce(title);
+    heard.current = title;
+  }, [title]);
   // Two lines have less room under the "Dziś".
   const fit = fitTitle(title, room / Math.min(fontScale, FONT_SCALE), fontSize[variant], hasToday ? 13 : 16);
 

@@ -3,6 +3,7 @@ import { canPinMessage, senderName } from '#/messaging/conversations/rules';
 import type { Conversation } from '#/messaging/conversations/types';
 import { isEmojiOnly } from '#/messaging/emoji/emoji-only';
 import { isLocalMessage, TEMP_PREFIX, type OutgoingMessage } from '#/messaging/outbox/outgoing';
+import { isFromKeyboard } from '#/platform/focus/focus';
 import { haptic } from '#/platform/touch/haptics';
 import { Pressable } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
@@ -91,6 +92,7 @@ export function MessageBubble({
           accessibilityHint={isWhole && onActions ? 'Przytrzymaj, aby zobaczyć akcje wiadomości' : undefined}
           delayLongPress={LONG_PRESS_MS}
           onLongPress={onActions}
+          onPress={onActions && ((event) => isFromKeyboard(event) && onActions())}
           style={() => [styles.ring, { borderColor: highlighted ? c.lesBd : 'transparent' }]}
         >
           <Content
