@@ -41,7 +41,7 @@ export async function findReplaced(id: string, term: Term) {
 }
 
 /** Undefined, which is all that a deletion gives back. */
-export const isGone = (id: string) =>
+export const findDeleted = (id: string) =>
   getLesson(id).then(
     () => null,
     (failure: unknown) => {

@@ -23,7 +23,7 @@ import {
   type NextLessonQuery,
   type TopicChanges,
 } from './api';
-import { findCancelled, findLesson, findLessonAt, findReplaced, isGone } from './find';
+import { findCancelled, findDeleted, findLesson, findLessonAt, findReplaced } from './find';
 import { fresher } from './state';
 import type { LessonQuery, ScheduledLesson, LessonStatus } from './types';
 
@@ -176,6 +176,6 @@ export const useLessonActions = () => ({
   remove: useScheduleMutation(
     ({ id }: LessonWrite, key) => deleteLesson(id, key),
     (client, _, { id }) => putLessons(client, new Map([[id, null]])),
-    { find: (_, { id }) => isGone(id) },
+    { find: (_, { id }) => findDeleted(id) },
   ),
 });

@@ -55,8 +55,10 @@ export type NewLessonProps = {
 /** A lesson or a series being planned: what was chosen, what there is to choose from, and the write. */
 export function useNewLesson({ open, onClose, start, preset, lessons, create }: NewLessonProps) {
   const { run, ...write } = useScheduleWrite(open);
-  const place = `new-lesson/${start.getTime()}/${preset?.studentId ?? ''}`;
-  const [draft, setDraft] = useDraft(place, draftOf(start, preset), write);
+  // One plan is kept at most, and shows again only where it was begun.
+  const begun = [start.getTime(), preset?.studentId].join();
+  const [plan, setPlan] = useDraft<{ begun: string; draft: LessonDraft } | null>('new-lesson', null, write);
+  const draft = plan?.begun === begun ? plan.draft : draftOf(start, preset);
 
   const { groups, isLoading: isLoadingGroups } = useGroups(open);
   const { studentId, groupId, minutes, repeat } = draft;
@@ -114,7 +116,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons, create }: 
     draft,
     edit: (change: Partial<LessonDraft>) => {
       // Another student keeps the course, also one that nobody has tapped.
-      setDraft({ ...draft, courseId: ownCourse, ...change });
+      setPlan({ begun, draft: { ...draft, courseId: ownCourse, ...change } });
       // Saving over other lessons is offered only for the very lesson that they were shown for.
       write.dropClash();
     },
