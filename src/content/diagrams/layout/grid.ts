@@ -30,6 +30,7 @@ function trackOf(sizes: number[], gaps: number[], reaches: number[], outerGap: n
     end += size + (gaps[index] ?? 0);
     return start;
   });
+  // Opposite arrows may run there too, and even the nearer one has to be farther from the label than its own.
   const marginAt = (place: number) => {
     const overhang = (reaches[place] ?? 0) - (sizes[place] ?? 0) / 2;
     return Math.max(outerGap / 2, overhang + Math.max(outerGap / 2, BESIDE_PAIR + 1));
@@ -47,7 +48,6 @@ export function gridOf(cells: readonly Cell[], links: readonly Link[], geometry:
   const heights = sizesOf(cells, 'row', 'height');
   const gapsX = widths.slice(1).fill(geometry.gapX);
   const gapsY = heights.slice(1).fill(geometry.gapY);
-
   const reachesX: number[] = [];
   const reachesY: number[] = [];
 
