@@ -306,6 +306,23 @@ test('photos are there again when homework fails after its sheet was closed, and
   await expect(page.getByText('Załączniki przepadły, gdy aplikacja się zamknęła.')).toBeHidden();
 });
 
+test('a reminder and the end of a lesson that fail once one has left are told', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  await openLearn(page);
+  await press(page, /^Seria: /);
+  const reminder = page.getByRole('switch', { name: 'Przypomnienie o nauce' });
+  school.control.fail({ path: '/practice/me/reminder', method: 'PUT', waitMs: 1000, status: 500 });
+  await reminder.click();
+  await press(page, 'Zamknij');
+  await expect(page.getByRole('alert')).toHaveText('Nie udało się zapisać przypomnienia.');
+
+  await page.goto(`/learn/lesson/${idOf('curriculum/petle')}`);
+  school.control.fail({ path: '/practice/me/lessons/*/finish', waitMs: 1000, status: 500 });
+  await press(page, 'Zakończ lekcję');
+  await press(page, 'Wstecz');
+  await expect(page.getByRole('alert').filter({ hasText: 'Nie udało się zakończyć lekcji.' })).toBeVisible();
+});
+
 test('a lesson leads to its note, its file and its link', async ({ page, context, school, signIn }) => {
   await context.route('https://pl.wikipedia.org/**', (route) => route.fulfill({ body: '' }));
   await signIn('zofia');
