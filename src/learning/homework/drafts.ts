@@ -9,12 +9,10 @@ const placeIn = (courseId: string) => `homework/${courseId}/`;
 export const homeworkPlace = (courseId: string, assignmentId: string) => placeIn(courseId) + assignmentId;
 
 /** Once a task is graded, closed or deleted, nobody is asked any more about what was typed for it. */
-export function useClosedTasks(courseId: string | null, homework: ReturnType<typeof useHomework>) {
-  const { items, isOutdated, isLoading, isError } = homework;
+export function useClosedTasks(courseId: string | null, { items, isKnown }: ReturnType<typeof useHomework>) {
   const open = items.flatMap((item) => (canHandIn(item) ? item.assignment.id : [])).join();
-  const isKnown = courseId !== null && !isOutdated && !isLoading && !isError;
   useEffect(() => {
-    if (!isKnown) return;
+    if (!isKnown || courseId === null) return;
     const place = placeIn(courseId);
     const close = () =>
       unsent.close(

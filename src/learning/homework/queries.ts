@@ -46,6 +46,7 @@ export function useHomework(courseId: CourseId, enabled = true) {
   const items = assignments.data && submissions.data ? homeworkItems(assignments.data, submissions.data, now) : [];
   return {
     items,
+    isKnown: assignments.isSuccess && submissions.isSuccess,
     submissions: submissions.data ?? [],
     open: openHomework(items),
     /** The last refresh has failed: what is new may be missing. */

@@ -46,7 +46,7 @@ export function useReportWriting({ courseId, open, onSent }: Wanted) {
   const [typed, setTyped] = useDraft<Typed>(place, {}, write, { isStored: true, isKept: true });
   const { [date]: mine, ...earlier } = typed;
   // The school takes no report of yesterday. What was written then may still be said in today's, unless that is sent.
-  const offered = today ? {} : Object.assign({}, ...Object.values(earlier).map(textsOf));
+  const offered: Partial<ReportForm> = today ? {} : Object.assign({}, ...Object.values(earlier).map(textsOf));
   // A field that was touched keeps what was typed, whatever loads later.
   const touched = mine ?? offered;
   const form: ReportForm = { ...initialForm(today, prefill.data?.suggestedChips), ...touched };
@@ -55,7 +55,7 @@ export function useReportWriting({ courseId, open, onSent }: Wanted) {
     write.clearError();
   };
 
-  const fieldless = canWrite ? today && earlier : isReady && !daily.isError && typed;
+  const withoutField = canWrite ? today && earlier : isReady && !daily.isError && typed;
 
   // Files that this form has sent are still among its own, also when the reply was lost.
   const [sent, setSent] = useState<readonly string[]>(files.summary.attachmentIds);
@@ -92,8 +92,7 @@ export function useReportWriting({ courseId, open, onSent }: Wanted) {
     canWrite,
     form,
     edit,
-    /** What was typed and has no field any more. */
-    unsentTexts: Object.values(fieldless || {}).flatMap((one) => Object.values(textsOf(one))),
+    unsentTexts: Object.values(withoutField || {}).flatMap((one) => Object.values(textsOf(one))),
     files,
     existing,
     check,
