@@ -59,8 +59,13 @@ export async function getHomeworkSummary(courseId: string): Promise<HomeworkSumm
   return { open, lessons: lessons.map((lesson) => ({ ...lesson, lessonId: lesson.lessonId ?? null })) };
 }
 
-export const getMyCodeTask = (assignmentId: string) =>
-  call<MyCodeTask>(appClient().GET('/code-tasks/my/{assignmentId}', { params: { path: { assignmentId } } }));
+export async function getMyCodeTask(assignmentId: string): Promise<MyCodeTask> {
+  const task = await call<MyCodeTask>(
+    appClient().GET('/code-tasks/my/{assignmentId}', { params: { path: { assignmentId } } }),
+  );
+  const last = task.lastSubmission;
+  return { ...task, lastSubmission: last && withDefaults(last, { tests: { passed: 0, total: 0 } }) };
+}
 
 /** What a student sends for one task. */
 export type HandIn = { courseId: string; assignmentId: string; content: string; attachmentIds: readonly string[] };

@@ -44,7 +44,10 @@ const clockOffset = (sentAt: number, receivedAt: number, response: Response) => 
   return Number.isNaN(serverTime) ? 0 : serverTime - (sentAt + receivedAt) / 2;
 };
 
-const toItem = (sent: SessionItem) => withDefaults(sent, { prompt: '', view: {} });
+const toItem = (sent: SessionItem): SessionItem => ({
+  ...withDefaults(sent, { prompt: '', view: {} }),
+  answer: sent.answer && withDefaults(sent.answer, { explanation: '' }),
+});
 
 const toSession = (sent: PracticeSession): PracticeSession => ({
   ...sent,
@@ -76,7 +79,12 @@ export async function answerItem(sessionId: string, { position, response, timeMs
       body: { position, answer: response, timeMs },
     }),
   );
-  return { ...withDefaults(result, { explanation: '' }), appended: result.appended && toItem(result.appended) };
+  const { appended, optionRationales = {} } = result;
+  return {
+    ...withDefaults(result, { explanation: '' }),
+    appended: appended && toItem(appended),
+    optionRationales: Object.fromEntries(Object.entries(optionRationales).filter(([, text]) => text)),
+  };
 }
 
 export async function finishSession(sessionId: string): Promise<SessionSummary> {

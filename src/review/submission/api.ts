@@ -32,8 +32,12 @@ export const returnSubmission = (submissionId: string, comment: string, key: str
     }),
   );
 
-export const fetchAiEstimate = (submissionId: string) =>
-  call<AiEstimate>(appClient().GET('/submissions/{submissionId}/ai-suggestion/estimate', { params: at(submissionId) }));
+const NOTHING_READ = { textUnits: 0, images: 0, pdfPages: 0, otherFiles: 0 };
+
+export async function fetchAiEstimate(submissionId: string): Promise<AiEstimate> {
+  const estimate = appClient().GET('/submissions/{submissionId}/ai-suggestion/estimate', { params: at(submissionId) });
+  return withDefaults(await call<AiEstimate>(estimate), { breakdown: NOTHING_READ });
+}
 
 export const requestAiSuggestion = (submissionId: string, key: string) =>
   call(

@@ -26,7 +26,8 @@ export async function getLessonTodo(): Promise<LessonTodo> {
 
 export async function getToMarkPage(cursor: string): Promise<{ items: ToMarkItem[]; next?: string | null }> {
   const query = { sections: ['TO_MARK'], toMarkCursor: cursor };
-  const { toMark } = await call<SentToMarkPage>(appClient().GET('/lesson-todo', { params: { query } }));
+  const page = await call<SentToMarkPage>(appClient().GET('/lesson-todo', { params: { query } }));
+  const { toMark } = withDefaults(page, { toMark: NO_TO_MARK });
   return { items: withDefaults(toMark, NO_TO_MARK).items.map(toItem), next: toMark.nextCursor };
 }
 
