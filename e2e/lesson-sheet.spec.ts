@@ -59,6 +59,25 @@ test('a decision that comes after the student has withdrawn says so', async ({ p
   await expect(page.getByRole('alert')).toHaveText('Ta sprawa została już rozpatrzona. Odśwież skrzynkę.');
 });
 
+test('a cancellation that nobody could be asked about leads back to the lesson once it shows', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  const id = idOfLesson('tomorrow');
+  await signIn('kacper');
+  const sheet = await openLesson(page, 'tomorrow');
+  await press(page, 'Więcej');
+  await press(page, 'Odwołaj lekcję…');
+  school.control.fail({ path: `/lessons/${id}/cancel`, cut: 'after', times: 2 });
+  await page.route(`**/lessons/${id}`, (route) => route.abort());
+  await press(page, 'Odwołaj');
+  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
+  await page.unroute(`**/lessons/${id}`);
+  await expect(sheet.getByRole('button', { name: 'Przywróć lekcję' })).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+});
+
 test('a decision whose reply is lost leaves no error once the lesson shows it', async ({ page, school, signIn }) => {
   await signIn('kacper');
   const sheet = await openLesson(page, 'antek/to-move');

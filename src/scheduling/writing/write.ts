@@ -78,11 +78,15 @@ export function useScheduleWrite(
   const dropClash = () => setClash(null);
   const clearProblem = () => {
     dropClash();
+    setDoubt(null);
     state.clearError();
   };
+  const isSettled = doubt !== null && doubt.at !== standing;
   return {
     ...state,
-    error: doubt === null || doubt.at === standing ? error : null,
+    error: isSettled ? null : error,
+    /** What failed for want of a reply was stored: the lesson shows it. */
+    isSettled,
     /** Nobody knows whether what failed last was stored: this sends it again, which tells. */
     again: doubt && doubt.again,
     run,

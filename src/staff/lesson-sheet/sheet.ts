@@ -49,8 +49,9 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
   const [view, setView] = useState<LessonView>('main');
   const [over, setOver] = useState<'move' | 'attendance' | null>(null);
   const [hasHistory, setHasHistory] = useState(false);
-  // Only the main view shows the lesson's state, so only there may a failure vanish once that state is as wanted.
-  const write = useScheduleWrite(isOpen, view === 'main' ? lesson : undefined);
+  const write = useScheduleWrite(isOpen, lesson);
+  // Only the main view shows how the lesson stands now.
+  if (write.isSettled && view !== 'main') setView('main');
   const [topic, setTopic] = useDraft<string | null>(`topic/${lesson.id}`, null, write, { sentBy: 'saveTopic' });
   const [cancelNote, setCancelNote] = useDraft(`cancel/${lesson.id}`, '', write, { sentBy: 'cancel' });
   const [choices, setChoices] = useState(NO_CHOICES);
