@@ -92,6 +92,9 @@ export const unsent = {
     if (!isStored) passing.add(id);
     save(id);
   },
+  /** What all places that begin so are about. */
+  about: (beginning: string) =>
+    [...entries.keys()].flatMap((id) => (id.startsWith(beginning) ? id.slice(beginning.length) : [])),
   /** The matter of these is closed, such as homework that a teacher has graded: they wait for nothing any more. */
   close(isClosed: (id: string) => boolean) {
     for (const id of entries.keys()) {

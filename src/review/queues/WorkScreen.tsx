@@ -7,6 +7,7 @@ import { useSetParams } from '#/platform/window/own-params';
 import { useCurrentUser } from '#/session/auth';
 import { Screen, Segmented, Skeleton, type SegmentItem } from '#/ui';
 import { height, space } from '#/ui/theme';
+import { useClosedGrades } from '../submission/drafts';
 import { useReviewBadge } from './badge';
 import { HomeworkTab } from './HomeworkTab';
 import { defaultScope, effectiveScope, scopeOptions, useHasMyStudents } from './queries';
@@ -48,6 +49,7 @@ function Work() {
   const scopes = scopeOptions(hasStudents);
   const scope = effectiveScope(chosen, hasStudents);
   const waiting = useReviewBadge(true);
+  useClosedGrades();
   const Tab = kind === 'homework' ? HomeworkTab : ReportsTab;
   return (
     <Screen title="Prace" subtitle={waiting > 0 ? `${waiting} czeka` : ''} layout="fixed" maxWidth={760}>

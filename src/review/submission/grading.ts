@@ -5,6 +5,7 @@ import { mayDiscard } from '#/platform/window/unsaved';
 import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { gradingFailed } from '../failures';
+import { gradePlace } from './drafts';
 import { useGradeActions } from './queries';
 import { EMPTY_GRADE, parsePoints } from './rules';
 import type { SubmissionDetail } from './types';
@@ -24,7 +25,7 @@ export function useGrading({ id, status, assignmentPoints: max }: SubmissionDeta
   const { run, busy, error } = write;
   // It waits on the device only where nobody could be asked: the session or the app has ended, or the grade has failed
   // after its screen was left.
-  const [draft, setDraft] = useDraft(`grade/${id}`, EMPTY_GRADE, write, { isStored: true });
+  const [draft, setDraft] = useDraft(gradePlace(id), EMPTY_GRADE, write, { isStored: true });
   const points = parsePoints(draft.points, max);
   const comment = draft.comment.trim();
   const [isStored, setStored] = useState(false);
