@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { TextLayoutEvent, TextProps } from 'react-native';
 
 /** Which of a text's "·" end a line, such as "0 2", among lines as they were laid out. */
-export function dotsAtEnds(lines: readonly string[]): string {
+function dotsAtEnds(lines: readonly string[]): string {
   let before = 0;
   const ends: number[] = [];
   for (const line of lines) {
