@@ -73,13 +73,16 @@ export class StoredBefore extends Error {
 let successes = 0;
 
 /**
- * Sends writes that must not apply twice. A write that is tried again after a lost reply carries the key of the first
- * try; after a definite reply, yes or no, the next one is a new write. So it is once another write has succeeded: that
- * one may have undone the first, and to its key the service would only repeat the old reply.
+ * Use it when a write must not apply twice, for example a booking; in a form, `useKeyedMutation` below has it built in.
  *
- * A key asks nothing: it carries out what was never stored. So with `find`, a write without a reply is looked for before
- * anything else is said or sent: at once, and if that fails too, before the next one. So is what somebody else may have
- * come to first.
+ * - No reply came, and the same content is sent again: it carries the same key, so the service stores it once.
+ * - A reply came, a yes or a no: the next write gets a new key.
+ * - Another write has succeeded since: a new key too. It may have undone the first one, for example a mark that was
+ *   taken back, and to the old key the service would only repeat its old reply.
+ *
+ * With `find`, a write without a reply is looked for at the service: at once, and if that fails, before other content
+ * is sent. The key alone can't tell whether it was stored, as sending it again would store it. A refusal that may come
+ * from somebody else's write, or from the first of two tries, is looked into as well.
  */
 export function createKeyedSender() {
   let kept: KeptKey | null = null;

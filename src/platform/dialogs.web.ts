@@ -1,4 +1,4 @@
-// Browsers have no system dialog that an app may style, and the toolkit's alert does nothing there.
+// Browsers have no system dialog that an app may style, and react-native-web's alert does nothing.
 // A native <dialog> keeps the focus inside, hides the page from screen readers and gives the focus back.
 
 import './dialogs.css';

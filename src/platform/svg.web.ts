@@ -1,4 +1,4 @@
-// @ts-expect-error -- only the browser's toolkit has it: an element that takes the toolkit's styles
+// @ts-expect-error -- only react-native-web has it: an element that takes its styles
 import { unstable_createElement as createStyled } from 'react-native';
 
 // A browser draws these by itself and knows their properties by the same names. Only a picture as a whole has styles.

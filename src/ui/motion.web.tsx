@@ -1,4 +1,4 @@
-// The browser moves things by itself: no animation library is loaded for it, and no script runs with every frame.
+// The browser moves things by itself: it loads no Reanimated, and no script runs with every frame.
 
 import { useEffectEvent, useLayoutEffect, useRef, type ComponentRef } from 'react';
 import { View } from 'react-native';

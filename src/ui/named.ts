@@ -1,7 +1,10 @@
-/** For a part that can be called something else than what it shows. */
+/** The name that a screen reader reads for a part of the kit. */
 export type Named = {
-  /** Where one screen has several buttons with the same word: the word, and what it is about. */
+  /**
+   * Use it when the part shows no name of its own, for example a `Segmented`, or when a screen has the same word on
+   * several buttons: "Odrzuć" is then called "Odrzuć: Ola Nowak".
+   */
   accessibilityLabel?: string;
-  /** Would compile, and name nothing. */
+  /** The kit's parts don't pass it on: it would compile, and nothing would be read. */
   'aria-label'?: never;
 };

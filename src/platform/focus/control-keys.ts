@@ -1,10 +1,13 @@
-// In a browser the toolkit lets the space bar press buttons only, and the arrow keys do nothing.
+// What the keyboard does in a browser beyond react-native-web, where the space bar presses buttons only and the arrow
+// keys do nothing. The space bar presses switches, checkboxes and choices too. The arrow keys go through a strip, for
+// example the days of a calendar, which the Tab key enters and leaves as one control. It is known by its `role`: see
+// STRIP.
+
 const CHOICES = '[role="radio"], [role="tab"]';
 const PRESSED_BY_SPACE = `${CHOICES}, [role="switch"], [role="checkbox"], [role="option"]`;
 const STEPS: Record<string, number> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
-// A strip of choices is one stop for the Tab key, and so are the messages of a conversation. The arrow keys lead on
-// inside.
+/** The messages of a conversation. */
 const LOG = '[role="log"]';
 const STRIP = `[role="radiogroup"], [role="tablist"], [role="toolbar"], ${LOG}`;
 const IN_STRIP = `${CHOICES}, [role="toolbar"] :is(button, [role="switch"]), ${LOG} :is(button, a, [role="group"])`;

@@ -1,6 +1,12 @@
-// When what has the focus goes away, a browser sends the keyboard and the screen reader back to the top of the page.
-// Here the focus goes on to what took its place: the next request where one was decided, the panel that a button
-// opened, the screen that came on top. When that screen has gone, it goes back to where it was.
+// For browsers: react-native-web leaves the focus to them, and when the focused element goes away, they send the
+// keyboard and the screen reader back to the top of the page. This file listens to the whole page and moves the focus
+// instead:
+//
+// - A request was decided and has left its list: to the next request, or to the title above an empty list.
+// - A button was replaced by what it opened: to the title of that.
+// - A screen or a dialog came on top: to its title; and back to where it was once that has gone.
+//
+// Screens do nothing for it, but give their titles `role="heading"`.
 
 const HEADINGS = 'h1, h2, h3, h4, h5, h6, [role="heading"]';
 /** What stands in for a screen that is still loading. */

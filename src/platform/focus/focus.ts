@@ -1,7 +1,8 @@
 /**
- * For the title, or the main control, of what a pressed button brings up somewhere else, which takes what this gives as
- * its `id`: in a browser the keyboard goes on from there. What comes in the button's own place is found by the focus
- * keeper. Android's screen reader finds its next place by itself, and moving it would cut off what is being announced.
+ * Use it when a pressed button goes away and what it brought up stands somewhere else, for example the verdict on an
+ * answer: `<Text id={useFocusHere()} role="heading">`. In a browser the keyboard then goes on from that title. What
+ * comes in the button's own place needs nothing: `focus-keeper.ts` finds it. Nor does Android, whose screen reader
+ * finds its next place by itself.
  */
 export const useFocusHere = (): string | undefined => undefined;
 

@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
 import { useReducedMotion as useSettingAtStart } from 'react-native-reanimated';
 
-// The animation library knows the setting at once but never again; the system tells each change but answers late.
+// Reanimated knows the setting at once but never again; the system tells each change but answers late.
 let changed: boolean | undefined;
 const listeners = new Set<() => void>();
 

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
-// Asked of the browser itself, so that the login needs no animation library.
+// Asked of the browser itself, so that the login needs no Reanimated.
 const setting = globalThis.matchMedia?.('(prefers-reduced-motion: reduce)');
 
 const subscribe = (listener: () => void) => {

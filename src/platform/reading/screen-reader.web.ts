@@ -1,2 +1,2 @@
-// Browsers don't tell, and the toolkit answers "on" for all.
+// Browsers don't tell, and react-native-web answers "on" for all.
 export const watchScreenReader: typeof import('./screen-reader').watchScreenReader = () => () => {};

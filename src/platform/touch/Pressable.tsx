@@ -4,9 +4,10 @@ import { isStrayPress, noteTouch } from './taps';
 
 export type PressableProps = NativeProps & {
   /**
-   * Names what quick taps in one place are meant for, where it isn't the control: a group, such as pieces that are put
-   * in order one by one, though another one of them may have come there; or only the page that a button leads on from,
-   * though it stays for the next one.
+   * The second of two quick taps counts only for the control that the first one pressed, and only while its label is
+   * the same. Use this when people mean something else: give controls that are tapped quickly one after the other the
+   * same text, for example the words that are put into gaps; give a button that stays while the page above it changes
+   * another text for each page, for example "Dalej".
    */
   quickTaps?: string;
 };

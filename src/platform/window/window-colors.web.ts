@@ -7,7 +7,7 @@ import '../focus/focus-keeper';
 import '../focus/focus.css';
 import type { WindowColors } from './window-colors';
 
-/** Each colour is a CSS variable of its own name, for what the toolkit doesn't draw. */
+/** Each colour is a CSS variable of its own name, for what react-native-web doesn't draw. */
 export const setWindowColors: typeof import('./window-colors').setWindowColors = ({ scheme, c }: WindowColors) => {
   const { style } = document.documentElement;
   for (const [name, color] of Object.entries(c)) style.setProperty(`--${name}`, color);

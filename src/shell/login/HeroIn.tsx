@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Easing, Platform, type StyleProp, type ViewStyle } from 'react-native';
 
 const RISE = 22;
-// The toolkit's own animation: a browser would otherwise load a whole library before the login.
+// React Native's own animation: with Reanimated, a browser would load a whole library before the login.
 const timing = {
   toValue: 1,
   duration: 600,

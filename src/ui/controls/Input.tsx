@@ -20,7 +20,7 @@ function useTyped(value: string | undefined, isKept: boolean) {
   return () => setBefore(before ?? value ?? '');
 }
 
-/** Takes everything the toolkit's text field takes, `ref` too. */
+/** Takes everything React Native's `TextInput` takes, `ref` too. */
 export function Input({ style, onFocus, onChangeText, readOnly, isKept = false, ...rest }: InputProps) {
   const { c } = useTheme();
   const isSending = useIsSending();

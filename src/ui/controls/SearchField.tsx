@@ -4,7 +4,7 @@ import { useScaledFont } from '#/platform/reading/font-scale';
 import { Icon } from '../icons/Icon';
 import { font, fontSize, height, radius, useTheme } from '../theme';
 
-/** Takes everything the toolkit's text field takes, `ref` too. */
+/** Takes everything React Native's `TextInput` takes, `ref` too. */
 type SearchFieldProps = ComponentProps<typeof TextInput> & { containerStyle?: StyleProp<ViewStyle> };
 
 const MOST = 1.6;
