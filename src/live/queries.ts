@@ -1,4 +1,4 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { queryOptions, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useNavigation } from 'expo-router';
 import { errorMessage, withAdvice } from '#/api/error-text';
 import { ROOT } from '#/api/keys';
@@ -16,12 +16,17 @@ import { isLessonEndedError } from './rules';
 const LIVE_SESSIONS = [ROOT.liveSessions];
 const RENEW_BEFORE_MS = 60_000;
 
-/** Polled until the session has started, for those who are waiting. Its end arrives as an event. */
-export const useLiveSession = (lessonId: string | null | undefined) =>
-  useQuery({
+export const liveSessionOf = (lessonId: string | null | undefined) =>
+  queryOptions({
     queryKey: [...LIVE_SESSIONS, lessonId],
     queryFn: () => fetchLiveSession(lessonId ?? ''),
     enabled: Boolean(lessonId),
+  });
+
+/** Polled until the session has started, for those who are waiting. Its end arrives as an event. */
+export const useLiveSession = (lessonId: string | null | undefined) =>
+  useQuery({
+    ...liveSessionOf(lessonId),
     refetchInterval: (query) => (query.state.data?.status === 'STARTED' ? untilRefreshed(query) : 5000),
   });
 

@@ -40,6 +40,7 @@ export function entryOf({ type, data }: Pick<NotificationItem, 'type' | 'data'>,
         isStaff ? { label: 'Zatwierdź', decisions: 'summaries' } : { label: 'Przeczytaj', href: lesson },
       );
     case 'message':
+      // Both are meant: a row of this list leads to all messages, a push to its own conversation (`pushTarget`).
       return entry('message', CHIP, { label: 'Odpowiedz', href: '/messages' });
     case 'people':
       return entry('users', PLAIN, { label: 'Zobacz', href: '/lessons' });

@@ -29,7 +29,10 @@ export const fresher = (item: ScheduledLesson, detail: ScheduledLesson | undefin
 
 export const hasEnded = ({ endsAt }: Pick<ScheduledLesson, 'endsAt'>, now: Date) => Date.parse(endsAt) < now.getTime();
 
-/** The lesson is over and nobody has said how it went. The lists ask the service, which knows it too. */
+/**
+ * The lesson is over and nobody has said how it went. No screen asks for it yet: the lists ask the service, which knows
+ * it too.
+ */
 export function awaitsMark(lesson: TileLesson, now: Date): boolean {
   if (lesson.awaiting || lesson.status !== 'PLANNED') return false;
   return lesson.phase ? lesson.phase === 'TO_MARK' : hasEnded(lesson, now);

@@ -9,7 +9,7 @@ import type { Term } from '#/scheduling/terms/types';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { fmtDayTime } from '#/ui/dates';
-import { useCancellationPreview, useMovePreview } from '../changes/queries';
+import { useCancellationPreview, useMovePreview } from './queries';
 import { moveOutcomeText, moveSentNotice, rescheduleMode, sentNotice } from './rules';
 
 type Wanted = { lesson: ScheduledLesson; open: boolean; isSeries: boolean; onSent: () => void };

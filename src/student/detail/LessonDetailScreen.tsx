@@ -1,9 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useLocalSearchParams } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { ROOT } from '#/api/keys';
 import { hasFailed, isWaiting } from '#/api/read';
-import { fetchLiveSession } from '#/live/api';
+import { liveSessionOf } from '#/live/queries';
 import { useNow } from '#/platform/clock';
 import { useGoBack } from '#/platform/window/go-back';
 import { LessonHistoryList } from '#/scheduling/lessons/LessonHistoryList';
@@ -34,8 +33,7 @@ export function LessonDetailScreen() {
   const sheets = useLessonSheets();
   const { name } = useUserDirectory([lesson?.instructorId, lesson?.studentId]);
   const session = useQuery({
-    queryKey: [ROOT.liveSessions, id],
-    queryFn: () => fetchLiveSession(id),
+    ...liveSessionOf(id),
     staleTime: STALE_MS,
     enabled: lesson !== undefined && lesson.status !== 'PLANNED',
   });
