@@ -10,6 +10,8 @@ test.each([
 ])('of the lines %j the dots "%s" end one', (lines, ends) => {
   const { result } = renderHook(() => useDotsAtEnds(lines.join('')));
   const laidOut = { nativeEvent: { lines: lines.map((text) => ({ text })) } } as TextLayoutEvent;
-  act(() => result.current[1].onTextLayout?.(laidOut));
+  act(() => {
+    result.current[1].onTextLayout?.(laidOut);
+  });
   expect(result.current[0]).toBe(ends);
 });
