@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
 function dotsAtEnds(text: Element): string {
@@ -29,8 +29,12 @@ export const useDotsAtEnds: typeof import('./line-ends').useDotsAtEnds = (text) 
   const look = () => {
     if (element.current) setEnds(dotsAtEnds(element.current));
   };
-  // Another text may be as large.
+  // Another text may take as much room, and so may the same one once its font has come.
   useLayoutEffect(look, [text]);
+  useEffect(() => {
+    document.fonts?.addEventListener('loadingdone', look);
+    return () => document.fonts?.removeEventListener('loadingdone', look);
+  });
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     element.current = (nativeEvent as unknown as { target: Element }).target;
     look();

@@ -72,7 +72,7 @@ export function LessonTile({
             TEXTS[part],
             { color: c[ink] },
             // The line for the present time makes way for words.
-            hourHeight !== undefined && [styles.word, { backgroundColor: c[fill] }],
+            hourHeight !== undefined && [styles.word, { backgroundColor: c[fill], paddingRight: narrow ? 0 : 4 }],
             state === 'cancelled' && isName(part) && styles.struck,
           ]}
         >
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   narrow: { paddingLeft: 5, paddingRight: 0 },
   bar: { position: 'absolute', left: 3, top: 4, bottom: 4, width: 3, borderRadius: 2 },
   narrowBar: { left: 1 },
-  word: { alignSelf: 'flex-start', paddingRight: 4 },
+  word: { alignSelf: 'flex-start' },
   struck: { textDecorationLine: 'line-through' },
 });
 
