@@ -144,3 +144,22 @@ test('preferences wait until the stored ones are known', async ({ page, school, 
     { body: { defaultLessonDurationMinutes: 60, breakMinutes: 5, slotGranularityMinutes: 30 } },
   ]);
 });
+
+test('hours that were changed and not saved are asked about before a sign-out', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Lekcje/ }).click();
+  await button(page, 'Dostępność').click();
+  await button(page, 'Dodaj blok').click();
+  await button(page, 'Zamknij').click();
+  await page.getByRole('tab', { name: /^Ty/ }).click();
+  await button(page, 'Wyloguj').click();
+  await expect(page.getByRole('alertdialog')).toContainText('przepadną');
+  await button(page, 'Zostań').click();
+  await page.getByRole('tab', { name: /^Lekcje/ }).click();
+  await button(page, 'Dostępność').click();
+  await button(page, 'Odrzuć zmiany').click();
+  await button(page, 'Zamknij').click();
+  await page.getByRole('tab', { name: /^Ty/ }).click();
+  await button(page, 'Wyloguj').click();
+  await expect(page.getByRole('alertdialog')).not.toContainText('przepadną');
+});

@@ -159,6 +159,20 @@ const FORMS: Record<string, Form> = {
     lost: 'Nie wszystko udało się zapisać.',
     stored: 'Wolne zapisane',
   },
+  'how long lessons are': {
+    who: 'kacper',
+    open: async (page) => {
+      await openTab(page, 'Lekcje');
+      await press(page, 'Dostępność');
+      await page.getByRole('radio', { name: 'Ustawienia', exact: true }).click();
+    },
+    fill: (page) => button(page, /^Zwiększ: przerwa/i).click(),
+    send: 'Zapisz ustawienia',
+    path: '/instructor-prefs',
+    method: 'PUT',
+    lost: 'Nie udało się zapisać ustawień.',
+    stored: 'Ustawienia zapisane',
+  },
   'a request for a lesson': {
     who: 'zofia',
     open: async (page) => {

@@ -7,9 +7,10 @@ import { templatesQuery, useAvailabilityActions, useTemplates } from '#/scheduli
 import type { AvailabilityTemplate } from '#/scheduling/availability/types';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { deviceZone } from '#/ui/dates';
+import { useDraft } from '#/ui/draft';
 import { isChanged } from './rules';
 
-const NO_EDITS: DutyPattern = new Map();
+const NO_EDITS: [number, MinuteRange[]][] = [];
 const NOT_LOADED: AvailabilityTemplate[] = [];
 
 /** A teacher's weekly duty hours. Days that are being changed stand in for the stored ones. */
@@ -18,15 +19,17 @@ export function useDuty(instructorId: string, enabled: boolean) {
   const { data: templates = NOT_LOADED } = query;
   const { invalidate } = useAvailabilityActions();
   const write = useSaveDuty(instructorId);
-  const { run, busy, error, clearError } = useScheduleWrite(enabled);
+  const sheet = useScheduleWrite(enabled);
+  const { run, busy, error, clearError } = sheet;
   const [day, setDay] = useState(1);
-  const [edits, setEdits] = useState(NO_EDITS);
+  const [edited, setEdited] = useDraft('duty-hours', NO_EDITS, sheet, { isKept: true });
+  const edits: DutyPattern = new Map(edited);
 
   const save = () =>
     void run({
       send: async () => {
         await write(edits);
-        setEdits(NO_EDITS);
+        setEdited(NO_EDITS);
       },
       notice: () => ({ title: 'Dyżury zapisane' }),
       lost: 'Nie udało się zapisać dyżurów.',
@@ -41,9 +44,9 @@ export function useDuty(instructorId: string, enabled: boolean) {
     day,
     setDay,
     pattern: new Map([...patternOf(templates), ...edits]),
-    edit: (blocks: MinuteRange[]) => setEdits((now) => new Map(now).set(day, blocks)),
+    edit: (blocks: MinuteRange[]) => setEdited([...new Map(edits).set(day, blocks)]),
     discard: () => {
-      setEdits(NO_EDITS);
+      setEdited(NO_EDITS);
       clearError();
     },
     // After a failure nobody knows how much of it was stored, even if the hours look right.

@@ -3,6 +3,7 @@ import { readState } from '#/api/read';
 import { useAvailabilityActions, usePrefs } from '#/scheduling/availability/queries';
 import type { SchedulingPrefs } from '#/scheduling/availability/types';
 import { useScheduleWrite } from '#/scheduling/writing/write';
+import { useDraft } from '#/ui/draft';
 
 export type PreferenceValues = Omit<SchedulingPrefs, 'instructorId'>;
 
@@ -16,8 +17,9 @@ const DEFAULTS: PreferenceValues = {
 export function useSchedulingPreferences(instructorId: string, enabled: boolean) {
   const query = usePrefs(instructorId, enabled);
   const { updatePrefs } = useAvailabilityActions();
-  const { run, busy, error } = useScheduleWrite(enabled);
-  const [edited, setEdited] = useState<Partial<PreferenceValues>>({});
+  const sheet = useScheduleWrite(enabled);
+  const { run, busy, error } = sheet;
+  const [edited, setEdited] = useDraft<Partial<PreferenceValues>>('lesson-preferences', {}, sheet, { isKept: true });
   const [isSaved, setSaved] = useState(false);
 
   const stored = { ...DEFAULTS, ...query.data };
