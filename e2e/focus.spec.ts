@@ -103,6 +103,7 @@ test('what comes from elsewhere has its title read: a summary, a notification, a
 
 test('a call that is made small keeps the focus, and so does whoever closes a short message', async ({
   page,
+  school,
   signIn,
 }) => {
   await signIn('kacper');
@@ -122,7 +123,10 @@ test('a call that is made small keeps the focus, and so does whoever closes a sh
   await page.keyboard.press('Escape');
   await expect(message).toBeFocused();
 
+  school.control.fail({ path: '/calendar-feed/token', status: 500 });
   await page.goto('/settings/calendar');
+  await button(page, 'Spróbuj ponownie').press('Enter');
+  await expect(button(page, 'Utwórz link')).toBeFocused();
   await button(page, 'Utwórz link').press('Enter');
   await button(page, 'Wygeneruj nowy').press('Enter');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Wygeneruj nowy' }).press('Enter');

@@ -24,7 +24,7 @@ const subjects = new WeakMap<Element, string>();
 let holder: Element | null = null;
 /** The title of the dialog that it is in. */
 let title: string | null = null;
-/** Where it was before it went to a short message, which leaves nothing in its place. */
+/** Where it was before it went to a toast, an alert that is one control: nothing takes its place. */
 let aside: Element | null = null;
 
 const titleAround = (element: Element) => element.closest('dialog')?.ariaLabel ?? null;
@@ -137,7 +137,7 @@ export function rememberFocus(): () => void {
 if (globalThis.document) {
   document.addEventListener('focusin', ({ target, relatedTarget }) => {
     holder = target as Element;
-    aside = holder.closest('[role="alert"]') && (aside ?? (relatedTarget as Element | null));
+    aside = holder.matches('[role="alert"] > :only-child') ? (aside ?? (relatedTarget as Element | null)) : null;
     title = titleAround(holder);
     left = left.filter((element) => isCovered(heirOf(element)));
   });
