@@ -40,7 +40,7 @@ test('a test keeps its verdicts to itself, stops everything else, and closes whe
   expect(await getMyTest(timed.testId)).toMatchObject({ canStart: false, inProgressSessionId: id, attempts: 1 });
   await expect(startSession(review)).rejects.toMatchObject({ status: 409 });
   const answer = await answerItem(id, { position: 0, response: { optionId: 'c' }, timeMs: 1 });
-  expect(answer).toEqual({ position: 0, result: 'RECORDED', explanation: '' });
+  expect(answer).toEqual({ position: 0, result: 'RECORDED', explanation: '', optionRationales: {} });
 
   control.moveClock(61_000);
   await expect(answerItem(id, { position: 1, response: { text: '32' }, timeMs: 1 })).rejects.toMatchObject({
