@@ -1,34 +1,14 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { at } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
-import { button } from './hands.ts';
+import { button, drag } from './hands.ts';
 import { idOfLesson } from './lessons.ts';
 
 const HOUR_HEIGHT = 56;
-const LONG_PRESS_MS = 400;
 
 const openCalendar = (page: Page) => page.getByRole('tab', { name: /Lekcje/ }).click();
 const mode = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).click();
-
-type Point = { x: number; y: number };
-
-/** Holds the mouse down on an element, in its middle unless told where, and drags it. */
-async function drag(
-  page: Page,
-  from: Locator,
-  right: number,
-  down: number,
-  { hold = LONG_PRESS_MS, position = undefined as Point | undefined } = {},
-) {
-  await from.hover({ position });
-  const { x, y, width, height } = (await from.boundingBox())!;
-  const start = { x: x + (position?.x ?? width / 2), y: y + (position?.y ?? height / 2) };
-  await page.mouse.down();
-  await page.waitForTimeout(hold);
-  await page.mouse.move(start.x + right, start.y + down, { steps: 8 });
-  await page.mouse.up();
-}
 
 test('a lesson that is dragged an hour down asks to be moved there, and stays until that is saved', async ({
   page,

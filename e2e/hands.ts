@@ -6,6 +6,27 @@ import { paper } from '../school/learning/paper.ts';
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 export const press = (page: Page, name: string | RegExp) => button(page, name).click();
 
+const LONG_PRESS_MS = 400;
+
+type Point = { x: number; y: number };
+
+/** Holds the mouse down on an element, in its middle unless told where, and drags it. */
+export async function drag(
+  page: Page,
+  from: Locator,
+  right: number,
+  down: number,
+  { hold = LONG_PRESS_MS, position = undefined as Point | undefined } = {},
+) {
+  await from.hover({ position });
+  const { x, y, width, height } = (await from.boundingBox())!;
+  const start = { x: x + (position?.x ?? width / 2), y: y + (position?.y ?? height / 2) };
+  await page.mouse.down();
+  await page.waitForTimeout(hold);
+  await page.mouse.move(start.x + right, start.y + down, { steps: 8 });
+  await page.mouse.up();
+}
+
 type File = { name: string; mimeType: string; buffer: Buffer };
 
 /** A photo of a sheet of paper. */

@@ -260,6 +260,8 @@ test('a student whose call is cut off reads so, also while the school does not a
 });
 
 test('whoever comes into a lesson that was cancelled a moment ago reads so', async ({ page, school, signIn }) => {
+  // With live events, the lobby would say it.
+  await page.routeWebSocket(/\/ws/, () => {});
   await signIn('antek');
   await page.goto(`/lessons/${running}`);
   await press(page, 'Dołącz do lekcji');
@@ -267,6 +269,72 @@ test('whoever comes into a lesson that was cancelled a moment ago reads so', asy
   await school.call('kacper', at('cancel'), {});
   await page.getByRole('button', { name: 'Dołącz do lekcji' }).last().click();
   await expect(page.getByText('Lekcja została odwołana')).toBeVisible();
+});
+
+test('a call goes on after its lesson was cancelled, and its end names the reason', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('antek');
+  await page.goto(`/lessons/${running}`);
+  await press(page, 'Dołącz do lekcji');
+  await expect(page.getByText('nauczyciel już w pokoju')).toBeVisible();
+  await page.getByRole('button', { name: 'Dołącz do lekcji' }).last().click();
+  await expect(page.getByText('Czekamy na Kacper Wilczek…')).toBeVisible();
+  await school.call('kacper', at('cancel'), {});
+  await expect(page.getByText('Lekcja została odwołana.')).toBeVisible();
+  await expect(page.getByText('Czekamy na Kacper Wilczek…')).toBeHidden();
+
+  // The question goes with the room that it is about.
+  await press(page, 'Opuść');
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  await school.call('kacper', at('end'), {});
+  await expect(page.getByText('Lekcja została odwołana', { exact: true })).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('a microphone that is taken away is missed at once, but not one that was switched off', async ({
+  page,
+  signIn,
+}) => {
+  await page.addInitScript(() => {
+    const { mediaDevices } = navigator;
+    const open = mediaDevices.getUserMedia.bind(mediaDevices);
+    const tracks: MediaStreamTrack[] = [];
+    let isTaken = false;
+    mediaDevices.getUserMedia = async (wanted) => {
+      if (isTaken) throw new DOMException('No', 'NotAllowedError');
+      const stream = await open(wanted);
+      tracks.push(...stream.getAudioTracks());
+      return stream;
+    };
+    Object.assign(globalThis, {
+      takeMicrophone: () => {
+        isTaken = true;
+        for (const track of tracks) {
+          track.stop();
+          track.dispatchEvent(new Event('ended'));
+        }
+      },
+    });
+  });
+  await signIn('kacper');
+  await openLesson(page, 'running');
+  await openRoom(page);
+  await press(page, 'Dołącz i prowadź');
+  const microphone = tool(page, 'Mikrofon');
+  const missed = page.getByText('Aplikacja nie ma dostępu do mikrofonu. Inni Cię nie słyszą.');
+  await expect(microphone).toBeChecked();
+  await microphone.click();
+  await expect(microphone).not.toBeChecked();
+  await expect(missed).toHaveCount(0);
+  await microphone.click();
+  await expect(microphone).toBeChecked();
+
+  await page.evaluate(() => (globalThis as unknown as { takeMicrophone: () => void }).takeMicrophone());
+  await expect(missed).toBeVisible();
+  await expect(microphone).not.toBeChecked();
 });
 
 test('without a camera and a microphone one still comes in, and reads why nobody sees or hears them', async ({

@@ -78,7 +78,7 @@ export const lessonRoutes = routes()
     return c.json({ lesson: toSent(me, lesson) }, 201);
   })
 
-  .get('/lessons/:lessonId', (c) => c.json(toSent(c.var.me, visibleLesson(c.var.me, c.req.param('lessonId')))))
+  .get('/lessons/:lessonId', (c) => c.json(toSent(c.var.me, visibleLesson(c.var.me, c.req.param('lessonId')), false)))
 
   .delete('/lessons/:lessonId', (c) => {
     const me = c.var.me;

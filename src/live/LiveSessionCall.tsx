@@ -7,7 +7,7 @@ import { hasFailed } from '#/api/read';
 import { waitAtMost } from '#/api/requests/time-limit';
 import { currentStay, inStay } from '#/api/stay';
 import { startSound, stopSound } from '#/platform/media/media-room';
-import { useLesson } from '#/scheduling/lessons/queries';
+import { POLL_MS, useLesson } from '#/scheduling/lessons/queries';
 import { useCurrentUser } from '#/session/auth';
 import { usePeople } from '#/session/people/directory';
 import { showNotice } from '#/ui/notices';
@@ -18,7 +18,7 @@ import type { RoomChoices } from './lobby/choices';
 import { Lobby, SmallLobby } from './lobby/Lobby';
 import { useJoinToken, useLiveSession } from './queries';
 import { Room } from './room/Room';
-import { isLessonEndedError } from './rules';
+import { endedText, isLessonEndedError } from './rules';
 
 type LiveSessionCallProps = {
   liveSessionId: string;
@@ -33,13 +33,11 @@ type LiveSessionCallProps = {
 /** Whatever cut off the call may also delay the school's reply, so this is how long to wait for it. */
 const REPLY_MS = 2000;
 
-/** A student's call closes by itself, so it says why. */
-const tellWhy = (isOver: boolean) =>
-  showNotice(
-    isOver
-      ? { title: 'Lekcja została zakończona' }
-      : { title: 'Połączenie przerwane', body: 'Do lekcji możesz wejść jeszcze raz.', tone: 'error' },
-  );
+const CUT_OFF = {
+  title: 'Połączenie przerwane',
+  body: 'Do lekcji możesz wejść jeszcze raz.',
+  tone: 'error',
+} as const;
 
 type CallPhase = 'prejoin' | 'room' | 'ended';
 
@@ -60,20 +58,28 @@ export function LiveSessionCall({
   const [isCutOff, setCutOff] = useState(false);
 
   const live = useLiveSession(liveSessionId);
-  const lesson = useLesson(liveSessionId).data;
+  const { data: lesson, refetch } = useLesson(liveSessionId, true, POLL_MS);
   const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
   const counterpartName = usePeople([counterpartId]).name(counterpartId) || undefined;
   const isOver = live.data?.status === 'ENDED';
   const phase = staff && (isOver || isLeaving) ? 'ended' : reached;
   const join = useJoinToken(liveSessionId, name, phase === 'room');
 
-  const close = useEffectEvent(onClose);
+  /** A student's call closes by itself, so it says why. */
+  const tellWhy = (isEnd: boolean) => showNotice(isEnd ? { title: endedText(lesson) } : CUT_OFF);
+  const closeAtEnd = useEffectEvent(() => {
+    tellWhy(true);
+    onClose();
+  });
   const maximize = useEffectEvent(onMaximize);
   useEffect(() => {
-    if (!isOver || staff) return;
-    tellWhy(true);
-    close();
+    if (isOver && !staff) closeAtEnd();
   }, [isOver, staff]);
+  const isRefused = isLessonEndedError(join.error);
+  useEffect(() => {
+    // Perhaps it was cancelled, and the event hasn't arrived.
+    if (isRefused) void refetch();
+  }, [isRefused, refetch]);
   // The chosen sound settings last from the lobby to the end of the call.
   const isEnded = phase === 'ended';
   useEffect(() => (isEnded ? undefined : () => void stopSound().catch(() => {})), [isEnded]);
@@ -131,11 +137,8 @@ export function LiveSessionCall({
   }
   // Only counts before the first token: a failed renewal doesn't end the call.
   if (hasFailed(join)) {
-    return isLessonEndedError(join.error) ? (
-      <CallNotice
-        title={lesson?.status === 'CANCELLED' ? 'Lekcja została odwołana' : 'Lekcja została zakończona'}
-        onClose={onClose}
-      />
+    return isRefused ? (
+      <CallNotice title={endedText(lesson)} onClose={onClose} />
     ) : (
       <CallNotice
         title="Nie udało się dołączyć"

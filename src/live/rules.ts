@@ -18,6 +18,12 @@ export function isJoinWindow(
 /** The service refuses to let anyone in after the end. */
 export const isLessonEndedError = (error: unknown) => statusOf(error) === 409;
 
+export const CANCELLED_TITLE = 'Lekcja została odwołana';
+
+/** Why nobody is in the room any more. */
+export const endedText = (lesson: Pick<ScheduledLesson, 'status'> | undefined) =>
+  lesson?.status === 'CANCELLED' ? CANCELLED_TITLE : 'Lekcja została zakończona';
+
 const MINUTE_MS = 60_000;
 
 /** Says how soon the lesson starts. */

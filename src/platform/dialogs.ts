@@ -2,7 +2,10 @@ import { Alert } from 'react-native';
 
 type Texts = { title: string; message?: string; cancel?: string };
 
-export type Question = Texts & {
+/** Once it is aborted, nothing is asked any more. A phone's own dialog stays, but its answer no longer counts. */
+type Asked = Texts & { signal?: AbortSignal };
+
+export type Question = Asked & {
   /** The button that says yes. */
   confirm: string;
   /** Yes loses something for good. */
@@ -13,7 +16,7 @@ export type Choice<Value extends string = string> = { label: string; value: Valu
 
 /** Asks which way to go, of two at most, in a system dialog. Null for neither: Back, and a tap beside the dialog. */
 export const choose = <Value extends string>(
-  { title, message, cancel = 'Anuluj' }: Texts,
+  { title, message, cancel = 'Anuluj', signal }: Asked,
   choices: readonly Choice<Value>[],
 ): Promise<Value | null> =>
   new Promise((resolve) =>
@@ -25,7 +28,7 @@ export const choose = <Value extends string>(
         ...choices.map(({ label, value, destructive }) => ({
           text: label,
           style: destructive ? ('destructive' as const) : ('default' as const),
-          onPress: () => resolve(value),
+          onPress: () => resolve(signal?.aborted ? null : value),
         })),
       ],
       { cancelable: true, onDismiss: () => resolve(null) },

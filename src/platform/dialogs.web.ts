@@ -17,7 +17,10 @@ const element = <K extends keyof HTMLElementTagNameMap>(
   return made;
 };
 
-const ask = ({ title, message }: Pick<Question, 'title' | 'message'>, choices: DialogButton[]): Promise<string> =>
+const ask = (
+  { title, message, signal }: Pick<Question, 'title' | 'message' | 'signal'>,
+  choices: DialogButton[],
+): Promise<string> =>
   new Promise((resolve) => {
     const buttons = choices.map(({ label, value, look = '' }) =>
       element('button', { textContent: label, value, className: look }),
@@ -40,6 +43,7 @@ const ask = ({ title, message }: Pick<Question, 'title' | 'message'>, choices: D
       if (isStrayPress(title, event)) event.preventDefault();
       else if (event.target === dialog) dialog.close();
     });
+    signal?.addEventListener('abort', () => dialog.close());
     dialog.addEventListener('close', () => {
       dialog.remove();
       resolve(dialog.returnValue);

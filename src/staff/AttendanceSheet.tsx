@@ -1,11 +1,16 @@
+import { useNow } from '#/platform/clock';
+import { useOpenLesson } from '#/scheduling/lessons/queries';
+import { MARKED_TEXT, settledText } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { useTodoActions } from '#/scheduling/todo/queries';
-import { absentIds, isSameChoice, toggleId } from '#/scheduling/todo/rules';
+import { useStoredAbsence, useTodoActions } from '#/scheduling/todo/queries';
+import { isSameChoice, toggleId } from '#/scheduling/todo/rules';
+import { UnknownAbsence } from '#/scheduling/todo/UnknownAbsence';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NameOf } from '#/session/people/directory';
 import { Button, FormError, OptionRow, Sheet, Text, useOpened } from '#/ui';
 import { fmtDayShort, fmtRange } from '#/ui/dates';
 import { useDraft } from '#/ui/draft';
+import { capabilitiesOf } from './lesson-sheet/rules';
 
 type Props = {
   /** The group lesson to record; null closes the sheet. */
@@ -20,19 +25,25 @@ export function AttendanceSheet({ lesson, ...host }: Props) {
   return shown && <AttendanceList key={opening} {...host} lesson={shown} open={lesson !== null} />;
 }
 
-function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
+const NOBODY: ReadonlySet<string> = new Set();
+
+function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
+  const { lesson, isGone } = useOpenLesson(shown, open);
   const { attendance } = useTodoActions();
   const write = useScheduleWrite(open);
   const { run, busy, error } = write;
   const { id, startsAt, endsAt, participants = [] } = lesson;
-  const stored = absentIds(lesson.attendance);
+  const canRecord = capabilitiesOf(lesson, useNow()).recordAttendance;
+  const stored = useStoredAbsence(lesson, open);
   // Until the first tap the list follows the record; from then on a refresh takes nothing back.
   const [tapped, setTapped] = useDraft<readonly string[] | null>(`attendance/${id}`, null, write);
-  const absent = tapped ? new Set(tapped) : stored;
+  const chosen = tapped ? new Set(tapped) : (stored.absent ?? NOBODY);
+  const absent = canRecord ? chosen : stored.absent;
+  const isOff = isGone || lesson.status === 'CANCELLED';
 
   const save = () =>
     run({
-      send: () => attendance.mutateAsync({ id, absent: [...absent] }),
+      send: () => attendance.mutateAsync({ id, absent: [...(absent ?? [])] }),
       lost: 'Nie udało się zapisać obecności.',
       notice: () => ({ title: 'Obecność zapisana' }),
       done: onClose,
@@ -42,25 +53,41 @@ function AttendanceList({ lesson, open, nameOf, onClose }: Props & { lesson: Sch
     <Sheet
       open={open}
       onClose={onClose}
-      dirty={!isSameChoice(absent, stored)}
+      dirty={canRecord && !isSameChoice(chosen, stored.absent ?? NOBODY)}
       title="Obecność w grupie"
       subtitle={`${fmtDayShort(startsAt)} · ${fmtRange(startsAt, endsAt)}`}
       notice={<FormError>{error}</FormError>}
-      footer={<Button label="Zapisz obecność" variant="primary" loading={busy !== null} onPress={() => void save()} />}
+      footer={
+        canRecord &&
+        !isOff && (
+          <Button label="Zapisz obecność" variant="primary" loading={busy !== null} onPress={() => void save()} />
+        )
+      }
     >
-      <Text variant="caption" tone="muted">
-        Zaznacz osoby, których nie było.
-      </Text>
-      {participants.map(({ studentId }) => (
-        <OptionRow
-          key={studentId}
-          multiple
-          selected={absent.has(studentId)}
-          title={nameOf?.(studentId) ?? 'Uczeń'}
-          meta={absent.has(studentId) ? 'nieobecny' : 'obecny'}
-          onPress={() => setTapped([...toggleId(absent, studentId)])}
-        />
-      ))}
+      {isOff ? (
+        <Text>{settledText(lesson, isGone)}</Text>
+      ) : (
+        <>
+          <Text variant="caption" tone="muted">
+            {canRecord ? 'Zaznacz osoby, których nie było.' : MARKED_TEXT}
+          </Text>
+          {absent ? (
+            participants.map(({ studentId }) => (
+              <OptionRow
+                key={studentId}
+                multiple
+                disabled={!canRecord}
+                selected={absent.has(studentId)}
+                title={nameOf?.(studentId) ?? 'Uczeń'}
+                meta={absent.has(studentId) ? 'nieobecny' : 'obecny'}
+                onPress={() => setTapped([...toggleId(absent, studentId)])}
+              />
+            ))
+          ) : (
+            <UnknownAbsence stored={stored} rows={participants.length} />
+          )}
+        </>
+      )}
     </Sheet>
   );
 }

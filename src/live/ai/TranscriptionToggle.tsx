@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { errorMessage, withAdvice } from '#/api/error-text';
 import { choose } from '#/platform/dialogs';
+import { useWhileHere } from '#/platform/window/while-here';
 import { Button, Text } from '#/ui';
 import type { MediaRoom, RoomState } from '../media/room';
 import { setPaused } from './pause';
@@ -23,6 +24,7 @@ const TRANSCRIPTS = [
 export function TranscriptionToggle({ sessionId, room, media }: TranscriptionToggleProps) {
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
+  const whileHere = useWhileHere();
   const mode = parseRoomAiMode(room.metadata);
   const { data, change } = useLessonAiDetail(sessionId, true, mode);
   const paused = isPaused(room.people);
@@ -40,7 +42,7 @@ export function TranscriptionToggle({ sessionId, room, media }: TranscriptionTog
     }
   };
   const turnOff = async () => {
-    const transcript = await choose(TURN_OFF, TRANSCRIPTS);
+    const transcript = await choose({ ...TURN_OFF, signal: whileHere() }, TRANSCRIPTS);
     if (transcript) await turn(false, transcript === 'keep');
   };
 

@@ -5,15 +5,16 @@ import { useFocusHere } from '#/platform/focus/focus';
 import { useBackButton } from '#/platform/window/back';
 import { lessonSubject } from '#/scheduling/brief/rules';
 import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
-import { statusLabel } from '#/scheduling/lessons/state';
+import { MARKED_TEXT, statusLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { absentIds } from '#/scheduling/todo/rules';
+import { useStoredAbsence } from '#/scheduling/todo/queries';
 import { Button, Form, FormError, Screen, Segmented, Text } from '#/ui';
 import { fmtDayLong, fmtRange } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { capital } from '#/ui/text/sentences';
 import { space } from '#/ui/theme';
 import { useCallWarning } from '../call';
+import { CANCELLED_TITLE } from '../rules';
 import { useAnalysis } from './analysis';
 import { AnalysisCard } from './AnalysisCard';
 import { Attendance } from './Attendance';
@@ -36,6 +37,8 @@ const OUTCOMES = [
   { id: 'absent', label: 'Nieobecność' },
 ] as const satisfies { id: Outcome; label: string }[];
 
+const NOBODY: ReadonlySet<string> = new Set();
+
 const LEAVE_NOTES = {
   title: 'Zamknąć bez wysłania notatek?',
   confirm: 'Zamknij',
@@ -55,18 +58,26 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
   const ofGroup = lesson && isGroup(lesson);
   // In a group each student is marked, whatever was chosen before the lesson had loaded.
   const outcome = stored ? (stored.status === 'COMPLETED' ? 'done' : 'absent') : ofGroup ? 'done' : chosen;
-  const absent = (!stored && tapped) || absentIds(lesson?.attendance);
+  const recorded = useStoredAbsence(lesson);
+  const absent = stored ? recorded.absent : (tapped ?? recorded.absent ?? NOBODY);
   const analysis = useAnalysis(liveSessionId, outcome === 'done');
   const discardNotes = () => analysis.setNotes('');
   const close = () => {
     discardNotes();
     onDone();
   };
-  const { finish, isSaving, error } = useFinish({ liveSessionId, lesson, outcome, absent, onDone: close });
+  const { finish, isSaving, error } = useFinish({
+    liveSessionId,
+    lesson,
+    outcome,
+    absent: absent ?? NOBODY,
+    onDone: close,
+  });
 
   // Most teachers want to return to a lesson that is still running or hasn't started.
   const isEarly = lesson !== undefined && openedAt < Date.parse(lesson.startsAt);
-  const goesOn = !isOver && (isCutOff || isEarly);
+  const isCancelled = lesson?.status === 'CANCELLED';
+  const goesOn = !isOver && !isCancelled && (isCutOff || isEarly);
   const reason = isCutOff ? 'Połączenie przerwane' : 'Lekcja jeszcze się nie zaczęła';
   const line =
     lesson &&
@@ -116,13 +127,19 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
       <Screen maxWidth={640}>
         <View style={{ gap: space.md, paddingTop: space.lg }}>
           <Text id={useFocusHere()} variant="screen" tone="hi" role="heading" aria-level={1}>
-            {goesOn ? reason : 'Lekcja zakończona'}
+            {isCancelled ? CANCELLED_TITLE : goesOn ? reason : 'Lekcja zakończona'}
           </Text>
           <Text tone="muted">{line}</Text>
           {goesOn && back}
           <FormCard title="Obecność">
-            {lesson && ofGroup ? (
-              <Attendance lesson={lesson} absent={absent} isStored={stored !== null} onChange={setTapped} />
+            {lesson && ofGroup && !isCancelled ? (
+              <Attendance
+                lesson={lesson}
+                absent={absent}
+                stored={recorded}
+                isStored={stored !== null}
+                onChange={setTapped}
+              />
             ) : stored ? (
               <Text weight={600}>{capital(statusLabel(stored))}</Text>
             ) : (
@@ -130,7 +147,7 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
             )}
             {stored && stored.status !== 'CANCELLED' && (
               <Text variant="caption" tone="muted">
-                Zapisane. Żeby to zmienić, otwórz lekcję w kalendarzu i wybierz „Cofnij oznaczenie”.
+                {MARKED_TEXT}
               </Text>
             )}
           </FormCard>

@@ -8,6 +8,7 @@ import { Button, useWindowInsets } from '#/ui';
 import { nav, space, useTheme } from '#/ui/theme';
 import { CallNotice } from '../CallNotice';
 import type { useLiveSession } from '../queries';
+import { CANCELLED_TITLE } from '../rules';
 import { PreJoin, type PreJoinProps } from './PreJoin';
 
 type LobbyProps = Omit<PreJoinProps, 'teacherInRoom' | 'pending'> & {
@@ -29,6 +30,7 @@ export function Lobby({ live, isEntering, minimized, onMaximize, ...choosing }: 
   if (live.error && live.error !== failure) setFailure(live.error);
 
   if (minimized) return <SmallLobby onMaximize={onMaximize} onCancel={onCancel} />;
+  if (choosing.lesson?.status === 'CANCELLED') return <CallNotice title={CANCELLED_TITLE} onClose={onCancel} />;
   if (!live.data && (failure || hasFailed(live))) {
     const message = errorMessage(failure, 'Próbujemy dalej.');
     return <CallNotice title="Nie udało się otworzyć pokoju" failure={{ message }} onClose={onCancel} />;

@@ -15,7 +15,7 @@ function enter(isOn: boolean) {
     getTrackPublication: () => device,
     setMicrophoneEnabled: vi.fn(async () => {}),
   };
-  const room = { localParticipant: me, options: settingsFor('conversation') } as unknown as Room;
+  const room = { on: vi.fn(), localParticipant: me, options: settingsFor('conversation') } as unknown as Room;
   return { devices: createDevices(room, DEFAULT_CHOICES), restartTrack, me };
 }
 

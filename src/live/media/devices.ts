@@ -87,6 +87,7 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
 
   /** The latest request for each device. */
   const wishes = new Map<Device, () => Promise<unknown>>();
+  const wanted = new Set<Device>();
 
   async function attempt(device: Device, work: () => Promise<unknown>) {
     wishes.set(device, work);
@@ -106,14 +107,20 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
   /** The SDK uses new settings only when it opens a track, so a running one is restarted. */
   async function applyMode() {
     const track = me.getTrackPublication(Track.Source.Microphone)?.audioTrack;
-    const { audioMode: wanted } = state.get();
-    if (!track || wanted === runningMode) return;
-    runningMode = wanted;
-    await track.restartTrack(AUDIO_MODES[wanted].capture);
+    const { audioMode: mode } = state.get();
+    if (!track || mode === runningMode) return;
+    runningMode = mode;
+    await track.restartTrack(AUDIO_MODES[mode].capture);
   }
 
+  const want = (device: Device, on: boolean, work: () => Promise<unknown>) => {
+    if (on) wanted.add(device);
+    else wanted.delete(device);
+    return attempt(device, work);
+  };
+
   const setMicrophone = (on: boolean) =>
-    attempt('microphone', async () => {
+    want('microphone', on, async () => {
       const { capture, publish } = AUDIO_MODES[state.get().audioMode];
       const isNew = !me.getTrackPublication(Track.Source.Microphone);
       await me.setMicrophoneEnabled(on, capture, publish);
@@ -121,10 +128,19 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
       else if (on) await applyMode();
     });
 
+  const setCamera = (on: boolean) => want('camera', on, () => me.setCameraEnabled(on));
+
+  // A device that was taken away during the call is muted by the SDK. To ask for it again gets it back, or says why not.
+  room.on(RoomEvent.TrackMuted, ({ source, track }, { isLocal }) => {
+    if (!isLocal || track?.mediaStreamTrack.readyState !== 'ended') return;
+    if (source === Track.Source.Microphone && wanted.has('microphone')) void setMicrophone(true);
+    if (source === Track.Source.Camera && wanted.has('camera')) void setCamera(true);
+  });
+
   return {
     state,
     setMicrophone,
-    setCamera: (on: boolean) => attempt('camera', () => me.setCameraEnabled(on)),
+    setCamera,
     /** Hides the message about a device. */
     dismissProblem: (device: Device) => change({ problems: { ...state.get().problems, [device]: undefined } }),
     /** Takes effect at once, or once a muted microphone is switched on again. */

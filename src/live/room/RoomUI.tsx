@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
 import { confirm } from '#/platform/dialogs';
 import { useBackButton } from '#/platform/window/back';
+import { useWhileHere } from '#/platform/window/while-here';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useWindowInsets } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
@@ -58,6 +59,7 @@ export function RoomUI({
   const { facesUser } = useStore(media.devices.state);
   const [sheet, setSheet] = useState<'chat' | 'more' | null>(null);
   const closeSheet = () => setSheet(null);
+  const whileHere = useWhileHere();
   const [tileWay, setTileWay] = useState({ left: 0, up: 0 });
   const insets = useWindowInsets();
   const { isLow } = useWindowClass();
@@ -84,12 +86,13 @@ export function RoomUI({
     );
   }
 
-  const view = stageView(room, { id: counterpartId, name: counterpartName });
-  // In a cancelled lesson the clock must not say that anybody is awaited.
-  const time = lesson?.status === 'CANCELLED' ? null : lesson;
+  // The call goes on, but nobody is awaited any more.
+  const isCancelled = lesson?.status === 'CANCELLED';
+  const view = stageView(room, { id: counterpartId, name: counterpartName }, isCancelled);
   const clock: ClockProps = {
-    startsAt: time?.startsAt,
-    endsAt: time?.endsAt,
+    startsAt: lesson?.startsAt,
+    endsAt: lesson?.endsAt,
+    isCancelled,
     teacherId: lesson?.instructorId,
     people: room.people,
   };
@@ -108,7 +111,7 @@ export function RoomUI({
 
   const isWaiting = !staff && live.status !== 'STARTED';
   const askToLeave = async () => {
-    if (await confirm(LEAVE)) media.leave();
+    if (await confirm({ ...LEAVE, signal: whileHere() })) media.leave();
   };
   return (
     <View
@@ -132,7 +135,7 @@ export function RoomUI({
           sessionId={live.sessionId}
           onMinimize={onMinimize}
         />
-        <Troubles media={media} link={room.link} />
+        <Troubles media={media} link={room.link} isCancelled={isCancelled && !isWaiting} />
         <Stage
           view={view}
           me={me}

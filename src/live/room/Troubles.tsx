@@ -4,15 +4,23 @@ import { openAppSettings } from '#/platform/links';
 import { Banner } from '#/ui';
 import { space } from '#/ui/theme';
 import type { MediaRoom, RoomState } from '../media/room';
+import { CANCELLED_TITLE } from '../rules';
 
 const SETTINGS = openAppSettings && { label: 'Ustawienia', onPress: openAppSettings };
 
-/** What keeps the person from being seen or heard. */
-export function Troubles({ media: { devices }, link }: { media: MediaRoom; link: RoomState['link'] }) {
+type Props = { media: MediaRoom; link: RoomState['link']; isCancelled: boolean };
+
+/** What keeps the person from being seen or heard, and that the lesson is off. */
+export function Troubles({ media: { devices }, link, isCancelled }: Props) {
   const { microphone, camera } = useStore(devices.state).problems;
-  if (!microphone && !camera && link !== 'reconnecting') return null;
+  if (!microphone && !camera && !isCancelled && link !== 'reconnecting') return null;
   return (
     <View style={{ gap: space.sm }}>
+      {isCancelled && (
+        <Banner tone="warn" live="polite">
+          {`${CANCELLED_TITLE}.`}
+        </Banner>
+      )}
       {link === 'reconnecting' && (
         <Banner tone="warn" icon="bolt" live="polite">
           Słabe połączenie. Łączymy ponownie…

@@ -1,20 +1,27 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useNow } from '#/platform/clock';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { Button, Text } from '#/ui';
-import { fmtRange } from '#/ui/dates';
+import { fmtDayRange, fmtRange, sameDay } from '#/ui/dates';
 import { roomPalette, space } from '#/ui/theme';
+import { CANCELLED_TITLE } from '../rules';
 
 type WaitingRoomProps = { lesson?: ScheduledLesson; onLeave: () => void };
 
+/** Once the lesson was moved to another day, its hours alone would say that it is still today. */
+const timeOf = ({ startsAt, endsAt }: ScheduledLesson, now: Date) =>
+  (sameDay(startsAt, now) ? fmtRange : fmtDayRange)(startsAt, endsAt);
+
 /** Covers the stage until the teacher starts the lesson. By then the student is already connected. */
 export function WaitingRoom({ lesson, onLeave }: WaitingRoomProps) {
-  const when = lesson ? ` (${fmtRange(lesson.startsAt, lesson.endsAt)})` : '';
+  const now = useNow();
+  const when = lesson ? ` (${timeOf(lesson, now)})` : '';
   const isCancelled = lesson?.status === 'CANCELLED';
   return (
     <View style={styles.cover}>
       <ScrollView contentContainerStyle={styles.texts}>
         <Text variant="title" tone="inherit" align="center" role="heading" aria-level={2} style={styles.title}>
-          {isCancelled ? 'Lekcja została odwołana' : 'Czekasz na prowadzącego'}
+          {isCancelled ? CANCELLED_TITLE : 'Czekasz na prowadzącego'}
         </Text>
         <Text tone="inherit" align="center" aria-live="polite" style={styles.text}>
           {isCancelled

@@ -22,7 +22,11 @@ export const countPeople = (people: readonly Person[]) => people.filter((one) =>
  * What fills the stage: a shared screen, or else the other person of the lesson. In a group it is whoever has the
  * camera on, or else the first to be there.
  */
-export function stageView({ people, link }: Pick<RoomState, 'people' | 'link'>, other: Other): StageView {
+export function stageView(
+  { people, link }: Pick<RoomState, 'people' | 'link'>,
+  other: Other,
+  isCancelled = false,
+): StageView {
   const others = visibleOthers(people);
   const nameOf = ({ identity, name }: Person) => (identity === other.id ? other.name : undefined) ?? name;
   const sharing = others.find(({ screen }) => screen);
@@ -32,7 +36,8 @@ export function stageView({ people, link }: Pick<RoomState, 'people' | 'link'>, 
     others.find(({ identity }) => identity === other.id) ?? others.find(({ camera }) => camera) ?? others[0];
   const name = shown ? nameOf(shown) : other.name;
   if (shown?.camera) return { name, picture: { track: shown.camera, fit: 'cover' }, text: '' };
-  const reason = shown ? `${name || 'Rozmówca'} ma wyłączoną kamerę` : `Czekamy na ${name || 'drugą stronę'}…`;
+  const awaited = isCancelled ? '' : `Czekamy na ${name || 'drugą stronę'}…`;
+  const reason = shown ? `${name || 'Rozmówca'} ma wyłączoną kamerę` : awaited;
   return { name, picture: null, text: link === 'connected' ? reason : 'Łączenie…' };
 }
 

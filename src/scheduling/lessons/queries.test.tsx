@@ -41,22 +41,26 @@ test('lessons are fetched after a change of phase, however often they are drawn;
 
 const copy = (version: number, fields: Partial<ScheduledLesson> = {}) =>
   ({ id: 'open', version, status: 'PLANNED', ...fields }) as ScheduledLesson;
-const request = copy(1, { awaiting: true });
+const request = copy(1, { awaiting: true, startsAt: '2027-03-01T12:00:00Z' });
 const gone = new ApiError('x', 404);
+const orThrow = <T,>(reply: T | ApiError) => {
+  if (reply instanceof ApiError) throw reply;
+  return reply;
+};
 
-test.each<[string, ScheduledLesson, ScheduledLesson[] | undefined, ScheduledLesson | ApiError, object]>([
+test.each<[string, ScheduledLesson, ScheduledLesson[] | ApiError, ScheduledLesson | ApiError, object]>([
   ['shows its fresher copy', copy(1), [], copy(2, { status: 'CANCELLED' }), { lesson: { status: 'CANCELLED' } }],
-  ['keeps the copy of a list that knows more', copy(1), [copy(3)], copy(2), { lesson: { version: 3 } }],
-  ['is gone once it was deleted', copy(1), [copy(1)], gone, { lesson: { version: 1 }, isGone: true }],
-  ['waits for the list of a request', request, undefined, gone, { lesson: request, isGone: false }],
+  ['keeps a copy that is fresher', copy(3), [], copy(2), { lesson: { version: 3 } }],
+  ['is gone once it was deleted', copy(1), [], gone, { lesson: { version: 1 }, isGone: true }],
+  ['waits for the list of a request', request, new ApiError('x', 400), gone, { lesson: request, isGone: false }],
   ['is a request for as long as that is listed', request, [request], gone, { lesson: request, isGone: false }],
   ['is gone as a request that was decided', request, [], gone, { lesson: request, isGone: true }],
   ['is a lesson once the request is confirmed', request, [copy(2)], copy(2), { lesson: copy(2), isGone: false }],
 ])('an open lesson %s', async (_, opened, listed, detail, expected) => {
   client.clear();
-  if (detail instanceof ApiError) vi.mocked(getLesson).mockRejectedValue(detail);
-  else vi.mocked(getLesson).mockResolvedValue(detail);
-  const { result } = renderHook(() => useOpenLesson(opened, true, listed), { wrapper });
+  vi.mocked(listLessons).mockImplementation(async () => orThrow(listed));
+  vi.mocked(getLesson).mockImplementation(async () => orThrow(detail));
+  const { result } = renderHook(() => useOpenLesson(opened), { wrapper });
   await act(() => vi.advanceTimersByTimeAsync(20_000));
   expect(result.current).toMatchObject(expected);
 });

@@ -1,8 +1,9 @@
-import { useQuery, type QueryClient } from '@tanstack/react-query';
+import { useQuery, type QueryClient, type QueryState } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
 import { statusOf } from '#/api/problems';
 import { untilRefreshed } from '#/api/read';
-import { startsThen } from '../terms/rules';
+import { addDays } from '#/ui/dates';
+import { startsThen, TERM_HORIZON_DAYS } from '../terms/rules';
 import type { Term } from '../terms/types';
 import { useScheduleMutation } from '../writing/write';
 import {
@@ -33,7 +34,8 @@ export const lessonKeys = {
   detail: (lessonId: string) => [ROOT.lessons, 'detail', lessonId],
 };
 
-const LIST_POLL_MS = 60_000;
+/** For lists, and for a lesson that somebody has open. */
+export const POLL_MS = 60_000;
 const MIN_PHASE_REFRESH_MS = 15_000;
 /** A phase that ends in weeks is looked at sooner: no timer waits longer than 24 days. */
 const MAX_PHASE_REFRESH_MS = 12 * 3_600_000;
@@ -45,53 +47,68 @@ export function msToPhaseChange(lessons: ScheduledLesson[], now: number): number
   return Math.min(MAX_PHASE_REFRESH_MS, Math.max(MIN_PHASE_REFRESH_MS, Math.min(...ahead) - now + 1000));
 }
 
+type Fetched = Pick<QueryState, 'dataUpdatedAt' | 'errorUpdatedAt'>;
+
+/** For a fetch that is due: timers that stood still all run at once, and a redraw among them would call it off. */
+const DUE_MS = 1000;
+
 /**
  * The wait until lessons are fetched again: for their next change of phase, `pollMs` at most. It counts from the last
- * fetch, or a redraw between the change and the fetch would call the fetch off.
+ * fetch, however often they are drawn.
  */
-function untilRefetch(lessons: ScheduledLesson[], fetchedAt: number, pollMs = Infinity): number {
+function untilRefetch(lessons: ScheduledLesson[], { dataUpdatedAt, errorUpdatedAt }: Fetched, pollMs: number): number {
+  const fetchedAt = Math.max(dataUpdatedAt, errorUpdatedAt);
   const wait = Math.min(pollMs, msToPhaseChange(lessons, fetchedAt) ?? pollMs);
-  const left = fetchedAt + wait - Date.now();
-  return left > 0 ? left : pollMs;
+  return Math.max(DUE_MS, fetchedAt + wait - Date.now());
 }
 
 /** Fetched again every `pollMs` and when a listed lesson changes its phase; 0 leaves it at the first fetch. */
-export const useLessons = (query: LessonQuery | null, enabled = true, pollMs = LIST_POLL_MS) =>
+export const useLessons = (query: LessonQuery | null, enabled = true, pollMs = POLL_MS) =>
   useQuery({
     queryKey: lessonKeys.list(query),
     queryFn: () => listLessons(query ?? {}),
     enabled: enabled && query !== null,
     refetchInterval: (read) =>
-      pollMs && (untilRefreshed(read) || untilRefetch(read.state.data ?? [], read.state.dataUpdatedAt, pollMs)),
+      pollMs &&
+      (untilRefreshed(read) || (read.state.data ? untilRefetch(read.state.data, read.state, pollMs) : pollMs)),
   });
 
-export const useLesson = (lessonId: string | null | undefined, enabled = true) =>
+/** Fetched again when it changes its phase. What is open names a `pollMs` too: others may change it meanwhile. */
+export const useLesson = (lessonId: string | null | undefined, enabled = true, pollMs = Infinity) =>
   useQuery({
     queryKey: lessonKeys.detail(lessonId ?? ''),
     queryFn: () => getLesson(lessonId ?? ''),
     enabled: enabled && Boolean(lessonId),
     refetchInterval: (query) =>
-      untilRefreshed(query) || (query.state.data ? untilRefetch([query.state.data], query.state.dataUpdatedAt) : false),
+      untilRefreshed(query) || (query.state.data ? untilRefetch([query.state.data], query.state, pollMs) : false),
   });
 
 /** The lesson was deleted, whatever copy of it is still there. */
 export const isDeleted = ({ error }: Pick<ReturnType<typeof useLesson>, 'error'>) => statusOf(error) === 404;
 
+/** Where a request is found, also with another term that one side has named since. */
+const aroundRequest = ({ startsAt, instructorId, studentId, courseId }: ScheduledLesson): LessonQuery => ({
+  from: addDays(startsAt, -TERM_HORIZON_DAYS).toISOString(),
+  to: addDays(startsAt, TERM_HORIZON_DAYS).toISOString(),
+  instructorId,
+  studentId: studentId ?? undefined,
+  courseId: courseId ?? undefined,
+  status: ['PLANNED'],
+});
+
 /**
- * An open lesson as it stands now, whatever became of it: lists leave out what was cancelled. A request is no lesson
- * yet and is followed in its list alone, which leaves it out once it is decided.
+ * An open lesson as it stands now, wherever it was opened from and whatever became of it. A request is no lesson yet
+ * and is followed in a list alone, which leaves it out once it is decided.
  */
-export function useOpenLesson<Lesson extends ScheduledLesson | null>(
-  opened: Lesson,
-  isOpen = true,
-  listed?: readonly ScheduledLesson[],
-) {
-  const inList = listed?.find(({ id }) => id === opened?.id);
-  const newest = opened && (inList ?? opened);
-  const detail = useLesson(newest?.id, isOpen && !newest?.awaiting);
+export function useOpenLesson<Lesson extends ScheduledLesson | null>(opened: Lesson, isOpen = true) {
+  const request = opened?.awaiting ? opened : null;
+  const list = useLessons(request && aroundRequest(request), isOpen);
+  const listed = list.data?.find(({ id }) => id === request?.id);
+  const newest = listed ?? opened;
+  const detail = useLesson(newest?.id, isOpen && !newest?.awaiting, POLL_MS);
   return {
     lesson: (newest && fresher(newest, detail.data)) as Lesson,
-    isGone: newest?.awaiting ? listed !== undefined && !inList : isDeleted(detail),
+    isGone: newest?.awaiting ? list.data !== undefined && !listed : isDeleted(detail),
   };
 }
 

@@ -82,6 +82,18 @@ export const GONE_TEXT = 'Tej lekcji już nie ma.';
 export const goneText = ({ awaiting }: Pick<ScheduledLesson, 'awaiting'>) =>
   awaiting ? 'Ta prośba nie czeka już na decyzję. Sprawdź listę lekcji.' : GONE_TEXT;
 
+export const CANCELLED_TEXT = 'Ta lekcja jest już odwołana.';
+
+/** Stands in place of a form about a planned lesson once somebody else has cancelled, marked or deleted it. */
+export function settledText(lesson: Pick<ScheduledLesson, 'awaiting' | 'status'>, isGone = false): string | null {
+  if (isGone) return goneText(lesson);
+  if (lesson.status === 'PLANNED') return null;
+  return lesson.status === 'CANCELLED' ? CANCELLED_TEXT : 'Ta lekcja jest już oznaczona.';
+}
+
+/** Below an outcome that a form shows but can't change. */
+export const MARKED_TEXT = 'Zapisane. Żeby to zmienić, otwórz lekcję w kalendarzu i wybierz „Cofnij oznaczenie”.';
+
 /** Whom the lesson is with. */
 export const studentLabel = ({ studentId }: Pick<ScheduledLesson, 'studentId'>, nameOf: NameOf) =>
   nameOf(studentId) || (studentId ? 'Uczeń' : 'Zajęcia grupowe');

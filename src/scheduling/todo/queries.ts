@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
-import { getLesson } from '../lessons/api';
+import { hasFailed } from '#/api/read';
+import { getLesson, listLessons } from '../lessons/api';
 import { findLesson } from '../lessons/find';
-import { putLesson, putLessons } from '../lessons/queries';
-import type { ScheduledLesson } from '../lessons/types';
+import { putLesson, putLessons, useLessons } from '../lessons/queries';
+import type { LessonQuery, ScheduledLesson } from '../lessons/types';
 import { startsThen } from '../terms/rules';
 import { useScheduleMutation } from '../writing/write';
 import { getLessonTodo, markLessons, proposeFreedSlot, recordAttendance, undoLessonMarks } from './api';
@@ -14,6 +15,23 @@ const TODO_KEY = [ROOT.todo, 'lessons'];
 
 export const useLessonTodo = (enabled = true) =>
   useQuery({ queryKey: TODO_KEY, queryFn: getLessonTodo, refetchInterval: 60_000, enabled });
+
+/** A lesson that is read alone may come without its attendance. A list brings it when asked. */
+const withAttendance = ({ startsAt, endsAt, groupId }: ScheduledLesson): LessonQuery => ({
+  from: startsAt,
+  to: endsAt,
+  groupId: groupId ?? undefined,
+  include: ['attendance'],
+});
+
+/** Who is stored as absent from a group's lesson; null while nobody knows. */
+export function useStoredAbsence(lesson: ScheduledLesson | undefined, isOpen = true) {
+  const isKnown = !lesson?.groupId || Boolean(lesson.attendance);
+  const list = useLessons(isKnown ? null : withAttendance(lesson), isOpen);
+  const listed = list.data?.find(({ id, version }) => id === lesson?.id && version >= lesson.version);
+  const known = isKnown ? lesson : listed;
+  return { absent: known ? absentIds(known.attendance) : null, hasFailed: hasFailed(list), refetch: list.refetch };
+}
 
 /** What a write about several lessons has come to, by how each of them stands; null if it has changed none. */
 async function findMarked(ids: string[], isSo: (lesson: ScheduledLesson) => boolean): Promise<MarkResult | null> {
@@ -36,11 +54,11 @@ async function findOffer(slotId: string, candidateId: string) {
 
 type Attendance = { id: string; absent: string[] };
 
-const findAttendance = ({ id, absent }: Attendance) =>
-  findLesson(
-    id,
-    ({ status, attendance }) => status === 'COMPLETED' && isSameChoice(absentIds(attendance), new Set(absent)),
-  );
+async function findAttendance({ id, absent }: Attendance) {
+  const lesson = await findLesson(id, ({ status }) => status === 'COMPLETED');
+  const recorded = lesson && (await listLessons(withAttendance(lesson))).find((one) => one.id === id);
+  return recorded && isSameChoice(absentIds(recorded.attendance), new Set(absent)) ? recorded : null;
+}
 
 export const useTodoActions = () => ({
   mark: useScheduleMutation(

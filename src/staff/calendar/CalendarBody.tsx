@@ -71,12 +71,7 @@ export function CalendarBody({ data, mode, folding, today, teacher, onSelect, on
     <>
       {/* A full school has hundreds of lessons: while they are drawn, the buttons above respond already. */}
       {useDeferredValue(lessonsInView)}
-      <LessonSheet
-        item={drop && drop.item}
-        dropStart={drop?.newStart}
-        listed={data.loaded}
-        onClose={() => setDrop(null)}
-      />
+      <LessonSheet item={drop && drop.item} dropStart={drop?.newStart} onClose={() => setDrop(null)} />
     </>
   );
 }

@@ -109,7 +109,7 @@ export function CalendarScreen() {
         />
       </View>
       <Later wanted={sheets !== ALL_CLOSED}>
-        <CalendarSheets sheets={sheets} show={show} lessons={data.loaded} nameOf={nameOf} />
+        <CalendarSheets sheets={sheets} show={show} lessons={lessons} nameOf={nameOf} />
       </Later>
     </SafeAreaView>
   );

@@ -20,8 +20,8 @@ export const ALL_CLOSED: OpenSheets = { lesson: null, planned: null, inbox: fals
 type Props = {
   sheets: OpenSheets;
   show: (change: Partial<OpenSheets>) => void;
-  /** The lessons beneath, once they have loaded. */
-  lessons: readonly ScheduledLesson[] | undefined;
+  /** The lessons beneath. */
+  lessons: readonly ScheduledLesson[];
   nameOf: NameOf;
 };
 
@@ -39,7 +39,6 @@ export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
     <>
       <LessonSheet
         item={lesson}
-        listed={lessons}
         studentName={nameOf(lesson?.studentId)}
         instructorName={nameOf(lesson?.instructorId)}
         courseTitle={title(lesson?.courseId)}
@@ -48,7 +47,7 @@ export function CalendarSheets({ sheets, show, lessons, nameOf }: Props) {
         onPlanNext={planNext}
         onClose={() => show({ lesson: null })}
       />
-      <NewLessonSheet planned={planned} lessons={lessons ?? []} onClose={() => show({ planned: null })} />
+      <NewLessonSheet planned={planned} lessons={lessons} onClose={() => show({ planned: null })} />
       <InboxSheet open={inbox} nameOf={nameOf} onClose={() => show({ inbox: false })} />
       <AvailabilitySheet open={availability} onClose={() => show({ availability: false })} />
     </>

@@ -42,7 +42,6 @@ export function useCalendarData(mode: CalendarMode, anchor: Date, polls = true, 
     days,
     /** Of the whole weeks around the days. */
     lessons,
-    loaded: query.data,
     timeOff: timeOff.data ?? NO_TIME_OFF,
     templates: templates.data ?? NO_TEMPLATES,
     nameOf: people.name,

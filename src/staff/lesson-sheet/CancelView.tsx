@@ -1,4 +1,5 @@
 import { CANCEL_NOTE_MAX } from '#/scheduling/lessons/api';
+import { settledText } from '#/scheduling/lessons/state';
 import { Input, OptionRow, Text } from '#/ui';
 import { stopsSeries, type CancelScope } from './rules';
 import type { LessonSheetState } from './sheet';
@@ -18,8 +19,10 @@ const SCOPES: { id: CancelScope; title: string; meta: string }[] = [
 ];
 
 export function CancelView({ sheet: { lesson, drafts, edit } }: { sheet: LessonSheetState }) {
+  const settled = settledText(lesson);
   const hasStudent = Boolean(lesson.studentId);
   const noteLabel = hasStudent ? 'Notatka dla ucznia (opcjonalnie)' : 'Notatka (opcjonalnie)';
+  if (settled) return <Text>{settled}</Text>;
   return (
     <>
       {lesson.seriesId ? (

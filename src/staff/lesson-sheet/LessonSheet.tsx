@@ -11,7 +11,7 @@ import { Footer, MoreView } from './Buttons';
 import { CancelView } from './CancelView';
 import { LessonDetails } from './LessonDetails';
 import { MoveSheet } from './MoveSheet';
-import { hasNewTerm, hasNewTopic, isPlanned } from './rules';
+import { hasNewTerm, hasNewTopic } from './rules';
 import { useLessonSheet, type LessonSheetProps } from './sheet';
 
 type OpenProps = LessonSheetProps & { item: ScheduledLesson; open: boolean };
@@ -21,22 +21,20 @@ export function LessonSheet(props: LessonSheetProps) {
   const { item, dropStart } = props;
   const { value: shown, opening } = useOpened(item && props, item && `${item.id} ${dropStart?.getTime()}`);
   if (!shown?.item) return null;
-  const Shown = shown.dropStart ? DroppedLesson : OpenLesson;
-  return <Shown key={opening} {...shown} item={shown.item} open={item !== null} />;
-}
-
-/** Until the move is saved, the lesson stays where it was. */
-function DroppedLesson({ item, listed, dropStart, open, onClose }: OpenProps) {
-  const { lesson, isGone } = useOpenLesson(item, open, listed);
-  if (isGone || !isPlanned(lesson)) return null;
-  return <MoveSheet lesson={lesson} initialStart={dropStart} open={open} onClose={onClose} />;
+  const open = item !== null;
+  // Until the move is saved, the lesson stays where it was.
+  if (shown.dropStart)
+    return (
+      <MoveSheet key={opening} lesson={shown.item} initialStart={shown.dropStart} open={open} onClose={props.onClose} />
+    );
+  return <OpenLesson key={opening} {...shown} item={shown.item} open={open} />;
 }
 
 const TITLES = { more: 'Więcej', cancel: 'Odwołanie lekcji' };
 
 function OpenLesson(props: OpenProps) {
-  const { item, listed, open, onClose, isPage, courseTitle, topicInfo, nameOf } = props;
-  const { lesson, isGone } = useOpenLesson(item, open, listed);
+  const { item, open, onClose, isPage, courseTitle, topicInfo, nameOf } = props;
+  const { lesson, isGone } = useOpenLesson(item, open);
   const sheet = useLessonSheet(lesson, props);
   const { view, over, returnTo, write, drafts } = sheet;
   const { startsAt, endsAt, awaiting } = lesson;
@@ -66,15 +64,10 @@ function OpenLesson(props: OpenProps) {
           {view === 'more' && <MoreView sheet={sheet} />}
           {view === 'cancel' && <CancelView sheet={sheet} />}
           {!hasFooter && problem}
-          <MoveSheet
-            lesson={lesson}
-            open={over === 'move' && isPlanned(lesson)}
-            onClose={returnTo}
-            onMoved={() => sheet.leave(onClose)}
-          />
-          <AttendanceSheet lesson={over === 'attendance' ? lesson : null} nameOf={nameOf} onClose={returnTo} />
         </>
       )}
+      <MoveSheet lesson={lesson} open={over === 'move'} onClose={returnTo} onMoved={() => sheet.leave(onClose)} />
+      <AttendanceSheet lesson={over === 'attendance' ? lesson : null} nameOf={nameOf} onClose={returnTo} />
     </Sheet>
   );
 }

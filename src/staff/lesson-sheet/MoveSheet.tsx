@@ -1,4 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { useOpenLesson } from '#/scheduling/lessons/queries';
+import { settledText } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { FreeTerms, useFreeTerms } from '#/scheduling/terms/FreeTerms';
 import { TERM_HORIZON_DAYS } from '#/scheduling/terms/rules';
@@ -29,7 +31,9 @@ const MODES = [
   { id: 'proposal', label: 'Do akceptacji ucznia' },
 ] as const;
 
-function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
+function MoveForm({ lesson: shown, initialStart, open, onClose, onMoved }: Props) {
+  const { lesson, isGone } = useOpenLesson(shown, open);
+  const settled = settledText(lesson, isGone);
   const moving = useMoveLesson({
     lesson,
     initialStart,
@@ -39,9 +43,9 @@ function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
       onClose();
     },
   });
-  const { write, minutes, term, start, scope, isProposal, kind, choose } = moving;
-  const { startsAt, endsAt, seriesId, instructorId } = lesson;
-  const free = useFreeTerms({ instructorId, minutes, days: TERM_HORIZON_DAYS, replaced: startsAt }, open);
+  const { write, minutes, kind } = moving;
+  const { startsAt, endsAt, instructorId } = lesson;
+  const free = useFreeTerms({ instructorId, minutes, days: TERM_HORIZON_DAYS, replaced: startsAt }, open && !settled);
 
   return (
     <Sheet
@@ -51,18 +55,29 @@ function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
       full
       title="Przełóż lekcję"
       subtitle={`${fmtDayLong(startsAt)}, ${fmtRange(startsAt, endsAt)}`}
-      notice={<WriteProblem write={write} />}
+      notice={!settled && <WriteProblem write={write} />}
       footer={
         <FormButtons
           label={kind === 'PROPOSAL' ? 'Wyślij propozycję uczniowi' : 'Przenieś teraz'}
           busyLabel="Zapisywanie…"
           isBusy={write.busy !== null}
-          disabled={!moving.canSave || write.clash !== null}
+          disabled={!moving.canSave || write.clash !== null || settled !== null}
           onCancel={onClose}
           onSend={moving.save}
         />
       }
     >
+      {settled ? <Text>{settled}</Text> : <MoveFields lesson={lesson} moving={moving} free={free} />}
+    </Sheet>
+  );
+}
+
+type FieldsProps = { lesson: ScheduledLesson; moving: Moving; free: ReturnType<typeof useFreeTerms> };
+
+function MoveFields({ lesson: { startsAt, seriesId }, moving, free }: FieldsProps) {
+  const { minutes, term, start, scope, isProposal, choose } = moving;
+  return (
+    <>
       <Labeled label="Nowy termin" hint={`Długość bez zmian: ${minutes} min · koniec ${fmtTime(term.endsAt)}`}>
         <DateTimeField value={start} minimumDate={free.opened} onChange={(next) => choose({ chosen: next })} />
       </Labeled>
@@ -97,7 +112,7 @@ function MoveForm({ lesson, initialStart, open, onClose, onMoved }: Props) {
         </Labeled>
       )}
       <Comparison from={startsAt} term={term} />
-    </Sheet>
+    </>
   );
 }
 

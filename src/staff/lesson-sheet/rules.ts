@@ -74,7 +74,8 @@ export function footerActions(view: LessonView, offer: Offer): FooterAction[] {
   const { lesson, can } = offer;
   if (lesson.awaiting) return lesson.pendingProposal ? ['reject', 'accept'] : [];
   if (view === 'more') return ['back'];
-  if (view === 'cancel') return ['keep', 'cancel'];
+  // Somebody else may have cancelled it meanwhile.
+  if (view === 'cancel') return isPlanned(lesson) ? ['keep', 'cancel'] : ['back'];
   if (awaitsOutcome(offer) && can.mark) return ['absent', 'done'];
   if (awaitsOutcome(offer) && can.recordAttendance) return ['more', 'attendance'];
 

@@ -27,8 +27,6 @@ type SheetHost = {
 export type LessonSheetProps = SheetHost & {
   /** The lesson to show; null closes the sheet. */
   item: ScheduledLesson | null;
-  /** The lessons beneath, once they have loaded. */
-  listed?: readonly ScheduledLesson[];
   studentName?: string;
   instructorName?: string;
   courseTitle?: string;

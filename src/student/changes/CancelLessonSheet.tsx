@@ -1,15 +1,29 @@
-import { hasFailed, isWaiting } from '#/api/read';
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { hasFailed, isWaiting, readNow } from '#/api/read';
 import { useNow } from '#/platform/clock';
 import { CANCEL_NOTE_MAX } from '#/scheduling/lessons/api';
-import { useLessonActions } from '#/scheduling/lessons/queries';
+import { lessonKeys, useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { useCurrentUser } from '#/session/auth';
-import { Banner, Button, ErrorState, FormError, Input, Labeled, Sheet, Skeleton, Text, useOpened } from '#/ui';
+import {
+  Banner,
+  Button,
+  ErrorState,
+  FormError,
+  Input,
+  Labeled,
+  Sheet,
+  Skeleton,
+  Text,
+  useOpened,
+  useSettled,
+} from '#/ui';
 import { fmtDayTime } from '#/ui/dates';
 import { useDraft } from '#/ui/draft';
-import { useCancellationPreview, useChargeQuote } from './queries';
+import { cancellationPreviewQuery, useCancellationPreview, useChargeQuote } from './queries';
 import {
   alreadyCancelledText,
   cancelledNotice,
@@ -32,8 +46,14 @@ export function CancelLessonSheet({ lesson, ...rest }: Props) {
   return shown && <CancelForm key={opening} {...rest} lesson={shown} open={lesson !== null} />;
 }
 
+/** Nothing was sent: the student had read that it is free. */
+const COSTS_NOW = 'Odwołanie jest teraz płatne. Sprawdź koszt i odwołaj lekcję jeszcze raz.';
+
 function CancelForm({ lesson, title, open, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
-  const now = useNow();
+  const client = useQueryClient();
+  const ticked = useNow();
+  const [pressedAt, setPressedAt] = useState(ticked);
+  const now = pressedAt > ticked ? pressedAt : ticked;
   const { uid } = useCurrentUser();
   const { cancel } = useLessonActions();
   const write = useScheduleWrite(open, lesson);
@@ -45,13 +65,30 @@ function CancelForm({ lesson, title, open, onClose }: Props & { lesson: Schedule
   const isCancelled = lesson.status === 'CANCELLED';
   const hasStarted = Date.parse(startsAt) <= now.getTime();
   const isPriceKnown = !isLate || !isWaiting(quote);
+  const isSettled = useSettled(String(isLate));
   const when = fmtDayTime(startsAt);
+
+  /** The free time may have ended since, or the teacher have moved the lesson to today. */
+  const checkIsFree = async () => {
+    const cost = await readNow(client, cancellationPreviewQuery(id)).catch(() => preview.data);
+    const at = new Date();
+    if (!cost || !isLateCancel(cost, at)) return;
+    setPressedAt(at);
+    void client.invalidateQueries({ queryKey: lessonKeys.detail(id) });
+    throw new Error(COSTS_NOW);
+  };
 
   const send = () =>
     write.run({
-      send: () => cancel.mutateAsync({ id, note: note.trim() || undefined }),
+      send: async () => {
+        if (!isLate) await checkIsFree();
+        return cancel.mutateAsync({ id, note: note.trim() || undefined });
+      },
       lost: 'Nie udało się odwołać lekcji.',
-      failed: (failure) => requestErrorMessage(failure, 'Nie udało się odwołać lekcji. Spróbuj ponownie.'),
+      failed: (failure) =>
+        failure instanceof Error && failure.message === COSTS_NOW
+          ? COSTS_NOW
+          : requestErrorMessage(failure, 'Nie udało się odwołać lekcji. Spróbuj ponownie.'),
       notice: ({ billable }) => cancelledNotice(billable ?? isLate),
       done: onClose,
     });
@@ -71,7 +108,7 @@ function CancelForm({ lesson, title, open, onClose }: Props & { lesson: Schedule
             label={write.busy ? 'Odwoływanie…' : 'Odwołaj lekcję'}
             variant="danger"
             loading={write.busy !== null}
-            disabled={!preview.data || !isPriceKnown || hasStarted || isCancelled}
+            disabled={!preview.data || !isPriceKnown || !isSettled || hasStarted || isCancelled}
             onPress={() => void send()}
           />
         </>

@@ -1,6 +1,6 @@
 // What a student should know before changing a lesson: what that costs, and what would come of it.
 
-import { useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { appClient, call } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { previewTermProposal } from '#/scheduling/proposals/api';
@@ -27,13 +27,15 @@ export const getChargeQuote = (studentId: string, reason: string, courseId?: str
     }),
   );
 
-export const useCancellationPreview = (lessonId: string | null | undefined, enabled = true) =>
-  useQuery({
+export const cancellationPreviewQuery = (lessonId: string | null | undefined) =>
+  queryOptions({
     queryKey: [ROOT.lessons, 'cancellation-preview', lessonId],
     queryFn: () => getCancellationPreview(lessonId ?? ''),
-    enabled: enabled && Boolean(lessonId),
     staleTime: 30_000,
   });
+
+export const useCancellationPreview = (lessonId: string | null | undefined, enabled = true) =>
+  useQuery({ ...cancellationPreviewQuery(lessonId), enabled: enabled && Boolean(lessonId) });
 
 export const useMovePreview = (lessonId: string, term: Term | null, enabled = true) =>
   useQuery({

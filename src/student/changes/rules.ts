@@ -1,5 +1,6 @@
 // What a student reads before and after changing a lesson, and what a late change costs.
 
+import { CANCELLED_TEXT } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { CreatedProposal } from '#/scheduling/proposals/types';
 import type { NoticeText } from '#/scheduling/writing/write';
@@ -47,7 +48,7 @@ const COST_TEXT = { CANCELLED_FREE: ' Odwołanie jest bezpłatne.', CANCELLED_BI
 
 /** In place of a form for a lesson that was cancelled meanwhile: what the form says of costs and terms is over. */
 export const alreadyCancelledText = ({ outcome }: Pick<ScheduledLesson, 'outcome'>) =>
-  `Ta lekcja jest już odwołana.${outcome ? COST_TEXT[outcome] : ''}`;
+  `${CANCELLED_TEXT}${outcome ? COST_TEXT[outcome] : ''}`;
 
 export function lateRequestIntroText(windowHours: number | null | undefined): string {
   const left = hoursLeftPhrase(windowHours);

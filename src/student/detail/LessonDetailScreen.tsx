@@ -69,7 +69,7 @@ export function LessonDetailScreen() {
           </Section>
         </View>
       )}
-      <LateLessonSheets sheets={sheets} lessons={lesson && [lesson]} now={now} />
+      <LateLessonSheets sheets={sheets} now={now} />
     </Screen>
   );
 }

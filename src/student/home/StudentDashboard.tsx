@@ -99,7 +99,7 @@ export function StudentDashboard({ greeting, orgName }: Props) {
     <View style={styles.page}>
       <HomeHeader greeting={greeting} orgName={orgName} />
       <Columns first={main} second={further} />
-      <LateLessonSheets sheets={sheets} lessons={query.data} now={now} />
+      <LateLessonSheets sheets={sheets} now={now} />
     </View>
   );
 }

@@ -1,6 +1,5 @@
 import { InboxSheet } from '#/scheduling/decisions/InboxSheet';
 import { useOpenLesson } from '#/scheduling/lessons/queries';
-import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
 import { CancelLessonSheet } from '../changes/CancelLessonSheet';
 import { ReschedulePicker } from '../changes/ReschedulePicker';
@@ -11,16 +10,14 @@ import { StudentLessonSheet } from './StudentLessonSheet';
 
 type Props = {
   sheets: ReturnType<typeof useLessonSheets>;
-  /** The lessons beneath, once they have loaded. */
-  lessons: readonly ScheduledLesson[] | undefined;
   now: Date;
 };
 
-export function LessonSheets({ sheets, lessons, now }: Props) {
+export function LessonSheets({ sheets, now }: Props) {
   const { shown, close } = sheets;
   const titleOf = useLessonTitle();
   const { title: courseTitle } = useCourses();
-  const opened = useOpenLesson(shown && 'lesson' in shown ? shown.lesson : null, true, lessons);
+  const opened = useOpenLesson(shown && 'lesson' in shown ? shown.lesson : null);
   // A list names only the teachers that it shows.
   const { name: nameOf } = useUserDirectory([opened.lesson?.instructorId]);
   const shownIn = (sheet: ShownSheet['sheet']) => (shown?.sheet === sheet ? opened.lesson : null);

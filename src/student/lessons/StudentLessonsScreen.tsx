@@ -75,7 +75,7 @@ export function StudentLessonsScreen() {
         }
         second={<EarlierLessons {...window} now={now} />}
       />
-      <LateLessonSheets sheets={sheets} lessons={lessons} now={now} />
+      <LateLessonSheets sheets={sheets} now={now} />
     </Screen>
   );
 }
