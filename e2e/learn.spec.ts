@@ -410,7 +410,7 @@ test('what was typed can still be read when another phone or the teacher was fas
   await page.getByRole('tab', { name: /^Ty/ }).click();
   await press(page, 'Wyloguj');
   await expect(page.getByRole('alertdialog')).toContainText('Wylogować się?');
-  await expect(page.getByRole('alertdialog')).not.toContainText('Przepadnie');
+  await expect(page.getByRole('alertdialog')).not.toContainText('przepadną');
 });
 
 test('how far a student is on their own isn’t told before it is known', async ({ page, school, signIn }) => {

@@ -16,6 +16,13 @@ test('a hand-in is graded with the help of AI, and the next one opens by itself'
   await expect(page.getByRole('textbox', { name: 'Komentarz' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('button', { name: 'Przejmij do oceny' }).click();
   await expect(page.getByRole('textbox', { name: 'Komentarz' })).toHaveValue(suggested);
+
+  // Another one that never reached the school isn't taken for the first.
+  await page.getByRole('button', { name: 'Odrzuć' }).click();
+  await page.getByRole('button', { name: /^Poproś o sugestię/ }).click();
+  school.control.fail({ path: '/submissions/*/ai-suggestion', method: 'POST', cut: 'before', times: 2 });
+  await page.getByRole('button', { name: 'Zleć sugestię' }).click();
+  await expect(page.getByText('Nie udało się zlecić sugestii. Spróbuj ponownie.')).toBeVisible();
   await page.getByRole('textbox', { name: 'Komentarz' }).fill('Wynik się zgadza. Dopisz dzielenie.');
 
   school.control.fail({ path: '/submissions/*/grade', status: 503 });
@@ -47,6 +54,33 @@ test('whoever leaves while a grade is on its way is not led on', async ({ page, 
   await expect(page.getByText('Zapisano.', { exact: true })).toBeVisible();
   await page.getByRole('tab', { name: /^Prace/ }).click();
   await expect(page.getByText('Ocena: 18 / 20 pkt')).toBeVisible();
+});
+
+test('a grade that was left unsent is warned of until a colleague gives one', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await page.getByRole('button', { name: /^Adam Bąk\./ }).click();
+  await page.getByRole('textbox', { name: 'Punkty' }).fill('18');
+  const id = page.url().split('/').at(-1) ?? '';
+  school.control.fail({ path: '/submissions/*/grade', waitMs: 500, status: 500 });
+  await page.getByRole('button', { name: 'Oceń' }).click();
+  await page.getByRole('button', { name: 'Wstecz' }).click();
+  await expect(page.getByText('Nie udało się zapisać oceny.')).toBeVisible();
+
+  const warning = async () => {
+    await page.getByRole('tab', { name: /^Ty/ }).click();
+    await page.getByRole('button', { name: 'Wyloguj' }).click();
+    const question = page.getByRole('alertdialog', { name: 'Wylogować się?' });
+    const text = await question.textContent();
+    await question.getByRole('button', { name: 'Zostań' }).click();
+    return text;
+  };
+  expect(await warning()).toContain('przepadną');
+
+  await school.call('jadwiga', `/submissions/${id}/grade`, { points: 3 });
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await expect(page.getByRole('button', { name: /^Adam Bąk\. Ułamki/ })).toBeHidden();
+  await expect.poll(warning).not.toContain('przepadną');
 });
 
 test('a grade whose reply was lost counts as given; one that a colleague was faster with can still be read', async ({
@@ -114,12 +148,13 @@ test('what a colleague has graded meanwhile is not the next hand-in', async ({ p
   await expect(page.getByText('Alicja Dzik · ')).toBeVisible();
 });
 
-test('several reports are reviewed at once; one with a question stays', async ({ page, signIn }) => {
+test('several reports are reviewed at once; one with a question stays', async ({ page, school, signIn }) => {
   await signIn('kacper');
   await page.goto('/work?kind=reports');
   await page.getByRole('button', { name: 'Zaznacz kilka' }).click();
   for (const name of ['Celestyna Iskra', 'Igor Sęk', 'Maja Dudek']) await page.getByRole('checkbox', { name }).click();
   await expect(page.getByText('Zaznaczone: 3')).toBeVisible();
+  school.control.fail({ path: '/daily-reports/bulk-review', cut: 'after', times: 2 });
   await page.getByRole('button', { name: 'Oznacz jako przejrzane' }).click();
   await expect(page.getByText('Przejrzane: 2, nie udało się: 1')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Igor Sęk/ })).toBeHidden();

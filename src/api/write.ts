@@ -56,6 +56,15 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
     return true;
   };
 
+  /** The form was left while this was sent, and is open again: nothing else goes out before it has ended. */
+  const resume = async (key: string, sent: Promise<unknown>) => {
+    running.current = true;
+    setBusy(key);
+    await sent;
+    running.current = false;
+    setBusy(null);
+  };
+
   // `last` is the key of the write that the error is about.
-  return { run, busy, last, error, clearError: () => setError(null) };
+  return { run, resume, busy, last, error, clearError: () => setError(null) };
 }

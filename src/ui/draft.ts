@@ -12,18 +12,26 @@ type Options = {
 };
 
 /** What a form's state has to know of the write that sends it. */
-export type FormWrite = Pick<ReturnType<typeof useSheetWrite>, 'isOpen' | 'busy' | 'outcome'>;
+export type FormWrite = Pick<ReturnType<typeof useSheetWrite>, 'isOpen' | 'busy' | 'outcome' | 'resume'>;
+
+/** What is on its way, by its place: whoever opens the form again before the reply finds it still being sent. */
+const onTheirWay = new Map<string, { key: string; outcome: Promise<boolean> }>();
 
 /**
  * State for what is typed into a form; `place` names what it is about, such as `cancel/${lesson.id}`. It ends once it is
  * stored by the service or thrown away. Whoever closes the form while it is sent finds it there again if that fails, and
- * so does whoever was led away unasked. What is newer than what was sent stays.
+ * so does whoever was led away unasked. What is newer than what was sent stays. The third tells whether closing the form
+ * would lose something: what was found there stays.
  */
-export function useDraft<T>(place: string, initial: T, { isOpen, busy, outcome }: FormWrite, options: Options = {}) {
+export function useDraft<T>(
+  place: string,
+  initial: T,
+  { isOpen, busy, outcome, resume }: FormWrite,
+  options: Options = {},
+) {
   const { isStored = false, isKept = false, sentBy = busy } = options;
   const left = () => (unsent.get(place) as T | undefined) ?? initial;
   const [value, setValue] = useState(left);
-  // The fields ask only about what has changed since: what was left there before stays.
   const [found, setFound] = useState(value);
   const show = () => {
     setValue(left());
@@ -46,9 +54,21 @@ export function useDraft<T>(place: string, initial: T, { isOpen, busy, outcome }
   useEffect(() => {
     if (busy === null || busy !== sentBy) return;
     const sent = unsent.get(place);
-    const forget = (isSent: boolean) => isSent && unsent.get(place) === sent && unsent.remove(place);
-    void outcome().then(forget);
+    const write = { key: busy, outcome: outcome() };
+    onTheirWay.set(place, write);
+    void write.outcome.then((isStored) => {
+      if (onTheirWay.get(place) === write) onTheirWay.delete(place);
+      if (isStored && unsent.get(place) === sent) unsent.remove(place);
+    });
   }, [place, busy, sentBy, outcome]);
+
+  const opened = useEffectEvent(() => {
+    const write = busy === null && onTheirWay.get(place);
+    if (write) void resume(write.key, write.outcome).then(() => restored());
+  });
+  useEffect(() => {
+    if (isOpen) opened();
+  }, [isOpen]);
 
   const closed = useEffectEvent(() => {
     if (!isKept && busy === null && value !== found) unsent.remove(place);
@@ -57,5 +77,5 @@ export function useDraft<T>(place: string, initial: T, { isOpen, busy, outcome }
     if (!isOpen && openings > 0) closed();
   }, [isOpen, openings]);
 
-  return [value, set] as const;
+  return [value, set, value !== found] as const;
 }

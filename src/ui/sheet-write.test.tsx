@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { createKeyedSender } from '#/api/kept-key';
 import { ApiError } from '#/api/problems';
 import { unsent } from '#/api/unsent';
@@ -70,7 +70,14 @@ test.each([
   if (isSent) await act(async () => void result.current.write.run({ send: () => reply.promise, lost }));
   rerender({ isOpen: false });
   unmount();
+  // Open again before the reply, it is still being sent.
+  const early = renderHook(useForm, { initialProps: { isOpen: true } });
+  const send = vi.fn(async () => {});
+  if (isSent) await act(async () => void early.result.current.write.run({ send, lost }));
+  expect([early.result.current.write.busy !== null, send.mock.calls.length]).toEqual([isSent, 0]);
   await act(async () => (isStored ? reply.resolve() : reply.reject(new ApiError('', 500))));
+  expect(early.result.current).toMatchObject({ write: { busy: null }, draft: [left ?? '', expect.anything(), false] });
+  early.unmount();
   expect(unsent.get('cancel/lesson')).toBe(left);
 
   // Whoever only looks at it again isn't asked, and loses nothing.

@@ -40,7 +40,7 @@ function tellStoredBefore({ failure, result }: StoredBefore) {
  * in a toast, also a failure.
  */
 export function useSheetWrite(isOpen = true, offlineText?: string) {
-  const { run: runWrite, ...state } = useWriteRunner(offlineText);
+  const { run: runWrite, resume, ...state } = useWriteRunner(offlineText);
   const isInView = useInView(isOpen);
   const isHere = useRef(false);
   const running = useRef<Promise<boolean>>(null);
@@ -84,6 +84,11 @@ export function useSheetWrite(isOpen = true, offlineText?: string) {
     ...state,
     isOpen,
     run,
+    /** Goes on with a write that began before the form was opened again. */
+    resume: (key: string, outcome: Promise<boolean>) => {
+      running.current = outcome;
+      return resume(key, outcome);
+    },
     /** How the write that runs ends: whether it was stored. */
     outcome: () => running.current ?? Promise.resolve(false),
   };

@@ -1,5 +1,6 @@
 import { useIsMutating, useMutation, useQueryClient, type QueryKey } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
+import { finishing } from '#/api/stay';
 import { useInView } from '#/ui/in-view';
 import { tellLost } from '#/ui/sheet-write';
 
@@ -14,7 +15,7 @@ export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Ch
   const isInView = useInView();
   const { mutate } = useMutation({
     mutationKey: queryKey,
-    mutationFn: save,
+    mutationFn: (change: Change) => finishing(save(change)),
     onMutate: () => {
       setFailed(null);
       const { count } = runs.current;

@@ -9,7 +9,7 @@ const LABELS = new Map([
   ['DONE', 'Podsumowania gotowe'],
 ]);
 
-export function AnalysisCard({ status, notes, setNotes, canOrder, order, isBusy, error }: Analysis) {
+export function AnalysisCard({ status, notes, setNotes, canOrder, hasUnsent, order, isBusy, error }: Analysis) {
   return (
     <FormCard title="Notatki do analizy AI">
       <Input
@@ -17,6 +17,7 @@ export function AnalysisCard({ status, notes, setNotes, canOrder, order, isBusy,
         aria-label="Notatki do analizy AI"
         placeholder="Co warto podkreślić w podsumowaniu…"
         readOnly={!canOrder}
+        isKept={!hasUnsent}
         value={notes}
         onChangeText={setNotes}
         style={styles.notes}

@@ -61,7 +61,8 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
   const recorded = useStoredAbsence(lesson);
   const absent = stored ? recorded.absent : (tapped ?? recorded.absent ?? NOBODY);
   const analysis = useAnalysis(liveSessionId, outcome === 'done');
-  const discardNotes = () => analysis.setNotes('');
+  // Those on their way are kept until the reply.
+  const discardNotes = () => analysis.hasUnsent && analysis.setNotes('');
   const close = () => {
     discardNotes();
     onDone();

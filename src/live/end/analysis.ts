@@ -51,7 +51,7 @@ export function useAnalysis(lessonId: string, isPossible: boolean) {
     setNotes,
     /** Where none can be ordered any more, the notes lead nowhere. */
     canOrder: isPossible && !ORDERED.includes(status),
-    hasUnsent: notes.trim() !== '' && notes !== sent,
+    hasUnsent: write.busy === null && notes.trim() !== '' && notes !== sent,
     order,
     isBusy: write.busy !== null,
     error: write.error,

@@ -38,7 +38,7 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
   const { run, busy, error, clearError } = write;
   const [isPicking, setPicking] = useState(false);
   /** The people to add. */
-  const [picked, setPicked] = useDraft(`members/${conversationId}`, NOBODY, write, { sentBy: 'add' });
+  const [picked, setPicked, isNew] = useDraft(`members/${conversationId}`, NOBODY, write, { sentBy: 'add' });
   const members = useMembers(conversationId, open);
   const candidates = useCandidates(audience, open && isPicking);
   const { addMembers, removeMember } = useMessagingActions();
@@ -94,7 +94,7 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
     <Sheet
       open={open}
       onClose={close}
-      dirty={picked.length > 0}
+      dirty={isNew && picked.length > 0}
       fixed
       title={isPicking ? 'Dodaj osoby' : 'Członkowie'}
       subtitle={

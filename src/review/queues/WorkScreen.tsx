@@ -49,7 +49,7 @@ function Work() {
   const scopes = scopeOptions(hasStudents);
   const scope = effectiveScope(chosen, hasStudents);
   const waiting = useReviewBadge(true);
-  useClosedGrades();
+  useClosedGrades(waiting);
   const Tab = kind === 'homework' ? HomeworkTab : ReportsTab;
   return (
     <Screen title="Prace" subtitle={waiting > 0 ? `${waiting} czeka` : ''} layout="fixed" maxWidth={760}>

@@ -92,5 +92,25 @@ export const useReportQueue = (filter: ReportFilter, scope: ReviewScope) =>
 /** A review may change any list or count here. */
 const refreshReview = (client: QueryClient) => void client.invalidateQueries({ queryKey: [ROOT.review] });
 
-export const useReviewReport = () => useKeyedMutation(reviewReport, { done: refreshReview, unsure: refreshReview });
-export const useBulkReview = () => useKeyedMutation(bulkReviewReports, { done: refreshReview, unsure: refreshReview });
+/** Those of these reports that stand among the reviewed ones. */
+async function findReviewed(ids: readonly string[]) {
+  const { items } = await fetchReports('REVIEWED', 'all');
+  return items.filter(({ id }) => ids.includes(id));
+}
+
+export const useReviewReport = () =>
+  useKeyedMutation(reviewReport, {
+    done: refreshReview,
+    unsure: refreshReview,
+    find: async (_, id) => (await findReviewed([id]))[0] ?? null,
+  });
+
+export const useBulkReview = () =>
+  useKeyedMutation(bulkReviewReports, {
+    done: refreshReview,
+    unsure: refreshReview,
+    find: async (_, ids) => {
+      const { length: reviewed } = await findReviewed(ids);
+      return reviewed > 0 ? { reviewed, failed: ids.slice(reviewed) } : null;
+    },
+  });

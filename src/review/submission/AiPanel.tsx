@@ -7,7 +7,7 @@ import { sentences } from '#/ui/text/sentences';
 import { space } from '#/ui/theme';
 import { OrderStep } from './OrderStep';
 import { useIsPayable, useRequestAiSuggestion } from './queries';
-import { aiPanelState } from './rules';
+import { aiPanelState, isSameSuggestion } from './rules';
 import type { SubmissionDetail, AiSuggestion } from './types';
 
 type Props = {
@@ -29,7 +29,7 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert, isLock
   const standing = {
     waiting,
     suggestion: aiSuggestion,
-    dismissed: Boolean(aiSuggestion) && dismissed === aiSuggestion,
+    dismissed: Boolean(aiSuggestion) && isSameSuggestion(dismissed, aiSuggestion),
   };
   const unpaid = aiPanelState({ ...standing, noCredits });
   // Once the school has credits again, the order is offered again.
@@ -39,10 +39,11 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert, isLock
 
   const send = () =>
     run({
-      send: () => order(id),
+      send: () => order({ id, before: aiSuggestion }),
       done: () => {
         setConfirming(false);
         setNoCredits(false);
+        dismiss(null);
       },
       lost: 'Nie udało się zlecić sugestii.',
       failed: (failure) => {

@@ -17,9 +17,12 @@ async function closeGraded() {
   }
 }
 
-/** Once a colleague has graded a hand-in, nobody is asked any more about what was typed for it. */
-export const useClosedGrades = () =>
+/**
+ * Once a colleague has graded a hand-in, nobody is asked any more about what was typed for it. `waiting` is how many
+ * there are to grade: it changes then.
+ */
+export const useClosedGrades = (waiting: number) =>
   useEffect(() => {
     void closeGraded();
     unsent.onRestored(() => void closeGraded());
-  }, []);
+  }, [waiting]);

@@ -8,8 +8,8 @@ import { fetchCreditBalance } from '../credits/queries';
 import { queueKey } from '../queues/queries';
 import type { QueuePage, ReviewQueueItem } from '../queues/types';
 import { fetchAiEstimate, fetchSubmission, gradeSubmission, requestAiSuggestion, returnSubmission } from './api';
-import { canAfford } from './rules';
-import type { SubmissionDetail } from './types';
+import { canAfford, isSameSuggestion } from './rules';
+import type { AiSuggestion, SubmissionDetail } from './types';
 
 const submissionKey = (id: string) => [ROOT.review, 'submission', id];
 
@@ -56,18 +56,21 @@ export function useIsPayable(id: string, enabled: boolean): boolean {
   return enabled && balance !== undefined && estimate !== undefined && canAfford(balance, estimate);
 }
 
+/** `before` is the suggestion that the teacher has put aside, if there was one. */
+type Order = { id: string; before?: AiSuggestion | null };
+
 /**
  * Shows the ordered suggestion as pending at once, so that nobody orders a second one before the hand-in is read again.
  */
 export function useRequestAiSuggestion() {
   const queries = useQueryClient();
-  const order = (id: string, key: string) =>
+  const order = ({ id }: Order, key: string) =>
     requestAiSuggestion(id, key).catch((failure: unknown) => {
       if (statusOf(failure) === 402) void queries.resetQueries({ queryKey: BALANCE_KEY });
       throw failure;
     });
   return useKeyedMutation(order, {
-    done: (client, _, id) => {
+    done: (client, _, { id }) => {
       client.setQueryData<SubmissionDetail>(
         submissionKey(id),
         (detail) =>
@@ -76,10 +79,13 @@ export function useRequestAiSuggestion() {
       void refreshReview(client);
     },
     unsure: refreshReview,
-    find: async (_, id) => {
+    find: async (_, { id, before }) => {
       const { aiSuggestion } = await fetchSubmission(id);
-      return aiSuggestion?.status === 'PENDING' || aiSuggestion?.status === 'READY' ? aiSuggestion : null;
+      const isThere = aiSuggestion?.status === 'PENDING' || aiSuggestion?.status === 'READY';
+      return isThere && !isSameSuggestion(aiSuggestion, before) ? aiSuggestion : null;
     },
+    // Whoever has seen what the last order brought begins a new one.
+    about: JSON.stringify,
   });
 }
 

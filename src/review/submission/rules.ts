@@ -31,6 +31,10 @@ export const applySuggestion = (
   comment: suggestion.comment ? appendComment(comment, suggestion.comment) : comment,
 });
 
+/** Read again, it may be another object. */
+export const isSameSuggestion = (one?: AiSuggestion | null, other?: AiSuggestion | null) =>
+  JSON.stringify(one) === JSON.stringify(other);
+
 type PanelState = 'no-credits' | 'pending' | 'ready' | 'failed' | 'idle' | 'hidden';
 
 type Standing = {

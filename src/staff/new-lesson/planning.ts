@@ -57,7 +57,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons, create }: 
   const { run, ...write } = useScheduleWrite(open);
   // One plan is kept at most, and shows again only where it was begun.
   const begun = [start.getTime(), preset?.studentId].join();
-  const [plan, setPlan] = useDraft<{ begun: string; draft: LessonDraft } | null>('new-lesson', null, write);
+  const [plan, setPlan, isNew] = useDraft<{ begun: string; draft: LessonDraft } | null>('new-lesson', null, write);
   const draft = plan?.begun === begun ? plan.draft : draftOf(start, preset);
 
   const { groups, isLoading: isLoadingGroups } = useGroups(open);
@@ -130,7 +130,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons, create }: 
     teacherId,
     nameOf,
     /** A person was picked, which is more than a tap. */
-    hasPicked: studentId !== '' && studentId !== preset?.studentId,
+    hasPicked: isNew && studentId !== '' && studentId !== preset?.studentId,
     inTheWay: lessonAt(write.last === null ? lessons : lessons.filter((one) => !isSent(one)), teacherId, term),
     write,
     save: () => void (repeat === 'once' ? planLesson() : planSeries()),

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { CheckMark } from '../controls/Checkbox';
 import { Pressable } from '../controls/Pressable';
+import { useIsSending } from '../form';
 import { Icon } from '../icons/Icon';
 import { sentences } from '../text/sentences';
 import { Text } from '../text/Text';
@@ -52,6 +53,7 @@ export function ListRow({
   last,
 }: ListRowProps) {
   const { c } = useTheme();
+  const isLocked = useIsSending() && checked !== undefined;
   const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
   const content = (
     <>
@@ -91,7 +93,7 @@ export function ListRow({
       aria-checked={checked}
       aria-label={label ?? (isText(title) ? sentences(...[title, subtitle, rightLabel].filter(isText)) : undefined)}
       aria-busy={busy}
-      disabled={disabled}
+      disabled={disabled || isLocked}
       onPress={onPress}
       style={[styles.row, divider, disabled && !busy && { opacity: 0.5 }]}
     >

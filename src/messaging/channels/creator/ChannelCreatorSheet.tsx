@@ -42,7 +42,7 @@ export function ChannelCreatorSheet({ open, onClose, onCreated }: Props) {
       open={open}
       onClose={creation.close}
       // The name is out of view while people are picked.
-      dirty={hasPeople(creation.draft) || (step !== 'form' && creation.draft.title.trim() !== '')}
+      dirty={creation.isNew && (hasPeople(creation.draft) || (step !== 'form' && creation.draft.title.trim() !== ''))}
       wide="dialog"
       fixed
       title={title}

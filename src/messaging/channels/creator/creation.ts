@@ -23,7 +23,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
   const staff = useCandidates('STAFF', open && isAdmin);
   const { createChannel } = useMessagingActions();
   const write = useSheetWrite(open);
-  const [draft, setDraft] = useDraft('channel', EMPTY, write);
+  const [draft, setDraft, isNew] = useDraft('channel', EMPTY, write);
   const courses = students.data?.courses ?? [];
   const edit = (change: Partial<ChannelDraft>) => setDraft({ ...draft, ...change });
 
@@ -86,6 +86,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
   return {
     isAdmin,
     draft,
+    isNew,
     edit,
     step,
     setStep,
