@@ -92,9 +92,11 @@ export const unsent = {
     if (!isStored) passing.add(id);
     save(id);
   },
-  /** What all places that begin so are about. */
+  /** What all places that begin so are about, as long as they hold something that can be sent. */
   about: (beginning: string) =>
-    [...entries.keys()].flatMap((id) => (id.startsWith(beginning) ? id.slice(beginning.length) : [])),
+    [...entries].flatMap(([id, entry]) =>
+      id.startsWith(beginning) && !over.has(id) && holdsWork(entry) ? id.slice(beginning.length) : [],
+    ),
   /** The matter of these is closed, such as homework that a teacher has graded: they wait for nothing any more. */
   close(isClosed: (id: string) => boolean) {
     for (const id of entries.keys()) {
@@ -110,7 +112,7 @@ export const unsent = {
     passing.delete(id);
   },
   /** Whether anything would be lost by leaving. */
-  isAny: () => [...entries].some(([id, entry]) => !over.has(id) && holdsWork(entry)),
+  isAny: () => unsent.about('').length > 0,
   /** For a moment after which no timer may run any more. */
   saveNow,
   /** Takes up what this person has left in this school. */

@@ -56,10 +56,11 @@ export function useDraft<T>(
     const sent = unsent.get(place);
     const write = { key: busy, outcome: outcome() };
     onTheirWay.set(place, write);
-    void write.outcome.then((isStored) => {
+    const forget = (isSent: boolean) => {
       if (onTheirWay.get(place) === write) onTheirWay.delete(place);
-      if (isStored && unsent.get(place) === sent) unsent.remove(place);
-    });
+      if (isSent && unsent.get(place) === sent) unsent.remove(place);
+    };
+    void write.outcome.then(forget);
   }, [place, busy, sentBy, outcome]);
 
   const opened = useEffectEvent(() => {

@@ -49,7 +49,7 @@ function Work() {
   const scopes = scopeOptions(hasStudents);
   const scope = effectiveScope(chosen, hasStudents);
   const waiting = useReviewBadge(true);
-  useClosedGrades(waiting);
+  useClosedGrades();
   const Tab = kind === 'homework' ? HomeworkTab : ReportsTab;
   return (
     <Screen title="Prace" subtitle={waiting > 0 ? `${waiting} czeka` : ''} layout="fixed" maxWidth={760}>
