@@ -16,7 +16,7 @@ import {
 import type { ConversationMember, Conversation } from './conversations/types';
 import { CONVERSATIONS_KEY, membersKey, pinsKey, detailKey, listKey, messagesKey, olderKey } from './keys';
 import type { Message, OlderPages } from './messages/types';
-import { pinMessage, reorderPins, unpinMessage } from './pins/queries';
+import { orderOnItsWay, PIN_ORDERS, pinMessage, reorderPins, unpinMessage, type PinOrder } from './pins/queries';
 import { applyPinOrder, mergePinsIntoMessages } from './pins/rules';
 
 // What a write changes in the cache before the next fetch. Entries without data stay empty.
@@ -77,6 +77,7 @@ export function useMessagingActions() {
       const coming = client.getQueryCache().findAll({ queryKey: CONVERSATIONS_KEY, predicate: isOnItsWay });
       void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY, predicate: (query) => !coming.includes(query) });
     });
+  const refreshPins = (conversationId: string) => void client.invalidateQueries({ queryKey: pinsKey(conversationId) });
   const keepPins = (pins: Message[], { conversationId }: In) => putPins(client, conversationId, pins);
 
   return {
@@ -149,16 +150,25 @@ export function useMessagingActions() {
       onSuccess: keepPins,
     }),
     reorderPins: useMutation({
-      mutationFn: ({ conversationId, messageIds }: In<{ messageIds: string[] }>) =>
-        reorderPins(conversationId, messageIds),
+      mutationKey: PIN_ORDERS,
+      // One after the other, or an earlier order could be stored last.
+      scope: { id: 'pin-orders' },
+      mutationFn: ({ conversationId, messageIds }: PinOrder) => reorderPins(conversationId, messageIds),
       onMutate({ conversationId, messageIds }) {
         const before = client.getQueryData<Message[]>(pinsKey(conversationId));
         if (before) client.setQueryData(pinsKey(conversationId), applyPinOrder(before, messageIds));
         return before;
       },
-      onSuccess: keepPins,
-      onError: (_, { conversationId }, before) => before && client.setQueryData(pinsKey(conversationId), before),
+      onSuccess(pins, order) {
+        if (orderOnItsWay(client, order.conversationId) === order.messageIds) keepPins(pins, order);
+      },
+      onError(_, { conversationId, messageIds }, before) {
+        const isNewest = orderOnItsWay(client, conversationId) === messageIds;
+        if (before && isNewest) client.setQueryData(pinsKey(conversationId), before);
+        // The order before may not have been stored either.
+        refreshPins(conversationId);
+      },
     }),
-    refreshPins: (conversationId: string) => void client.invalidateQueries({ queryKey: pinsKey(conversationId) }),
+    refreshPins,
   };
 }

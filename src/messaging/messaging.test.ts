@@ -28,7 +28,7 @@ import {
   useOlderMessages,
 } from './messages/queries';
 import type { Message } from './messages/types';
-import { listPins } from './pins/queries';
+import { listPins, usePins } from './pins/queries';
 import { ownPins } from './pins/rules';
 import { useThread } from './thread/use-thread';
 
@@ -145,6 +145,26 @@ test('pins change in the bar and in the thread at once, and go back when the sch
   const pinned = client.getQueryData<Message[]>(messagesKey(zofia))!.find(({ id }) => id === last);
   expect(pinned?.pinnedAt).toBeNull();
   expect(client.getQueryData<Conversation>(detailKey(zofia))!.pinnedCount).toBe(10);
+});
+
+test('of two quick moves of a pin the later one shows, also in what is read meanwhile, and is stored last', async () => {
+  await be('kacper');
+  const { current } = onScreen(() => ({ actions: useMessagingActions(), pins: usePins(zofia, true) }));
+  const shown = () => client.getQueryData<Message[]>(pinsKey(zofia))?.map(({ id }) => id) ?? [];
+  await waitFor(() => expect(shown()).toHaveLength(11));
+  const ids = ownPins(client.getQueryData<Message[]>(pinsKey(zofia))!).map(({ id }) => id);
+  const [first, second] = [ids.toReversed(), [...ids.slice(1), ids[0]!]];
+
+  control.fail({ path: `/conversations/${zofia}/pins`, method: 'PUT', waitMs: 100 });
+  const moves = [first, second].map((messageIds) =>
+    current.actions.reorderPins.mutateAsync({ conversationId: zofia, messageIds }),
+  );
+  await current.pins.refetch();
+  expect(shown().slice(0, 10)).toEqual(second);
+  await moves[0];
+  expect(shown().slice(0, 10)).toEqual(second);
+  await moves[1];
+  expect(ownPins(await listPins(zofia)).map(({ id }) => id)).toEqual(second);
 });
 
 test('muting shows at once; when it fails, it is taken back, and read again as it may be stored', async () => {

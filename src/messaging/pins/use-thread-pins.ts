@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useAuth } from '#/session/auth';
+import { useLatest } from '#/ui/latest';
 import { showNotice } from '#/ui/notices';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
@@ -9,7 +10,7 @@ import { canPinIn } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';
 import { usePins } from './queries';
-import { movePin, ownPins, pinsSignature } from './rules';
+import { applyPinOrder, movePin, ownPins, pinsSignature } from './rules';
 
 const PINNED = { title: 'Wiadomość przypięta.', lost: 'Nie udało się przypiąć wiadomości.' };
 const UNPINNED = { title: 'Wiadomość odpięta.', lost: 'Nie udało się odpiąć wiadomości.' };
@@ -56,6 +57,7 @@ export function useThreadPins(
       const title = messagingErrorMessage(failure, 'Nie udało się zmienić kolejności przypiętych wiadomości.');
       if (!isListShown.current) showNotice({ title, tone: 'error' });
     });
+  const latest = useLatest(query.data ?? [], (pins) => void reorder(ownPins(pins).map(({ id }) => id)));
 
   const change = (action: typeof pin, messageId: string, { title, lost }: typeof PINNED, done?: () => void) =>
     void run({
@@ -91,8 +93,8 @@ export function useThreadPins(
     pin: (messageId: string, done: () => void) => change(pin, messageId, PINNED, done),
     unpin: (messageId: string, done?: () => void) => change(unpin, messageId, UNPINNED, done),
     move: (messageId: string, step: number) => {
-      const messageIds = movePin(query.data ?? [], messageId, step);
-      if (messageIds) void reorder(messageIds);
+      const messageIds = movePin(latest.now(), messageId, step);
+      if (messageIds) latest.set(applyPinOrder(latest.now(), messageIds));
     },
   };
 }
