@@ -101,7 +101,7 @@ export const Lead = ({ children }: { children: string }) => (
 );
 
 export const Waiting = ({ children }: { children: string }) => (
-  <View accessible role="progressbar" aria-label={children} style={styles.waiting}>
+  <View accessible role="progressbar" aria-label={children} aria-busy style={styles.waiting}>
     <Text tone="muted" align="center">
       {children}
     </Text>

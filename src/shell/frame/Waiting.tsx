@@ -6,7 +6,7 @@ export function Waiting() {
   const { c } = useTheme();
   return (
     <View style={[styles.page, { backgroundColor: c.bg }]}>
-      <ActivityIndicator aria-label="Ładowanie" color={c.muted} />
+      <ActivityIndicator aria-label="Ładowanie" aria-busy color={c.muted} />
     </View>
   );
 }
