@@ -70,23 +70,33 @@ test('a lesson is read, asked about, left, resumed and passed', async ({ page, s
   await expect(page).toHaveURL(/\/(learn)?$/);
 });
 
-test('on a small phone, long code leaves room for the buttons of its trace', async ({ page, signIn }) => {
-  await page.setViewportSize({ width: 360, height: 640 });
-  await signIn('zofia');
-  await page.route('**/interactive', async (route) => {
-    const response = await route.fetch();
-    const lastLine = String.raw`print(\"Koniec syczenia\")`;
-    const body = (await response.text()).replaceAll(lastLine, lastLine + String.raw`\nprint(i)`.repeat(20));
-    await route.fulfill({ response, body });
+for (const [height, variables] of [
+  [640, 4],
+  [740, 8],
+] as const)
+  test(`on a phone ${height} high, long code and ${variables} variables leave room for the buttons of their trace`, async ({
+    page,
+    signIn,
+  }) => {
+    await page.setViewportSize({ width: 360, height });
+    await signIn('zofia');
+    await page.route('**/interactive', async (route) => {
+      const response = await route.fetch();
+      const lastLine = String.raw`print(\"Koniec syczenia\")`;
+      const variable = '{"name":"i","value":"0"}';
+      const body = (await response.text())
+        .replaceAll(lastLine, lastLine + String.raw`\nprint(i)`.repeat(20))
+        .replaceAll(variable, Array(variables).fill(variable).join());
+      await route.fulfill({ response, body });
+    });
+    await page.goto(lesson);
+    await press(page, 'Zaczynamy');
+    await press(page, 'Dalej');
+    await press(page, 'Dalej');
+    await expect(page.getByText('Krok 1 z 5')).toBeVisible();
+    await expect(page.getByText('print(i)').last()).toBeAttached();
+    await expect(page.getByRole('button', { name: 'Dalej: następny krok' })).toBeInViewport({ ratio: 1 });
   });
-  await page.goto(lesson);
-  await press(page, 'Zaczynamy');
-  await press(page, 'Dalej');
-  await press(page, 'Dalej');
-  await expect(page.getByText('Krok 1 z 5')).toBeVisible();
-  await expect(page.getByText('print(i)').last()).toBeAttached();
-  await expect(page.getByRole('button', { name: 'Dalej: następny krok' })).toBeInViewport({ ratio: 1 });
-});
 
 test('a lesson that can’t begin says why, and how to go on', async ({ page, school, signIn }) => {
   await signIn('zofia');

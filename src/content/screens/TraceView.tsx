@@ -12,8 +12,9 @@ import type { ScreenAnchor, TraceScreen } from './types';
 
 /** The share of the screen's height that the code may take. */
 const CODE_SHARE = 0.4;
-/** What a phone needs beside the code: the page around it, a note of three lines, four variables and the buttons. */
-const REST_HEIGHT = 550;
+/** What a phone needs beside the code and the variables: the page around them, a note of three lines and the buttons. */
+const REST_HEIGHT = 450;
+const VARIABLE_HEIGHT = 25;
 /** Four lines and a half: whoever sees half a line knows that the code goes on. */
 const LEAST_CODE = 94;
 
@@ -38,7 +39,8 @@ export function TraceView({ screen, anchor }: { screen: TraceScreen; anchor?: Sc
   if (anchor?.line !== undefined) marked.add(anchor.line);
   const { height } = useWindowClass();
   const insets = useSafeAreaInsets();
-  const room = height - insets.top - insets.bottom - REST_HEIGHT;
+  const variables = Math.max(0, ...(screen.steps ?? []).map(({ state = [] }) => state.length));
+  const room = height - insets.top - insets.bottom - REST_HEIGHT - VARIABLE_HEIGHT * variables;
   const code = useReveal(placeOf(trace), anchor !== undefined);
   return (
     <View style={styles.view}>
