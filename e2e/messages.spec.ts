@@ -30,6 +30,8 @@ test('the last message stays in view while what one writes takes its room', asyn
 
 test('what a message changes is read once', async ({ page, school }) => {
   await expect(page.getByLabel(last)).toBeVisible();
+  // That it was opened is told to the school, and read again too.
+  await page.waitForTimeout(1000);
   const reads = async () => (await school.control.requests(path, 'GET')).length;
   const before = await reads();
   await write(page, 'Przyjdę.');
