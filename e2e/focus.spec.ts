@@ -2,6 +2,7 @@
 
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures.ts';
+import { attach, picture, send } from './hands.ts';
 import { openLesson } from './lessons.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).first();
@@ -115,14 +116,6 @@ test('a call that is made small keeps the focus, and so does whoever closes a sh
   await button(page, 'Zwiń rozmowę').press('Enter');
   await expect(focused).toHaveAccessibleName(/^Wróć do lekcji/);
 
-  await page.getByRole('tab', { name: /^Wiadomości/ }).press('Enter');
-  await button(page, /^Zofia Lipka/).press('Enter');
-  const message = page.getByLabel(/^Zofia Lipka: /).last();
-  await message.press('Enter');
-  await expect(heading(page, 'Wiadomość')).toBeVisible();
-  await page.keyboard.press('Escape');
-  await expect(message).toBeFocused();
-
   school.control.fail({ path: '/calendar-feed/token', status: 500 });
   await page.goto('/settings/calendar');
   await button(page, 'Spróbuj ponownie').press('Enter');
@@ -132,6 +125,24 @@ test('a call that is made small keeps the focus, and so does whoever closes a sh
   await page.getByRole('alertdialog').getByRole('button', { name: 'Wygeneruj nowy' }).press('Enter');
   await button(page, /^Nowy link jest gotowy/).press('Enter');
   await expect(button(page, 'Wygeneruj nowy')).toBeFocused();
+});
+
+test('Enter opens the actions of a message, also of a photo alone', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Wiadomości/ }).press('Enter');
+  await button(page, /^Zofia Lipka/).press('Enter');
+  await attach(page, 'Plik', picture('tablica.png'));
+  await send(page);
+  // The line below the photo stands for the message.
+  const photo = page.getByLabel(/^Ty: 1 zdjęcie, /);
+  await expect(photo).toBeVisible();
+  const text = page.getByLabel(/^Zofia Lipka: /).last();
+  for (const message of [text, photo]) {
+    await message.press('Enter');
+    await expect(heading(page, 'Wiadomość')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(message).toBeFocused();
+  }
 });
 
 test('the messages of a conversation are one stop on the way to the field, which has the focus again after sending', async ({

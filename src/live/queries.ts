@@ -5,6 +5,7 @@ import { ROOT } from '#/api/keys';
 import { untilRefreshed } from '#/api/read';
 import { MAX_TIMER_MS } from '#/platform/clock';
 import { confirm } from '#/platform/dialogs';
+import { openWindows } from '#/platform/window/ModalWindow';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useAuth } from '#/session/auth';
 import { showNotice } from '#/ui/notices';
@@ -76,7 +77,8 @@ const STARTED = { title: 'Pokój lekcji jest otwarty', body: 'Wejdziesz do niego
 /**
  * Opens a lesson's room. Staff start the session first, so that it is running when the call connects. People who are in
  * another lesson are asked first, and teachers close that one before. Whoever leaves the sheet or the screen meanwhile,
- * or enters another room, stays where they are. `enter` resolves to whether a call has opened, or will by itself.
+ * opens a sheet over it or enters another room stays where they are. `enter` resolves to whether a call has opened, or
+ * will by itself.
  */
 export function useEnterRoom(isOpen = true) {
   const client = useQueryClient();
@@ -114,6 +116,7 @@ export function useEnterRoom(isOpen = true) {
       }
     }
     const before = openCallId();
+    const windows = openWindows();
     let hasOpened = false;
     await run({
       check: () => (awaiting ? NOT_A_LESSON_YET : null),
@@ -121,7 +124,8 @@ export function useEnterRoom(isOpen = true) {
       lost: NOT_ENTERED,
       failed: reasonOf,
       done: () => {
-        hasOpened = navigation.isFocused() && openAfter(before, id);
+        const isStillHere = navigation.isFocused() && openWindows() <= windows;
+        hasOpened = isStillHere && openAfter(before, id);
       },
       notice: () => (hasOpened ? null : STARTED),
     });

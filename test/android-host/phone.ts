@@ -50,7 +50,7 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
 
   /** A person waits for what they want to touch. */
   const touch =
-    <Name extends 'press' | 'drag' | 'type' | 'scroll'>(action: Name) =>
+    <Name extends 'press' | 'pressByKey' | 'drag' | 'type' | 'scroll'>(action: Name) =>
     async (...args: Parameters<Actions[Name]>) => {
       await canTouch(args[0]);
       await app.act(action, ...args);
@@ -85,6 +85,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     screen: act('screen'),
 
     press: touch('press'),
+    /** With the Enter key, or a screen reader's double tap. */
+    pressByKey: touch('pressByKey'),
     /** A finger that moves by so much from there. */
     drag: touch('drag'),
     type: touch('type'),

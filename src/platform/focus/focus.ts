@@ -9,8 +9,11 @@ export const useFocusHere = (): string | undefined => undefined;
 /** For a view around a text field: what is pressed in it leaves the focus there. A phone does so by itself. */
 export const keepsFocus: object = {};
 
-/** For what a tap leaves alone, but a press of the Enter key doesn't. A phone has a long press for that. */
-export const isFromKeyboard = (_event: object) => false;
+/**
+ * For what a tap leaves alone, but a press of the Enter key doesn't. On a phone a screen reader presses as a keyboard
+ * does, without a touch.
+ */
+export const isFromKeyboard = ({ nativeEvent }: { nativeEvent: object }) => !('touches' in nativeEvent);
 
 /** For a button that is done once it was pressed: in a browser, whoever pressed it by keyboard is led to the field. */
 export const leaveButton = (_field: { focus: () => void } | null) => {};

@@ -28,6 +28,9 @@ const leaving = new Set<() => void>();
 /** For what leads to a screen by itself, such as a notification: it may be the one that lies below these windows. */
 export const leaveWindows = () => leaving.forEach((leave) => leave());
 
+/** How many there are: what opens late sees by it that somebody has opened another one since. */
+export const openWindows = () => leaving.size;
+
 /** A see-through layer over everything, system bars included. It is there while it is mounted. */
 export function ModalWindow({ open, onShow, onLeft, onRequestClose, children }: ModalWindowProps) {
   const isFocused = useIsFocused();

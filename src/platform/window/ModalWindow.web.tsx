@@ -7,6 +7,9 @@ import type { ModalWindowProps } from './ModalWindow';
 /** Nothing leads to another page here while a window covers this one. */
 export const leaveWindows: typeof import('./ModalWindow').leaveWindows = () => {};
 
+export const openWindows: typeof import('./ModalWindow').openWindows = () =>
+  document.querySelectorAll('dialog:modal').length;
+
 // A native <dialog> puts everything behind it out of reach of keyboard and screen reader and gives the focus back.
 export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
   open,

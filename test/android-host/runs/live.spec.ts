@@ -125,15 +125,25 @@ test('a room that has started late is not opened for a teacher who has gone on t
     await openRoom(phone, 'next');
     await phone.goBack();
   };
+  /** Closes the toast, so that the next one is another. */
+  const isTold = () => phone.press('Pokój lekcji jest otwarty…');
   await phone.press('Anuluj');
   await startLate();
   await phone.press('Wiadomości…');
-  await phone.sees('Pokój lekcji jest otwarty…');
+  await isTold();
   expect(await phone.countAll('Dołącz i prowadź')).toBe(0);
+
+  school.control.fail({ path: `/lessons/${idOf('lesson/running')}/live`, waitMs: 2000 });
+  await phone.press('Dziś…');
+  await phone.press('Otwórz pokój');
+  await phone.press('Więcej');
+  await isTold();
+  expect(await phone.countAll('Dołącz i prowadź')).toBe(0);
+  await phone.goBack();
 
   await startLate();
   await openRoom(phone, 'running');
-  await phone.sees('Pokój lekcji jest otwarty…');
+  await isTold();
   await phone.press('Dołącz i prowadź');
   await phone.sees('Czekamy na Antoni Mazurek…');
 });

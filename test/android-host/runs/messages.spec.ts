@@ -25,6 +25,17 @@ test('messages written without a connection outlive the app, and arrive in their
   await expect.poll(() => sent(school)).toEqual([{ body: 'Nie.' }, { body: 'Tak, przyjdę.' }]);
 });
 
+test('a press without a finger opens the actions of a message, a tap does nothing', async ({ phone, signIn }) => {
+  await signIn('kacper');
+  await phone.openLink(link);
+  const message = 'Ty: I weź cyrkiel…';
+  await phone.press(message);
+  await phone.settle();
+  expect(await phone.countAll('Przypnij')).toBe(0);
+  await phone.pressByKey(message);
+  await phone.sees('Przypnij');
+});
+
 test('emoji, the keyboard and the attach sheet take turns below a message', async ({ phone, signIn }) => {
   await signIn('kacper');
   await phone.openLink(link);

@@ -73,7 +73,9 @@ export function MessageBubble({
   // Files are controls of their own. So with files, the text or the line below carries what a screen reader says.
   const isWhole = attachments.length === 0;
   const hasText = body.trim() !== '';
-  const below = isWhole || hasText ? undefined : spoken;
+  // That line lies outside of what is pressed.
+  const openByKey = onActions && { onKeyDown: ({ key }: { key: string }) => key === 'Enter' && onActions() };
+  const below = isWhole || hasText ? undefined : { ...spoken, ...openByKey };
 
   return (
     <View style={styles.message}>
