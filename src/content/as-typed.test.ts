@@ -47,7 +47,7 @@ test.each([
   ['Cena: **20$**, kurs: 1$=4 zł, 10$ = 40 zł', 'Cena: 20$, kurs: 1$=4 zł, 10$ = 40 zł'],
   ['Cena 20$, więc $x = 3$.', 'Cena 20$, więc x = 3.'],
   ['100$+23$ = 123$, 3$·5 = 15$ i 3$×5=15$, bo 1$≈4 zł', '100$+23$ = 123$, 3$·5 = 15$ i 3$×5=15$, bo 1$≈4 zł'],
-  ['5$\\cdot x$, 10$^3$, H$_2$O, 2$x$ i 3$(a+b)$', '5· x, 10³, H₂O, 2x i 3(a+b)'],
+  ['5$\\cdot x$, 10$^3$, H$_2$O, 2$x$ i 3$\\frac{1}{2}$', '5· x, 10³, H₂O, 2x i 3 1/2'],
   // Programming
   ['Okrąg: x**2 + y**2 = r**2, **pole** = bok ** 2 i h ** 2', 'Okrąg: x**2 + y**2 = r**2, pole = bok ** 2 i h ** 2'],
   ['Operator ** to **potęga**, H**2**O i **H**2O', 'Operator ** to potęga, H2O i H2O'],

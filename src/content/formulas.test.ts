@@ -53,6 +53,7 @@ test.each([
   ['Pole koła to $\\pi r^2$.', 'Pole koła to π r².'],
   ['$x_1$ i $x_2$', 'x₁ i x₂'],
   ['$$a\n+ b$$', 'a + b'],
+  ['3$\\frac{1}{2}$ kg', '3 1/2 kg'],
   ['Kosztuje 5$.', 'Kosztuje 5$.'],
 ])('in a text: %s', (text, read) => {
   expect(withMath(text)).toBe(read);

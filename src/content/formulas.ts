@@ -112,6 +112,12 @@ export function texToText(tex: string): string {
     .trim();
 }
 
+/** Reads a formula where it stands in its text: "3$\frac{1}{2}$" is 3 1/2, not 31/2. */
+export function readMath(_span: string, tex: string, at: number, text: string): string {
+  const read = texToText(tex);
+  return /^\d/.test(read) && /\d/.test(text.charAt(at - 1)) ? ` ${read}` : read;
+}
+
 /** Reads everything between dollar signs as a formula, so only use it for texts that contain no prices. */
 export const withMath = (text: string) =>
-  text.replace(/\$\$([^]+?)\$\$/g, (_, tex) => texToText(tex)).replace(/\$([^$\n]+)\$/g, (_, tex) => texToText(tex));
+  text.replace(/\$\$([^]+?)\$\$/g, readMath).replace(/\$([^$\n]+)\$/g, readMath);

@@ -1,7 +1,7 @@
 // The markup inside a text of a note: code, links, bold, italics and formulas. A backslash escapes any of it.
 
 import { hide, hideEscapes, showHidden } from '../escapes';
-import { texToText } from '../formulas';
+import { readMath } from '../formulas';
 import { hidePowers } from './powers';
 import { isLiteral } from './short-markup';
 
@@ -15,16 +15,18 @@ const DISPLAY_MATH = /\$\$([^]+?)\$\$/g;
  */
 const INLINE_MATH = /\$(?!\s|(?<=\d\$)[-–—.,:;?!)\]”"'*/=…+·×÷<>≤≥≈≠→~&])([^$\n]*?[^\s$])\$(?!\d)/g;
 
-export const replaceMath = (text: string, read: (span: string, tex: string) => string) =>
+export const replaceMath = (text: string, read: typeof readMath) =>
   text.replace(DISPLAY_MATH, read).replace(INLINE_MATH, read);
 
 /** Reads the formulas and nothing else. Views don't need it: `inlineRuns` reads all of the markup. */
-export const noteMath = (text: string) => replaceMath(text, (_, tex) => texToText(tex));
+export const noteMath = (text: string) => replaceMath(text, readMath);
 
 /** Stars inside a formula are no markup, as in "$2*3*4$". But "**5$** i **6$**" are two prices in bold. */
 const MARKS_BOLD = /^\*|\*\*|(?<!\^)\*$/;
 const hideMath = (text: string) =>
-  replaceMath(text, (span, tex) => (MARKS_BOLD.test(tex) ? span : texToText(tex).replaceAll('*', hide('*'))));
+  replaceMath(text, (span, tex, at, whole) =>
+    MARKS_BOLD.test(tex) ? span : readMath(span, tex, at, whole).replaceAll('*', hide('*')),
+  );
 
 const ESCAPE = /\\[^]/;
 const CODE = /`([^`\n]+)`/;
