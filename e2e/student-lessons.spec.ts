@@ -76,6 +76,27 @@ test('a late cancellation names its price first, and is not sent without a conne
   expect((await school.control.requests(path)).map(({ body }) => body)).toEqual([{ note: 'Boli mnie gardło.' }]);
 });
 
+test('nobody pays for a cancellation that was free when they read of it', async ({ page, school, signIn }) => {
+  // Without live events the form can't know.
+  await page.routeWebSocket(/.*/, () => {});
+  await signIn('zofia');
+  const path = `/lessons/${idOfLesson('far')}`;
+  await page.goto(path);
+  await press(page, 'Odwołaj lekcję');
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByText('Odwołanie jest bezpłatne.')).toBeVisible();
+  const [startsAt, endsAt] = [3, 4].map((hours) => new Date(Date.now() + hours * 3_600_000).toISOString());
+  await school.call('kacper', `${path}/move`, { startsAt, endsAt, force: true, scope: 'OCCURRENCE' });
+
+  const send = sheet.getByRole('button', { name: 'Odwołaj lekcję' });
+  await send.click();
+  await expect(sheet.getByText('Ta lekcja przepada i jest płatna (95,00 zł).')).toBeVisible();
+  await expect(sheet.getByRole('alert')).toContainText('Odwołanie jest teraz płatne.');
+  expect(await school.control.requests(`${path}/cancel`)).toHaveLength(0);
+  await send.click();
+  await expect(page.getByText('Odwołanie jest płatne.')).toBeVisible();
+});
+
 test('a form about a lesson that the teacher cancels meanwhile says so, and names no price any more', async ({
   page,
   school,
