@@ -1,17 +1,17 @@
 import { useNow } from '#/platform/clock';
 import { Text } from '#/ui';
-import { dotted } from '#/ui/text/dotted';
 import { roomPalette } from '#/ui/theme';
 import type { Person } from '../media/people';
 import { clockText, type LessonTime } from './rules';
 
 export type ClockProps = LessonTime & { people: readonly Person[]; isCancelled: boolean; compact?: boolean };
 
-const CANCELLED = { main: 'lekcja odwołana', rest: null, isOver: false };
+/** Only the small call needs it: in the room, a banner says so. */
+const CANCELLED = { main: 'lekcja odwołana', rest: '', isOver: false };
 
 export function Clock({ people, isCancelled, compact = false, ...time }: ClockProps) {
   const now = useNow(1000);
-  const clock = isCancelled ? CANCELLED : clockText(time, people, now.getTime());
+  const clock = isCancelled ? compact && CANCELLED : clockText(time, people, now.getTime());
   if (!clock) return null;
   return (
     <Text
@@ -21,7 +21,7 @@ export function Clock({ people, isCancelled, compact = false, ...time }: ClockPr
       numberOfLines={compact ? 2 : 1}
       style={{ color: clock.isOver ? roomPalette.over : roomPalette.text2 }}
     >
-      {compact ? clock.main : dotted(clock.main, clock.rest)}
+      {compact ? clock.main : `${clock.main} · ${clock.rest}`}
     </Text>
   );
 }

@@ -24,18 +24,13 @@ import {
 import { fmtDayTime } from '#/ui/dates';
 import { useDraft } from '#/ui/draft';
 import { cancellationPreviewQuery, useCancellationPreview, useChargeQuote } from './queries';
-import {
-  alreadyCancelledText,
-  cancelledNotice,
-  freeCancelText,
-  isLateCancel,
-  lateCancelText,
-  quoteAmount,
-} from './rules';
+import { cancelledNotice, freeCancelText, isLateCancel, lateCancelText, overText, quoteAmount } from './rules';
 
 type Props = {
   /** The lesson to cancel; null closes the sheet. */
   lesson: ScheduledLesson | null;
+  /** It was deleted. */
+  isGone: boolean;
   title?: string;
   onClose: () => void;
 };
@@ -49,7 +44,7 @@ export function CancelLessonSheet({ lesson, ...rest }: Props) {
 /** Nothing was sent: the student had read that it is free. */
 const COSTS_NOW = 'Odwołanie jest teraz płatne. Sprawdź koszt i odwołaj lekcję jeszcze raz.';
 
-function CancelForm({ lesson, title, open, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
+function CancelForm({ lesson, isGone, title, open, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
   const client = useQueryClient();
   const ticked = useNow();
   const [pressedAt, setPressedAt] = useState(ticked);
@@ -62,7 +57,7 @@ function CancelForm({ lesson, title, open, onClose }: Props & { lesson: Schedule
   const preview = useCancellationPreview(id, open);
   const isLate = preview.data ? isLateCancel(preview.data, now) : false;
   const quote = useChargeQuote(studentId ?? uid, 'LATE_CANCEL', courseId, open && isLate);
-  const isCancelled = lesson.status === 'CANCELLED';
+  const over = overText(lesson, isGone);
   const hasStarted = Date.parse(startsAt) <= now.getTime();
   const isPriceKnown = !isLate || !isWaiting(quote);
   const isSettled = useSettled(String(isLate));
@@ -108,18 +103,14 @@ function CancelForm({ lesson, title, open, onClose }: Props & { lesson: Schedule
             label={write.busy ? 'Odwoływanie…' : 'Odwołaj lekcję'}
             variant="danger"
             loading={write.busy !== null}
-            disabled={!preview.data || !isPriceKnown || !isSettled || hasStarted || isCancelled}
+            disabled={!preview.data || !isPriceKnown || !isSettled || hasStarted || over !== null}
             onPress={() => void send()}
           />
         </>
       }
     >
-      {isCancelled || hasStarted ? (
-        <Text tone="muted">
-          {isCancelled
-            ? alreadyCancelledText(lesson)
-            : 'Lekcja już się zaczęła — odwołać ją może nauczyciel. Napisz do niego.'}
-        </Text>
+      {over || hasStarted ? (
+        <Text tone="muted">{over ?? 'Lekcja już się zaczęła — odwołać ją może nauczyciel. Napisz do niego.'}</Text>
       ) : (
         <>
           {isWaiting(preview) && <Skeleton rows={2} />}

@@ -19,7 +19,7 @@ import {
 import { fmtDayRange, fmtDayTime } from '#/ui/dates';
 import { space } from '#/ui/theme';
 import { useRescheduling } from './rescheduling';
-import { alreadyCancelledText, proposalText, lateRequestIntroText, NO_FREE_SLOTS_TEXT } from './rules';
+import { overText, proposalText, lateRequestIntroText, NO_FREE_SLOTS_TEXT } from './rules';
 
 type Ways = {
   /** Offered where a late move finds no free term. */
@@ -30,6 +30,8 @@ type Ways = {
 type Props = Ways & {
   /** The lesson to move; null closes the sheet. */
   lesson: ScheduledLesson | null;
+  /** It was deleted, or the request decided. */
+  isGone: boolean;
   onClose: () => void;
 };
 
@@ -41,13 +43,19 @@ export function ReschedulePicker({ lesson, ...rest }: Props) {
 
 const EMPTY_TEXT = 'Nauczyciel nie ma wolnych godzin w najbliższych tygodniach. Możesz zaproponować własny termin.';
 
-function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: ScheduledLesson; open: boolean }) {
+function RescheduleForm({
+  lesson,
+  isGone,
+  open,
+  onClose,
+  ...ways
+}: Props & { lesson: ScheduledLesson; open: boolean }) {
   const [isSeries, setSeries] = useState(false);
   const moving = useRescheduling({ lesson, open, isSeries, onSent: onClose });
   const { mode, minutes, term, choose, preview, outcome, write } = moving;
   const { startsAt, endsAt, topic, instructorId, seriesId } = lesson;
   const isAnswer = mode === 'pick';
-  const isCancelled = lesson.status === 'CANCELLED';
+  const over = overText(lesson, isGone);
 
   return (
     <Sheet
@@ -59,7 +67,7 @@ function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: Sc
       subtitle={`${topic?.trim() || 'Lekcja'} · ${fmtDayRange(startsAt, endsAt)}`}
       notice={
         <>
-          {outcome && !isCancelled && (
+          {outcome && !over && (
             <Text variant="caption" tone="muted">
               {outcome}
             </Text>
@@ -72,14 +80,14 @@ function RescheduleForm({ lesson, open, onClose, ...ways }: Props & { lesson: Sc
           label={isAnswer ? 'Wyślij termin' : 'Wyślij prośbę'}
           busyLabel="Wysyłanie…"
           isBusy={write.busy !== null}
-          disabled={mode === null || isCancelled}
+          disabled={mode === null || over !== null}
           onCancel={onClose}
           onSend={moving.send}
         />
       }
     >
-      {isCancelled ? (
-        <Text tone="muted">{alreadyCancelledText(lesson)}</Text>
+      {over ? (
+        <Text tone="muted">{over}</Text>
       ) : (
         <>
           {seriesId && !isAnswer && (

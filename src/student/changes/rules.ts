@@ -1,6 +1,6 @@
 // What a student reads before and after changing a lesson, and what a late change costs.
 
-import { CANCELLED_TEXT } from '#/scheduling/lessons/state';
+import { CANCELLED_TEXT, goneText } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { CreatedProposal } from '#/scheduling/proposals/types';
 import type { NoticeText } from '#/scheduling/writing/write';
@@ -46,9 +46,15 @@ export const freeCancelText = (when: string) =>
 
 const COST_TEXT = { CANCELLED_FREE: ' Odwołanie jest bezpłatne.', CANCELLED_BILLABLE: ' Odwołanie jest płatne.' };
 
-/** In place of a form for a lesson that was cancelled meanwhile: what the form says of costs and terms is over. */
-export const alreadyCancelledText = ({ outcome }: Pick<ScheduledLesson, 'outcome'>) =>
-  `${CANCELLED_TEXT}${outcome ? COST_TEXT[outcome] : ''}`;
+/**
+ * In place of a form for a lesson that was cancelled or deleted meanwhile: what the form says of costs and terms is
+ * over.
+ */
+export function overText(lesson: Pick<ScheduledLesson, 'awaiting' | 'status' | 'outcome'>, isGone: boolean) {
+  const { status, outcome } = lesson;
+  if (isGone) return goneText(lesson);
+  return status === 'CANCELLED' ? `${CANCELLED_TEXT}${outcome ? COST_TEXT[outcome] : ''}` : null;
+}
 
 export function lateRequestIntroText(windowHours: number | null | undefined): string {
   const left = hoursLeftPhrase(windowHours);

@@ -6,7 +6,7 @@ import { liveSessionOf } from '#/live/queries';
 import { useNow } from '#/platform/clock';
 import { useGoBack } from '#/platform/window/go-back';
 import { LessonHistoryList } from '#/scheduling/lessons/LessonHistoryList';
-import { isDeleted, useLesson } from '#/scheduling/lessons/queries';
+import { isDeleted, POLL_MS, useLesson } from '#/scheduling/lessons/queries';
 import { GONE_TEXT } from '#/scheduling/lessons/state';
 import { useUserDirectory } from '#/session/people/directory';
 import { EmptyState, ErrorState, Screen, Section, Skeleton } from '#/ui';
@@ -26,7 +26,7 @@ const STALE_MS = 60_000;
 export function LessonDetailScreen() {
   const { id } = useLocalSearchParams<{ id: string }>();
   const now = useNow();
-  const query = useLesson(id);
+  const query = useLesson(id, true, POLL_MS);
   const isGone = isDeleted(query);
   const lesson = isGone ? undefined : query.data;
   const titleOf = useLessonTitle();

@@ -41,11 +41,17 @@ export function LessonSheets({ sheets, now }: Props) {
       />
       <ReschedulePicker
         lesson={moved}
+        isGone={opened.isGone}
         onClose={close}
         onCancelInstead={() => moved && sheets.cancel(moved)}
         onRequestInstead={sheets.request}
       />
-      <CancelLessonSheet lesson={cancelled} title={cancelled ? titleOf(cancelled) : undefined} onClose={close} />
+      <CancelLessonSheet
+        lesson={cancelled}
+        isGone={opened.isGone}
+        title={cancelled ? titleOf(cancelled) : undefined}
+        onClose={close}
+      />
       <RequestSlotSheet open={shown?.sheet === 'request'} onClose={close} />
       <InboxSheet open={shown?.sheet === 'inbox'} onClose={close} />
     </>
