@@ -1,4 +1,4 @@
-// What a form and its fields know of each other. Every sheet is one; a form on a screen stands in `Form`.
+// What a form and its fields know of each other. Every sheet is one; a form on a screen stands in `ScreenForm`.
 
 import { createContext, use, useEffect, useState } from 'react';
 import { softKeyboard } from '#/platform/window/soft-keyboard';

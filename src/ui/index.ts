@@ -21,7 +21,7 @@ export { EdgeFade, useEndFade } from './page/EdgeFade';
 export { EmptyState } from './states/EmptyState';
 export { ErrorState } from './states/ErrorState';
 export { FilterChips, type FilterItem } from './choices/FilterChips';
-export { Form } from './Form';
+export { ScreenForm } from './ScreenForm';
 export { FormButtons } from './sheet/FormButtons';
 export { ErrorText, FormError } from './controls/FormError';
 export { Icon, type GlyphName } from './icons/Icon';

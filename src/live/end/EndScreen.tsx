@@ -8,7 +8,7 @@ import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
 import { MARKED_TEXT, statusLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useStoredAbsence } from '#/scheduling/todo/queries';
-import { Button, Form, FormError, Screen, Segmented, Text } from '#/ui';
+import { Button, ScreenForm, FormError, Screen, Segmented, Text } from '#/ui';
 import { fmtDayLong, fmtRange } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { capital } from '#/ui/text/sentences';
@@ -124,7 +124,7 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
   );
 
   return (
-    <Form onDiscard={discardNotes}>
+    <ScreenForm onDiscard={discardNotes}>
       <Screen maxWidth={640}>
         <View style={{ gap: space.md, paddingTop: space.lg }}>
           <Text id={useFocusHere()} variant="screen" tone="hi" role="heading" aria-level={1}>
@@ -163,6 +163,6 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
           {!goesOn && back}
         </View>
       </Screen>
-    </Form>
+    </ScreenForm>
   );
 }

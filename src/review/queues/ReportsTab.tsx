@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { isWaiting } from '#/api/read';
 import type { DailyReport } from '#/learning/report/types';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
-import { Button, Chip, ErrorText, Form, ListRow, Segmented, Text, type SegmentItem } from '#/ui';
+import { Button, Chip, ErrorText, ScreenForm, ListRow, Segmented, Text, type SegmentItem } from '#/ui';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
@@ -37,7 +37,7 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
     setPicked(null);
   };
   return (
-    <Form>
+    <ScreenForm>
       <View style={styles.filters}>
         <Segmented items={FILTERS} value={filter} onChange={choose} accessibilityLabel="Które raporty" />
         {/* While reports are picked it stays, however few are left: it is the only way back to reading them. */}
@@ -69,7 +69,7 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
         course={title(opened?.courseId)}
         onClose={() => setOpened(null)}
       />
-    </Form>
+    </ScreenForm>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { softKeyboard } from '#/platform/window/soft-keyboard';
-import { Card, Columns, ErrorText, Form, Screen, Text } from '#/ui';
+import { Card, Columns, ErrorText, ScreenForm, Screen, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { TAKEN_TEXT } from '../failures';
@@ -44,9 +44,9 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
             {grading.isLate && <TooLate draft={draft} />}
             <AiPanel detail={detail} onInsert={isWaiting ? takeOver : undefined} isLocked={grading.busy !== null} />
             {isWaiting && (
-              <Form onDiscard={discard}>
+              <ScreenForm onDiscard={discard}>
                 <GradeForm max={detail.assignmentPoints} taken={taken} onTyping={setTyping} grading={grading} />
-              </Form>
+              </ScreenForm>
             )}
           </>
         }
