@@ -30,12 +30,11 @@ export function useDraft<T>(
   options: Options = {},
 ) {
   const { isStored = false, isKept = false, sentBy = busy } = options;
-  const left = () => (unsent.get(place) as T | undefined) ?? initial;
-  const [value, setValue] = useState(left);
-  const [found, setFound] = useState(value);
+  const [typed, setTyped] = useState(() => unsent.get(place));
+  const [found, setFound] = useState(typed);
   const show = () => {
-    setValue(left());
-    setFound(left());
+    setTyped(unsent.get(place));
+    setFound(unsent.get(place));
   };
   const [{ wasOpen, openings }, setSeen] = useState({ wasOpen: isOpen, openings: Number(isOpen) });
   if (isOpen !== wasOpen) {
@@ -43,7 +42,7 @@ export function useDraft<T>(
     if (isOpen) show();
   }
   const set = (next: T) => {
-    setValue(next);
+    setTyped(next);
     unsent.set(place, next, isStored);
   };
 
@@ -72,11 +71,13 @@ export function useDraft<T>(
   }, [isOpen]);
 
   const closed = useEffectEvent(() => {
-    if (!isKept && busy === null && value !== found) unsent.remove(place);
+    if (!isKept && busy === null && typed !== found) unsent.remove(place);
   });
   useEffect(() => {
     if (!isOpen && openings > 0) closed();
   }, [isOpen, openings]);
 
-  return [value, set, value !== found] as const;
+  // Until something is typed, it follows what is stored.
+  const value = (typed as T | undefined) ?? initial;
+  return [value, set, typed !== found] as const;
 }

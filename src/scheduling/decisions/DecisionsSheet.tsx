@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useAiArtifacts } from '#/courses/artifacts/queries';
 import { useUserDirectory, type NameOf } from '#/session/people/directory';
 import { Segmented, Sheet } from '#/ui';
+import { FormContext } from '#/ui/form';
 import { useInboxCount, useViewerSide } from '../proposals/queries';
 import { InboxBody } from './InboxBody';
 import { SummariesPane } from './SummariesPane';
@@ -42,15 +43,18 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
   return (
     <Sheet open={open} onClose={onClose} full title="Do decyzji" subtitle={waitingSummary(requestCount, summaryCount)}>
       {isStaff && (
-        <Segmented
-          accessibilityLabel="Do decyzji"
-          value={shown}
-          onChange={setChosen}
-          items={[
-            { id: 'requests', label: tabLabel('Prośby', requestCount) },
-            { id: 'summaries', label: tabLabel('Podsumowania', summaryCount) },
-          ]}
-        />
+        // One may look at the other tab while something is sent.
+        <FormContext value={null}>
+          <Segmented
+            accessibilityLabel="Do decyzji"
+            value={shown}
+            onChange={setChosen}
+            items={[
+              { id: 'requests', label: tabLabel('Prośby', requestCount) },
+              { id: 'summaries', label: tabLabel('Podsumowania', summaryCount) },
+            ]}
+          />
+        </FormContext>
       )}
       {/* Both stay mounted, so that a look at the other tab loses nothing that was chosen or typed. */}
       <View style={paneOf('requests')}>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useCurrentUser } from '#/session/auth';
 import { FormError, QueryState, Segmented, Sheet } from '#/ui';
+import { FormContext } from '#/ui/form';
 import { useDuty } from './duty';
 import { DutyFooter, DutyTab } from './DutyTab';
 import { useSchedulingPreferences } from './preferences';
@@ -48,7 +49,10 @@ export function AvailabilitySheet({ open, onClose }: Props) {
         </>
       }
     >
-      <Segmented items={TABS} value={tab} onChange={setTab} accessibilityLabel="Co ustawić" />
+      {/* One may look at the others while one is sent. */}
+      <FormContext value={null}>
+        <Segmented items={TABS} value={tab} onChange={setTab} accessibilityLabel="Co ustawić" />
+      </FormContext>
       {tab === 'duty' && (
         <QueryState isLoading={duty.isLoading} error={duty.isError} onRetry={() => void duty.refetch()}>
           <DutyTab duty={duty} lessons={preferences.stored} />
