@@ -2,6 +2,7 @@
 
 import { expect, test } from 'vitest';
 import { diagramCandidates, pickFit } from './fit';
+import { laid, looksLikeOne } from './layout/mix-ups';
 import { distanceTo } from './layout/shapes';
 
 const DIAGRAMS = `
@@ -297,6 +298,17 @@ Sklep
 Producent
 Klient → Sklep: reklamacja; Sklep → Klient: zwrot pieniędzy; Sklep → Producent: wadliwy towar
 Producent → Sklep: nowy towar
+
+prawa Newtona
+Siła | Przyspieszenie
+Masa | Tarcie
+Siła → Przyspieszenie: zwiększa; Masa → Przyspieszenie: zmniejsza; Tarcie → Siła: osłabia; Masa → Tarcie: zwiększa
+
+uczenie się
+Nauka | Powtórka
+Test | Przerwa
+Nauka → Powtórka: po 1 dniu; Powtórka → Test: po tygodniu; Test → Nauka: błędy; Test → Przerwa: zaliczone
+Przerwa → Nauka: nowy temat
 `;
 
 /** What a phone of 360 dp leaves for a diagram. */
@@ -326,10 +338,15 @@ const CROWDED: Record<string, string[]> = {
   'automat biletowy': ['moneta'],
   genetyka: ['a lub A'],
   scrum: ['gotowy przyrost'],
+  'uczenie się': ['po tygodniu', 'nowy temat'],
 };
 
-test.each(DIAGRAMS.split('\n\n').map(diagramOf))('$title: each label belongs to one arrow', ({ title, diagram }) => {
-  const { edges } = pickFit(diagramCandidates(diagram), WIDTH).layout;
+const drawn = DIAGRAMS.split('\n\n').map((text) => {
+  const { title, diagram } = diagramOf(text);
+  return { title, edges: pickFit(diagramCandidates(diagram), WIDTH).layout.edges };
+});
+
+test.each(drawn)('$title: each label belongs to one arrow', ({ title, edges }) => {
   const unclear = edges.filter(({ labelBox, points, from, to }) => {
     if (!labelBox) return false;
     const others = edges.filter((other) => other.from !== from || other.to !== to);
@@ -337,4 +354,14 @@ test.each(DIAGRAMS.split('\n\n').map(diagramOf))('$title: each label belongs to 
     return nearest < 0.01 || nearest < distanceTo(points, labelBox) - 0.01;
   });
   expect(unclear.map(({ label }) => label)).toEqual(CROWDED[title] ?? []);
+});
+
+test.each(drawn)('$title: arrows between different boxes share no line', ({ edges }) => {
+  const shared = edges.flatMap((a, index) =>
+    edges
+      .slice(index + 1)
+      .filter((b) => new Set([a.from, a.to, b.from, b.to]).size === 4 && looksLikeOne(laid(a.points), laid(b.points)))
+      .map((b) => [a.label, b.label]),
+  );
+  expect(shared).toEqual([]);
 });

@@ -134,6 +134,14 @@ function chooseRoute(from: Cell, to: Cell, around: Around, grid: DiagramGrid, ge
 /** An arrow with its route. `keepsRight` if another arrow runs next to it. */
 export type Arrow = Link & { route: Path; keepsRight: boolean };
 
+const TO_THE_RIGHT = [TWO_WAY_SHIFT, TWO_WAY_SHIFT, TWO_WAY_SHIFT];
+/** All ways for the up to three parts of an arrow to make room for another. */
+const SHIFTS = Array.from({ length: 8 }, (_, sides) =>
+  TO_THE_RIGHT.map((shift, part) => (sides & (2 ** part) ? -shift : shift)),
+);
+
+const moved = ({ path }: LaidRoute, shifts = TO_THE_RIGHT) => laid(shiftToRight(path, shifts));
+
 /** The first arrows are placed before the others exist, so those that get in each other's way are placed again. */
 export function layRoutes(
   links: readonly Link[],
@@ -154,10 +162,16 @@ export function layRoutes(
     areApart = false;
     routes[index] = lay(link, troubleOf);
   }
-  // Arrows that still look like a single one move to their right, as opposite arrows do.
+  // Opposite arrows move to their right. Those that still look like a single one do so too, or else to where they don't.
+  const shown = routes.map((route, index) => (links[index]!.isTwoWay ? moved(route) : route));
   return links.map((link, index): Arrow => {
     const route = routes[index]!;
-    const keepsRight = link.isTwoWay || (!areApart && mixUpsOf(link, links, routes)(route) >= LOOKS_LIKE_ONE);
-    return { ...link, keepsRight, route: keepsRight ? shiftToRight(route.path, TWO_WAY_SHIFT) : route.path };
+    const isMoved = !link.isTwoWay && !areApart && mixUpsOf(link, links, routes)(route) >= LOOKS_LIKE_ONE;
+    if (isMoved) {
+      const troubleOf = mixUpsOf(link, links, shown);
+      const free = SHIFTS.find((shifts) => troubleOf(moved(route, shifts)) < LOOKS_LIKE_ONE);
+      shown[index] = moved(route, free);
+    }
+    return { ...link, keepsRight: link.isTwoWay || isMoved, route: shown[index]!.path };
   });
 }

@@ -116,14 +116,18 @@ export function normalAt(path: Path, fraction: number): Point {
   return place ? normalOf(place.segment) : { x: 0, y: -1 };
 }
 
-/** Moves each segment of a path to its right. */
-export function shiftToRight(path: Path, by: number): Point[] {
-  const normals = segmentsOf(path).map(normalOf);
+/** Moves each segment of a path so far to its right. */
+export function shiftToRight(path: Path, distances: readonly number[]): Point[] {
+  const shifts = segmentsOf(path).map((segment, index) => {
+    const { x, y } = normalOf(segment);
+    const distance = distances[index] ?? 0;
+    return { x: distance * x, y: distance * y };
+  });
   return path.map(({ x, y }, index) => {
-    const meeting = normals.slice(Math.max(0, index - 1), index + 1);
+    const meeting = shifts.slice(Math.max(0, index - 1), index + 1);
     return {
-      x: meeting.reduce((sum, normal) => sum + by * normal.x, x),
-      y: meeting.reduce((sum, normal) => sum + by * normal.y, y),
+      x: meeting.reduce((sum, shift) => sum + shift.x, x),
+      y: meeting.reduce((sum, shift) => sum + shift.y, y),
     };
   });
 }
