@@ -13,11 +13,11 @@ export type OpenableFile = RemoteFile & {
   isShown?: boolean;
 };
 
-/** Downloads a file and opens it in another app, unless the signal was aborted in the meantime. */
-export async function openAttachment(file: OpenableFile, signal?: AbortSignal): Promise<void> {
+/** Downloads a file and opens it in another app, unless nobody waits for it any more. */
+export async function openAttachment(file: OpenableFile, isAwaited = () => true): Promise<void> {
   if (!(await canShare())) throw new Error('Nie można otworzyć pliku na tym urządzeniu.');
   const uri = await downloadAttachment(file);
-  if (signal?.aborted) return;
+  if (!isAwaited()) return;
   const { fileName, uti, isShown } = file;
   // Offline, only the stored copy's own name tells what it is.
   const mimeType = isGenericType(file.mimeType) ? resolveMimeType(uri) : file.mimeType;
@@ -49,7 +49,7 @@ export function useOpenFile() {
     opening.set(file);
     setFailure(null);
     try {
-      await openAttachment(file, signal);
+      await openAttachment(file, () => !signal?.aborted);
     } catch (reason) {
       setFailure(reason);
     } finally {

@@ -10,6 +10,7 @@ import { curriculumErrorText } from '#/courses/curriculum/rules';
 import type { ContentAsset } from '#/courses/curriculum/types';
 import { openAttachment } from '#/files/open/open';
 import { AiLabel, Card, ErrorState, IconTile, ListRow, SectionTitle, Skeleton, Text } from '#/ui';
+import { useInView } from '#/ui/in-view';
 import { showNotice } from '#/ui/notices';
 import { space, useTheme } from '#/ui/theme';
 import { learnNoteHref } from '../links';
@@ -19,6 +20,7 @@ import { downloadName, materialIcon, materialRows, type MaterialRow } from './ma
 function useMaterials(lessonId: string, courseId: string | null | undefined) {
   const router = useRouter();
   const client = useQueryClient();
+  const isInView = useInView();
   const [openingId, setOpeningId] = useState<string | null>(null);
 
   /** The file's own name. Without a connection the stored copy opens all the same. */
@@ -40,11 +42,12 @@ function useMaterials(lessonId: string, courseId: string | null | undefined) {
     setOpeningId(id);
     try {
       const asset = await assetOf(target.courseId, target.assetId);
-      await openAttachment({
+      const file = {
         attachmentId: target.cacheId,
         url: target.path,
         ...downloadName({ title, fileName: asset?.fileName, mimeType: asset?.contentType }),
-      });
+      };
+      await openAttachment(file, isInView);
     } catch {
       fail('Nie udało się pobrać pliku. Spróbuj ponownie.');
     } finally {

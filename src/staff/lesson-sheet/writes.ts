@@ -182,9 +182,10 @@ export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClos
         send: () => conversations.open.mutateAsync(studentId ?? ''),
         lost: 'Nie udało się otworzyć rozmowy.',
         done: (conversation) => {
-          // Another screen has come over the sheet.
+          // Another screen may come over the sheet before either reply.
           if (!navigation.isFocused()) return;
           leave(() => {
+            if (!navigation.isFocused()) return;
             onClose();
             router.navigate(`/messages/${conversation.id}`);
           });

@@ -5,6 +5,7 @@ import { courseIds } from '../../../school/courses/courses.ts';
 import { expect, test } from '../fixtures.ts';
 import type { Phone } from '../phone.ts';
 
+const soon = (ms: number) => new Promise((next) => setTimeout(next, ms));
 const message = { type: 'MESSAGE_RECEIVED', conversationId: idOf('conversation/kacper-zofia') };
 
 test('a work waits half graded while its teacher writes to somebody', async ({ phone, signIn }) => {
@@ -75,6 +76,35 @@ test('a notification asks before it takes away what was typed about a lesson', a
     await phone.press('Odrzuć');
     await phone.sees('Nowa rozmowa');
   }
+});
+
+test('late replies lead nobody away from what they have gone on to', async ({ phone, school, signIn }) => {
+  await signIn('kacper');
+  const lesson = `lessons/${idOf('lesson/zofia/7')}`;
+  await phone.openLink(`pelvan2://${lesson}`);
+  await phone.press('Zmień');
+  await phone.type('Temat lekcji', 'Pierwiastki');
+  const topic = `/${lesson}/topic`;
+  school.control.fail({ path: topic, waitMs: 1500 });
+  await phone.press('Napisz');
+  await expect.poll(async () => (await school.control.requests(topic)).length).toBe(1);
+  await phone.tapNotification({ ...message, conversationId: idOf('conversation/kacper-antek') });
+  await soon(2000);
+  await phone.sees('Antoni Mazurek. Kursant');
+});
+
+test('a file that comes late opens only for those who still wait for it', async ({ phone, school, signIn }) => {
+  await signIn('zofia');
+  const opened = async () => (await phone.diary()).filter((line) => line.endsWith('pizza-karta-pracy.txt')).length;
+  await phone.openLink(`pelvan2://learn/lesson/${idOf('curriculum/ulamki')}`);
+  school.control.fail({ path: '/courses/*/assets/*/content', waitMs: 1500 });
+  await phone.press('Karta pracy: …');
+  await phone.tapNotification(message);
+  await soon(2000);
+  expect(await opened()).toBe(0);
+  await phone.goBack();
+  await phone.press('Karta pracy: …');
+  await expect.poll(opened).toBe(1);
 });
 
 test('Back leads from a screen that started the app to the tabs', async ({ phone, signIn }) => {

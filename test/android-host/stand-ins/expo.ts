@@ -2,6 +2,7 @@
 
 import type { Kind } from '../native-names.ts';
 import { audio, documentPicker, imageManipulator, imagePicker } from './devices.ts';
+import { note } from './diary.ts';
 import { fileSystem } from './disk.ts';
 import { show } from './events.ts';
 import { NativeRequest, NativeResponse } from './fetch.ts';
@@ -42,6 +43,9 @@ const known: Record<string, object> = {
     },
   },
   FileSystem: fileSystem,
+  ExpoSharing: {
+    shareAsync: async (uri: string) => note(`handed to another app: ${uri.slice(uri.lastIndexOf('/') + 1)}`),
+  },
   ExponentImagePicker: imagePicker,
   ExpoDocumentPicker: documentPicker,
   ExpoImageManipulator: imageManipulator,
