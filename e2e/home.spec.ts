@@ -24,7 +24,9 @@ test('a teacher marks twelve lessons, takes three back, and tries again what cou
   await waiting(page, 4);
 
   await press(page, 'Zaznacz wszystkie');
+  school.control.fail({ path: '/lessons/outcomes', waitMs: 500 });
   await press(page, 'Nieobecność');
+  await expect(boxes(page).first()).toBeDisabled();
   await expect(page.getByText('3 lekcje oznaczone (nieobecność).')).toBeVisible();
   await waiting(page, 1);
   await press(page, 'Cofnij');

@@ -2,6 +2,7 @@ import { createContext, use, useLayoutEffect, useState, type ReactNode } from 'r
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardSpace } from '#/platform/window/keyboard';
+import { FormContext } from '../form';
 import { IconButton } from '../icons/IconButton';
 import { Refresh } from '../lists/Refresh';
 import { Text } from '../text/Text';
@@ -145,7 +146,9 @@ const DockContext = createContext<((content: ReactNode) => void) | null>(null);
 /** Stands at the foot of the page, in view wherever that is scrolled to. A page has room for one. */
 export function Docked({ children }: { children: ReactNode }) {
   const dock = use(DockContext);
-  useLayoutEffect(() => dock?.(children), [dock, children]);
+  const form = use(FormContext);
+  // It still belongs to the form that it comes from.
+  useLayoutEffect(() => dock?.(<FormContext value={form}>{children}</FormContext>), [dock, form, children]);
   useLayoutEffect(() => () => dock?.(null), [dock]);
   return dock ? null : children;
 }

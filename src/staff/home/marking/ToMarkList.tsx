@@ -2,7 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { ToMarkItem } from '#/scheduling/todo/types';
 import { useUserDirectory, type NameOf } from '#/session/people/directory';
-import { AllDone, Button, Checkbox, Pressable, Text, WithEnd } from '#/ui';
+import { AllDone, Button, Checkbox, Pressable, ScreenForm, Text, WithEnd } from '#/ui';
+import { FormContext } from '#/ui/form';
 import { space, useTheme } from '#/ui/theme';
 import { HomeCard } from '../HomeCard';
 import { useMarking, useMorePages, selectableOf, withMore, whenAndWhat } from './marking';
@@ -38,37 +39,49 @@ export function ToMarkList({ items, total, next, nameOf, titleOf, onOpen, onAtte
     nameOf(studentId) ?? directory.name(studentId) ?? titleOf(courseId) ?? 'Lekcja';
 
   return (
-    <HomeCard
-      title={`Do oznaczenia · ${total}`}
-      action={
-        canSelectAll && <Button label="Zaznacz wszystkie" variant="ghost" size="sm" onPress={marking.selectAll} />
-      }
-    >
-      {shown.map(({ lesson, attendanceRequired }, index) => (
-        <ToMarkRow
-          key={lesson.id}
-          lesson={lesson}
-          label={labelOf(lesson)}
-          isFirst={index === 0}
-          isSelected={selected.has(lesson.id)}
-          onToggle={() => marking.toggle(lesson.id)}
-          onOpen={() => onOpen(lesson)}
-          onAttendance={attendanceRequired ? () => onAttendance(lesson) : undefined}
-        />
-      ))}
-      {shown.length === 0 && <AllDone>Wszystko oznaczone</AllDone>}
-      {more.hasNext && rest > 0 && (
-        <Button
-          label={`Pokaż kolejne (${rest})`}
-          variant="ghost"
-          size="sm"
-          loading={more.isLoading}
-          onPress={() => void more.load()}
-          style={{ alignSelf: 'center', marginVertical: space.xs }}
-        />
-      )}
-      <MarkingActions marking={marking} />
-    </HomeCard>
+    <ScreenForm>
+      <HomeCard
+        title={`Do oznaczenia · ${total}`}
+        action={
+          canSelectAll && (
+            <Button
+              label="Zaznacz wszystkie"
+              variant="ghost"
+              size="sm"
+              disabled={marking.busy !== null}
+              onPress={marking.selectAll}
+            />
+          )
+        }
+      >
+        {shown.map(({ lesson, attendanceRequired }, index) => (
+          <ToMarkRow
+            key={lesson.id}
+            lesson={lesson}
+            label={labelOf(lesson)}
+            isFirst={index === 0}
+            isSelected={selected.has(lesson.id)}
+            onToggle={() => marking.toggle(lesson.id)}
+            onOpen={() => onOpen(lesson)}
+            onAttendance={attendanceRequired ? () => onAttendance(lesson) : undefined}
+          />
+        ))}
+        {shown.length === 0 && <AllDone>Wszystko oznaczone</AllDone>}
+        {more.hasNext && rest > 0 && (
+          <FormContext value={null}>
+            <Button
+              label={`Pokaż kolejne (${rest})`}
+              variant="ghost"
+              size="sm"
+              loading={more.isLoading}
+              onPress={() => void more.load()}
+              style={{ alignSelf: 'center', marginVertical: space.xs }}
+            />
+          </FormContext>
+        )}
+        <MarkingActions marking={marking} />
+      </HomeCard>
+    </ScreenForm>
   );
 }
 
