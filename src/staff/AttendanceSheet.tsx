@@ -36,7 +36,7 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
   const canRecord = capabilitiesOf(lesson, useNow()).recordAttendance;
   const stored = useStoredAbsence(lesson, open);
   // Until the first tap the list follows the record; from then on a refresh takes nothing back.
-  const [tapped, setTapped] = useDraft<readonly string[] | null>(`attendance/${id}`, null, write);
+  const [tapped, setTapped, isNew] = useDraft<readonly string[] | null>(`attendance/${id}`, null, write);
   const chosen = tapped ? new Set(tapped) : (stored.absent ?? NOBODY);
   const absent = canRecord ? chosen : stored.absent;
   const isOff = isGone || lesson.status === 'CANCELLED';
@@ -53,7 +53,7 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
     <Sheet
       open={open}
       onClose={onClose}
-      dirty={canRecord && !isSameChoice(chosen, stored.absent ?? NOBODY)}
+      dirty={canRecord && isNew && !isSameChoice(chosen, stored.absent ?? NOBODY)}
       title="Obecność w grupie"
       subtitle={`${fmtDayShort(startsAt)} · ${fmtRange(startsAt, endsAt)}`}
       notice={<FormError>{error}</FormError>}

@@ -14,8 +14,28 @@ type Options = {
 /** What a form's state has to know of the write that sends it. */
 export type FormWrite = Pick<ReturnType<typeof useSheetWrite>, 'isOpen' | 'busy' | 'outcome' | 'resume'>;
 
-/** What is on its way, by its place: whoever opens the form again before the reply finds it still being sent. */
 const onTheirWay = new Map<string, { key: string; outcome: Promise<boolean> }>();
+
+/**
+ * Whoever opens a form again before the reply finds it still being sent, or they would send it twice. `useDraft` sees to
+ * it; a form that only has choices calls this by itself.
+ */
+export function useStillSent(place: string, { isOpen, busy, outcome, resume }: FormWrite, ended?: () => void) {
+  useEffect(() => {
+    if (busy === null) return;
+    const write = { key: busy, outcome: outcome() };
+    onTheirWay.set(place, write);
+    void write.outcome.then(() => onTheirWay.get(place) === write && onTheirWay.delete(place));
+  }, [place, busy, outcome]);
+
+  const opened = useEffectEvent(() => {
+    const write = busy === null && onTheirWay.get(place);
+    if (write) void resume(write.key, write.outcome).then(ended);
+  });
+  useEffect(() => {
+    if (isOpen) opened();
+  }, [isOpen]);
+}
 
 /**
  * State for what is typed into a form; `place` names what it is about, such as `cancel/${lesson.id}`. It ends once it is
@@ -23,12 +43,8 @@ const onTheirWay = new Map<string, { key: string; outcome: Promise<boolean> }>()
  * so does whoever was led away unasked. What is newer than what was sent stays. The third tells whether closing the form
  * would lose something: what was found there stays.
  */
-export function useDraft<T>(
-  place: string,
-  initial: T,
-  { isOpen, busy, outcome, resume }: FormWrite,
-  options: Options = {},
-) {
+export function useDraft<T>(place: string, initial: T, write: FormWrite, options: Options = {}) {
+  const { isOpen, busy, outcome } = write;
   const { isStored = false, isKept = false, sentBy = busy } = options;
   const [typed, setTyped] = useState(() => unsent.get(place));
   const [found, setFound] = useState(typed);
@@ -49,26 +65,14 @@ export function useDraft<T>(
   // The device may still be asked for what was left on it.
   const restored = useEffectEvent(show);
   useEffect(() => unsent.onRestored(() => restored()), []);
+  useStillSent(place, write, show);
 
   useEffect(() => {
     if (busy === null || busy !== sentBy) return;
     const sent = unsent.get(place);
-    const write = { key: busy, outcome: outcome() };
-    onTheirWay.set(place, write);
-    const forget = (isSent: boolean) => {
-      if (onTheirWay.get(place) === write) onTheirWay.delete(place);
-      if (isSent && unsent.get(place) === sent) unsent.remove(place);
-    };
-    void write.outcome.then(forget);
+    const forget = (isSent: boolean) => isSent && unsent.get(place) === sent && unsent.remove(place);
+    void outcome().then(forget);
   }, [place, busy, sentBy, outcome]);
-
-  const opened = useEffectEvent(() => {
-    const write = busy === null && onTheirWay.get(place);
-    if (write) void resume(write.key, write.outcome).then(() => restored());
-  });
-  useEffect(() => {
-    if (isOpen) opened();
-  }, [isOpen]);
 
   const closed = useEffectEvent(() => {
     if (!isKept && busy === null && typed !== found) unsent.remove(place);

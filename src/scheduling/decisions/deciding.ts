@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { Write } from '#/api/write';
+import { useStillSent } from '#/ui/draft';
 import { useTermProposalActions } from '../proposals/queries';
 import type { InboxItem, ViewerSide } from '../proposals/types';
 import type { Term } from '../terms/types';
@@ -14,6 +15,7 @@ type Panel = { id: string; kind: PanelKind; chosen: Term | null };
 export function useDeciding(side: ViewerSide) {
   const { accept, reject, withdraw, counter } = useTermProposalActions();
   const { run, last, again, ...write } = useScheduleWrite();
+  useStillSent('decision', write);
   const [panel, setPanel] = useState<Panel | null>(null);
   const [notice, setNotice] = useState<NoticeText | null>(null);
   const [decided, setDecided] = useState<InboxItem | null>(null);

@@ -7,6 +7,7 @@ import { minutesFor, PAST_TERM_TEXT, termAt } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite, type NoticeText } from '#/scheduling/writing/write';
 import { fmtDayTime } from '#/ui/dates';
+import { useStillSent } from '#/ui/draft';
 
 /** How a new term comes about: at once, for this lesson or also for the later ones, or once the student agrees. */
 type MoveKind = MoveScope | 'PROPOSAL';
@@ -45,6 +46,7 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
   });
   const { chosen, scope, isProposal } = choice;
   const { id, startsAt } = lesson;
+  useStillSent(`move/${id}`, write);
   const minutes = minutesFor(lesson);
   // Until a term is chosen this is the lesson's own, also when somebody else moves it meanwhile.
   const start = chosen ?? new Date(startsAt);

@@ -9,6 +9,7 @@ import type { Term } from '#/scheduling/terms/types';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { fmtDayTime } from '#/ui/dates';
+import { useStillSent } from '#/ui/draft';
 import { useCancellationPreview, useMovePreview } from './queries';
 import { moveOutcomeText, moveSentNotice, rescheduleMode, sentNotice } from './rules';
 
@@ -24,6 +25,7 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
   const write = useScheduleWrite(open);
   const [term, setTerm] = useState<Term | null>(null);
   const { id, startsAt, pendingProposal } = lesson;
+  useStillSent(`move/${id}`, write);
   // If the reply is lost, the lesson may show that the term was sent. The next press is still about the same proposal.
   const [answeredId, setAnsweredId] = useState<string | null>(null);
   const askedId = answeredId ?? (studentProposalState(lesson) === 'open' ? pendingProposal?.id : null);

@@ -4,6 +4,7 @@ import { CHOOSE_SLOT_TEXT } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { FormButtons, FormError, Sheet, useOpened, Chip, Text } from '#/ui';
+import { useStillSent } from '#/ui/draft';
 import { useRequestChoice, useRequestTerm, type RequestChoice, type RequestTerm } from './choice';
 import { RequestFields } from './RequestFields';
 import { newLessonSentNotice, NO_ENROLLMENT_TEACHER_TEXT, outcomeState } from './rules';
@@ -29,6 +30,7 @@ type FormProps = Props & {
 function RequestForm({ open, onClose, choice, onSend }: FormProps) {
   const request = useRequestTerm(choice, open);
   const write = useScheduleWrite(open);
+  useStillSent('new-request', write);
   const { courses, isPaused, courseState } = choice;
   const { body, isWeekly, isOverLimit } = request;
   const hasNoCourse = !courseState.isLoading && !courseState.isError && courses.length === 0;
