@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { statusOf } from '#/api/problems';
 import { AiLabel, Card, Chip, ErrorText, Skeleton, Text, Button } from '#/ui';
+import { useStillSent } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { sentences } from '#/ui/text/sentences';
 import { space } from '#/ui/theme';
@@ -24,7 +25,9 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert, isLock
   const [noCredits, setNoCredits] = useState(false);
   const [isConfirming, setConfirming] = useState(false);
   const { mutateAsync: order } = useRequestAiSuggestion();
-  const { run, busy, error } = useSheetWrite();
+  const write = useSheetWrite();
+  const { run, busy, error } = write;
+  useStillSent(`suggestion/${id}`, write);
   const waiting = status === 'SUBMITTED';
   const standing = {
     waiting,

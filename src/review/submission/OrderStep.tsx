@@ -28,6 +28,7 @@ export function OrderStep({ submissionId, isOpen, isBusy, onOpen, onOrder }: Pro
         icon="sparkles"
         label={dotted('Poproś o sugestię', price)}
         disabled={isWaiting(query)}
+        loading={isBusy}
         onPress={() => onOpen(true)}
       />
     );
