@@ -15,8 +15,10 @@ export const brokenLines = (page: Page) =>
       const node = nodes.currentNode as Text;
       const { parentElement: around, data } = node;
       if (!around?.checkVisibility() || around.closest('script, style, svg')) continue;
-      // A small step is that of another font.
-      const breaksAt = (index: number) => Math.abs(topOf(node, index) - topOf(node, index - 1)) > 8;
+      const { bottom } = around.getBoundingClientRect();
+      // A small step is that of another font. Below its element a text isn't shown: there "…" stands for it.
+      const breaksAt = (index: number) =>
+        Math.abs(topOf(node, index) - topOf(node, index - 1)) > 8 && topOf(node, index) < bottom;
       for (const { index } of data.matchAll(/(?<=[\p{L}\p{N}])[\p{L}\p{N}]/gu))
         if (breaksAt(index)) faults.add(`${data.slice(0, index)}|${data.slice(index)}`);
       for (const { index } of data.matchAll(/(?<=·\s)\S|(?<=\s)·/gu)) {

@@ -5,6 +5,7 @@ function dotsAtEnds(text: Element): string {
   const range = document.createRange();
   const nodes = document.createTreeWalker(text, NodeFilter.SHOW_TEXT);
   const ends: number[] = [];
+  const { bottom: end } = text.getBoundingClientRect();
   let dots = 0;
   /** Where the line with the last "·" ends, until the next word is found. */
   let bottom: number | null = null;
@@ -15,7 +16,8 @@ function dotsAtEnds(text: Element): string {
       range.setStart(node, index);
       range.setEnd(node, index + 1);
       const place = range.getBoundingClientRect();
-      if (bottom !== null && place.top >= bottom) ends.push(dots - 1);
+      // A line that isn't shown has "…" in its place, which follows the "·".
+      if (bottom !== null && place.top >= bottom && place.top < end) ends.push(dots - 1);
       bottom = found === '·' ? place.bottom : null;
       if (found === '·') dots++;
     }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { useFontScale } from '#/platform/reading/font-scale';
 import { CheckMark } from '../controls/Checkbox';
 import { Pressable } from '../controls/Pressable';
 import { useIsSending } from '../form';
@@ -54,7 +55,12 @@ export function ListRow({
 }: ListRowProps) {
   const { c } = useTheme();
   const isLocked = useIsSending() && checked !== undefined;
-  const divider: ViewStyle = { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line };
+  const look: ViewStyle = {
+    borderBottomWidth: last ? 0 : 1,
+    borderBottomColor: c.line,
+    // Large type needs the room: "17:00–18:00" stays whole beside a date.
+    gap: useFontScale() < 1.4 ? space.md : space.sm,
+  };
   const content = (
     <>
       {checked !== undefined && <CheckMark checked={checked} />}
@@ -82,7 +88,7 @@ export function ListRow({
   // Without a label of its own, a row that only tells something is read whole, the value at its end too.
   if (!onPress) {
     return (
-      <View accessible style={[styles.row, divider]}>
+      <View accessible style={[styles.row, look]}>
         {content}
       </View>
     );
@@ -95,7 +101,7 @@ export function ListRow({
       aria-busy={busy}
       disabled={disabled || isLocked}
       onPress={onPress}
-      style={[styles.row, divider, disabled && !busy && { opacity: 0.5 }]}
+      style={[styles.row, look, disabled && !busy && { opacity: 0.5 }]}
     >
       {({ pressed }) => (
         <>
@@ -108,7 +114,7 @@ export function ListRow({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: height.row, paddingVertical: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: height.row, paddingVertical: 10 },
   // Wider than the row, so that its texts don't touch the edge.
   held: { position: 'absolute', top: 0, bottom: 0, left: -8, right: -8, borderRadius: radius.field },
   texts: { flex: 1 },

@@ -117,7 +117,7 @@ function linesOf({ numberOfLines, maxFontSizeMultiplier }: NativeTextProps, scal
 
 /** How many letters of large type fit on a line for certain, in a row or in the title of a page on a phone. */
 function widestPiece(size: number, scale: number) {
-  const room = size < LARGE ? 200 : 280;
+  const room = size < LARGE ? 210 : 280;
   return scale > 1 ? Math.floor(room / (0.57 * size * scale)) : Infinity;
 }
 

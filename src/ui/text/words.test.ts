@@ -22,7 +22,7 @@ test.each([
   'pt_8_sty, 17:00–^18:00_· Fizyka_– klasa_7',
 ])('%s', (text) => expect(marked(plain(text))).toBe(text));
 
-test.each(['Jeszcze 1 podsumowanie', 'Gustaw Pająk może o_17:00 zamiast 19:30', '18:00–19:00_· Piątek, 15_stycznia'])(
+test.each(['Jeszcze 1 podsumowanie', 'Gustaw Pająk może o_17:00 zamiast 19:30', '18:00–^19:00_· Piątek, 15_stycznia'])(
   'in the largest type: %s',
   (text) => expect(marked(plain(text), 11)).toBe(text),
 );

@@ -10,15 +10,19 @@ const JOINER = '\ufeff';
 const hold = (words: string) => words.replaceAll(' ', NBSP);
 const LEADING = new RegExp(String.raw`(^|[\s(„])((?:(?:[aiouwz~]|${DAY_SHORT.join('|')}) )+)`, 'gi');
 
+const lengthOf = (piece: string) => piece.replaceAll(JOINER, '').length;
+
 /** Words that belong together but don't fit on one line part at a space: a longer piece would break inside a word. */
 function part(piece: string, widest: number): string {
-  if (piece.length <= widest) return piece;
+  if (lengthOf(piece) <= widest) return piece;
   let room = widest;
-  return piece.replaceAll(JOINER, '').replace(/\u00a0?[^\u00a0]+/g, (word) => {
-    room -= word.length;
+  return piece.replace(/\u00a0?[^\u00a0]+/g, (found) => {
+    const length = lengthOf(found);
+    const word = length > widest ? found.replaceAll(JOINER, '') : found;
+    room -= length;
     // Nothing has a "·" begin a line.
     if (room >= 0 || word === `${NBSP}·`) return word;
-    room = widest - word.length;
+    room = widest - length;
     return word.replace(NBSP, ' ');
   });
 }
