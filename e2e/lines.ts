@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** Words that break in their middle, and lines that begin or end with a "·" that can be seen. */
+/** Words and "17:00–18:00" that break in their middle, and lines that begin or end with a "·" that can be seen. */
 export const brokenLines = (page: Page) =>
   page.evaluate(() => {
     const range = document.createRange();
@@ -19,7 +19,7 @@ export const brokenLines = (page: Page) =>
       // A small step is that of another font. Below its element a text isn't shown: there "…" stands for it.
       const breaksAt = (index: number) =>
         Math.abs(topOf(node, index) - topOf(node, index - 1)) > 8 && topOf(node, index) < bottom;
-      for (const { index } of data.matchAll(/(?<=[\p{L}\p{N}])[\p{L}\p{N}]/gu))
+      for (const { index } of data.matchAll(/(?<=[\p{L}\p{N}]|\d–)[\p{L}\p{N}]/gu))
         if (breaksAt(index)) faults.add(`${data.slice(0, index)}|${data.slice(index)}`);
       for (const { index } of data.matchAll(/(?<=·\s)\S|(?<=\s)·/gu)) {
         const space = index - 1;
