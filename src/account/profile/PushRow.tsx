@@ -12,6 +12,8 @@ export function PushRow() {
     ask();
     return onForeground(ask);
   }, []);
+  // A browser has neither.
+  if (isGranted === null && !openAppSettings) return null;
   return (
     <ListRow
       title="Powiadomienia na tym telefonie"

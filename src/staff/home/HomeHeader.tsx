@@ -22,8 +22,8 @@ export function HomeHeader({ greeting, now, summary }: Props) {
         <Text variant="hero" tone="hi" role="heading" aria-level={1}>
           {fmtDayLong(now)}
         </Text>
-        {/* Its length changes with the time of day. On a phone it often takes two lines. */}
-        <Text tone="muted" minLines={rail ? 1 : 2}>
+        {/* Keeps its line while it is empty, so that the day doesn't jump. */}
+        <Text tone="muted" minLines={1}>
           {summary}
         </Text>
       </View>
