@@ -12,12 +12,14 @@ const lost = 'Nie udało się przenieść lekcji.';
 test.each([
   [new Error('gone'), { title: lost }],
   [new ApiError('Too many requests', 429), { title: lost, body: 'Za dużo prób w krótkim czasie. Spróbuj za chwilę.' }],
+  [new Error('gone'), { title: `${lost} Spróbuj ponownie.` }, 'Nie udało się przenieść. Spróbuj ponownie.'],
 ])(
   'whoever closes a sheet before its write fails reads what and why in a toast, not in the next opening',
-  async (failure, told) => {
+  async (failure, told, inForm?: string) => {
     const reply = Promise.withResolvers<void>();
     const { result, rerender } = renderHook(useSheetWrite, { initialProps: true });
-    await act(async () => void result.current.run({ send: () => reply.promise, lost }));
+    const failed = inForm ? () => inForm : undefined;
+    await act(async () => void result.current.run({ send: () => reply.promise, lost, failed }));
     rerender(false);
     await act(async () => reply.reject(failure));
     rerender(true);

@@ -67,7 +67,7 @@ export function useThreadPins(
         // The reply to one's own change brings the new list.
         known.current = null;
       },
-      failed: errorText,
+      failed: (failure, _, isHere) => (isHere ? errorText(failure) : messagingErrorMessage(failure, lost)),
       lost,
       notice: () => ({ title }),
       isSeen: true,

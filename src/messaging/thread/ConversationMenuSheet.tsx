@@ -16,6 +16,9 @@ type Props = {
   onMembers: () => void;
 };
 
+const failed = (failure: unknown, lost: string, isHere: boolean) =>
+  messagingErrorMessage(failure, isHere ? 'Nie udało się zapisać zmiany.' : lost);
+
 /** What can be done with a conversation as a whole. */
 export function ConversationMenuSheet({ conversation, title, open, onClose, onMembers }: Props) {
   const { id: conversationId, muted = false, archivedAt } = conversation;
@@ -32,7 +35,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
   const toggleArchived = () =>
     run({
       send: () => archive.mutateAsync({ conversationId, archived: !archivedAt }),
-      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zapisać zmiany.'),
+      failed,
       lost: archivedAt ? 'Nie udało się przywrócić kanału.' : 'Nie udało się zarchiwizować kanału.',
       notice: () => ({ title: archivedAt ? 'Kanał przywrócony z archiwum.' : 'Kanał zarchiwizowany.' }),
       isSeen: true,
@@ -41,7 +44,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
   const toggleMuted = () =>
     run({
       send: () => mute.mutateAsync({ conversationId, muted: !muted }),
-      failed: (failure) => messagingErrorMessage(failure, 'Nie udało się zapisać zmiany.'),
+      failed,
       lost: muted ? 'Nie udało się włączyć powiadomień rozmowy.' : 'Nie udało się wyciszyć rozmowy.',
       notice: () => ({ title: muted ? 'Powiadomienia włączone.' : 'Rozmowa wyciszona.' }),
       isSeen: true,
