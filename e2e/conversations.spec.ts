@@ -131,6 +131,7 @@ test('a channel keeps what is pinned, gets another name, and is archived and bro
   await page.goto(`/messages/${idOf('conversation/matematyka')}`);
   await signIn('kacper');
   await page.getByLabel(/^Ty: W czwartek/).click({ delay: 600 });
+  school.control.fail({ path: '/conversations/*/messages/*/pin', cut: 'after' });
   await page.getByRole('button', { name: /^Przypnij/ }).click();
   await page.getByRole('button', { name: 'Następna przypięta, 1 z 2' }).click();
   await expect(page.getByRole('button', { name: /^Przypięta wiadomość 2 z 2: W czwartek/ })).toBeVisible();

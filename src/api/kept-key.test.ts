@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { createKeyedSender } from './kept-key';
+import { createKeyedSender, orFound } from './kept-key';
 import { ApiError } from './problems';
 
 test.each([
@@ -65,6 +65,16 @@ test.each([
   if (outcome instanceof ApiError) await expect(sent).rejects.toMatchObject({ status: outcome.status });
   else expect(await sent).toBe(outcome);
   expect([keys.length, new Set(keys).size]).toEqual([tries, 1]);
+});
+
+test.each([
+  ['a reply that was lost', lost, 'found', 'found'],
+  ['one of what was never stored', lost, null, lost],
+  ['a refusal', new ApiError('', 409), 'found', new ApiError('', 409)],
+])('what is saved at a tap: %s', async (_, failure, held, outcome) => {
+  const saved = orFound<string>(Promise.reject(failure), async () => held);
+  if (outcome instanceof ApiError) await expect(saved).rejects.toMatchObject({ status: outcome.status });
+  else expect(await saved).toBe(outcome);
 });
 
 test('a write that timed out is not sent again by itself', async () => {

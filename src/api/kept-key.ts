@@ -49,6 +49,23 @@ async function sendThrough<T>(write: () => Promise<T>, onRepeat: () => void): Pr
 /** What the service would have replied to a write, read from what it holds; null if it never stored it. */
 type Find<T> = () => Promise<T | null>;
 
+/** Gives up soon; then nobody knows. */
+const look = <T>(find: Find<T>) => waitAtMost(LOOK_LIMIT_MS, find()).catch(() => null);
+
+/**
+ * For what is saved at each tap. It never goes again by itself, or it could undo a newer choice, but a lost reply is no
+ * failure here either if the service holds what was sent.
+ */
+export async function orFound<T>(write: Promise<T>, find: Find<T>): Promise<T> {
+  try {
+    return await write;
+  } catch (failure) {
+    const found = isRefusal(failure) ? null : await look(find);
+    if (found === null) throw failure;
+    return found;
+  }
+}
+
 /** A write of which nobody knows whether it was stored. */
 type Doubt = { content: unknown; fingerprint: string; failure: unknown; find: Find<unknown>; successes: number };
 
@@ -126,7 +143,7 @@ export function createKeyedSender() {
     } catch (failure) {
       // What refuses a repetition may be the first try, which was stored.
       const isLookedFor = find && (leavesDoubt(failure) || isRepeated);
-      const found = !isLookedFor ? null : await waitAtMost(LOOK_LIMIT_MS, find()).catch(() => null);
+      const found = !isLookedFor ? null : await look(find);
       if (found !== null) {
         succeeded();
         return found;

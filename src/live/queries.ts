@@ -1,6 +1,7 @@
 import { queryOptions, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useNavigation } from 'expo-router';
 import { errorMessage, withAdvice } from '#/api/error-text';
+import { orFound } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { untilRefreshed } from '#/api/read';
 import { MAX_TIMER_MS } from '#/platform/clock';
@@ -52,7 +53,10 @@ export const useJoinToken = (lessonId: string | null | undefined, displayName: s
 export function useEndLiveSession() {
   const client = useQueryClient();
   return useMutation({
-    mutationFn: endLiveSession,
+    mutationFn: (lessonId: string) =>
+      orFound(endLiveSession(lessonId), async () =>
+        (await fetchLiveSession(lessonId)).status === 'ENDED' ? undefined : null,
+      ),
     onSuccess: () => void client.invalidateQueries({ queryKey: LIVE_SESSIONS }),
   });
 }

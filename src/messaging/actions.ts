@@ -2,7 +2,7 @@
 
 import { useMutation, useQueryClient, type Query, type QueryClient } from '@tanstack/react-query';
 import { readJointly } from '#/api/joint-read';
-import { useKeyedMutation } from '#/api/kept-key';
+import { orFound, useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { addMembers, createChannel, listMembers, removeMember } from './channels/queries';
 import {
@@ -16,7 +16,15 @@ import {
 import type { ConversationMember, Conversation } from './conversations/types';
 import { CONVERSATIONS_KEY, membersKey, pinsKey, detailKey, listKey, messagesKey, olderKey } from './keys';
 import type { Message, OlderPages } from './messages/types';
-import { orderOnItsWay, PIN_ORDERS, pinMessage, reorderPins, unpinMessage, type PinOrder } from './pins/queries';
+import {
+  listPins,
+  orderOnItsWay,
+  PIN_ORDERS,
+  pinMessage,
+  reorderPins,
+  unpinMessage,
+  type PinOrder,
+} from './pins/queries';
 import { applyPinOrder, mergePinsIntoMessages } from './pins/rules';
 
 // What a write changes in the cache before the next fetch. Entries without data stay empty.
@@ -58,6 +66,11 @@ const findConversation = async (conversationId: string, isAsSent: (now: Conversa
   const now = await getConversation(conversationId);
   return isAsSent(now) ? now : null;
 };
+
+async function findPins(conversationId: string, areAsSent: (ids: string[]) => boolean) {
+  const pins = await listPins(conversationId);
+  return areAsSent(pins.map(({ id }) => id)) ? pins : null;
+}
 
 /** Other channels may have the same name. */
 const NEW_FOR_MS = 10 * 60_000;
@@ -106,7 +119,10 @@ export function useMessagingActions() {
       },
     ),
     mute: useMutation({
-      mutationFn: ({ conversationId, muted }: In<{ muted: boolean }>) => setConversationMuted(conversationId, muted),
+      mutationFn: ({ conversationId, muted }: In<{ muted: boolean }>) =>
+        orFound<unknown>(setConversationMuted(conversationId, muted), () =>
+          findConversation(conversationId, (now) => Boolean(now.muted) === muted),
+        ),
       onMutate: ({ conversationId, muted }) => putMuted(client, conversationId, muted),
       onError: (_, { conversationId, muted }) => {
         putMuted(client, conversationId, !muted);
@@ -142,18 +158,27 @@ export function useMessagingActions() {
       },
     ),
     pin: useMutation({
-      mutationFn: ({ conversationId, messageId }: In<{ messageId: string }>) => pinMessage(conversationId, messageId),
+      mutationFn: ({ conversationId, messageId }: In<{ messageId: string }>) =>
+        orFound(pinMessage(conversationId, messageId), () =>
+          findPins(conversationId, (ids) => ids.includes(messageId)),
+        ),
       onSuccess: keepPins,
     }),
     unpin: useMutation({
-      mutationFn: ({ conversationId, messageId }: In<{ messageId: string }>) => unpinMessage(conversationId, messageId),
+      mutationFn: ({ conversationId, messageId }: In<{ messageId: string }>) =>
+        orFound(unpinMessage(conversationId, messageId), () =>
+          findPins(conversationId, (ids) => !ids.includes(messageId)),
+        ),
       onSuccess: keepPins,
     }),
     reorderPins: useMutation({
       mutationKey: PIN_ORDERS,
       // One after the other, or an earlier order could be stored last.
       scope: { id: 'pin-orders' },
-      mutationFn: ({ conversationId, messageIds }: PinOrder) => reorderPins(conversationId, messageIds),
+      mutationFn: ({ conversationId, messageIds }: PinOrder) =>
+        orFound(reorderPins(conversationId, messageIds), () =>
+          findPins(conversationId, (ids) => ids.join() === messageIds.join()),
+        ),
       onMutate({ conversationId, messageIds }) {
         const before = client.getQueryData<Message[]>(pinsKey(conversationId));
         if (before) client.setQueryData(pinsKey(conversationId), applyPinOrder(before, messageIds));

@@ -1,6 +1,7 @@
 import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { useKeyedMutation } from '#/api/kept-key';
+import { useStillSent } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 
 export type CalendarFeed = {
@@ -36,7 +37,9 @@ const OFF: CalendarFeed = { active: false };
 /** The link to the person's calendar, and what makes, replaces and ends it. */
 export function useCalendarFeed() {
   const query = useQuery({ queryKey: KEY, queryFn: fetchCalendarFeed, retry: false });
-  const { run, busy, error } = useSheetWrite();
+  const sheet = useSheetWrite();
+  const { run, busy, error } = sheet;
+  useStillSent('calendar-feed', sheet);
   const after = { done: keep, unsure: readAgain };
   const create = useKeyedMutation((_: void, key) => call<CalendarFeed>(appClient().POST(PATH, under(key))), {
     ...after,

@@ -41,13 +41,16 @@ export const saveAssistantSettings = (settings: AssistantSettings) =>
 
 export function useNotificationPreferences() {
   const queryKey = ['notification-preferences', useCurrentUser().uid];
-  return { query: useQuery({ queryKey, queryFn: fetchPreferences }), saves: useSaves(queryKey, savePreferences) };
+  return {
+    query: useQuery({ queryKey, queryFn: fetchPreferences }),
+    saves: useSaves(queryKey, savePreferences, fetchPreferences),
+  };
 }
 
 export function useAssistantSettings() {
   const queryKey = ['assistant-settings', useCurrentUser().uid];
   return {
     settings: useQuery({ queryKey, queryFn: fetchAssistantSettings, retry: false }).data,
-    saves: useSaves(queryKey, saveAssistantSettings),
+    saves: useSaves(queryKey, saveAssistantSettings, fetchAssistantSettings),
   };
 }

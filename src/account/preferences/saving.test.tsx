@@ -20,7 +20,7 @@ function open() {
   const stored = { app: true, mail: true };
   const { result } = renderHook(
     () => {
-      const saves = useSaves(KEY, save);
+      const saves = useSaves(KEY, save, async () => stored);
       return { ...saves, edit: useRecordEdits(stored, saves.isSaving, saves.save) };
     },
     {

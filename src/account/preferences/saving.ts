@@ -1,5 +1,6 @@
-import { useIsMutating, useMutation, useQueryClient, type QueryKey } from '@tanstack/react-query';
+import { partialMatchKey, useIsMutating, useMutation, useQueryClient, type QueryKey } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
+import { orFound } from '#/api/kept-key';
 import { finishing } from '#/api/stay';
 import { useInView } from '#/ui/in-view';
 import { tellLost } from '#/ui/sheet-write';
@@ -8,14 +9,24 @@ import { tellLost } from '#/ui/sheet-write';
  * Saves settings at each tap. A reply shows what the service holds only if no other save ran beside it: after several
  * taps the settings are read again, as they are after a failure.
  */
-export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Change) => Promise<Settings>) {
+export function useSaves<Change, Settings>(
+  queryKey: QueryKey,
+  save: (change: Change) => Promise<Settings>,
+  read: () => Promise<Settings>,
+) {
   const client = useQueryClient();
   const runs = useRef({ count: 0, isSure: true });
   const [failed, setFailed] = useState<Change | null>(null);
   const isInView = useInView();
   const { mutate } = useMutation({
     mutationKey: queryKey,
-    mutationFn: (change: Change) => finishing(save(change)),
+    mutationFn: (change: Change) => {
+      const find = async () => {
+        const settings = await read();
+        return partialMatchKey([settings], [change]) ? settings : null;
+      };
+      return finishing(orFound(save(change), find));
+    },
     onMutate: () => {
       setFailed(null);
       const { count } = runs.current;

@@ -1,6 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { appClient, call } from '#/api/client';
+import { orFound } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { hasFailed } from '#/api/read';
 import { finishing } from '#/api/stay';
@@ -8,6 +9,7 @@ import { useInView } from '#/ui/in-view';
 import { tellLost } from '#/ui/sheet-write';
 import {
   deviceTimeZone,
+  hmToMinutes,
   REMINDER_LOST,
   reminderSaveError,
   reminderSummary,
@@ -28,6 +30,11 @@ async function setReminder({ enabled, time, timeZone }: PracticeReminder): Promi
   return { ...saved, timeZone: saved.timeZone ?? timeZone };
 }
 
+async function findReminder({ enabled, time }: PracticeReminder) {
+  const now = await getReminder();
+  return now.enabled === enabled && hmToMinutes(now.time) === hmToMinutes(time) ? now : null;
+}
+
 const REMINDER_KEY = [ROOT.practice, 'reminder'] as const;
 
 const usePracticeReminder = (enabled = true) =>
@@ -36,7 +43,7 @@ const usePracticeReminder = (enabled = true) =>
 function useSetPracticeReminder() {
   const client = useQueryClient();
   return useMutation({
-    mutationFn: setReminder,
+    mutationFn: (wanted: PracticeReminder) => orFound(setReminder(wanted), () => findReminder(wanted)),
     // One after another, so that the last choice is the one that is kept.
     scope: { id: 'practice-reminder' },
     onSuccess: (reminder) => void client.setQueryData(REMINDER_KEY, reminder),
