@@ -102,19 +102,32 @@ test('what comes from elsewhere has its title read: a summary, a notification, a
   await expect(focused).not.toHaveText('Powiadomienia');
 });
 
-test('a call that is made small keeps the focus, and so does whoever closes a short message', async ({
+test('a call keeps the focus when it is closed or made small, and so does whoever closes a short message', async ({
   page,
   school,
   signIn,
 }) => {
   await signIn('kacper');
   const focused = page.locator(':focus');
+  await button(page, 'Więcej').press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Otwórz pokój' }).press('Enter');
+  await expect(focused).toHaveRole('heading');
+  await button(page, 'Anuluj').press('Enter');
+  await expect(button(page, 'Więcej')).toBeFocused();
+
   await openLesson(page, 'running');
   await button(page, 'Otwórz pokój').press('Enter');
   await expect(focused).toHaveRole('heading');
   await button(page, 'Dołącz i prowadź').press('Enter');
   await button(page, 'Zwiń rozmowę').press('Enter');
   await expect(focused).toHaveAccessibleName(/^Wróć do lekcji/);
+  await focused.press('Enter');
+  await expect(page.getByText(/^Czekamy na Antoni/)).toBeVisible();
+  await button(page, 'Opuść').press('Enter');
+  await expect(focused).toHaveAccessibleName('Zostań');
+  await page.getByRole('button', { name: 'Opuść' }).last().press('Enter');
+  await button(page, 'Wróć bez kończenia').press('Enter');
+  await expect(button(page, 'Wróć do dziś')).toBeFocused();
 
   school.control.fail({ path: '/calendar-feed/token', status: 500 });
   await page.goto('/settings/calendar');

@@ -45,14 +45,18 @@ function isInView(element: Element): boolean {
   return element.checkVisibility() && bottom > 0 && top < innerHeight;
 }
 
+/** A word that was used leaves an empty place, which nobody can see or hear. */
+const isSaid = ({ textContent, ariaHidden }: Element) => Boolean(textContent) && ariaHidden !== 'true';
+
 /** What stands now where something was taken out; at the end of a list, the last title before, in view if one is. */
 function placeOf({ target, previousSibling }: MutationRecord): Element {
   let before: Node | null = previousSibling;
   // Bare words are siblings too, and so are the scripts of the page.
   while (before && !(before instanceof HTMLElement && before.checkVisibility())) before = before.previousSibling;
   let place = before ? before.nextElementSibling : (target as Element).firstElementChild;
-  // A word that was used leaves an empty place, which nobody can see or hear.
-  while (place && (!place.textContent || place.ariaHidden === 'true')) place = place.nextElementSibling;
+  while (place && !isSaid(place)) place = place.nextElementSibling;
+  // What only holds others has no place of its own.
+  while (place && getComputedStyle(place).display === 'contents') place = [...place.children].find(isSaid) ?? null;
   const titles = [...(before?.querySelectorAll(HEADINGS) ?? [])];
   return place ?? titles.findLast(isInView) ?? titles.at(-1) ?? before ?? (target as Element);
 }
@@ -92,6 +96,12 @@ function giveFocus(element: Element) {
 
 const subjectOf = ({ ariaLabel, textContent }: Element) => (ariaLabel ?? textContent ?? '').split(/[.,]/)[0] ?? '';
 
+function noteLeft(element: Element) {
+  if (left.includes(element)) return;
+  left.push(element);
+  subjects.set(element, subjectOf(element));
+}
+
 /** Leads back to where the focus was, or to the title above it, without scrolling to what stands there now. */
 function leadBackTo(element: Element) {
   if (!element.isConnected || subjectOf(element) === subjects.get(element)) return giveFocus(element);
@@ -114,10 +124,7 @@ function settle() {
   } else if (isCovered(heirOf(holder))) {
     const screen = screenOver(heirOf(holder));
     if (!screen) return;
-    if (holder.isConnected) {
-      left.push(holder);
-      subjects.set(holder, subjectOf(holder));
-    }
+    if (holder.isConnected) noteLeft(holder);
     readTitleOf(screen);
   } else giveFocus(holder);
 }
@@ -136,6 +143,8 @@ export function rememberFocus(): () => void {
 // Rules that take a colour from the theme are tested where there is no page.
 if (globalThis.document) {
   document.addEventListener('focusin', ({ target, relatedTarget }) => {
+    // The new screen may have taken it by itself.
+    if (holder?.isConnected && holder.closest('[inert]') && !holder.closest('dialog')) noteLeft(holder);
     holder = target as Element;
     aside = holder.matches('[role="alert"] > :only-child') ? (aside ?? (relatedTarget as Element | null)) : null;
     title = titleAround(holder);
