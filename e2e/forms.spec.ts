@@ -27,6 +27,8 @@ type Form = {
   lost: string;
   /** Said once it is stored. */
   stored: string | RegExp;
+  /** What is typed outlives closing, so that nobody is asked. */
+  isKept?: boolean;
   /** The school can't be asked whether it has it: a second press finds out. */
   isUnreadable?: boolean;
 };
@@ -154,6 +156,7 @@ const FORMS: Record<string, Form> = {
       await page.getByRole('radio', { name: 'Wolne', exact: true }).click();
     },
     field: 'Notatka',
+    isKept: true,
     send: /^Zapisz wolne/,
     path: '/unavailability',
     lost: 'Nie wszystko udało się zapisać.',
@@ -273,6 +276,7 @@ const FORMS: Record<string, Form> = {
       await task.click();
     },
     field: 'Rozwiązanie',
+    isKept: true,
     send: 'Oddaj',
     path: '/submissions',
     lost: 'Nie udało się oddać pracy.',
@@ -285,6 +289,7 @@ const FORMS: Record<string, Form> = {
       await press(page, /^Raport na dziś/);
     },
     field: 'Notatka do raportu',
+    isKept: true,
     send: 'Wyślij raport',
     path: '/daily-reports',
     lost: 'Nie udało się wysłać raportu.',
@@ -333,6 +338,17 @@ for (const [name, form] of Object.entries(FORMS)) {
     const text = field ? page.getByRole('textbox', { name: field }) : null;
     await signIn(form.who);
     await form.open(page);
+
+    // What somebody throws away is gone.
+    if (text && !form.isKept) {
+      const before = await text.inputValue();
+      await text.fill('Nie to');
+      await button(page, leave).last().click();
+      await page.getByRole('alertdialog').getByRole('button', { name: 'Odrzuć' }).click();
+      await expect(text).toBeHidden();
+      await form.open(page);
+      await expect(text).toHaveValue(before);
+    }
     await form.fill?.(page);
     await text?.fill(TYPED);
 

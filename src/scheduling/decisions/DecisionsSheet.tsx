@@ -3,8 +3,10 @@ import { View } from 'react-native';
 import { useAiArtifacts } from '#/courses/artifacts/queries';
 import { useUserDirectory, type NameOf } from '#/session/people/directory';
 import { Segmented, Sheet } from '#/ui';
+import { useDraft } from '#/ui/draft';
 import { FormContext } from '#/ui/form';
 import { useInboxCount, useViewerSide } from '../proposals/queries';
+import { useScheduleWrite } from '../writing/write';
 import { InboxBody } from './InboxBody';
 import { SummariesPane } from './SummariesPane';
 import { tabLabel, waitingSummary } from './texts';
@@ -24,6 +26,9 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
   const isStaff = useViewerSide() === 'staff';
   const inbox = useInboxCount(open);
   const summaries = useAiArtifacts({ audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' }, open && isStaff);
+  // Held here: what stands inside a sheet isn't drawn any more once it closes.
+  const write = useScheduleWrite(open);
+  const [note, setNote] = useDraft('summary-note', '', write, { sentBy: 'reject' });
   const directory = useUserDirectory(summaries.data?.map(({ studentId }) => studentId) ?? []);
 
   const [opened, setOpened] = useState({ open, tab });
@@ -62,7 +67,7 @@ export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Prop
       </View>
       {isStaff && (
         <View style={paneOf('summaries')}>
-          <SummariesPane isOpen={open} summaries={summaries} nameOf={name} />
+          <SummariesPane summaries={summaries} nameOf={name} write={write} note={note} setNote={setNote} />
         </View>
       )}
     </Sheet>

@@ -6,12 +6,11 @@ import { useArtifactActions, type useAiArtifacts } from '#/courses/artifacts/que
 import type { AiArtifact } from '#/courses/artifacts/types';
 import type { NameOf } from '#/session/people/directory';
 import { EmptyState, ErrorState, ErrorText, Skeleton } from '#/ui';
-import { useDraft } from '#/ui/draft';
 import { useHeld } from '#/ui/form';
 import { showNotice } from '#/ui/notices';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
-import { useScheduleWrite } from '../writing/write';
+import type { useScheduleWrite } from '../writing/write';
 import { SummaryCard } from './SummaryCard';
 
 const DEFAULT_NOTE = 'Do poprawy';
@@ -19,19 +18,19 @@ const DEFAULT_NOTE = 'Do poprawy';
 type Props = {
   summaries: ReturnType<typeof useAiArtifacts>;
   nameOf: NameOf;
-  isOpen: boolean;
+  write: ReturnType<typeof useScheduleWrite>;
+  /** One text for all cards: a note begun on one goes on at the next. */
+  note: string;
+  setNote: (note: string) => void;
 };
 
 /** Lesson summaries that AI wrote for students, who see one once a teacher has approved it. */
-export function SummariesPane({ summaries, nameOf, isOpen }: Props) {
+export function SummariesPane({ summaries, nameOf, write, note, setNote }: Props) {
   const { approve, reject } = useArtifactActions();
-  const write = useScheduleWrite(isOpen);
   const { run, busy, error, again, clearProblem } = write;
   const [rejecting, setRejecting] = useState<string | null>(null);
   const [decided, setDecided] = useState<AiArtifact | null>(null);
   const [whole, setWhole] = useState<string | null>(null);
-  // One text for all cards: a note begun on one goes on at the next.
-  const [note, setNote] = useDraft('summary-note', '', write, { sentBy: 'reject' });
 
   useHeld('text', note.trim() !== '' && Boolean(summaries.data?.some(({ id }) => id === rejecting)));
 
