@@ -1,4 +1,4 @@
-import type { SentCurriculum, SentLesson } from '#/courses/curriculum/queries.ts';
+import type { SentCurriculum, SentCurriculumLesson } from '#/courses/curriculum/queries.ts';
 import type { ContentAsset } from '#/courses/curriculum/types.ts';
 import { found, idOf, Problem, routes } from '../base/index.ts';
 import { contentOf } from '../learning/interactive/plan.ts';
@@ -13,7 +13,7 @@ const MASTERED_PERCENT = 80;
 const assetId = (material: PlannedMaterial) => material.file && idOf(`asset/${material.file.name}`);
 
 /** A structure names the materials, a full lesson brings their texts too. */
-function materialsOf(me: User, lesson: Lesson, full: boolean): SentLesson['materials'] {
+function materialsOf(me: User, lesson: Lesson, full: boolean): SentCurriculumLesson['materials'] {
   const { note, materials = [] } = lesson;
   return [
     ...(note ? [{ title: lesson.title, kind: 'NOTE' as const, ...(full && { body: note }) }] : []),
@@ -29,7 +29,7 @@ function materialsOf(me: User, lesson: Lesson, full: boolean): SentLesson['mater
   ].map((material, position) => ({ id: idOf(`material/${lesson.key}/${position}`), position, ...material }));
 }
 
-function toSent(me: User, lesson: Lesson, full = false): SentLesson {
+function toSent(me: User, lesson: Lesson, full = false): SentCurriculumLesson {
   const { id, title, type = 'LESSON', position, description, topics, archived = false } = lesson;
   const { finished, mastery } = practisedBy(me, lesson);
   const isInteractive = courses(me.school).find((one) => one.id === lesson.courseId)?.format === 'INTERACTIVE';

@@ -49,6 +49,12 @@ async function sendThrough<T>(write: () => Promise<T>, onRepeat: () => void): Pr
 /** What the service would have replied to a write, read from what it holds; null if it never stored it. */
 type Find<T> = () => Promise<T | null>;
 
+/** For a `find`: what the service holds, if it stands as the write wanted it. */
+export async function ifAsSent<T>(read: Promise<T>, isAsSent: (now: T) => boolean): Promise<T | null> {
+  const now = await read;
+  return isAsSent(now) ? now : null;
+}
+
 /** Gives up soon; then nobody knows. */
 const look = <T>(find: Find<T>) => waitAtMost(LOOK_LIMIT_MS, find()).catch(() => null);
 

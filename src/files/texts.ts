@@ -1,5 +1,6 @@
 // How sizes, durations, types and names of files are written.
 
+import { twoDigits } from '#/ui/dates';
 import { fileExtension } from './mime';
 
 const UNITS = ['B', 'KB', 'MB', 'GB', 'TB'];
@@ -69,5 +70,5 @@ export function fileTypeLabel(fileName: string, contentType?: string | null): st
 /** 1:05 */
 export function formatDuration(seconds: number): string {
   const whole = Number.isFinite(seconds) ? Math.max(0, Math.floor(seconds)) : 0;
-  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
+  return `${Math.floor(whole / 60)}:${twoDigits(whole % 60)}`;
 }

@@ -1,6 +1,7 @@
 import { statusOf } from '#/api/problems';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { ChipTone } from '#/ui';
+import { MINUTE_MS } from '#/ui/dates';
 
 const OPENS_BEFORE_MS = 3_600_000;
 const CLOSES_AFTER_MS = 7_200_000;
@@ -23,8 +24,6 @@ export const CANCELLED_TITLE = 'Lekcja została odwołana';
 /** Why nobody is in the room any more. */
 export const endedText = (lesson: Pick<ScheduledLesson, 'status'> | undefined) =>
   lesson?.status === 'CANCELLED' ? CANCELLED_TITLE : 'Lekcja została zakończona';
-
-const MINUTE_MS = 60_000;
 
 /** Says how soon the lesson starts. */
 export function timeChip(

@@ -2,7 +2,7 @@
 
 import { useMutation, useQueryClient, type Query, type QueryClient } from '@tanstack/react-query';
 import { readJointly } from '#/api/joint-read';
-import { orFound, useKeyedMutation } from '#/api/kept-key';
+import { ifAsSent, orFound, useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { addMembers, createChannel, listMembers, removeMember } from './channels/queries';
 import {
@@ -62,15 +62,11 @@ function putPins(client: QueryClient, conversationId: string, pins: Message[]) {
 /** A live event reports the same change, mostly before the reply: what it already fetches need not be fetched twice. */
 const isOnItsWay = ({ state }: Query) => state.isInvalidated && state.fetchStatus === 'fetching';
 
-const findConversation = async (conversationId: string, isAsSent: (now: Conversation) => boolean) => {
-  const now = await getConversation(conversationId);
-  return isAsSent(now) ? now : null;
-};
+const findConversation = (conversationId: string, isAsSent: (now: Conversation) => boolean) =>
+  ifAsSent(getConversation(conversationId), isAsSent);
 
-async function findPins(conversationId: string, areAsSent: (ids: string[]) => boolean) {
-  const pins = await listPins(conversationId);
-  return areAsSent(pins.map(({ id }) => id)) ? pins : null;
-}
+const findPins = (conversationId: string, areAsSent: (ids: string[]) => boolean) =>
+  ifAsSent(listPins(conversationId), (pins) => areAsSent(pins.map(({ id }) => id)));
 
 /** Other channels may have the same name. */
 const NEW_FOR_MS = 10 * 60_000;

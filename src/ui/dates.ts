@@ -5,6 +5,7 @@ import { capital } from './text/sentences';
 /** A point in time: a date, milliseconds, or the service's ISO text. */
 export type Instant = Date | number | string;
 
+export const MINUTE_MS = 60_000;
 export const DAY_MS = 86_400_000;
 
 export const DAY_SHORT = ['nd', 'pon', 'wt', 'śr', 'czw', 'pt', 'sob'] as const;
@@ -38,7 +39,8 @@ export const MONTH_SHORT = [
   'gru',
 ] as const;
 
-const two = (value: number) => String(value).padStart(2, '0');
+/** 05 */
+export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 export function startOfDay(at: Instant): Date {
   const day = new Date(at);
@@ -89,27 +91,28 @@ export const durationMin = ({ startsAt, endsAt }: { startsAt: Instant; endsAt: I
 export const deviceZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
 
 /** 2025-03-05 */
-export const isoDate = (day: Date) => `${day.getFullYear()}-${two(day.getMonth() + 1)}-${two(day.getDate())}`;
+export const isoDate = (day: Date) =>
+  `${day.getFullYear()}-${twoDigits(day.getMonth() + 1)}-${twoDigits(day.getDate())}`;
 
 /** 08:05 */
 export function fmtTime(at: Instant): string {
   const time = new Date(at);
-  return `${two(time.getHours())}:${two(time.getMinutes())}`;
+  return `${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`;
 }
 
 /** The clock at a minute of the day: 08:05, up to 24:00. */
 export function hhmm(minute: number): string {
   const shown = Math.min(1440, Math.max(0, minute));
-  return `${two(Math.floor(shown / 60))}:${two(shown % 60)}`;
+  return `${twoDigits(Math.floor(shown / 60))}:${twoDigits(shown % 60)}`;
 }
 
 /** 08:05:09 */
-export const fmtSeconds = (at: Instant) => `${fmtTime(at)}:${two(new Date(at).getSeconds())}`;
+export const fmtSeconds = (at: Instant) => `${fmtTime(at)}:${twoDigits(new Date(at).getSeconds())}`;
 
 /** 8:05 */
 export function fmtClock(at: Instant): string {
   const time = new Date(at);
-  return `${time.getHours()}:${two(time.getMinutes())}`;
+  return `${time.getHours()}:${twoDigits(time.getMinutes())}`;
 }
 
 /** 08:05–09:05 */
@@ -118,13 +121,13 @@ export const fmtRange = (from: Instant, to: Instant) => `${fmtTime(from)}–${fm
 /** 03.03 */
 export function fmtDayMonth(at: Instant): string {
   const day = new Date(at);
-  return `${two(day.getDate())}.${two(day.getMonth() + 1)}`;
+  return `${twoDigits(day.getDate())}.${twoDigits(day.getMonth() + 1)}`;
 }
 
 /** 3.03.2025 */
 export function fmtDigits(at: Instant): string {
   const day = new Date(at);
-  return `${day.getDate()}.${two(day.getMonth() + 1)}.${day.getFullYear()}`;
+  return `${day.getDate()}.${twoDigits(day.getMonth() + 1)}.${day.getFullYear()}`;
 }
 
 /** 3 marca */

@@ -4,7 +4,7 @@ import type {
   AnswerVerdict,
   QuestionResponse,
   AnswerResult,
-  GradedResponse,
+  ResponseVerdict,
   SessionItem,
 } from '#/learning/sessions/types.ts';
 import { Problem } from '../../base/index.ts';
@@ -97,7 +97,7 @@ export function takeResponse(session: Session, position: number, response: Quest
   return { position, ...item.answer, ...(comesBack && { appended: append(session, item) }) };
 }
 
-function graded({ gamification }: Session, item: SessionItem, result: AnswerVerdict): GradedResponse {
+function graded({ gamification }: Session, item: SessionItem, result: AnswerVerdict): ResponseVerdict {
   const { correct, explanation } = questionOf(item.questionId);
   const points = (isCopy(item) ? Math.min(POINTS_AGAIN, POINTS[result]) : POINTS[result]) - pointsOff(item);
   return { result, correct, explanation, ...(gamification && points > 0 && { points }) };

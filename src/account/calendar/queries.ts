@@ -1,6 +1,6 @@
 import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
-import { useKeyedMutation } from '#/api/kept-key';
+import { ifAsSent, useKeyedMutation } from '#/api/kept-key';
 import { useStillSent } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 
@@ -27,10 +27,7 @@ async function keep(client: QueryClient, feed: CalendarFeed) {
 const readAgain = (client: QueryClient) => client.invalidateQueries({ queryKey: KEY });
 
 /** The feed, if it stands as after the write. */
-const findFeed = async (isAsSent: (feed: CalendarFeed) => boolean) => {
-  const feed = await fetchCalendarFeed();
-  return isAsSent(feed) ? feed : null;
-};
+const findFeed = (isAsSent: (feed: CalendarFeed) => boolean) => ifAsSent(fetchCalendarFeed(), isAsSent);
 
 const OFF: CalendarFeed = { active: false };
 

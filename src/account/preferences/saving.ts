@@ -1,6 +1,6 @@
 import { partialMatchKey, useIsMutating, useMutation, useQueryClient, type QueryKey } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
-import { orFound } from '#/api/kept-key';
+import { ifAsSent, orFound } from '#/api/kept-key';
 import { finishing } from '#/api/stay';
 import { useInView } from '#/ui/in-view';
 import { tellLost } from '#/ui/sheet-write';
@@ -21,10 +21,7 @@ export function useSaves<Change, Settings>(
   const { mutate } = useMutation({
     mutationKey: queryKey,
     mutationFn: (change: Change) => {
-      const find = async () => {
-        const settings = await read();
-        return partialMatchKey([settings], [change]) ? settings : null;
-      };
+      const find = () => ifAsSent(read(), (settings) => partialMatchKey([settings], [change]));
       return finishing(orFound(save(change), find));
     },
     onMutate: () => {

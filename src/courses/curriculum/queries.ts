@@ -5,7 +5,7 @@ import { nullOn404 } from '#/api/problems';
 import { type Sent, withDefaults } from '#/api/requests/http';
 import type { ContentAsset, Curriculum, CurriculumLesson, CurriculumModule, LessonMaterial } from './types';
 
-export type SentLesson = Sent<Omit<CurriculumLesson, 'type' | 'materials' | 'topics'>> & {
+export type SentCurriculumLesson = Sent<Omit<CurriculumLesson, 'type' | 'materials' | 'topics'>> & {
   type?: string;
   materials?: Sent<LessonMaterial>[];
   topicItems?: CurriculumLesson['topics'];
@@ -14,7 +14,7 @@ export type SentLesson = Sent<Omit<CurriculumLesson, 'type' | 'materials' | 'top
 };
 export type SentCurriculum = {
   version?: number | null;
-  modules?: (Omit<CurriculumModule, 'lessons'> & { lessons?: SentLesson[] })[];
+  modules?: (Omit<CurriculumModule, 'lessons'> & { lessons?: SentCurriculumLesson[] })[];
 };
 
 const toMaterial = (sent: Sent<LessonMaterial>): LessonMaterial => ({
@@ -30,7 +30,7 @@ const toMaterial = (sent: Sent<LessonMaterial>): LessonMaterial => ({
   aiLabel: sent.aiLabel,
 });
 
-const toLesson = ({ topicItems, topics = [], materials, ...sent }: SentLesson): CurriculumLesson => ({
+const toLesson = ({ topicItems, topics = [], materials, ...sent }: SentCurriculumLesson): CurriculumLesson => ({
   id: sent.id,
   title: sent.title ?? '',
   type: sent.type ?? 'LESSON',
@@ -73,7 +73,7 @@ export async function fetchCurriculumStructure(courseId: string): Promise<Curric
 
 export async function fetchCurriculumLesson(courseId: string, lessonId: string): Promise<CurriculumLesson | null> {
   const sent = await nullOn404(
-    call<SentLesson>(
+    call<SentCurriculumLesson>(
       appClient().GET('/courses/{courseId}/lessons/{lessonId}', {
         params: { path: { courseId, lessonId }, query: { content: 'full' } },
       }),

@@ -4,12 +4,12 @@ import type { AiContentLabel } from '#/ui/marks/ai-label';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 import { isPractised, MASTERED_AT } from '../path/build';
-import type { LessonStatus } from '../path/labels';
+import type { NodeStatus } from '../path/labels';
 import type { PathNode } from '../path/types';
 
 type Props = {
   title: string;
-  status: LessonStatus | null;
+  status: NodeStatus | null;
   isUnlocked: boolean;
   description: string | null;
   aiLabel: AiContentLabel | null;

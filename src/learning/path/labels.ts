@@ -75,12 +75,12 @@ export function nodeA11yLabel(node: PathNode, isCurrent = false, byClasses = fal
   return node.state === 'locked' ? `${label}. ${selfPaced ? LOCKED_TEXT_SELF : LOCKED_TEXT}` : label;
 }
 
-export type LessonStatus = { label: string; tone: ChipTone; hint: string | null };
+export type NodeStatus = { label: string; tone: ChipTone; hint: string | null };
 type ClassDates = { now: Instant; lastClassAt?: string | null; nextClassAt?: string | null };
 
-const chip = (label: string, tone: ChipTone, hint: string | null = null): LessonStatus => ({ label, tone, hint });
+const chip = (label: string, tone: ChipTone, hint: string | null = null): NodeStatus => ({ label, tone, hint });
 
-function selfPacedStatus(node: PathNode, isCurrent: boolean): LessonStatus {
+function selfPacedStatus(node: PathNode, isCurrent: boolean): NodeStatus {
   if (node.classState === 'done') return chip('zaliczona', 'muted');
   if (!node.unlocked) return chip('zablokowana', 'neutral', LOCKED_TEXT_SELF);
   return chip(isCurrent ? 'tu jesteś' : 'do zaliczenia', 'info');
@@ -93,7 +93,7 @@ export function lessonStatus(
   byClasses: boolean,
   { now, lastClassAt, nextClassAt }: ClassDates,
   selfPaced = false,
-): LessonStatus | null {
+): NodeStatus | null {
   if (selfPaced) return selfPacedStatus(node, isCurrent);
   if (isTest(node)) return chip('sprawdzian', 'warn');
   const locked = chip('zablokowana', 'neutral');

@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { appClient, call } from '#/api/client';
-import { orFound } from '#/api/kept-key';
+import { ifAsSent, orFound } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { hasFailed } from '#/api/read';
 import { finishing } from '#/api/stay';
@@ -30,10 +30,8 @@ async function setReminder({ enabled, time, timeZone }: PracticeReminder): Promi
   return { ...saved, timeZone: saved.timeZone ?? timeZone };
 }
 
-async function findReminder({ enabled, time }: PracticeReminder) {
-  const now = await getReminder();
-  return now.enabled === enabled && hmToMinutes(now.time) === hmToMinutes(time) ? now : null;
-}
+const findReminder = ({ enabled, time }: PracticeReminder) =>
+  ifAsSent(getReminder(), (now) => now.enabled === enabled && hmToMinutes(now.time) === hmToMinutes(time));
 
 const REMINDER_KEY = [ROOT.practice, 'reminder'] as const;
 

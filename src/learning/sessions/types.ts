@@ -83,7 +83,7 @@ export type ItemView = {
   unit?: string;
 };
 
-export type GradedResponse = { result: AnswerVerdict; correct?: CorrectAnswer; explanation: string; points?: number };
+export type ResponseVerdict = { result: AnswerVerdict; correct?: CorrectAnswer; explanation: string; points?: number };
 
 export type ItemRole = 'IN_LESSON' | 'SIMILAR' | 'CHECK';
 
@@ -97,7 +97,7 @@ export type SessionItem = {
   prompt: string;
   code?: string;
   view: ItemView;
-  answer?: GradedResponse;
+  answer?: ResponseVerdict;
   /** The position of the earlier question that this one asks again. */
   requeueOf?: number;
   fromStudentLesson?: boolean;
@@ -138,7 +138,7 @@ export type PracticeSession = {
 
 export type ItemResponse = { position: number; response: QuestionResponse; timeMs: number };
 
-export type AnswerResult = GradedResponse & {
+export type AnswerResult = ResponseVerdict & {
   position: number;
   /** The same question once more, at the end of the session. */
   appended?: SessionItem;

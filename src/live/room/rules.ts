@@ -1,6 +1,7 @@
 // Whom the room shows, and what its clock says.
 
 import type { VideoTrack } from 'livekit-client';
+import { MINUTE_MS, twoDigits } from '#/ui/dates';
 import { isHidden, type Person } from '../media/people';
 import type { RoomState } from '../media/room';
 
@@ -43,14 +44,13 @@ export function stageView(
 
 export type LessonTime = { startsAt?: string; endsAt?: string; teacherId?: string };
 
-const MINUTE_MS = 60_000;
-const two = (value: number) => String(value).padStart(2, '0');
-
 function elapsedText(ms: number): string {
   const seconds = Math.floor(ms / 1000);
   const minutes = Math.floor(seconds / 60);
-  const rest = two(seconds % 60);
-  return minutes < 60 ? `${two(minutes)}:${rest}` : `${Math.floor(minutes / 60)}:${two(minutes % 60)}:${rest}`;
+  const rest = twoDigits(seconds % 60);
+  return minutes < 60
+    ? `${twoDigits(minutes)}:${rest}`
+    : `${Math.floor(minutes / 60)}:${twoDigits(minutes % 60)}:${rest}`;
 }
 
 type Someone = Pick<Person, 'identity' | 'joinedAt'>;

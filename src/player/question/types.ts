@@ -1,9 +1,9 @@
 // What passes between a question on screen and the player that shows it.
 
-import type { GradedResponse, QuestionResponse, SessionItem } from '#/learning/sessions/types';
+import type { QuestionResponse, ResponseVerdict, SessionItem } from '#/learning/sessions/types';
 
 /** The school's verdict on one question, as it is shown. */
-export type ItemResult = GradedResponse & {
+export type ItemResult = ResponseVerdict & {
   points: number;
   /** The question comes once more, at the end of the session. */
   willReturn: boolean;

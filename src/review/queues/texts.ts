@@ -3,7 +3,7 @@
 import { minutesLabel } from '#/learning/report/rules';
 import type { DailyReport, Difficulty, ReportChips, ReportReason } from '#/learning/report/types';
 import type { ChipTone } from '#/ui';
-import { fmtDayShort, DAY_MS, fmtDayMonth, fmtTime, type Instant } from '#/ui/dates';
+import { fmtDayShort, DAY_MS, fmtDayMonth, fmtTime, MINUTE_MS, type Instant } from '#/ui/dates';
 import type { BulkReviewResult } from './types';
 
 type Badge = { label: string; tone: ChipTone };
@@ -51,7 +51,6 @@ export const reportDay = ({ reportDate }: Pick<DailyReport, 'reportDate'>) => fm
 export const bulkResultNotice = ({ reviewed, failed }: BulkReviewResult) =>
   `Przejrzane: ${reviewed}${failed.length > 0 ? `, nie udało się: ${failed.length}` : ''}`;
 
-const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
 
 /** How long ago: teraz, 5 min, 3 godz., wczoraj, 4 dni. */

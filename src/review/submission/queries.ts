@@ -1,5 +1,5 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient, type InfiniteData } from '@tanstack/react-query';
-import { useKeyedMutation } from '#/api/kept-key';
+import { ifAsSent, useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { statusOf } from '#/api/problems';
 import { readNow } from '#/api/read';
@@ -108,10 +108,7 @@ export function useGradeActions(id: string) {
     {
       done: () => {},
       unsure: refreshReview,
-      find: async (_, verdict) => {
-        const now = await readNow(client, submissionQuery(id));
-        return holdsVerdict(now, verdict) ? now : null;
-      },
+      find: (_, verdict) => ifAsSent(readNow(client, submissionQuery(id)), (now) => holdsVerdict(now, verdict)),
     },
   );
   const review = async (verdict: Verdict) => {

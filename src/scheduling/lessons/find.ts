@@ -1,5 +1,6 @@
 // What a write would have given back, read from the lessons as they are: for a reply that was lost.
 
+import { ifAsSent } from '#/api/kept-key';
 import { statusOf } from '#/api/problems';
 import { startsThen } from '../terms/rules';
 import type { Term } from '../terms/types';
@@ -7,10 +8,7 @@ import { getLesson, listLessons, SHOWN_STATUSES } from './api';
 import type { LessonQuery, ScheduledLesson } from './types';
 
 /** The lesson, if it stands as a write wanted it. */
-export async function findLesson(id: string, isSo: (lesson: ScheduledLesson) => boolean) {
-  const lesson = await getLesson(id);
-  return isSo(lesson) ? lesson : null;
-}
+export const findLesson = (id: string, isSo: (lesson: ScheduledLesson) => boolean) => ifAsSent(getLesson(id), isSo);
 
 /** Asks for the lessons of the same student or group. */
 export const takersOf = ({ studentId, groupId }: Pick<ScheduledLesson, 'studentId' | 'groupId'>): LessonQuery => ({

@@ -2,13 +2,12 @@
 
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { byStart } from '#/scheduling/terms/rules';
-import { daysBetween, fmtTime, fmtWeekday, plural, type Instant } from '#/ui/dates';
+import { daysBetween, fmtTime, fmtWeekday, MINUTE_MS, plural, type Instant } from '#/ui/dates';
 
 export type LessonPhase = 'ended' | 'live' | 'soon' | 'today' | 'tomorrow' | 'later';
 
 type Span = Pick<ScheduledLesson, 'startsAt' | 'endsAt'>;
 
-const MINUTE_MS = 60_000;
 const SOON_MINUTES = 10;
 export const NEXT_LESSONS_LIMIT = 3;
 

@@ -4,10 +4,10 @@ import { useNow } from '#/platform/clock';
 import { announce } from '#/platform/reading/announce';
 import { haptic } from '#/platform/touch/haptics';
 import { Icon, Text } from '#/ui';
+import { MINUTE_MS } from '#/ui/dates';
 import { space, useTheme } from '#/ui/theme';
 import { certainMs, clockLabel, formatClock, remainingMs } from './time';
 
-const MINUTE_MS = 60_000;
 const TICK_MS = 250;
 /** What is said when the time gets short, the longest first. */
 const WARNINGS = [

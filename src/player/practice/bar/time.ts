@@ -2,6 +2,7 @@
 
 import { onForeground } from '#/platform/app-state';
 import { MAX_TIMER_MS } from '#/platform/clock';
+import { twoDigits } from '#/ui/dates';
 
 /** `offsetMs` is how far the school's clock is ahead of the device's. Null where no readable end is set. */
 export function remainingMs(deadlineAt: string | undefined, now: number, offsetMs = 0): number | null {
@@ -16,7 +17,6 @@ export function remainingMs(deadlineAt: string | undefined, now: number, offsetM
 export const certainMs = (ms: number) => Math.max(0, 1000 * Math.floor(ms / 1000 - 1));
 
 const secondsOf = (ms: number) => Math.ceil(Math.max(0, ms) / 1000);
-const twoDigits = (n: number) => String(n).padStart(2, '0');
 
 /** 4:05, 1:02:03 */
 export function formatClock(ms: number): string {
