@@ -25,9 +25,9 @@ export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed' | 'storedBefore'> &
 export function tellLost(lost: string, failure: unknown, reason = errorMessage(failure, lost)) {
   const told = withAdvice(reason, failure);
   // In the form "Nie udało się oddać." is enough, and says nothing new below the sentence that names the matter.
-  const end = told.indexOf('.');
-  const isKnown = lost.startsWith(told.slice(0, end));
-  showNotice({ ...(isKnown ? { title: lost + told.slice(end + 1) } : { title: lost, body: told }), tone: 'error' });
+  const [said = ''] = told.split('.', 1);
+  const advice = told.slice(said.length + 1);
+  showNotice({ ...(lost.startsWith(said) ? { title: lost + advice } : { title: lost, body: told }), tone: 'error' });
 }
 
 /** By the failure that was told of a write: what would have been said, had its reply come. */
