@@ -4,13 +4,14 @@
 import type { Page } from '@playwright/test';
 import { at } from '../school/base/index.ts';
 import type { AccountName } from '../school/people/people.ts';
+import type { DemoSchool } from '../school/school.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
 import { button, drag, press } from './hands.ts';
 import { chooseTerm, idOfLesson, openLesson } from './lessons.ts';
 
 const MINUTE_MS = 60_000;
 
-type Act = (page: Page) => Promise<unknown>;
+type Act = (page: Page, school: DemoSchool) => Promise<unknown>;
 type Row = {
   who: AccountName;
   open: Act;
@@ -44,6 +45,12 @@ const studentWithdraws = async (page: Page) => {
   await press(page, /prośba\so\stermin$/);
   await press(page, /^Wycofaj\sprośbę\so\slekcję/);
   await expect(page.getByText('Prośba wycofana')).toBeVisible();
+};
+
+const waitInLobby = async (page: Page) => {
+  await page.goto(`/lessons/${idOfLesson('running')}`);
+  await press(page, 'Dołącz do lekcji');
+  await expect(page.getByText('nauczyciel już w pokoju')).toBeVisible();
 };
 
 const CANCELLED = 'Ta lekcja jest już odwołana.';
@@ -88,6 +95,23 @@ const ROWS: Record<string, Row> = {
       await expect(page.getByRole('checkbox', { name: /^Zofia Lipka/ })).not.toBeChecked();
     },
   },
+  'attendance of a lesson that a colleague moves to another day': {
+    who: 'kacper',
+    open: async (page) => {
+      await press(page, /^Obecność: /);
+      await page.getByRole('checkbox', { name: /^Zofia Lipka/ }).click();
+    },
+    other: 'jadwiga',
+    meanwhile: (_, school) =>
+      school.call('jadwiga', `/lessons/${idOfLesson('group')}/move`, {
+        startsAt: at(2, '10:00'),
+        endsAt: at(2, '11:30'),
+        force: false,
+        scope: 'OCCURRENCE',
+      }),
+    says: 'Obecności na tej lekcji nie można teraz zapisać.',
+    gone: 'Zapisz obecność',
+  },
   'a move of a lesson that the student cancels': {
     who: 'kacper',
     open: inSheet('tomorrow', 'Przełóż'),
@@ -125,13 +149,21 @@ const ROWS: Record<string, Row> = {
   },
   'a lobby whose lesson the teacher cancels': {
     who: 'antek',
-    open: async (page) => {
-      await page.goto(`/lessons/${idOfLesson('running')}`);
-      await press(page, 'Dołącz do lekcji');
-      await expect(page.getByText('nauczyciel już w pokoju')).toBeVisible();
-    },
+    open: waitInLobby,
     other: 'kacper',
     meanwhile: cancelsIt('running'),
+    says: 'Lekcja została odwołana',
+    gone: 'Anuluj',
+  },
+  'a lobby whose lesson was deleted': {
+    who: 'antek',
+    open: waitInLobby,
+    other: 'jadwiga',
+    meanwhile: async (page) => {
+      await inSheet('running', 'Więcej', 'Usuń lekcję na stałe')(page);
+      await page.getByRole('alertdialog').getByRole('button', { name: 'Usuń' }).click();
+      await expect(page.getByRole('dialog')).toHaveCount(0);
+    },
     says: 'Lekcja została odwołana',
     gone: 'Anuluj',
   },
@@ -182,14 +214,14 @@ for (const [name, { who, open, other, meanwhile, says, gone, after }] of Object.
         await page.clock.install();
       }
       await signIn(who);
-      await open(page);
+      await open(page, school);
       if (gone) await expect(button(page, gone).last()).toBeVisible();
       const colleague = await comeAlong(browser, other);
-      await meanwhile(colleague);
+      await meanwhile(colleague, school);
       await colleague.context().close();
       // The next refresh brings it.
       if (!isLive) await page.clock.fastForward(MINUTE_MS);
       await expect(page.getByText(says, { exact: true }).last()).toBeVisible();
       if (gone) await expect(button(page, gone)).toHaveCount(0);
-      await after?.(page);
+      await after?.(page, school);
     });

@@ -7,7 +7,7 @@ import { hasFailed } from '#/api/read';
 import { waitAtMost } from '#/api/requests/time-limit';
 import { currentStay, inStay } from '#/api/stay';
 import { startSound, stopSound } from '#/platform/media/media-room';
-import { POLL_MS, useLesson } from '#/scheduling/lessons/queries';
+import { isDeleted, POLL_MS, useLesson } from '#/scheduling/lessons/queries';
 import { useCurrentUser } from '#/session/auth';
 import { usePeople } from '#/session/people/directory';
 import { showNotice } from '#/ui/notices';
@@ -58,7 +58,10 @@ export function LiveSessionCall({
   const [isCutOff, setCutOff] = useState(false);
 
   const live = useLiveSession(liveSessionId);
-  const { data: lesson, refetch } = useLesson(liveSessionId, true, POLL_MS);
+  const known = useLesson(liveSessionId, true, POLL_MS);
+  const { data, refetch } = known;
+  // Whoever is here needs to know only that it won't be held.
+  const lesson = data && isDeleted(known) ? { ...data, status: 'CANCELLED' as const } : data;
   const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
   const counterpartName = usePeople([counterpartId]).name(counterpartId) || undefined;
   const isOver = live.data?.status === 'ENDED';

@@ -27,19 +27,26 @@ export function AttendanceSheet({ lesson, ...host }: Props) {
 
 const NOBODY: ReadonlySet<string> = new Set();
 
+/** Why there is no list: nobody is or was there. A planned lesson may have been moved to a later time meanwhile. */
+function unheldText(lesson: ScheduledLesson, isGone: boolean, canRecord: boolean): string | null {
+  if (isGone || lesson.status === 'CANCELLED') return settledText(lesson, isGone);
+  return lesson.status === 'PLANNED' && !canRecord ? 'Obecności na tej lekcji nie można teraz zapisać.' : null;
+}
+
 function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { lesson: ScheduledLesson; open: boolean }) {
   const { lesson, isGone } = useOpenLesson(shown, open);
   const { attendance } = useTodoActions();
   const write = useScheduleWrite(open);
   const { run, busy, error } = write;
   const { id, startsAt, endsAt, participants = [] } = lesson;
-  const canRecord = capabilitiesOf(lesson, useNow()).recordAttendance;
+  const isAllowed = capabilitiesOf(lesson, useNow()).recordAttendance;
+  const unheld = unheldText(lesson, isGone, isAllowed);
+  const canRecord = isAllowed && unheld === null;
   const stored = useStoredAbsence(lesson, open);
   // Until the first tap the list follows the record; from then on a refresh takes nothing back.
   const [tapped, setTapped, isNew] = useDraft<readonly string[] | null>(`attendance/${id}`, null, write);
   const chosen = tapped ? new Set(tapped) : (stored.absent ?? NOBODY);
   const absent = canRecord ? chosen : stored.absent;
-  const isOff = isGone || lesson.status === 'CANCELLED';
 
   const save = () =>
     run({
@@ -58,14 +65,13 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
       subtitle={`${fmtDayShort(startsAt)} · ${fmtRange(startsAt, endsAt)}`}
       notice={<FormError>{error}</FormError>}
       footer={
-        canRecord &&
-        !isOff && (
+        canRecord && (
           <Button label="Zapisz obecność" variant="primary" loading={busy !== null} onPress={() => void save()} />
         )
       }
     >
-      {isOff ? (
-        <Text>{settledText(lesson, isGone)}</Text>
+      {unheld ? (
+        <Text>{unheld}</Text>
       ) : (
         <>
           <Text variant="caption" tone="muted">

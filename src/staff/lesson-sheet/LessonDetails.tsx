@@ -7,6 +7,7 @@ import { LessonChip } from '#/scheduling/lessons/LessonChip';
 import { LessonHistoryList } from '#/scheduling/lessons/LessonHistoryList';
 import { hasEnded } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { awaitsMe, proposalChip } from '#/scheduling/proposals/rules';
 import { useLessonSeries } from '#/scheduling/series/queries';
 import { describeRrule } from '#/scheduling/series/rules';
 import { useCurrentUser } from '#/session/auth';
@@ -39,6 +40,9 @@ export function LessonDetails({ sheet, open, studentName, instructorName, course
     <View style={styles.blocks}>
       <View style={styles.chips}>
         <LessonChip lesson={lesson} now={now} />
+        {awaiting && pendingProposal && !awaitsMe(pendingProposal, 'staff') && (
+          <Chip label={proposalChip(pendingProposal, 'staff')} tone="warn" />
+        )}
         {seriesId && <Chip label="lekcja z cyklu" tone="muted" />}
       </View>
       {can.join && <RoomButton sheet={sheet} isOpen={open} onEntered={onClose} />}

@@ -28,6 +28,7 @@ const group = { studentId: null, groupId: 'g1' };
 const running = { startsAt: at(-30), endsAt: at(30) };
 const over = { startsAt: at(-120), endsAt: at(-60) };
 const proposal = { id: 'p1', awaitingSide: 'SCHOOL', openChoice: false } as const;
+const countered = { ...proposal, awaitingSide: 'STUDENT' } as const;
 
 const offers = (one: ScheduledLesson, view: LessonView = 'main') => {
   const can = capabilitiesOf(one, now);
@@ -38,6 +39,7 @@ const offers = (one: ScheduledLesson, view: LessonView = 'main') => {
 
 test.each<[string, Partial<ScheduledLesson>, boolean, string, string]>([
   ['a request', { awaiting: true, pendingProposal: proposal }, false, 'reject accept', 'planNext'],
+  ['a request that the student decides', { awaiting: true, pendingProposal: countered }, false, '', 'planNext'],
   ['a request nobody can answer', { awaiting: true }, false, '', 'planNext'],
   ['to come', {}, true, 'move message more', 'ask planNext cancelling'],
   ['to come, with a proposal', { pendingProposal: proposal }, true, 'move message more', 'planNext cancelling'],

@@ -2,6 +2,7 @@
 
 import { hasEnded, tileState } from '#/scheduling/lessons/state';
 import type { LessonCapabilities, ScheduledLesson } from '#/scheduling/lessons/types';
+import { awaitsMe } from '#/scheduling/proposals/rules';
 import type { Term } from '#/scheduling/terms/types';
 
 export type LessonView = 'main' | 'more' | 'cancel';
@@ -72,7 +73,9 @@ export function moreActions(offer: Offer): { usual: MoreAction[]; final: MoreAct
 /** The footer's buttons, from left to right. */
 export function footerActions(view: LessonView, offer: Offer): FooterAction[] {
   const { lesson, can } = offer;
-  if (lesson.awaiting) return lesson.pendingProposal ? ['reject', 'accept'] : [];
+  const { awaiting, pendingProposal } = lesson;
+  // A colleague may have named another term: then the student decides.
+  if (awaiting) return pendingProposal && awaitsMe(pendingProposal, 'staff') ? ['reject', 'accept'] : [];
   if (view === 'more') return ['back'];
   // Somebody else may have cancelled it meanwhile.
   if (view === 'cancel') return isPlanned(lesson) ? ['keep', 'cancel'] : ['back'];
