@@ -1,6 +1,7 @@
 // On a cheap phone with a bad connection, what loads late must not push away what a finger is on its way to.
 
 import type { Page } from '@playwright/test';
+import { idOf } from '../school/base/index.ts';
 import type { AccountName } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 import { button, press } from './hands.ts';
@@ -71,6 +72,7 @@ const PAGES: Record<string, [address: string, ...buttons: string[]][]> = {
     ['/lessons', 'Poproś o termin', 'Matematyka bez łez – klasa 8', 'Co tydzień'],
     [addressOf('far'), 'Przełóż lekcję'],
     ['/learn'],
+    [`/learn/lesson/${idOf('curriculum/rownania')}`],
     ['/messages'],
     ['/profile'],
   ],

@@ -4,6 +4,7 @@ import { hasFailed, isWaiting } from '#/api/read';
 import { useNow } from '#/platform/clock';
 import { Card, Rise, Skeleton, StreakBadge, Text, WithEnd } from '#/ui';
 import { plural } from '#/ui/dates';
+import { useFirstLoad } from '#/ui/first-load';
 import { space, useTheme } from '#/ui/theme';
 import { useMyPracticeCourses } from './course/queries';
 import { isInteractiveCourse } from './course/rules';
@@ -40,9 +41,10 @@ export function useLearnToday() {
   const tests = useMyTests(courseId);
   const running = runningTest(tests.items);
   const openByCourse = useOpenHomeworkByCourse(courses.map(({ id }) => id));
+  const isFirstLoad = useFirstLoad((!ready && !hasFailed(curriculum)) || tests.isUnsure, courseId ?? '');
   if (isLoading || isWaiting(overview)) return 'loading';
   if (!courseId || !overview.data) return null;
-  if ((!ready && !hasFailed(curriculum)) || tests.isUnsure) return 'loading';
+  if (isFirstLoad) return 'loading';
 
   const main = mainAction(overview.data, path);
   const openHomework = [...openByCourse.values()].reduce((sum, count) => sum + count, 0);

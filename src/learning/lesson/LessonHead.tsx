@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { AiLabel, Card, Chip, Icon, ProgressRing, Text } from '#/ui';
+import { AiLabel, Card, Chip, Icon, ProgressRing, Skeleton, Text } from '#/ui';
 import type { AiContentLabel } from '#/ui/marks/ai-label';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
@@ -14,19 +14,26 @@ type Props = {
   description: string | null;
   aiLabel: AiContentLabel | null;
   node: PathNode | null;
+  /** While status and node aren't known, their places are kept, or the way into the lesson would move. */
+  isLoading: boolean;
+  /** Tests aren't practised. */
+  isTest: boolean;
   /** None where lessons are read, not practised. */
   lines: readonly string[];
 };
 
 /** What the lesson is, and how well the student knows it. */
-export function LessonHead({ title, status, isUnlocked, description, aiLabel, node, lines }: Props) {
+export function LessonHead(props: Props) {
+  const { title, status, isUnlocked, description, aiLabel, node, isLoading, isTest, lines } = props;
   const { c } = useTheme();
   return (
     <View style={styles.head}>
-      {status && (
+      {(status || isLoading) && (
         <View style={styles.status}>
-          <Chip label={status.label} tone={status.tone} dot={status.tone === 'lime' || status.tone === 'info'} />
-          {status.hint && (
+          {status && (
+            <Chip label={status.label} tone={status.tone} dot={status.tone === 'lime' || status.tone === 'info'} />
+          )}
+          {status?.hint && (
             <Text variant="caption" tone="muted" style={styles.hintText}>
               {status.hint}
             </Text>
@@ -41,6 +48,7 @@ export function LessonHead({ title, status, isUnlocked, description, aiLabel, no
       </View>
       <AiLabel label={aiLabel} />
       {description && <Text tone="text2">{description}</Text>}
+      {isUnlocked && !node && isLoading && !isTest && <Skeleton rows={1} height={94} />}
       {isUnlocked && node && isPractised(node) && <Mastery mastery={node.mastery} lines={lines} />}
       {isUnlocked && node?.state === 'empty' && (
         <Card kind="panel" style={styles.hint}>
@@ -82,7 +90,7 @@ function Mastery({ mastery, lines }: { mastery: number; lines: readonly string[]
 
 const styles = StyleSheet.create({
   head: { gap: space.md },
-  status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
+  status: { minHeight: 24, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
   title: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   // Below the chip where it doesn't fit beside it.
   hintText: { flexShrink: 1 },

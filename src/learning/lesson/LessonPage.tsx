@@ -7,6 +7,7 @@ import { Rise, Skeleton } from '#/ui';
 import { useFirstLoad } from '#/ui/first-load';
 import { space } from '#/ui/theme';
 import { learnWholeNoteHref, openInteractiveLesson, openPractice } from '../links';
+import { TEST_TYPES } from '../path/build';
 import { useCodeExams } from '../tests/queries';
 import { InteractiveCard } from './InteractiveCard';
 import { LessonHead } from './LessonHead';
@@ -38,6 +39,8 @@ export function LessonPage({ page, courseId, lesson }: Props) {
         description={description}
         aiLabel={page.aiLabel}
         node={page.practised}
+        isLoading={page.isStandingLoading}
+        isTest={TEST_TYPES.includes(lesson.type)}
         lines={page.lines}
       />
       {page.isPlayed && (

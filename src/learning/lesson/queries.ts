@@ -3,6 +3,7 @@
 import { hasFailed, isWaiting, readState } from '#/api/read';
 import { useCurriculumLesson } from '#/courses/curriculum/queries';
 import { useNow } from '#/platform/clock';
+import { useFirstLoad } from '#/ui/first-load';
 import { contentAiLabel } from '#/ui/marks/ai-label';
 import { useClassSummaries, useCourseClasses, classesOfLesson } from '../classes';
 import { useLessonCourse } from '../course/queries';
@@ -59,6 +60,8 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
     isUnlocked,
     node,
     progress: readState(overview),
+    /** Nobody knows yet how the student stands in it. */
+    isStandingLoading: useFirstLoad(!ready || isWaiting(overview)),
     /** Without the practice every lesson seems to have no questions. */
     practised: overview.data ? node : null,
     road: isEnded(course) && !selfPaced ? [] : roadTo(path, lessonId),

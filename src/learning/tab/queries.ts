@@ -34,8 +34,10 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
   const report = useReportSettings(courseId ?? '');
 
   /** There is too little yet to say what comes next, or whether a running test stands above it. */
-  const isHeroWaiting =
-    !hasFailed(overview) && (isWaiting(overview) || (!ready && !hasFailed(curriculum)) || tests.isUnsure);
+  const isHeroWaiting = useFirstLoad(
+    !hasFailed(overview) && (isWaiting(overview) || (!ready && !hasFailed(curriculum)) || tests.isUnsure),
+    courseId ?? '',
+  );
 
   const lessons = new Map(
     curriculum.data?.modules.flatMap((module) => module.lessons.map((lesson) => [lesson.id, lesson])),

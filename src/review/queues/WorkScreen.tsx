@@ -6,6 +6,7 @@ import { ToTab } from '#/platform/window/go-back';
 import { useSetParams } from '#/platform/window/own-params';
 import { useCurrentUser } from '#/session/auth';
 import { Screen, Segmented, Skeleton, type SegmentItem } from '#/ui';
+import { useFirstLoad } from '#/ui/first-load';
 import { height, space } from '#/ui/theme';
 import { useClosedGrades } from '../submission/drafts';
 import { useReviewBadge } from './badge';
@@ -44,7 +45,7 @@ function Work() {
   };
   const [chosen, setChosen] = useState(() => defaultScope(isAdmin));
   const myStudents = useHasMyStudents(true);
-  const isChecking = isWaiting(myStudents);
+  const isChecking = useFirstLoad(isWaiting(myStudents));
   const hasStudents = myStudents.data === true;
   const scopes = scopeOptions(hasStudents);
   const scope = effectiveScope(chosen, hasStudents);

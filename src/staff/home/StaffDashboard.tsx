@@ -15,6 +15,7 @@ import { useCourses, usePeople } from '#/session/people/directory';
 import { ROLE_LABEL } from '#/session/roles';
 import { Banner, Later, Skeleton, Text } from '#/ui';
 import { isoDate } from '#/ui/dates';
+import { useFirstLoad } from '#/ui/first-load';
 import { space } from '#/ui/theme';
 import { DailyBriefCard } from './DailyBriefCard';
 import { DayPlan } from './day/DayPlan';
@@ -37,7 +38,7 @@ function useWaiting(): Waiting & { isCounting: boolean } {
     requests: inbox.data?.pendingMyActionCount ?? 0,
     summaries: summaries.data?.length ?? 0,
     todo: todo.data,
-    isCounting: [inbox, summaries, todo].some(isWaiting),
+    isCounting: useFirstLoad([inbox, summaries, todo].some(isWaiting)),
   };
 }
 

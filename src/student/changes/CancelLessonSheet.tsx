@@ -113,7 +113,8 @@ function CancelForm({ lesson, isGone, title, open, onClose }: Props & { lesson: 
         <Text tone="muted">{over ?? 'Lekcja już się zaczęła — odwołać ją może nauczyciel. Napisz do niego.'}</Text>
       ) : (
         <>
-          {isWaiting(preview) && <Skeleton rows={2} />}
+          {/* As high as what will be said of the cost. */}
+          {isWaiting(preview) && <Skeleton rows={1} height={64} />}
           {/* The last known cost stays: the button goes by it. */}
           {hasFailed(preview) && (
             <ErrorState

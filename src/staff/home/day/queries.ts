@@ -23,7 +23,8 @@ export function useStaffDay(now: Date) {
   const later = useNextLesson({ from: tomorrow, instructorId: uid }, isFree);
   const brief = useLessonBrief(day.next?.id);
   const state = readState(lessons);
-  const isLoading = state.isLoading || isWaiting(later);
+  // Only a day without any lessons names the next one in their place.
+  const isLoading = state.isLoading || (day.lessons.length === 0 && isWaiting(later));
   return {
     ...day,
     later: isFree ? later.data : null,
