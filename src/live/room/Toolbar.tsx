@@ -38,7 +38,7 @@ function ToolBtn({ icon, label, active = false, danger, toggle, bare, onPress }:
         <Icon name={icon} size={20} strokeWidth={2} color={fg} />
       </View>
       {!bare && (
-        <Text variant="micro" tone="inherit" numberOfLines={1} maxFontSizeMultiplier={1.2} style={styles.label}>
+        <Text variant="micro" tone="inherit" numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.label}>
           {label}
         </Text>
       )}
