@@ -52,10 +52,12 @@ export function RightAnswer({ item: { type, code, view }, correct, ...look }: Ri
     return (
       <Part title="Poprawne pary" {...look}>
         {Object.entries(correct.pairs).map(([left, right]) => (
-          <View key={left} style={styles.row}>
+          <View key={left} style={[styles.row, styles.pair]}>
             <RowText text={left} bold />
-            <Text tone="muted3">→</Text>
-            <RowText text={right} />
+            <View style={[styles.row, styles.other]}>
+              <Text tone="muted3">→</Text>
+              <RowText text={right} />
+            </View>
           </View>
         ))}
       </Part>
@@ -95,6 +97,9 @@ const styles = StyleSheet.create({
   words: { fontSize: 16, lineHeight: 22 },
   bold: { fontFamily: font(700) },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  // What doesn't fit beside the other goes below it: no word breaks in two.
+  pair: { flexWrap: 'wrap', rowGap: 0 },
+  other: { flexShrink: 1 },
   number: { minWidth: 18 },
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
 });

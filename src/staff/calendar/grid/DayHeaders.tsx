@@ -59,7 +59,9 @@ const styles = StyleSheet.create({
   row: {
     position: 'absolute',
     zIndex: 1,
-    top: 0,
+    // A browser tells the height of the header above in whole pixels: lessons would show through the gap.
+    top: -1,
+    paddingTop: 1,
     left: 0,
     right: 0,
     flexDirection: 'row',
