@@ -54,6 +54,13 @@ test('sheets, tabs and screens take the focus over and give it back', async ({ p
   await lessons.press('Enter');
   await expect(button(page, 'Nowa lekcja')).toBeVisible();
   await expect(lessons).toBeFocused();
+
+  // What opened the sheet is on another tab, and there are more that don't show.
+  for (const tab of [/^Prace/, /^Ty/]) await page.getByRole('tab', { name: tab }).press('Enter');
+  await button(page, /^Prośby i propozycje/).press('Enter');
+  await expect(heading(page, 'Skrzynka')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Wróć do dziś')).toBeFocused();
 });
 
 const OPENS: [person: 'kacper' | 'zofia', ways: [tab: string, row: RegExp, title: RegExp][]][] = [

@@ -61,13 +61,16 @@ function placeOf({ target, previousSibling }: MutationRecord): Element {
   return place ?? titles.findLast(isInView) ?? titles.at(-1) ?? before ?? (target as Element);
 }
 
+const findSeen = (place: Element, wanted: string) => [...place.querySelectorAll(wanted)].find((one) => !isCovered(one));
+
 /** The screen that has come over the one with the element, as soon as there is something on it. */
 function screenOver(element: Element): Element | undefined {
   let screen = element.closest('[inert]');
   for (let outer = screen; outer; outer = outer.parentElement?.closest('[inert]') ?? null) screen = outer;
   // In a stack it lies beside the covered one. Tabs have a frame each.
   for (const around of [screen?.parentElement, screen?.parentElement?.parentElement]) {
-    const isOver = (one: Element) => one.textContent && !one.contains(element) && !isCovered(one);
+    // The frame of a tab that doesn't show is there too, with its page covered.
+    const isOver = (one: Element) => one.textContent && !one.contains(element) && findSeen(one, WORDS);
     const over = [...(around?.children ?? [])].findLast(isOver);
     if (over) return over;
   }
@@ -76,11 +79,10 @@ function screenOver(element: Element): Element | undefined {
 
 function readTitleOf(place: Element, options?: FocusOptions) {
   // The frame of a tab also holds the list that a detail lies over.
-  const first = (wanted: string) => [...place.querySelectorAll(wanted)].find((one) => !isCovered(one));
-  const heading = place.matches(HEADINGS) ? place : first(HEADINGS);
+  const heading = place.matches(HEADINGS) ? place : findSeen(place, HEADINGS);
   // A button alone is the place itself, not its words; only these take the focus while it is disabled.
-  const words = place.matches('button:enabled') ? place : first(WORDS);
-  const target = heading ?? first(LOADING) ?? words ?? place;
+  const words = place.matches('button:enabled') ? place : findSeen(place, WORDS);
+  const target = heading ?? findSeen(place, LOADING) ?? words ?? place;
   if (!(target instanceof HTMLElement)) return;
   if (target.tabIndex < 0) target.tabIndex = -1;
   target.focus(options);
