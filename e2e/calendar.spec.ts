@@ -179,6 +179,21 @@ test('a phone held sideways still shows the day', async ({ page, signIn }) => {
   expect(y + height).toBeLessThan(230);
 });
 
+test('the day stays where somebody has scrolled it to, whatever they open over it', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 1000, height: 700 });
+  await signIn('kacper');
+  await openCalendar(page);
+  const noon = page.getByText('12:00', { exact: true }).first();
+  const free = button(page, /— dodaj lekcję$/).first();
+  await free.hover();
+  const before = await noon.boundingBox();
+  await page.mouse.wheel(0, 150);
+  await expect.poll(async () => (await noon.boundingBox())!.y).toBe(before!.y - 150);
+  await button(page, 'Dostępność').click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  expect((await noon.boundingBox())!.y).toBe(before!.y - 150);
+});
+
 test('on a phone the header makes way for the day while that scrolls, and comes back', async ({ page, signIn }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await signIn('kacper');

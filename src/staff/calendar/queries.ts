@@ -18,11 +18,20 @@ const NO_LESSONS: ScheduledLesson[] = [];
 const NO_TIME_OFF: UnavailabilityPeriod[] = [];
 const NO_TEMPLATES: AvailabilityTemplate[] = [];
 
+/** The same list for as long as the days are the same: the grid is laid out and scrolled anew for another one. */
+function useDays(mode: CalendarMode, anchor: Date): Date[] {
+  const [days, setDays] = useState<Date[]>([]);
+  const wanted = daysOf(mode, anchor);
+  if (String(wanted) === String(days)) return days;
+  setDays(wanted);
+  return wanted;
+}
+
 /** What the calendar shows around a day. Admins see everyone's lessons, but their own duty hours and time off. */
 export function useCalendarData(mode: CalendarMode, anchor: Date, polls = true, showCancelled = false) {
   const { user } = useAuth();
   const uid = user?.uid;
-  const days = daysOf(mode, anchor);
+  const days = useDays(mode, anchor);
   const weeks = weeksAround(days);
   const query = useLessons(
     {
