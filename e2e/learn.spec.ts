@@ -53,7 +53,7 @@ test('a test tells what is ahead, begins once, and waits for whoever leaves it',
   const node = button(page, /^Sprawdzian: od potęg do równań, sprawdzian/);
   await expect(async () => {
     await node.click();
-    await expect(page.getByText('Nie udało się pobrać stanu sprawdzianu.')).toBeVisible({ timeout: 500 });
+    await expect(page.getByText('Nie udało się pobrać stanu sprawdzianu.')).toBeVisible({ timeout: 2000 });
   }).toPass();
   await expect(node).toHaveAccessibleName(/do zrobienia/);
   await node.click();

@@ -41,14 +41,15 @@ export function useLearnToday() {
   const tests = useMyTests(courseId);
   const running = runningTest(tests.items);
   const openByCourse = useOpenHomeworkByCourse(courses.map(({ id }) => id));
-  const isFirstLoad = useFirstLoad((!ready && !hasFailed(curriculum)) || tests.isUnsure, courseId ?? '');
+  const isFirstLoad = useFirstLoad(!ready && !hasFailed(curriculum), courseId ?? '');
+  const isUnsure = useFirstLoad(tests.isUnsure, courseId ?? '');
   if (isLoading || isWaiting(overview)) return 'loading';
   if (!courseId || !overview.data) return null;
   if (isFirstLoad) return 'loading';
 
   const main = mainAction(overview.data, path);
   const openHomework = [...openByCourse.values()].reduce((sum, count) => sum + count, 0);
-  if (!learnCardVisible(main, openHomework) && !running) return null;
+  if (!learnCardVisible(main, openHomework) && !running) return isUnsure ? 'loading' : null;
   const [offer] = main.kind === 'CLASS' ? secondaryActions(overview.data, path, main) : [];
   return {
     courseId,
@@ -59,6 +60,8 @@ export function useLearnToday() {
     target: mainActionTarget(main, courseId),
     offer: offer && { action: offer, view: secondaryView(offer, main) },
     running,
+    /** Nobody knows yet whether a test is running. */
+    isUnsure,
     titles: new Map(nodesOf(path).map((node) => [node.lessonId, node.title])),
   };
 }
@@ -81,7 +84,7 @@ export function LearnTodayCard({ today }: { today: ReturnType<typeof useLearnTod
     );
   }
   if (!today) return null;
-  const { courseId, overview, openHomework, title, action, target, offer, running, titles } = today;
+  const { courseId, overview, openHomework, title, action, target, offer, running, isUnsure, titles } = today;
   return (
     <Rise duration={360}>
       <Card style={styles.card}>
@@ -116,20 +119,27 @@ export function LearnTodayCard({ today }: { today: ReturnType<typeof useLearnTod
             }
           />
         )}
-        <View style={[styles.lines, { borderTopColor: c.line }]}>
-          {running && <RunningTestLine running={running} titles={titles} />}
-          {offer && (
-            <ActionLine {...offer.view} onPress={() => openPractice(router, secondaryStart(offer.action, courseId))} />
-          )}
-          <ActionLine
-            icon="graduation"
-            tone={openHomework > 0 ? 'warn' : 'neutral'}
-            title="Otwórz Naukę"
-            subtitle={homeworkText(openHomework)}
-            onPress={() => router.dismissTo('/learn')}
-            last
-          />
-        </View>
+        {isUnsure ? (
+          <Skeleton rows={2} />
+        ) : (
+          <View style={[styles.lines, { borderTopColor: c.line }]}>
+            {running && <RunningTestLine running={running} titles={titles} />}
+            {offer && (
+              <ActionLine
+                {...offer.view}
+                onPress={() => openPractice(router, secondaryStart(offer.action, courseId))}
+              />
+            )}
+            <ActionLine
+              icon="graduation"
+              tone={openHomework > 0 ? 'warn' : 'neutral'}
+              title="Otwórz Naukę"
+              subtitle={homeworkText(openHomework)}
+              onPress={() => router.dismissTo('/learn')}
+              last
+            />
+          </View>
+        )}
       </Card>
     </Rise>
   );

@@ -54,7 +54,7 @@ export function StudentDashboard({ greeting, orgName }: Props) {
   const learning = useLearnToday();
   const attention = useAttention();
   const isNextLoading = useFirstLoad(isWaiting(read));
-  const isLearnLoading = useFirstLoad(isNextLoading || learning === 'loading');
+  const isLearnLoading = useFirstLoad(isNextLoading || learning === 'loading' || learning?.isUnsure === true);
   const isMainLoading = useFirstLoad(isLearnLoading || attention.isLoading);
   const isBeside = useWindowClass().cls === 'expanded';
   const learnCard = <LearnTodayCard today={isNextLoading ? 'loading' : learning} />;
