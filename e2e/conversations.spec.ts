@@ -252,3 +252,38 @@ test('a long thread is read back while new messages come: each is there once, an
     expect(seen.size).toBe(181);
   }).toPass();
 });
+
+test('what somebody was writing where nobody can write any more can still be read, and thrown away', async ({
+  page,
+  browser,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  const colleague = await comeAlong(browser, 'jadwiga');
+  for (const one of [page, colleague]) {
+    await one.getByRole('tab', { name: /^Wiadomości/ }).click();
+    await one.getByRole('button', { name: /^Wycieczka do planetarium/ }).click();
+  }
+  const field = page.getByLabel('Treść wiadomości');
+  await field.fill('Kto bierze mapę nieba?');
+  await colleague.getByRole('button', { name: 'Opcje rozmowy' }).click();
+  await colleague.getByRole('button', { name: /^Archiwizuj/ }).click();
+  await expect(field).toBeHidden();
+  await expect(page.getByText('Kto bierze mapę nieba?')).toBeVisible();
+  await colleague.getByRole('button', { name: 'Przywróć z archiwum' }).click();
+  await expect(field).toHaveValue('Kto bierze mapę nieba?');
+
+  school.control.fail({ path: '/conversations/*/messages', method: 'POST', status: 503, times: 99 });
+  await page.getByRole('button', { name: 'Wyślij', exact: true }).click();
+  await field.fill('Ja wezmę lornetkę.');
+  await colleague.getByRole('button', { name: 'Opcje rozmowy' }).click();
+  await colleague.getByRole('button', { name: /^Członkowie/ }).click();
+  await colleague.getByRole('button', { name: 'Usuń: Kacper Wilczek' }).click();
+  await colleague.getByRole('button', { name: /^Usuń(?!:)/ }).click();
+  await expect(page.getByRole('button', { name: 'Wróć do listy' })).toBeVisible();
+  for (const text of ['Kto bierze mapę nieba?', 'Ja wezmę lornetkę.']) await expect(page.getByText(text)).toBeVisible();
+  await page.getByRole('button', { name: 'Usuń', exact: true }).click();
+  await expect(page.getByText('Ja wezmę lornetkę.')).toBeHidden();
+  await colleague.context().close();
+});
