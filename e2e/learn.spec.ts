@@ -326,7 +326,12 @@ test('a reminder and the end of a lesson that fail once one has left are told', 
 test('a lesson leads to its note, its file and its link', async ({ page, context, school, signIn }) => {
   await context.route('https://pl.wikipedia.org/**', (route) => route.fulfill({ body: '' }));
   await signIn('zofia');
+  // Which course it belongs to can't be told at first.
+  await page.route('**/modules?*', (route) => route.abort());
   await page.goto(`/learn/lesson/${idOf('curriculum/ulamki')}`);
+  await expect(button(page, 'Spróbuj ponownie')).toBeVisible();
+  await page.unroute('**/modules?*');
+  await press(page, 'Spróbuj ponownie');
   await press(page, /^Ułamki na pizzy\. Notatka/);
   await press(page, 'Spis treści');
   await press(page, 'Pizza dla spóźnialskich');

@@ -52,9 +52,9 @@ export function useLessonCourse(lessonId: string, requestedId: string | null) {
   const curricula = new Map<string, Curriculum | null>();
   ids.forEach((id, index) => {
     const read = reads[index];
-    // One that failed to load has no say.
-    if (read && hasFailed(read)) curricula.set(id, null);
-    else if (read?.data !== undefined) curricula.set(id, read.data);
+    if (read?.data !== undefined) curricula.set(id, read.data);
+    // One that failed to load has no say, nor while the lesson's page tries it again: that page would go and come back.
+    else if (read && (hasFailed(read) || read.errorUpdateCount > 0)) curricula.set(id, null);
   });
   const courseId = mine.isLoading ? undefined : lessonCourse(lessonId, requestedId, mine.courseId, ids, curricula);
   return { mine, courseId };
