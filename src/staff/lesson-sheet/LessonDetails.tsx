@@ -11,6 +11,7 @@ import { awaitsMe, proposalChip } from '#/scheduling/proposals/rules';
 import { useLessonSeries } from '#/scheduling/series/queries';
 import { describeRrule } from '#/scheduling/series/rules';
 import { useCurrentUser } from '#/session/auth';
+import { useCourses } from '#/session/people/directory';
 import { initialsOf } from '#/session/people/initials';
 import { NAME_TO_COME } from '#/session/people/name-to-come';
 import { Button, Chip, Section, Text, ErrorText, Avatar } from '#/ui';
@@ -109,6 +110,8 @@ type FactsProps = Pick<Props, 'studentName' | 'instructorName' | 'courseTitle'> 
 /** Who takes part, in which course and series. */
 function Facts({ lesson, studentName, instructorName, courseTitle }: FactsProps) {
   const me = useCurrentUser();
+  const courses = useCourses();
+  const course = courseTitle ?? (lesson.courseId && courses.isLoading && NAME_TO_COME);
   const series = useLessonSeries(lesson.awaiting ? null : lesson.seriesId);
   const rule = series.data ? describeRrule(series.data.rrule, series.data.dtStart) : isWaiting(series) && NAME_TO_COME;
   const student = studentName ?? (lesson.studentId ? 'Uczeń' : 'Zajęcia grupowe');
@@ -117,7 +120,7 @@ function Facts({ lesson, studentName, instructorName, courseTitle }: FactsProps)
     <View style={styles.rows}>
       <Fact label="Uczeń">{student}</Fact>
       <Fact label="Prowadzi">{teacher}</Fact>
-      {courseTitle && <Fact label="Kurs">{courseTitle}</Fact>}
+      {course && <Fact label="Kurs">{course}</Fact>}
       {rule && <Fact label="Cykl">{rule}</Fact>}
     </View>
   );
