@@ -1,6 +1,6 @@
-import { renderHook } from '@testing-library/react';
-import { expect, test } from 'vitest';
-import { useFirstLoad } from './first-load';
+import { act, renderHook } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { useFirstLoad, useShortWait } from './first-load';
 
 test('only the first load is waited for, and that of something else', () => {
   const { result, rerender } = renderHook(([isLoading, of]: [boolean, string?]) => useFirstLoad(isLoading, of), {
@@ -17,4 +17,13 @@ test('only the first load is waited for, and that of something else', () => {
     waits.push(result.current);
   }
   expect(waits).toEqual([true, false, false, true, false]);
+});
+
+test('what can show by itself waits for no stalled reply', () => {
+  vi.useFakeTimers();
+  const { result } = renderHook(() => useShortWait(true));
+  expect(result.current).toBe(true);
+  act(() => void vi.advanceTimersByTime(10_000));
+  expect(result.current).toBe(false);
+  vi.useRealTimers();
 });

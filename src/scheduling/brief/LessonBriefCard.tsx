@@ -1,14 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { isWaiting } from '#/api/read';
 import type { NameOf } from '#/session/people/directory';
-import { Card, Chip, Skeleton, Text, type ChipTone } from '#/ui';
-import { space, useWindowClass } from '#/ui/theme';
+import { Card, Chip, Text, type ChipTone } from '#/ui';
+import { space } from '#/ui/theme';
 import { useLessonBrief } from './queries';
 import { briefParts } from './rules';
-
-/** Of a compact card, on a phone and where its lines are longer. */
-const USUAL_HEIGHT = { phone: 320, wide: 250 };
 
 type Props = {
   lessonId: string;
@@ -19,11 +15,8 @@ type Props = {
 
 /** What a teacher should know before a lesson; nothing while there is nothing to know. */
 export function LessonBriefCard({ lessonId, nameOf, enabled = true, compact = false }: Props) {
-  const read = useLessonBrief(lessonId, enabled);
-  const { rail } = useWindowClass();
-  // What stands below it on the home is the way into the lesson.
-  if (compact && isWaiting(read)) return <Skeleton rows={1} height={USUAL_HEIGHT[rail ? 'wide' : 'phone']} />;
-  const parts = read.data && briefParts(read.data, { nameOf, compact });
+  const brief = useLessonBrief(lessonId, enabled).data;
+  const parts = brief && briefParts(brief, { nameOf, compact });
   if (!parts) return null;
   const { topic, topicChips, last, problems, missed, homework } = parts;
   return (

@@ -38,7 +38,6 @@ export function NextLessonCard({ nameOf, onOpen, ...head }: NextLessonProps) {
       >
         <LessonHead {...head} strong />
       </Pressable>
-      <LessonBriefCard lessonId={lesson.id} nameOf={nameOf} compact />
       <View style={styles.actions}>
         {capabilitiesOf(lesson, now).join ? (
           <Button
@@ -55,6 +54,8 @@ export function NextLessonCard({ nameOf, onOpen, ...head }: NextLessonProps) {
         <IconButton icon="more" label="Więcej" onPress={onOpen} />
       </View>
       <ErrorText>{error}</ErrorText>
+      {/* Below the way into the room, which it would push away when it comes. */}
+      <LessonBriefCard lessonId={lesson.id} nameOf={nameOf} compact />
     </Card>
   );
 }
