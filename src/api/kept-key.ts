@@ -176,7 +176,7 @@ export type KeyedMutation<Variables, Result> = {
   unsure?: (client: QueryClient, variables: Variables) => unknown;
   /** Looks for a write whose reply was lost. */
   find?: (client: QueryClient, variables: Variables) => Promise<Result | null>;
-  /** What a write is about, where one list writes about many things. By default it is what its `id` names. */
+  /** What a write is about, where one list writes about many things. By default it is what `id` or `lessonId` names. */
   about?: (variables: Variables) => unknown;
 };
 
@@ -185,7 +185,8 @@ const recordOf = (variables: unknown): unknown =>
 
 /**
  * A write with what follows it. Tried again after a lost reply, the same content is the same write for the service, so
- * it is stored once. It belongs to the stay of the screen that it came from.
+ * it is stored once, provided that `write` sends the key along: `header: idem(key)`. It belongs to the stay of the screen
+ * that it came from.
  */
 export function useKeyedMutation<Variables, Result>(
   write: (variables: Variables, key: string) => Promise<Result>,
