@@ -118,6 +118,34 @@ test('a form about a lesson that the teacher cancels meanwhile says so, and name
   }
 });
 
+test('a cancellation that failed after one had left is warned of until the teacher cancels', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  await page.goto(`/lessons/${idOfLesson('far')}`);
+  await press(page, 'Odwołaj lekcję');
+  await page.getByRole('textbox', { name: 'Wiadomość do nauczyciela' }).fill('Mam gorączkę.');
+  const path = `/lessons/${idOfLesson('far')}/cancel`;
+  school.control.fail({ path, waitMs: 500, status: 500 });
+  await page.getByRole('button', { name: 'Odwołaj lekcję' }).last().click();
+  await press(page, 'Zamknij');
+  await expect(page.getByText('Nie udało się odwołać lekcji.')).toBeVisible();
+
+  await page.getByRole('tab', { name: /^Ty/ }).click();
+  const warning = async () => {
+    await press(page, 'Wyloguj');
+    const question = page.getByRole('alertdialog', { name: 'Wylogować się?' });
+    const text = await question.textContent();
+    await question.getByRole('button', { name: 'Zostań' }).click();
+    return text;
+  };
+  expect(await warning()).toContain('przepadną');
+  await school.call('kacper', path, {});
+  await expect.poll(warning).not.toContain('przepadną');
+});
+
 test('a term that a student chooses for the teacher is sent once, also when its reply is lost', async ({
   page,
   school,

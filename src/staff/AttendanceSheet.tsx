@@ -1,4 +1,5 @@
 import { useNow } from '#/platform/clock';
+import { draftPlace } from '#/scheduling/lessons/drafts';
 import { useOpenLesson } from '#/scheduling/lessons/queries';
 import { MARKED_TEXT, settledText } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
@@ -44,7 +45,7 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
   const canRecord = isAllowed && unheld === null;
   const stored = useStoredAbsence(lesson, open);
   // Until the first tap the list follows the record; from then on a refresh takes nothing back.
-  const [tapped, setTapped, isNew] = useDraft<readonly string[] | null>(`attendance/${id}`, null, write);
+  const [tapped, setTapped, isNew] = useDraft<readonly string[] | null>(draftPlace('attendance', id), null, write);
   const chosen = tapped ? new Set(tapped) : (stored.absent ?? NOBODY);
   const absent = canRecord ? chosen : stored.absent;
 

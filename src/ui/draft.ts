@@ -52,9 +52,9 @@ export function useDraft<T>(place: string, initial: T, write: FormWrite, options
     setTyped(unsent.get(place));
     setFound(unsent.get(place));
   };
-  const [{ wasOpen, openings }, setSeen] = useState({ wasOpen: isOpen, openings: Number(isOpen) });
+  const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen !== wasOpen) {
-    setSeen({ wasOpen: isOpen, openings: openings + Number(isOpen) });
+    setWasOpen(isOpen);
     if (isOpen) show();
   }
   const set = (next: T) => {
@@ -78,8 +78,8 @@ export function useDraft<T>(place: string, initial: T, write: FormWrite, options
     if (!isKept && busy === null && typed !== found) unsent.remove(place);
   });
   useEffect(() => {
-    if (!isOpen && openings > 0) closed();
-  }, [isOpen, openings]);
+    if (!isOpen) closed();
+  }, [isOpen]);
 
   // Until something is typed, it follows what is stored.
   const value = (typed as T | undefined) ?? initial;

@@ -7,6 +7,7 @@ import { useUnreadMessages } from '#/messaging/conversations/queries';
 import { loadTabCode } from '#/platform/tab-code';
 import { BACK_FROM_TAB } from '#/platform/window/back';
 import { useReviewBadge } from '#/review/queues/badge';
+import { useClosedLessonDrafts } from '#/scheduling/lessons/drafts';
 import { useInboxCount } from '#/scheduling/proposals/queries';
 import { useCurrentUser } from '#/session/auth';
 import { NavBar } from '#/ui';
@@ -44,6 +45,7 @@ export function TabsLayout() {
   const homework = useLearnTabBadge(isStudent);
   const reviews = useReviewBadge(isStaff);
   const unread = useUnreadMessages().data?.count ?? 0;
+  useClosedLessonDrafts();
 
   useEffect(() => loadTabCode(viewsOf({ isStaff, isBilling }), isStaff ? 'learn' : 'work'), [isStaff, isBilling]);
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useNow } from '#/platform/clock';
+import { draftPlace } from '#/scheduling/lessons/drafts';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import type { TopicInfo } from '#/scheduling/topics/rules';
 import { useScheduleWrite } from '#/scheduling/writing/write';
@@ -50,8 +51,10 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
   const write = useScheduleWrite(isOpen, lesson);
   // Only the main view shows how the lesson stands now.
   if (write.isSettled && view !== 'main') setView('main');
-  const [topic, setTopic] = useDraft<string | null>(`topic/${lesson.id}`, null, write, { sentBy: 'saveTopic' });
-  const [cancelNote, setCancelNote] = useDraft(`cancel/${lesson.id}`, '', write, { sentBy: 'cancel' });
+  const [topic, setTopic] = useDraft<string | null>(draftPlace('topic', lesson.id), null, write, {
+    sentBy: 'saveTopic',
+  });
+  const [cancelNote, setCancelNote] = useDraft(draftPlace('cancel', lesson.id), '', write, { sentBy: 'cancel' });
   const [choices, setChoices] = useState(NO_CHOICES);
   const drafts: Drafts = { ...choices, topic, cancelNote };
 

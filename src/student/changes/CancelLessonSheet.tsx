@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { hasFailed, isWaiting, readNow } from '#/api/read';
 import { useNow } from '#/platform/clock';
 import { CANCEL_NOTE_MAX } from '#/scheduling/lessons/api';
+import { draftPlace } from '#/scheduling/lessons/drafts';
 import { lessonKeys, useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
@@ -53,7 +54,7 @@ function CancelForm({ lesson, isGone, title, open, onClose }: Props & { lesson: 
   const { cancel } = useLessonActions();
   const write = useScheduleWrite(open, lesson);
   const { id, startsAt, studentId, courseId, topic } = lesson;
-  const [note, setNote] = useDraft(`cancel/${id}`, '', write);
+  const [note, setNote] = useDraft(draftPlace('cancel', id), '', write);
   const preview = useCancellationPreview(id, open);
   const isLate = preview.data ? isLateCancel(preview.data, now) : false;
   const quote = useChargeQuote(studentId ?? uid, 'LATE_CANCEL', courseId, open && isLate);
