@@ -87,6 +87,8 @@ test('staff find a student with their courses and lessons, and write to them', a
   await page.mouse.wheel(0, 2000);
   const further = page.getByRole('button', { name: /^Lidia Babka/ });
   await further.click();
+  // The list has such a button too.
+  await expect(page.getByRole('heading', { name: 'Lidia Babka' })).toBeVisible();
   await page.getByRole('button', { name: 'Wstecz' }).click();
   await expect(further).toBeInViewport();
 
