@@ -207,6 +207,8 @@ test('a long thread is read back while new messages come: each is there once, an
     cursors.push(new URL(route.request().url()).searchParams.get('cursor'));
     return isCutOff ? route.abort() : route.continue();
   });
+  // Once a message was taken out, the list leads to its foot a moment later. Nobody scrolls as soon as a test does.
+  await page.waitForTimeout(700);
   await page.getByLabel(/: Zadanie 119, /).hover();
   const scrollUntil = (y: number, isThere: () => Promise<boolean>) =>
     expect(async () => {
