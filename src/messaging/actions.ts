@@ -68,9 +68,10 @@ const findConversation = (conversationId: string, isAsSent: (now: Conversation) 
 const findPins = (conversationId: string, areAsSent: (ids: string[]) => boolean) =>
   ifAsSent(listPins(conversationId), (pins) => areAsSent(pins.map(({ id }) => id)));
 
-/** Other channels may have the same name. */
+/** Other channels may have the same name, also one that was made here a moment ago. */
 const NEW_FOR_MS = 10 * 60_000;
-const isNew = ({ createdAt }: Conversation) => Date.now() - Date.parse(createdAt) < NEW_FOR_MS;
+const made = new Set<string>();
+const isNew = ({ id, createdAt }: Conversation) => !made.has(id) && Date.now() - Date.parse(createdAt) < NEW_FOR_MS;
 
 type In<Fields = unknown> = { conversationId: string } & Fields;
 
@@ -94,7 +95,10 @@ export function useMessagingActions() {
     open: useMutation({ mutationFn: (userId: string) => openConversation(userId), onSuccess: refreshAll }),
     markRead: useMutation({ mutationFn: (id: string) => markConversationRead(id), onSuccess: refreshOthers }),
     createChannel: useKeyedMutation(createChannel, {
-      done: refreshAll,
+      done: (_, { id }) => {
+        made.add(id);
+        refreshAll();
+      },
       find: async (_, { title }) =>
         (await listConversations()).find((one) => one.title === title && isNew(one)) ?? null,
     }),

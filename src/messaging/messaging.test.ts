@@ -196,6 +196,8 @@ test('a channel whose reply was lost exists once; its members come and go', asyn
   const create = () => actions.createChannel.mutateAsync({ ...input, memberIds: [kacper] });
   const { id: conversationId } = await create();
   expect((await listConversations()).filter(({ title }) => title === input.title)).toHaveLength(1);
+  control.fail({ path: '/conversations/groups', cut: 'before', times: 2 });
+  await expect(create()).rejects.toMatchObject({ status: 0 });
 
   expect(await actions.addMembers.mutateAsync({ conversationId, userIds: [oliwia] })).toHaveLength(3);
   await actions.removeMember.mutateAsync({ conversationId, userId: kacper });
