@@ -24,7 +24,7 @@ export type TopicDecision = 'COMPLETED' | 'SKIPPED' | 'CONTINUED' | 'UNDO';
 
 const UNTITLED = { title: '' };
 
-export async function getLessonBrief(lessonId: string): Promise<LessonBrief> {
+async function getLessonBrief(lessonId: string): Promise<LessonBrief> {
   const sent = await call<LessonBrief>(
     appClient().GET('/lessons/{lessonId}/brief', { params: { path: { lessonId } } }),
   );

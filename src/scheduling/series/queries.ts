@@ -34,7 +34,7 @@ export async function createLessonSeries(fields: NewSeriesFields, key?: string):
   return { series, warnings };
 }
 
-export const getLessonSeries = async (seriesId: string) =>
+const getLessonSeries = async (seriesId: string) =>
   withDefaults(
     await call<LessonSeries>(appClient().GET('/lesson-series/{seriesId}', { params: { path: { seriesId } } })),
     { rrule: '' },
