@@ -1,5 +1,6 @@
+import { QueryObserver } from '@tanstack/react-query';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { queryClient } from './cache';
+import { queryClient, readAfterFailure } from './cache';
 import { ApiError } from './problems';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -24,4 +25,29 @@ test.each([
   await vi.runAllTimersAsync();
   expect(await read).toMatchObject({ status });
   expect(tries).toEqual(moments);
+});
+
+test('what a failed read says stays while it is tried again by itself, until somebody asks or opens it anew', async () => {
+  const failure = new ApiError('', 403);
+  const options = { queryKey: ['shown'], queryFn: vi.fn().mockRejectedValue(failure), retry: false };
+  const open = () => {
+    const observer = new QueryObserver(queryClient, options);
+    const close = observer.subscribe(() => {});
+    const shown = () => {
+      const { isPending, error } = observer.getCurrentResult();
+      return { isPending, error };
+    };
+    return { observer, close, shown };
+  };
+  const { observer, close, shown } = open();
+  await vi.runAllTimersAsync();
+  void queryClient.invalidateQueries({ queryKey: options.queryKey });
+  expect([shown(), options.queryFn.mock.calls.length]).toEqual([{ isPending: false, error: failure }, 2]);
+  readAfterFailure(() => void observer.refetch());
+  expect(shown()).toEqual({ isPending: true, error: null });
+
+  await vi.runAllTimersAsync();
+  expect(shown().error).toBe(failure);
+  close();
+  expect(open().shown()).toEqual({ isPending: true, error: null });
 });

@@ -1,7 +1,7 @@
 // The one cache of the school's data. Features choose their own stale times and polling; what stands here holds for
 // all.
 
-import { focusManager, onlineManager, QueryClient } from '@tanstack/react-query';
+import { focusManager, onlineManager, QueryClient, type Query } from '@tanstack/react-query';
 import { AppState } from 'react-native';
 import { watchOnline } from '#/platform/network';
 import { statusOf } from './problems';
@@ -28,3 +28,26 @@ focusManager.setEventListener((setFocused) => {
   const subscription = AppState.addEventListener('change', (state) => setFocused(state === 'active'));
   return () => subscription.remove();
 });
+
+/** Why reads without data have failed, as long as somebody sees it. */
+const failures = new WeakMap<Query, Error>();
+
+// A read that has failed is tried again by itself. What it says of that stays meanwhile, or the page would move at every
+// try.
+queryClient.getQueryCache().subscribe((event) => {
+  const { query } = event;
+  if (event.type === 'observerRemoved' && query.getObserversCount() === 0) failures.delete(query);
+  if (event.type !== 'updated') return;
+  if (event.action.type === 'error') failures.set(query, event.action.error);
+  const error = failures.get(query);
+  if (event.action.type === 'fetch' && error && query.state.data === undefined)
+    query.setState({ status: 'error', error });
+});
+
+/** For a press on "try again": what has failed and is read again shows as loading. */
+export function readAfterFailure(read: () => void) {
+  read();
+  for (const query of queryClient.getQueryCache().findAll({ fetchStatus: 'fetching' }))
+    if (query.state.status === 'error' && query.state.data === undefined)
+      query.setState({ status: 'pending', error: null });
+}

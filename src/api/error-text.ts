@@ -1,7 +1,7 @@
 // Turns any failure into one Polish sentence. Where a subject has words of its own they come first: those of messages
 // and files stand in refusals.ts, others in a feature's failures.ts.
 
-import { ApiError, isRecord, STORAGE_LIMIT_CODE } from './problems';
+import { ApiError, hadNoReply, isNetworkError, isRecord, STORAGE_LIMIT_CODE } from './problems';
 
 export const NETWORK_MESSAGE = 'Brak połączenia. Spróbuj ponownie.';
 export const SERVER_MESSAGE = 'Serwer jest chwilowo niedostępny. Spróbuj za chwilę.';
@@ -37,18 +37,6 @@ export function isUserFacingText(text: string | null | undefined): boolean {
   return DIACRITIC.test(trimmed) || POLISH.test(trimmed);
 }
 
-/**
- * A failure of the device's own sending, before it became an `ApiError`. Changes of the schedule are read more widely:
- * scheduling/writing/failures.ts has its own, to which a lost reply counts in any form.
- */
-export function isNetworkError(failure: unknown): boolean {
-  if (!(failure instanceof Error) || failure instanceof ApiError) return false;
-  if (failure.name === 'AbortError' || failure.name === 'TimeoutError') return true;
-  return (
-    failure.name === 'TypeError' && /network|fetch|load failed|internet|offline|timed? ?out/i.test(failure.message)
-  );
-}
-
 function statusMessage(status: number): string | null {
   if (status === 401) return SESSION_EXPIRED_MESSAGE;
   if (status === 403) return FORBIDDEN_MESSAGE;
@@ -64,10 +52,6 @@ export function errorMessage(failure: unknown, fallback: string): string {
   if (failure.status < 500 && isUserFacingText(failure.message)) return failure.message;
   return statusMessage(failure.status) ?? fallback;
 }
-
-/** The most common failure on a phone. */
-export const hadNoReply = (failure: unknown) =>
-  failure instanceof ApiError ? failure.status === 0 : isNetworkError(failure);
 
 /** For a write: where no reply came, a sentence that only names the failure says also what one can do. */
 export const withAdvice = (text: string, failure: unknown): string =>

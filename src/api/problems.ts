@@ -75,6 +75,30 @@ export class ApiError extends Error {
 /** The status of the reply; 0 when none came. */
 export const statusOf = (failure: unknown) => (failure instanceof ApiError ? failure.status : 0);
 
+/**
+ * A failure of the device's own sending, before it became an `ApiError`. Changes of the schedule are read more widely:
+ * scheduling/writing/failures.ts has its own, to which a lost reply counts in any form.
+ */
+export function isNetworkError(failure: unknown): boolean {
+  if (!(failure instanceof Error) || failure instanceof ApiError) return false;
+  if (failure.name === 'AbortError' || failure.name === 'TimeoutError') return true;
+  return (
+    failure.name === 'TypeError' && /network|fetch|load failed|internet|offline|timed? ?out/i.test(failure.message)
+  );
+}
+
+/** The most common failure on a phone. */
+export const hadNoReply = (failure: unknown) =>
+  failure instanceof ApiError ? failure.status === 0 : isNetworkError(failure);
+
+/** A clear no. After any other failure nobody knows whether a write was stored. */
+export const refusedByServer = (failure: unknown) => statusOf(failure) >= 400 && statusOf(failure) < 500;
+
+const GONE_ON = [404, 409, 410];
+
+/** The write may be stored, or somebody else was faster: what the screen shows is to be read again. */
+export const leavesDoubt = (failure: unknown) => !refusedByServer(failure) || GONE_ON.includes(statusOf(failure));
+
 /** What the service wrote of a refusal: a sentence, a code or nothing. */
 export const detailOf = ({ body }: ApiError) =>
   isRecord(body) && typeof body.detail === 'string' ? body.detail.trim() : '';

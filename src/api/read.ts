@@ -6,7 +6,7 @@ import {
   type QueryState,
   type UseQueryResult,
 } from '@tanstack/react-query';
-import { isRefusal } from './kept-key';
+import { refusedByServer } from './problems';
 
 type Read = Pick<UseQueryResult, 'isPending' | 'fetchStatus' | 'isLoadingError' | 'isEnabled' | 'refetch'>;
 
@@ -35,7 +35,7 @@ const REFRESH_AGAIN_MS = 10_000;
  * with a `refetchInterval` of their own, too.
  */
 export const untilRefreshed = ({ state: { data, error } }: { state: Pick<QueryState, 'data' | 'error'> }) =>
-  data !== undefined && error !== null && !isRefusal(error) && REFRESH_AGAIN_MS;
+  data !== undefined && error !== null && !refusedByServer(error) && REFRESH_AGAIN_MS;
 
 /** For many reads of one kind, as their `combine`: whoever shows the data is drawn anew only when that changes. */
 export const dataOf = <Data>(reads: readonly UseQueryResult<Data>[]): (Data | undefined)[] =>

@@ -1,7 +1,7 @@
 // Why a message, a file or a change of a conversation was refused, in words.
 
-import { isNetworkError, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from './error-text';
-import { ApiError, problemCode } from './problems';
+import { NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from './error-text';
+import { ApiError, isNetworkError, problemCode } from './problems';
 
 const CONVERSATION_NOT_FOUND = 'Rozmowa nie istnieje albo nie masz do niej dostępu.';
 

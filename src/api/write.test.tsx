@@ -1,8 +1,11 @@
 import { onlineManager } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
+import { announce } from '#/platform/reading/announce';
 import { ApiError } from './problems';
 import { useWriteRunner } from './write';
+
+vi.mock('#/platform/reading/announce', () => ({ announce: vi.fn() }));
 
 afterEach(() => onlineManager.setOnline(true));
 
@@ -50,4 +53,22 @@ test('wrong input and a missing connection are said without sending', async () =
   await act(() => result.current.run({ check: () => null, send, failed }));
   expect(result.current.error).toBe('Brak sieci.');
   expect(send).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['without a clear reply goes with its control', new ApiError('', 503), null],
+  ['with a reason is told all the same', new ApiError('', 409), 'Nie udało się.'],
+])('a failure %s', async (_, failure, told) => {
+  const { result } = renderHook(() => useWriteRunner());
+  await act(() => result.current.run({ send: () => Promise.reject(failure), failed }));
+  expect([result.current.errorWhile(true), result.current.errorWhile(false)]).toEqual(['Nie udało się.', told]);
+});
+
+test('each press with wrong input is heard, also in the same words', async () => {
+  const { result } = renderHook(() => useWriteRunner());
+  const press = () => act(() => result.current.run({ check: () => 'Podaj powód.', send: async () => {}, failed }));
+  await press();
+  expect(announce).not.toHaveBeenCalled();
+  await press();
+  expect(announce).toHaveBeenCalledExactlyOnceWith('Podaj powód.');
 });

@@ -1,7 +1,8 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
+import { announce } from '#/platform/reading/announce';
 import { NETWORK_TEXT, withAdvice } from './error-text';
-import { StoredBefore } from './kept-key';
+import { hadNoReply, statusOf } from './problems';
 import { currentStay, finishing } from './stay';
 
 export type Write<T> = {
@@ -13,8 +14,6 @@ export type Write<T> = {
   done?: (result: T) => void;
   /** The sentence for a failure; null when the caller shows it in its own way. */
   failed: (failure: unknown) => string | null;
-  /** Nothing was sent: the write before, whose reply was lost, turned out to be stored. The form stays as it is. */
-  storedBefore?: (stored: StoredBefore) => void;
 };
 
 /**
@@ -26,12 +25,16 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
   const [busy, setBusy] = useState<string | null>(null);
   const [last, setLast] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
+  const [isUnclear, setUnclear] = useState(false);
 
-  const run = async <T>({ key = 'write', check, send, done, failed, storedBefore }: Write<T>): Promise<boolean> => {
+  const run = async <T>({ key = 'write', check, send, done, failed }: Write<T>): Promise<boolean> => {
     if (running.current) return false;
     setLast(key);
     const problem = check?.() || (onlineManager.isOnline() ? null : offlineText);
     setError(problem);
+    setUnclear(false);
+    // The same words as before change nothing on screen, so nothing else would say them.
+    if (problem && problem === error) announce(problem);
     if (problem) return false;
     running.current = true;
     setBusy(key);
@@ -40,11 +43,8 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
     try {
       result = await finishing(send());
     } catch (failure) {
-      if (failure instanceof StoredBefore) {
-        if (!stay.aborted) storedBefore?.(failure);
-        return false;
-      }
       const text = stay.aborted ? null : failed(failure);
+      setUnclear(hadNoReply(failure) || statusOf(failure) >= 500);
       if (text) setError(withAdvice(text, failure));
       return false;
     } finally {
@@ -65,6 +65,18 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
     setBusy(null);
   };
 
-  // `last` is the key of the write that the error is about.
-  return { run, resume, busy, last, error, clearError: () => setError(null) };
+  return {
+    run,
+    resume,
+    busy,
+    /** The key of the write that the error is about. */
+    last,
+    error,
+    /**
+     * The error, as long as the control that it belongs to is there. Once it has gone, the screen shows what became of a
+     * write without a clear reply; a reason that was given is told all the same.
+     */
+    errorWhile: (isOffered: boolean) => (isUnclear && !isOffered ? null : error),
+    clearError: () => setError(null),
+  };
 }

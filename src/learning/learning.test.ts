@@ -97,7 +97,7 @@ test('a hand-in whose reply is lost is found, stored once, and leaves the list o
   const content = 'Trzydzieści cztery metry, a z bramką trzydzieści pięć.';
   control.fail({ path: '/submissions', method: 'POST', cut: 'after', times: 2 });
   const handIn = { courseId: courseIds.matematyka, assignmentId, content, attachmentIds: [] };
-  await act(() => screen.current.submit.mutateAsync(handIn));
+  await act(() => screen.current.submit(handIn, null));
   await waitFor(() => expect(screen.current.badge).toBe(4));
   expect(screen.current.homework.submissions.filter((one) => one.assignmentId === assignmentId)).toHaveLength(1);
 });

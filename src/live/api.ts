@@ -51,10 +51,11 @@ export const fetchJoinTokenAs = (lessonId: string, displayName?: string) =>
     }),
   );
 
-const change = (path: '/lessons/{lessonId}/start' | '/lessons/{lessonId}/end') => async (lessonId: string) =>
-  toLiveSession(
-    await call<ServerLiveSession>(appClient().POST(path, { params: { path: { lessonId }, header: idem() } })),
-  );
+const change =
+  (path: '/lessons/{lessonId}/start' | '/lessons/{lessonId}/end') => async (lessonId: string, key?: string) =>
+    toLiveSession(
+      await call<ServerLiveSession>(appClient().POST(path, { params: { path: { lessonId }, header: idem(key) } })),
+    );
 
 export const startLiveSession = change('/lessons/{lessonId}/start');
 export const endLiveSession = change('/lessons/{lessonId}/end');

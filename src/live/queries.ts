@@ -1,9 +1,9 @@
-import { queryOptions, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useNavigation } from 'expo-router';
 import { errorMessage, withAdvice } from '#/api/error-text';
-import { orFound } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { untilRefreshed } from '#/api/read';
+import { useKeyedMutation } from '#/api/send-once';
 import { MAX_TIMER_MS } from '#/platform/clock';
 import { confirm } from '#/platform/dialogs';
 import { openWindows } from '#/platform/window/ModalWindow';
@@ -50,16 +50,9 @@ export const useJoinToken = (lessonId: string | null | undefined, displayName: s
     retry: (failures, error) => failures < 1 && !isLessonEndedError(error),
   });
 
-export function useEndLiveSession() {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: (lessonId: string) =>
-      orFound(endLiveSession(lessonId), async () =>
-        (await fetchLiveSession(lessonId)).status === 'ENDED' ? undefined : null,
-      ),
-    onSuccess: () => void client.invalidateQueries({ queryKey: LIVE_SESSIONS }),
-  });
-}
+const readAgain = (client: QueryClient) => void client.invalidateQueries({ queryKey: LIVE_SESSIONS });
+
+export const useEndLiveSession = () => useKeyedMutation(endLiveSession, { done: readAgain, unsure: readAgain });
 
 const NOT_A_LESSON_YET = 'Ta prośba nie jest jeszcze lekcją. Potwierdź ją, aby otworzyć pokój.';
 
@@ -94,7 +87,7 @@ export function useEnterRoom(isOpen = true) {
 
   const start = async (id: string) => {
     if (isStaff && (await fetchLiveSession(id)).status !== 'STARTED') await startLiveSession(id);
-    void client.invalidateQueries({ queryKey: LIVE_SESSIONS });
+    readAgain(client);
   };
   /** Gives whether it has opened: no other call may have begun since `before` was open. */
   const openAfter = (before: string | undefined, id: string) => {

@@ -2,12 +2,10 @@
 
 import { useMutation, useQueryClient, type Query, type QueryClient } from '@tanstack/react-query';
 import { readJointly } from '#/api/joint-read';
-import { ifAsSent, orFound, useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
-import { addMembers, createChannel, listMembers, removeMember } from './channels/queries';
+import { useKeyedMutation } from '#/api/send-once';
+import { addMembers, createChannel, removeMember } from './channels/queries';
 import {
-  getConversation,
-  listConversations,
   markConversationRead,
   openConversation,
   setConversationMuted,
@@ -16,16 +14,10 @@ import {
 import type { ConversationMember, Conversation } from './conversations/types';
 import { CONVERSATIONS_KEY, membersKey, pinsKey, detailKey, listKey, messagesKey, olderKey } from './keys';
 import type { Message, OlderPages } from './messages/types';
-import {
-  listPins,
-  orderOnItsWay,
-  PIN_ORDERS,
-  pinMessage,
-  reorderPins,
-  unpinMessage,
-  type PinOrder,
-} from './pins/queries';
+import { orderOnItsWay, PIN_ORDERS, pinMessage, reorderPins, unpinMessage, type PinOrder } from './pins/queries';
 import { applyPinOrder, mergePinsIntoMessages } from './pins/rules';
+
+type In<Fields = unknown> = { conversationId: string } & Fields;
 
 // What a write changes in the cache before the next fetch. Entries without data stay empty.
 
@@ -42,9 +34,10 @@ function putMuted(client: QueryClient, conversationId: string, muted: boolean) {
   client.setQueryData<Conversation[]>(listKey, (now) => now?.map(change));
 }
 
-/** Reads again what a write may have changed there, such as the number of its members. */
-function refreshConversation(client: QueryClient, conversationId: string) {
+/** Reads again what a write may have changed there, such as its members and their number. */
+function refreshConversation(client: QueryClient, { conversationId }: In) {
   void client.invalidateQueries({ queryKey: detailKey(conversationId) });
+  void client.invalidateQueries({ queryKey: membersKey(conversationId) });
   refreshList(client);
 }
 
@@ -62,18 +55,8 @@ function putPins(client: QueryClient, conversationId: string, pins: Message[]) {
 /** A live event reports the same change, mostly before the reply: what it already fetches need not be fetched twice. */
 const isOnItsWay = ({ state }: Query) => state.isInvalidated && state.fetchStatus === 'fetching';
 
-const findConversation = (conversationId: string, isAsSent: (now: Conversation) => boolean) =>
-  ifAsSent(getConversation(conversationId), isAsSent);
-
-const findPins = (conversationId: string, areAsSent: (ids: string[]) => boolean) =>
-  ifAsSent(listPins(conversationId), (pins) => areAsSent(pins.map(({ id }) => id)));
-
-/** Other channels may have the same name, also one that was made here a moment ago. */
-const NEW_FOR_MS = 10 * 60_000;
-const made = new Set<string>();
-const isNew = ({ id, createdAt }: Conversation) => !made.has(id) && Date.now() - Date.parse(createdAt) < NEW_FOR_MS;
-
-type In<Fields = unknown> = { conversationId: string } & Fields;
+/** One after the other, or an earlier change could be stored last. */
+const PINS_IN_TURN = 'pins';
 
 /**
  * Each action is a mutation of its own. The functions in it, such as `open.mutate`, stay the same for as long as the
@@ -89,45 +72,34 @@ export function useMessagingActions() {
     });
   const refreshPins = (conversationId: string) => void client.invalidateQueries({ queryKey: pinsKey(conversationId) });
   const keepPins = (pins: Message[], { conversationId }: In) => putPins(client, conversationId, pins);
+  const pinning = {
+    scope: PINS_IN_TURN,
+    done: (_: QueryClient, pins: Message[], { conversationId }: In) => putPins(client, conversationId, pins),
+    unsure: (_: QueryClient, { conversationId }: In) => refreshPins(conversationId),
+  };
 
   return {
     /** Takes the other person's id. */
     open: useMutation({ mutationFn: (userId: string) => openConversation(userId), onSuccess: refreshAll }),
     markRead: useMutation({ mutationFn: (id: string) => markConversationRead(id), onSuccess: refreshOthers }),
-    createChannel: useKeyedMutation(createChannel, {
-      done: (_, { id }) => {
-        made.add(id);
-        refreshAll();
-      },
-      find: async (_, { title }) =>
-        (await listConversations()).find((one) => one.title === title && isNew(one)) ?? null,
-    }),
+    createChannel: useKeyedMutation(createChannel, { done: refreshAll, unsure: refreshAll }),
     rename: useKeyedMutation(
       ({ conversationId, title }: In<{ title: string }>, key) => updateConversation(conversationId, { title }, key),
-      {
-        done: putConversation,
-        find: (_, { conversationId, title }) => findConversation(conversationId, (now) => now.title === title),
-      },
+      { done: putConversation, unsure: refreshConversation, scope: 'conversation' },
     ),
     archive: useKeyedMutation(
       ({ conversationId, archived }: In<{ archived: boolean }>, key) =>
         updateConversation(conversationId, { archived }, key),
-      {
-        done: putConversation,
-        find: (_, { conversationId, archived }) =>
-          findConversation(conversationId, ({ archivedAt }) => Boolean(archivedAt) === archived),
-      },
+      { done: putConversation, unsure: refreshConversation, scope: 'conversation' },
     ),
     mute: useMutation({
-      mutationFn: ({ conversationId, muted }: In<{ muted: boolean }>) =>
-        orFound<unknown>(setConversationMuted(conversationId, muted), () =>
-          findConversation(conversationId, (now) => Boolean(now.muted) === muted),
-        ),
+      mutationFn: ({ conversationId, muted }: In<{ muted: boolean }>) => setConversationMuted(conversationId, muted),
+      scope: { id: 'muted' },
       onMutate: ({ conversationId, muted }) => putMuted(client, conversationId, muted),
       onError: (_, { conversationId, muted }) => {
         putMuted(client, conversationId, !muted);
         // Perhaps only the reply was lost.
-        refreshConversation(client, conversationId);
+        refreshConversation(client, { conversationId });
       },
     }),
     addMembers: useKeyedMutation(
@@ -135,12 +107,9 @@ export function useMessagingActions() {
       {
         done: (_, members, { conversationId }) => {
           client.setQueryData(membersKey(conversationId), members);
-          refreshConversation(client, conversationId);
+          refreshConversation(client, { conversationId });
         },
-        find: async (_, { conversationId, userIds }) => {
-          const members = await listMembers(conversationId);
-          return userIds.every((id) => members.some(({ userId }) => userId === id)) ? members : null;
-        },
+        unsure: refreshConversation,
       },
     ),
     removeMember: useKeyedMutation(
@@ -150,35 +119,23 @@ export function useMessagingActions() {
           client.setQueryData<ConversationMember[]>(membersKey(conversationId), (members) =>
             members?.filter((one) => one.userId !== userId),
           );
-          refreshConversation(client, conversationId);
+          refreshConversation(client, { conversationId });
         },
-        find: async (_, { conversationId, userId }) =>
-          (await listMembers(conversationId)).some((one) => one.userId === userId) ? null : undefined,
-        about: ({ userId }) => userId,
+        unsure: refreshConversation,
       },
     ),
-    pin: useMutation({
-      mutationFn: ({ conversationId, messageId }: In<{ messageId: string }>) =>
-        orFound(pinMessage(conversationId, messageId), () =>
-          findPins(conversationId, (ids) => ids.includes(messageId)),
-        ),
-      onSuccess: keepPins,
-    }),
-    unpin: useMutation({
-      mutationFn: ({ conversationId, messageId }: In<{ messageId: string }>) =>
-        orFound(unpinMessage(conversationId, messageId), () =>
-          findPins(conversationId, (ids) => !ids.includes(messageId)),
-        ),
-      onSuccess: keepPins,
-    }),
+    pin: useKeyedMutation(
+      ({ conversationId, messageId }: In<{ messageId: string }>) => pinMessage(conversationId, messageId),
+      pinning,
+    ),
+    unpin: useKeyedMutation(
+      ({ conversationId, messageId }: In<{ messageId: string }>) => unpinMessage(conversationId, messageId),
+      pinning,
+    ),
     reorderPins: useMutation({
       mutationKey: PIN_ORDERS,
-      // One after the other, or an earlier order could be stored last.
-      scope: { id: 'pin-orders' },
-      mutationFn: ({ conversationId, messageIds }: PinOrder) =>
-        orFound(reorderPins(conversationId, messageIds), () =>
-          findPins(conversationId, (ids) => ids.join() === messageIds.join()),
-        ),
+      scope: { id: PINS_IN_TURN },
+      mutationFn: ({ conversationId, messageIds }: PinOrder) => reorderPins(conversationId, messageIds),
       onMutate({ conversationId, messageIds }) {
         const before = client.getQueryData<Message[]>(pinsKey(conversationId));
         if (before) client.setQueryData(pinsKey(conversationId), applyPinOrder(before, messageIds));

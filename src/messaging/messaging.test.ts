@@ -194,6 +194,7 @@ test('a channel whose reply was lost exists once; its members come and go', asyn
   } as const;
   control.fail({ path: '/conversations/groups', cut: 'after', times: 2 });
   const create = () => actions.createChannel.mutateAsync({ ...input, memberIds: [kacper] });
+  await expect(create()).rejects.toMatchObject({ status: 0 });
   const { id: conversationId } = await create();
   expect((await listConversations()).filter(({ title }) => title === input.title)).toHaveLength(1);
   control.fail({ path: '/conversations/groups', cut: 'before', times: 2 });

@@ -63,11 +63,42 @@ test('a series whose reply was lost exists once', async () => {
   const stored = async () => (await listLessons({ studentId })).filter(({ seriesId }) => seriesId).length;
 
   control.fail({ path: '/lesson-series', cut: 'after', times: 2 });
+  await expect(create()).rejects.toMatchObject({ status: 0 });
   await create();
   expect(await stored()).toBe(4);
 
   await create();
   expect(await stored()).toBe(8);
+});
+
+const lostLesson = { path: '/lessons', method: 'POST', cut: 'after', times: 2 } as const;
+
+test('while nobody knows whether a lesson was stored, a changed press gives that one, unless it is for somebody else', async () => {
+  await be('kacper');
+  const send = sheet(useLessonActions);
+  const plan = (student: AccountName, hour: number) =>
+    send((actions) => actions.create.mutateAsync({ courseId, studentId: user(student).id, ...at(50, hour) }));
+  const stored = async () => (await listLessons({ from: at(50, 0).startsAt, to: at(51, 0).startsAt })).length;
+
+  control.fail(lostLesson);
+  await expect(plan('hania', 9)).rejects.toMatchObject({ status: 0 });
+  expect(await plan('hania', 11)).toMatchObject(at(50, 9));
+  expect(await stored()).toBe(1);
+  control.fail(lostLesson);
+  await expect(plan('hania', 13)).rejects.toMatchObject({ status: 0 });
+  expect(await plan('zofia', 15)).toMatchObject(at(50, 15));
+});
+
+test('a request for a new lesson whose reply was lost is found, whatever the student has chosen since', async () => {
+  await be('hania');
+  const send = sheet(useTermProposalActions);
+  const newLesson = { instructorId: user('kacper').id, courseId };
+  const ask = (hour: number) => send((actions) => actions.create.mutateAsync({ newLesson, ...at(7, hour) }));
+  const before = (await listInbox('student')).items.length;
+  control.fail({ path: '/term-proposals', method: 'POST', cut: 'after', times: 2 });
+  await expect(ask(14)).rejects.toMatchObject({ status: 0 });
+  expect(await ask(15)).toMatchObject({ earlier: at(7, 14) });
+  expect((await listInbox('student')).items).toHaveLength(before + 1);
 });
 
 test('a student asks for another term, the teacher counters, the student accepts, and both see the same', async () => {
@@ -175,13 +206,7 @@ const scheduleWrites: Writes = [
 ];
 const availabilityWrites: Writes = [
   ['adding duty hours', () => availability((a) => a.createTemplate.mutateAsync(template))],
-  [
-    'ending duty hours',
-    () =>
-      availability((a) =>
-        a.deactivateTemplate.mutateAsync({ id: idOf('duty/kacper/1/13:00'), instructorId: user('kacper').id }),
-      ),
-  ],
+  ['ending duty hours', () => availability((a) => a.deactivateTemplate.mutateAsync(idOf('duty/kacper/1/13:00')))],
   [
     'taking time off',
     () =>
@@ -189,27 +214,24 @@ const availabilityWrites: Writes = [
         a.createUnavailability.mutateAsync({ instructorId: template.instructorId, kind: 'SICK', ...at(3, 8) }),
       ),
   ],
-  [
-    'ending time off',
-    () =>
-      availability((a) =>
-        a.deleteUnavailability.mutateAsync({ id: idOf('time-off/kacper'), instructorId: user('kacper').id }),
-      ),
-  ],
+  ['ending time off', () => availability((a) => a.deleteUnavailability.mutateAsync(idOf('time-off/kacper')))],
   [
     'changing preferences',
     () => availability((a) => a.updatePrefs.mutateAsync({ instructorId: template.instructorId, ...prefs })),
   ],
 ];
 
-test.each([...scheduleWrites, ...availabilityWrites])('%s without a reply is found to be done', async (_, write) => {
-  await be('jadwiga');
-  await write();
-  const { method, path } = (await control.requests()).findLast((one) => one.method !== 'GET')!;
-  control.reset(MORNING);
-  control.fail({ method, path, cut: 'after', times: 2 });
-  await expect(write()).resolves.not.toBeNull();
-});
+test.each([...scheduleWrites, ...availabilityWrites])(
+  '%s is done once, though its first reply is lost',
+  async (_, write) => {
+    await be('jadwiga');
+    await write();
+    const { method, path } = (await control.requests()).findLast((one) => one.method !== 'GET')!;
+    control.reset(MORNING);
+    control.fail({ method, path, cut: 'after' });
+    await expect(write()).resolves.not.toBeNull();
+  },
+);
 
 test.each(scheduleWrites)('%s refreshes the schedule and nothing else', async (_, write) => {
   await be('jadwiga');

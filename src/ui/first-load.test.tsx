@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { useFirstLoad, useShortWait } from './first-load';
+import { useFirstLoad } from './first-load';
 
 test('only the first load is waited for, and that of something else', () => {
   const { result, rerender } = renderHook(([isLoading, of]: [boolean, string?]) => useFirstLoad(isLoading, of), {
@@ -19,9 +19,9 @@ test('only the first load is waited for, and that of something else', () => {
   expect(waits).toEqual([true, false, false, true, false]);
 });
 
-test('what can show by itself waits for no stalled reply', () => {
+test('nothing waits for a stalled reply', () => {
   vi.useFakeTimers();
-  const { result } = renderHook(() => useShortWait(true));
+  const { result } = renderHook(() => useFirstLoad(true));
   expect(result.current).toBe(true);
   act(() => void vi.advanceTimersByTime(10_000));
   expect(result.current).toBe(false);

@@ -4,24 +4,18 @@ import { useEffect, useState } from 'react';
 const LONGEST_MS = 8000;
 
 /**
- * Whether something on a screen is still loading for the first time. What stands below it waits until then, or it would
- * be pushed away from under the finger. What has shown once stays, whatever is read later. `of` names what is shown,
- * where that can change.
+ * Whether what stands above is still loading for the first time. What stands below waits for that, or it would be pushed
+ * away from under the finger; but not for a stalled reply, and what has shown once stays, whatever is read later. `of`
+ * names what is shown, where that can change.
  */
 export function useFirstLoad(isLoading: boolean, of = ''): boolean {
-  const [loaded, setLoaded] = useState<string | null>(null);
-  if (!isLoading && loaded !== of) setLoaded(of);
-  return isLoading && loaded !== of;
-}
-
-/** The same for what can show without the rest: it doesn't wait for a single stalled reply. */
-export function useShortWait(isLoading: boolean): boolean {
-  const isFirstLoad = useFirstLoad(isLoading);
-  const [isStalled, setStalled] = useState(false);
+  const [shown, setShown] = useState<string | null>(null);
+  if (!isLoading && shown !== of) setShown(of);
+  const isFirstLoad = isLoading && shown !== of;
   useEffect(() => {
     if (!isFirstLoad) return;
-    const timer = setTimeout(() => setStalled(true), LONGEST_MS);
+    const timer = setTimeout(() => setShown(of), LONGEST_MS);
     return () => clearTimeout(timer);
-  }, [isFirstLoad]);
-  return isFirstLoad && !isStalled;
+  }, [isFirstLoad, of]);
+  return isFirstLoad;
 }

@@ -1,6 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { createKeyedSender } from '#/api/kept-key';
 import { ApiError } from '#/api/problems';
 import { unsent } from '#/api/unsent';
 import { useDraft } from './draft';
@@ -27,33 +26,6 @@ test.each([
     expect(result.current).toMatchObject({ busy: null, error: null });
   },
 );
-
-test('a write that was stored after all is told as it was, and what was changed since stays in the form', async () => {
-  notices.dismiss();
-  const { result } = renderHook(() => useSheetWrite());
-  const sender = createKeyedSender();
-  let stored: string | null = null;
-  const sent: string[] = [];
-  const press = (term: string) =>
-    result.current.run({
-      send: () =>
-        sender(
-          term,
-          async () => {
-            sent.push(term);
-            throw new ApiError('', 502);
-          },
-          async () => stored,
-        ),
-      notice: (at) => ({ title: `Przeniesiono na ${at}` }),
-      lost,
-    });
-  await act(() => press('16:00'));
-  expect(result.current.error).toBe('Serwer jest chwilowo niedostępny. Spróbuj za chwilę.');
-  stored = '16:00';
-  await act(async () => expect(await press('17:00')).toBe(false));
-  expect([sent, notices.get()?.title, result.current.error]).toEqual([['16:00'], 'Przeniesiono na 16:00', null]);
-});
 
 const useForm = ({ isOpen }: { isOpen: boolean }) => {
   const write = useSheetWrite(isOpen);

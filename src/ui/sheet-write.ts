@@ -1,11 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { errorMessage, withAdvice } from '#/api/error-text';
-import type { StoredBefore } from '#/api/kept-key';
 import { useWriteRunner, type Write } from '#/api/write';
 import { useInView } from './in-view';
 import { showNotice, tellNotice, type NoticeInput } from './notices';
 
-export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed' | 'storedBefore'> & {
+export type SheetWrite<T> = Omit<Write<T>, 'done' | 'failed'> & {
   /** What has failed, as a sentence for somebody who has left the form: "Nie udało się oddać pracy." */
   lost: string;
   /**
@@ -28,14 +27,6 @@ export function tellLost(lost: string, failure: unknown, reason = errorMessage(f
   const [said = ''] = told.split('.', 1);
   const advice = told.slice(said.length + 1);
   showNotice({ ...(lost.startsWith(said) ? { title: lost + advice } : { title: lost, body: told }), tone: 'error' });
-}
-
-/** By the failure that was told of a write: what would have been said, had its reply come. */
-const unsaid = new WeakMap<object, (result: never) => NoticeInput | null | undefined>();
-
-function tellStoredBefore({ failure, result }: StoredBefore) {
-  const notice = unsaid.get(failure as object)?.(result as never);
-  if (notice) showNotice(notice);
 }
 
 /**
@@ -69,14 +60,12 @@ export function useSheetWrite(isOpen = true, offlineText?: string) {
         if (notice) (write.isSeen && wasHere && isInView() ? tellNotice : showNotice)(notice);
       },
       failed: (failure) => {
-        if (write.notice && failure instanceof Error) unsaid.set(failure, write.notice);
         const { lost, failed = errorMessage } = write;
         const reason = failed(failure, lost, isHere.current);
         if (reason && !isInView()) tellLost(lost, failure, reason);
         // Closed, the sheet may open next on something else.
         return isHere.current ? reason : null;
       },
-      storedBefore: tellStoredBefore,
     });
     // Not so a second press, which does nothing.
     if (isSent) running.current = outcome;

@@ -1,6 +1,6 @@
 import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
-import { ifAsSent, useKeyedMutation } from '#/api/kept-key';
+import { useKeyedMutation } from '#/api/send-once';
 import { useStillSent } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 
@@ -26,33 +26,24 @@ async function keep(client: QueryClient, feed: CalendarFeed) {
 }
 const readAgain = (client: QueryClient) => client.invalidateQueries({ queryKey: KEY });
 
-/** The feed, if it stands as after the write. */
-const findFeed = (isAsSent: (feed: CalendarFeed) => boolean) => ifAsSent(fetchCalendarFeed(), isAsSent);
-
 const OFF: CalendarFeed = { active: false };
 
 /** The link to the person's calendar, and what makes, replaces and ends it. */
 export function useCalendarFeed() {
   const query = useQuery({ queryKey: KEY, queryFn: fetchCalendarFeed, retry: false });
   const sheet = useSheetWrite();
-  const { run, busy, error } = sheet;
+  const { run, busy, last, errorWhile } = sheet;
   useStillSent('calendar-feed', sheet);
   const after = { done: keep, unsure: readAgain };
-  const create = useKeyedMutation((_: void, key) => call<CalendarFeed>(appClient().POST(PATH, under(key))), {
-    ...after,
-    find: () => findFeed(({ active }) => active),
-  });
+  const create = useKeyedMutation((_: void, key) => call<CalendarFeed>(appClient().POST(PATH, under(key))), after);
   const rotate = useKeyedMutation(
-    (_: string | undefined, key) => call<CalendarFeed>(appClient().POST(`${PATH}/rotate`, under(key))),
-    { ...after, find: (_, before) => findFeed(({ active, url }) => active && url !== before) },
+    (_: void, key) => call<CalendarFeed>(appClient().POST(`${PATH}/rotate`, under(key))),
+    after,
   );
-  const revoke = useKeyedMutation(
-    async (_: void, key) => {
-      await call(appClient().DELETE(PATH, under(key)));
-      return OFF;
-    },
-    { ...after, find: () => findFeed(({ active }) => !active) },
-  );
+  const revoke = useKeyedMutation(async (_: void, key) => {
+    await call(appClient().DELETE(PATH, under(key)));
+    return OFF;
+  }, after);
 
   const write = (key: string, send: () => Promise<CalendarFeed>, title: string, isSeen = false) =>
     void run({
@@ -66,10 +57,10 @@ export function useCalendarFeed() {
   return {
     query,
     busy,
-    error,
+    error: errorWhile((last === 'create') !== query.data?.active),
     create: () => write('create', () => create.mutateAsync(), 'Link utworzony', true),
     /** The old link stops working. */
-    rotate: () => write('rotate', () => rotate.mutateAsync(query.data?.url), 'Nowy link jest gotowy'),
+    rotate: () => write('rotate', () => rotate.mutateAsync(), 'Nowy link jest gotowy'),
     revoke: () => write('revoke', () => revoke.mutateAsync(), 'Link wyłączony'),
   };
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { appClient, call, idem } from '#/api/client';
 import { NETWORK_MESSAGE } from '#/api/error-text';
-import { useKeyedSender } from '#/api/kept-key';
+import { useSender } from '#/api/send-once';
 import { Button, FormError, SentPanel, Sheet } from '#/ui';
 import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
@@ -33,7 +33,7 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
   const write = useSheetWrite(open, NETWORK_MESSAGE);
   const { run, busy, error, clearError } = write;
   const [entry, setEntry] = useDraft('deletion', EMPTY, write);
-  const sendOnce = useKeyedSender();
+  const sendOnce = useSender();
 
   const close = () => {
     setRequested(null);

@@ -1,7 +1,7 @@
 // The request to delete an account: what is sent, and what the reply means.
 
-import { hadNoReply, NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '#/api/error-text';
-import { ApiError, isRecord, problemCode } from '#/api/problems';
+import { NETWORK_MESSAGE, RATE_LIMIT_MESSAGE } from '#/api/error-text';
+import { ApiError, hadNoReply, isRecord, problemCode } from '#/api/problems';
 import { env } from '#/session/env';
 import { fmtDateYear } from '#/ui/dates';
 

@@ -43,7 +43,7 @@ export function useNotificationPreferences() {
   const queryKey = ['notification-preferences', useCurrentUser().uid];
   return {
     query: useQuery({ queryKey, queryFn: fetchPreferences }),
-    saves: useSaves(queryKey, savePreferences, fetchPreferences),
+    saves: useSaves(queryKey, savePreferences),
   };
 }
 
@@ -51,6 +51,6 @@ export function useAssistantSettings() {
   const queryKey = ['assistant-settings', useCurrentUser().uid];
   return {
     settings: useQuery({ queryKey, queryFn: fetchAssistantSettings, retry: false }).data,
-    saves: useSaves(queryKey, saveAssistantSettings, fetchAssistantSettings),
+    saves: useSaves(queryKey, saveAssistantSettings),
   };
 }

@@ -20,7 +20,7 @@ function open() {
   const stored = { app: true, mail: true };
   const { result } = renderHook(
     () => {
-      const saves = useSaves(KEY, save, async () => stored);
+      const saves = useSaves(KEY, save);
       return { ...saves, edit: useRecordEdits(stored, saves.isSaving, saves.save) };
     },
     {
@@ -33,18 +33,16 @@ function open() {
   return { sent, edit, result, invalidate, shown: () => client.getQueryData(KEY) };
 }
 
-test('of two quick taps the second keeps what the first has changed, and the settings are read again', async () => {
+test('of two quick taps the second waits for the first, and keeps what that has changed', async () => {
   const { sent, edit, invalidate, shown } = open();
   await edit({ app: false });
   await edit({ mail: false });
-  expect(sent.map(({ settings }) => settings)).toEqual([
-    { app: false, mail: true },
-    { app: false, mail: false },
-  ]);
-  await sent[1]?.answer();
+  expect(sent).toHaveLength(1);
   await sent[0]?.answer();
   expect(shown()).toBeUndefined();
-  expect(invalidate).toHaveBeenCalledOnce();
+  await sent[1]?.answer();
+  expect(shown()).toEqual({ app: false, mail: false });
+  expect(invalidate).not.toHaveBeenCalled();
 });
 
 test('a lone save shows its reply; a failed one says so until the next', async () => {

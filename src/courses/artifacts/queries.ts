@@ -1,8 +1,8 @@
 import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
-import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
+import { useKeyedMutation } from '#/api/send-once';
 import { approveArtifact, composeDailyBrief, fetchAiArtifacts, fetchDailyBrief, rejectArtifact } from './api';
-import type { AiArtifact, ArtifactFilter, DailyBrief } from './types';
+import type { ArtifactFilter } from './types';
 
 export const artifactsQuery = (filter: ArtifactFilter, enabled = true) =>
   queryOptions({
@@ -17,20 +17,11 @@ export const useAiArtifacts = (filter: ArtifactFilter, enabled = true) => useQue
 // Waited for, so that a decided text has left the list when its button stops being busy.
 const refresh = (client: QueryClient) => client.invalidateQueries({ queryKey: [ROOT.aiArtifacts] });
 
-/** The text, if it stands as decided. */
-const findDecided = async (id: string, isDecided: (now: AiArtifact) => boolean) =>
-  (await fetchAiArtifacts()).find((one) => one.id === id && isDecided(one)) ?? null;
-
 export const useArtifactActions = () => ({
-  approve: useKeyedMutation(approveArtifact, {
-    done: refresh,
-    unsure: refresh,
-    find: (_, id) => findDecided(id, ({ status }) => status === 'PUBLISHED'),
-  }),
+  approve: useKeyedMutation(approveArtifact, { done: refresh, unsure: refresh }),
   reject: useKeyedMutation(({ id, note }: { id: string; note: string }, key) => rejectArtifact(id, note, key), {
     done: refresh,
     unsure: refresh,
-    find: (_, { id, note }) => findDecided(id, (now) => now.reviewStatus === 'REJECTED' && now.reviewNote === note),
   }),
 });
 
@@ -55,17 +46,8 @@ const briefKey = (date: string) => [ROOT.dailyBrief, date];
 export const useDailyBrief = (date: string, enabled = true) =>
   useQuery({ queryKey: briefKey(date), queryFn: () => fetchDailyBrief(date), staleTime: 300_000, enabled });
 
-/** The day's brief, if it is another one than on screen. */
-async function findComposed(client: QueryClient, date: string) {
-  const known = client.getQueryData<DailyBrief | null>(briefKey(date));
-  const brief = await fetchDailyBrief(date);
-  return brief?.generatedAt === known?.generatedAt ? null : brief;
-}
-
 export const useComposeDailyBrief = () =>
   useKeyedMutation(({ date, force }: { date: string; force?: boolean }, key) => composeDailyBrief(date, force, key), {
-    about: ({ date }) => date,
-    find: (client, { date }) => findComposed(client, date),
     done: (client, brief) => client.setQueryData(briefKey(brief.date), brief),
     unsure: (client, { date }) => client.invalidateQueries({ queryKey: briefKey(date) }),
   });

@@ -23,7 +23,7 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
   const { id, courseId, submissionForm } = assignment;
   const place = homeworkPlace(courseId, id);
   const write = useSheetWrite(open);
-  const { mutateAsync: submit } = useSubmitWork();
+  const submit = useSubmitWork();
   const files = useStudentFiles({ place, assignmentId: id, write });
   // What was returned is corrected, not written again.
   const returned = state === 'returned' ? submission?.content : null;
@@ -58,7 +58,7 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
         attachmentIds: takesFiles(form) ? attachmentIds : [],
       };
       void write.run({
-        send: () => submit(work),
+        send: () => submit(work, submission?.id ?? null),
         lost: 'Nie udało się oddać pracy.',
         failed: submitErrorText,
         notice: () => submittedNotice(isCorrection, submission?.reviewRequired),

@@ -5,7 +5,6 @@ import type { PathModule } from '../path/types';
 import { LINK_TEXT, submitErrorText, validateAnswer, validateSubmission } from './hand-in';
 import {
   attemptsOf,
-  findHandIn,
   homeworkAction,
   homeworkItems,
   latestSubmissions,
@@ -13,6 +12,7 @@ import {
   lessonTasks,
   openHomework,
   pickerLessons,
+  submissionLanded,
   tasksOfLesson,
 } from './rules';
 import { attemptLabel, homeworkChip, homeworkMeta, submitActionLabel } from './texts';
@@ -162,20 +162,18 @@ test.each<[number, object | null, string]>([
 
 const file = (id: string, feedback = false) => ({ id, feedback }) as SubmissionAttachment;
 
-test('a hand-in whose reply was lost is the newest that waits, with the same text and files', () => {
+test('a hand-in without a reply has arrived if the newest is another one that waits, with the same text and files', () => {
   const stored = [
     submission({ id: 'old', content: 'b', ...returned }),
     submission({ id: 'new', attempt: 2, content: 'a ', attachments: [file('f'), file('t', true)] }),
   ];
-  const found = (content: string, ...attachmentIds: string[]) =>
-    findHandIn(stored, { assignmentId: 'a', content, attachmentIds })?.id;
-  expect([found('a', 'f'), found('b', 'f'), found('a'), found('a', 'g')]).toEqual([
-    'new',
-    undefined,
-    undefined,
-    undefined,
-  ]);
-  expect(findHandIn(stored.slice(0, 1), { assignmentId: 'a', content: 'b', attachmentIds: [] })).toBeNull();
+  const landed = (content: string, before: string | null, ...ids: string[]) =>
+    submissionLanded(stored, 'a', content, before, ids);
+  expect(landed(' a', 'old', 'f')).toBe(true);
+  expect([landed('a', 'new', 'f'), landed('b', 'old', 'f'), landed('a', 'old'), landed('a', 'old', 'g')]).not.toContain(
+    true,
+  );
+  expect(submissionLanded(stored.slice(0, 1), 'a', 'b', null)).toBe(false);
 });
 
 const module = (title: string, ...lessonIds: string[]) =>

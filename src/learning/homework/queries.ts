@@ -1,14 +1,15 @@
-import { queryOptions, useQueries, useQuery, type QueryClient } from '@tanstack/react-query';
+import { queryOptions, useQueries, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
+import { refusedByServer } from '#/api/problems';
 import { dataOf, readNow, readState } from '#/api/read';
+import { useKeyedMutation } from '#/api/send-once';
 import { useNow } from '#/platform/clock';
 import { useMyPracticeCourses } from '../course/queries';
 import { openPractice } from '../links';
-import { getHomeworkSummary, getMyCodeTask, listAssignments, listSubmissions, submitWork } from './api';
-import { findHandIn, homeworkItems, openHomework, learnTabBadge } from './rules';
+import { getHomeworkSummary, getMyCodeTask, listAssignments, listSubmissions, submitWork, type HandIn } from './api';
+import { homeworkItems, openHomework, learnTabBadge, submissionLanded } from './rules';
 import type { HomeworkItem } from './types';
 
 type CourseId = string | null | undefined;
@@ -89,12 +90,20 @@ export const useMyCodeTask = (assignmentId: string | null | undefined) =>
 
 const readAgain = (client: QueryClient) => void client.invalidateQueries({ queryKey: HOMEWORK_KEY });
 
-export const useSubmitWork = () =>
-  useKeyedMutation(submitWork, {
-    done: readAgain,
-    unsure: readAgain,
-    find: async (client, work) => findHandIn(await readNow(client, submissionsQuery(work.courseId)), work),
-  });
+/** Hands in. `before` is the id of what the student had handed in until then. */
+export function useSubmitWork() {
+  const client = useQueryClient();
+  const { mutateAsync } = useKeyedMutation(submitWork, { done: readAgain, unsure: readAgain });
+  return async (work: HandIn, before: string | null) => {
+    try {
+      await mutateAsync(work);
+    } catch (failure) {
+      if (refusedByServer(failure)) throw failure;
+      const stored = await readNow(client, submissionsQuery(work.courseId)).catch(() => []);
+      if (!submissionLanded(stored, work.assignmentId, work.content, before, work.attachmentIds)) throw failure;
+    }
+  };
+}
 
 /** The count on the learn tab: open homework of all the student's courses. */
 export function useLearnTabBadge(enabled: boolean): number | '99+' | undefined {

@@ -3,7 +3,6 @@
 import type { Instant } from '#/ui/dates';
 import { badgeLabel } from '#/ui/page/nav-badge';
 import type { LearningPath } from '../path/types';
-import type { HandIn } from './api';
 import { COURSE_TASKS_TITLE } from './texts';
 import type { Assignment, HomeworkItem, HomeworkState, Submission, HomeworkSummary } from './types';
 
@@ -28,15 +27,22 @@ export function latestSubmissions(submissions: readonly Submission[]): Map<strin
   return latest;
 }
 
-/** What the school has stored of a hand-in whose reply was lost. */
-export function findHandIn(
+/** Whether a hand-in without a clear reply has arrived: the newest is another than `before`, and holds what was sent. */
+export function submissionLanded(
   submissions: readonly Submission[],
-  { assignmentId, content, attachmentIds }: Omit<HandIn, 'courseId'>,
-): Submission | null {
+  assignmentId: string,
+  content: string,
+  before: string | null,
+  attachmentIds: readonly string[] = [],
+): boolean {
   const latest = latestSubmissions(submissions).get(assignmentId);
-  if (latest?.status !== 'SUBMITTED' || (latest.content ?? '').trim() !== content) return null;
+  if (!latest || latest.id === before || latest.status !== 'SUBMITTED') return false;
   const files = latest.attachments.filter(({ feedback }) => !feedback).map(({ id }) => id);
-  return files.length === attachmentIds.length && files.every((id) => attachmentIds.includes(id)) ? latest : null;
+  return (
+    (latest.content ?? '').trim() === content.trim() &&
+    files.length === attachmentIds.length &&
+    files.every((id) => attachmentIds.includes(id))
+  );
 }
 
 function homeworkState(

@@ -27,8 +27,8 @@ export function GoalSheet(props: GoalSheetProps) {
   return <GoalForm key={opening} {...props} />;
 }
 
-function GoalForm({ open, onClose, courseId, goal }: GoalSheetProps) {
-  const { mutateAsync } = useSetDailyGoal(courseId);
+function GoalForm({ open, onClose, goal }: GoalSheetProps) {
+  const { mutateAsync } = useSetDailyGoal();
   const { run, busy, error } = useSheetWrite(open);
   const [wanted, setWanted] = useState(goal);
   // Also after a failure: pressed again, it is sent again.

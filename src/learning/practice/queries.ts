@@ -1,6 +1,6 @@
 import { useQuery, type QueryClient } from '@tanstack/react-query';
-import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
+import { useKeyedMutation } from '#/api/send-once';
 import { refreshAfterCompletion } from '#/courses/coverage/refresh';
 import { finishLesson, getMyPractice, setDailyGoal } from './api';
 import type { PracticeOverview } from './types';
@@ -34,19 +34,10 @@ export const useFinishLesson = (courseId: string | null | undefined) =>
       refreshAfterCompletion(client, courseId);
     },
     unsure: (client) => courseId && refreshAfterCompletion(client, courseId),
-    find: async (_, lessonId) => {
-      const { lessons } = await getMyPractice(courseId ?? '');
-      const completion = lessons.find((one) => one.lessonId === lessonId)?.completion;
-      return completion?.completed ? completion : null;
-    },
   });
 
 const readOverviews = (client: QueryClient) => void client.invalidateQueries({ queryKey: OVERVIEWS_KEY });
 
-/** The goal is one for all courses; any of them tells it. */
-export const useSetDailyGoal = (courseId: string) =>
-  useKeyedMutation(setDailyGoal, {
-    done: readOverviews,
-    unsure: readOverviews,
-    find: async (_, goal) => ((await getMyPractice(courseId)).dailyGoal.goal === goal ? undefined : null),
-  });
+/** The goal is one for all courses. */
+export const useSetDailyGoal = () =>
+  useKeyedMutation(setDailyGoal, { done: readOverviews, unsure: readOverviews, scope: 'daily-goal' });

@@ -1,15 +1,14 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { appClient, call } from '#/api/client';
-import { ifAsSent, orFound } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { hasFailed } from '#/api/read';
+import { useKeyedMutation } from '#/api/send-once';
 import { finishing } from '#/api/stay';
 import { useInView } from '#/ui/in-view';
 import { tellLost } from '#/ui/sheet-write';
 import {
   deviceTimeZone,
-  hmToMinutes,
   REMINDER_LOST,
   reminderSaveError,
   reminderSummary,
@@ -30,23 +29,20 @@ async function setReminder({ enabled, time, timeZone }: PracticeReminder): Promi
   return { ...saved, timeZone: saved.timeZone ?? timeZone };
 }
 
-const findReminder = ({ enabled, time }: PracticeReminder) =>
-  ifAsSent(getReminder(), (now) => now.enabled === enabled && hmToMinutes(now.time) === hmToMinutes(time));
-
 const REMINDER_KEY = [ROOT.practice, 'reminder'] as const;
 
 const usePracticeReminder = (enabled = true) =>
   useQuery({ queryKey: REMINDER_KEY, queryFn: getReminder, staleTime: 300_000, enabled });
 
-function useSetPracticeReminder() {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: (wanted: PracticeReminder) => orFound(setReminder(wanted), () => findReminder(wanted)),
-    // One after another, so that the last choice is the one that is kept.
-    scope: { id: 'practice-reminder' },
-    onSuccess: (reminder) => void client.setQueryData(REMINDER_KEY, reminder),
+const useSetPracticeReminder = () =>
+  useKeyedMutation(setReminder, {
+    scope: 'practice-reminder',
+    // A read that began before the save may know only what was there then.
+    done: async (client, reminder) => {
+      await client.cancelQueries({ queryKey: REMINDER_KEY });
+      client.setQueryData(REMINDER_KEY, reminder);
+    },
   });
-}
 
 /** The reminder as it shows, and its changes: each shows at once, and goes back if it can't be saved. */
 export function useReminder() {

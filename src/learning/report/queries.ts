@@ -1,10 +1,10 @@
 import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
 import { appClient, call, callList, idem } from '#/api/client';
-import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
-import { readNow, readState } from '#/api/read';
+import { readState } from '#/api/read';
 import { withDefaults } from '#/api/requests/http';
-import { holdsReport, reportOfDay } from './rules';
+import { useKeyedMutation } from '#/api/send-once';
+import { reportOfDay } from './rules';
 import type { ReportBody, DailyReport, ReportPrefill, ReportSettings } from './types';
 
 const SHOWN = 14;
@@ -76,8 +76,4 @@ export const useSendReport = (courseId: string, reportId?: string) =>
   useKeyedMutation((body: ReportBody, key) => (reportId ? replaceReport(reportId, body) : submitReport(body, key)), {
     done: readAgain,
     unsure: readAgain,
-    find: async (client, body) => {
-      const stored = reportOfDay(await readNow(client, reportsQuery(courseId)), body.reportDate);
-      return stored && holdsReport(stored, body) ? stored : null;
-    },
   });

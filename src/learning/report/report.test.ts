@@ -1,15 +1,7 @@
 import { expect, test } from 'vitest';
 import { ApiError } from '#/api/problems';
-import {
-  buildReportBody,
-  EMPTY_REPORT_FORM,
-  holdsReport,
-  minutesLabel,
-  reportErrorText,
-  toggleChip,
-  validateReport,
-} from './rules';
-import type { DailyReport, ReportElement, ReportForm } from './types';
+import { buildReportBody, EMPTY_REPORT_FORM, minutesLabel, reportErrorText, toggleChip, validateReport } from './rules';
+import type { ReportElement, ReportForm } from './types';
 
 const none = { count: 0, busy: false, failed: false };
 const form = (fields: Partial<ReportForm>): ReportForm => ({ ...EMPTY_REPORT_FORM, ...fields });
@@ -45,19 +37,6 @@ test('a correction names its old files first, and leaves out what is blank', () 
     chips: {},
     attachmentIds: ['a', 'b', 'c'],
   });
-});
-
-test('a report whose reply was lost is known by what it says, in whatever order', () => {
-  const sent = buildReportBody({
-    assignmentId: 'a',
-    reportDate: '2027-03-04',
-    form: form({ chips: { stuck: true, minutes: 5 }, question: 'Jak? ' }),
-    added: ['f'],
-  });
-  const stored = { ...sent, chips: { minutes: 5, stuck: true }, note: null } as unknown as DailyReport;
-  expect(holdsReport(stored, sent)).toBe(true);
-  expect(holdsReport(stored, { ...sent, note: 'x' })).toBe(false);
-  expect(holdsReport({ ...stored, attachmentIds: [] }, sent)).toBe(false);
 });
 
 test.each([

@@ -1,6 +1,5 @@
 // A day's report: what it may hold, when it is ready, and the words around it.
 
-import { hashKey } from '@tanstack/react-query';
 import { ApiError, problemCode } from '#/api/problems';
 import { DEFAULT_STUDENT_FILE_POLICY, type StudentFilePolicy } from '#/files/student/rules';
 import type { ChipTone } from '#/ui';
@@ -102,14 +101,6 @@ export function buildReportBody({ assignmentId, reportDate, form, added, existin
     ...filledTexts(form),
     ...(attachmentIds.length > 0 && { attachmentIds }),
   };
-}
-
-/** Whether this is what was sent, also if its reply was lost. */
-export function holdsReport(report: DailyReport, { assignmentId, ...sent }: ReportBody): boolean {
-  const { reportDate, attachmentIds } = report;
-  const form = initialForm(report);
-  const stored = buildReportBody({ assignmentId, reportDate, form, added: [], existing: attachmentIds });
-  return hashKey([stored]) === hashKey([{ assignmentId, ...sent }]);
 }
 
 const ERROR_TEXT = new Map([

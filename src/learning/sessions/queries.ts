@@ -1,8 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
-import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { type Reply, type Sent, withDefaults } from '#/api/requests/http';
+import { useKeyedMutation } from '#/api/send-once';
 import { toFragmentBody } from '#/content/screens/read';
 import type {
   ItemResponse,
@@ -148,5 +148,4 @@ export const flagQuestion = ({ questionId, comment }: Flag, key?: string) =>
     }),
   );
 
-export const useFlagQuestion = () =>
-  useKeyedMutation(flagQuestion, { done: () => {}, about: ({ questionId }) => questionId });
+export const useFlagQuestion = () => useKeyedMutation(flagQuestion, { done: () => {} });

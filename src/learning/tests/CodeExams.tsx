@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { isRefusal } from '#/api/kept-key';
+import { refusedByServer } from '#/api/problems';
 import { hasFailed, isWaiting } from '#/api/read';
 import { Card, Chip, ErrorState, Skeleton, Text } from '#/ui';
 import { plural } from '#/ui/dates';
@@ -13,7 +13,7 @@ export function CodeExams({ courseId, lessonId }: { courseId: string; lessonId: 
   const exams = useCodeExams(courseId);
   if (isWaiting(exams)) return <Skeleton rows={1} height={64} />;
   if (hasFailed(exams)) {
-    return isRefusal(exams.error) ? null : (
+    return refusedByServer(exams.error) ? null : (
       <ErrorState compact message="Nie udało się wczytać sprawdzianów." onRetry={() => void exams.refetch()} />
     );
   }

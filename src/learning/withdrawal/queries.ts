@@ -1,10 +1,9 @@
 import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query';
 import { appClient, call, callList, idem } from '#/api/client';
-import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
-import { readNow } from '#/api/read';
+import { useKeyedMutation } from '#/api/send-once';
 import { myEnrollmentsQuery, type Enrollment } from '#/courses/enrollments';
-import { withdrawalState, type WithdrawalRequest } from './rules';
+import type { WithdrawalRequest } from './rules';
 
 const listWithdrawalRequests = () => callList<WithdrawalRequest>(appClient().GET('/enrollments/withdrawal-requests'));
 
@@ -37,12 +36,4 @@ export const useWithdrawalRequests = () => useQuery(requestsQuery);
 
 const readAgain = (client: QueryClient) => void client.invalidateQueries({ queryKey: WITHDRAWAL_REQUESTS_KEY });
 
-export const useRequestWithdrawal = () =>
-  useKeyedMutation(requestWithdrawal, {
-    done: readAgain,
-    unsure: readAgain,
-    find: async (client, { enrollmentId }) => {
-      const state = withdrawalState(await readNow(client, requestsQuery), enrollmentId);
-      return state === 'REQUESTED' ? state : null;
-    },
-  });
+export const useRequestWithdrawal = () => useKeyedMutation(requestWithdrawal, { done: readAgain, unsure: readAgain });

@@ -1,8 +1,8 @@
-import { useState } from 'react';
-import { errorMessage, withAdvice } from '#/api/error-text';
+import { errorMessage } from '#/api/error-text';
+import { useWriteRunner } from '#/api/write';
 import { choose } from '#/platform/dialogs';
 import { useWhileHere } from '#/platform/window/while-here';
-import { Button, Text } from '#/ui';
+import { Button, ErrorText } from '#/ui';
 import type { MediaRoom, RoomState } from '../media/room';
 import { setPaused } from './pause';
 import { useLessonAiDetail } from './queries';
@@ -22,25 +22,19 @@ const TRANSCRIPTS = [
 
 /** A teacher pauses the transcription, or turns the AI off for this lesson. */
 export function TranscriptionToggle({ sessionId, room, media }: TranscriptionToggleProps) {
-  const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const { run, busy, last, errorWhile } = useWriteRunner();
   const whileHere = useWhileHere();
   const mode = parseRoomAiMode(room.metadata);
   const { data, change } = useLessonAiDetail(sessionId, true, mode);
   const paused = isPaused(room.people);
   const isOff = data?.teacherDisabled ?? mode.reason === 'DISABLED_BY_TEACHER';
 
-  const turn = async (on: boolean, keepTranscript?: boolean) => {
-    setError(null);
-    setBusy(true);
-    try {
-      await change(on, keepTranscript);
-    } catch (failure) {
-      setError(withAdvice(errorMessage(failure, 'Nie udało się zmienić AI na lekcji.'), failure));
-    } finally {
-      setBusy(false);
-    }
-  };
+  const turn = (enabled: boolean, keepTranscript = false) =>
+    run({
+      key: enabled ? 'on' : 'off',
+      send: () => change({ enabled, keepTranscript }),
+      failed: (failure) => errorMessage(failure, 'Nie udało się zmienić AI na lekcji.'),
+    });
   const turnOff = async () => {
     const transcript = await choose({ ...TURN_OFF, signal: whileHere() }, TRANSCRIPTS);
     if (transcript) await turn(false, transcript === 'keep');
@@ -61,15 +55,11 @@ export function TranscriptionToggle({ sessionId, room, media }: TranscriptionTog
           label={isOff ? 'Włącz AI na tej lekcji' : 'Wyłącz AI na tej lekcji'}
           icon="sparkles"
           block
-          disabled={isBusy}
+          disabled={busy !== null}
           onPress={() => void (isOff ? turn(true) : turnOff())}
         />
       )}
-      {error && (
-        <Text variant="caption" tone="muted3" role="alert">
-          {error}
-        </Text>
-      )}
+      <ErrorText live>{errorWhile((last === 'on') === isOff)}</ErrorText>
     </>
   );
 }

@@ -1,8 +1,9 @@
 // Whether the school's AI takes part in a lesson.
 
-import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
+import { keepPreviousData, useQuery, type QueryClient } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
+import { useKeyedMutation } from '#/api/send-once';
 import type { RoomAiMode } from './rules';
 
 /** As the service sends it. */
@@ -32,16 +33,15 @@ const PATH = '/lessons/{lessonId}/ai';
 const fetchLessonAi = async (lessonId: string) =>
   toState(await call<ServerLessonAi>(appClient().GET(PATH, { params: { path: { lessonId } } })));
 
-const setLessonAi = async (lessonId: string, enabled: boolean, keepTranscript = false) =>
+type AiChoice = { enabled: boolean; keepTranscript: boolean };
+
+const setLessonAi = async (lessonId: string, body: AiChoice, key: string) =>
   toState(
-    await call<ServerLessonAi>(
-      appClient().PUT(PATH, { params: { path: { lessonId }, header: idem() }, body: { enabled, keepTranscript } }),
-    ),
+    await call<ServerLessonAi>(appClient().PUT(PATH, { params: { path: { lessonId }, header: idem(key) }, body })),
   );
 
 /** The AI's state as staff see it, and the way to change it. It is read again whenever the room's mode changes. */
 export function useLessonAiDetail(lessonId: string, enabled: boolean, { known, enabled: isOn, reason }: RoomAiMode) {
-  const client = useQueryClient();
   const queryKey = [ROOT.liveSessions, lessonId, 'ai', known, isOn, reason];
   const { data = null } = useQuery({
     queryKey,
@@ -49,12 +49,14 @@ export function useLessonAiDetail(lessonId: string, enabled: boolean, { known, e
     enabled,
     placeholderData: keepPreviousData,
   });
-  const change = async (on: boolean, keepTranscript = false) => {
-    try {
-      client.setQueryData<LessonAiState>(queryKey, await setLessonAi(lessonId, on, keepTranscript));
-    } finally {
-      void client.invalidateQueries({ queryKey });
-    }
-  };
+  const readAgain = (client: QueryClient) => client.invalidateQueries({ queryKey });
+  const { mutateAsync: change } = useKeyedMutation((choice: AiChoice, key) => setLessonAi(lessonId, choice, key), {
+    scope: `lesson-ai/${lessonId}`,
+    done: (client, state) => {
+      client.setQueryData<LessonAiState>(queryKey, state);
+      void readAgain(client);
+    },
+    unsure: readAgain,
+  });
   return { data, change };
 }

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { errorMessage } from '#/api/error-text';
-import { useKeyedMutation } from '#/api/kept-key';
-import { useDraft } from '#/ui/draft';
+import { useKeyedMutation } from '#/api/send-once';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { analyzeLesson, fetchAnalysisStatus } from '../api';
 
@@ -11,7 +10,7 @@ const ORDERED = ['QUEUED', 'DONE'];
 export function useAnalysis(lessonId: string, isPossible: boolean) {
   const [status, setStatus] = useState('NONE');
   const write = useSheetWrite();
-  const [notes, setNotes] = useDraft(`notes/${lessonId}`, '', write);
+  const [notes, setNotes] = useState('');
   const [sent, setSent] = useState('');
   const { mutateAsync } = useKeyedMutation((text: string, key) => analyzeLesson(lessonId, text, key), {
     done: () => {},

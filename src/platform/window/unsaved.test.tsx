@@ -15,9 +15,18 @@ test.each<[Unsaved[], string | undefined]>([
   vi.mocked(confirm).mockReset().mockResolvedValueOnce(false).mockResolvedValueOnce(true);
   const close = vi.fn(() => rerender([]));
   const { rerender } = renderHook((held: readonly Unsaved[]) => useUnsavedInput(held, close), { initialProps: holds });
-  expect(await mayLeave()).toBe(!question);
+  expect(await mayLeave(() => true)).toBe(!question);
   expect(close).not.toHaveBeenCalled();
-  expect(await mayLeave()).toBe(true);
+  expect(await mayLeave(() => true)).toBe(true);
   expect(vi.mocked(confirm).mock.lastCall?.[0].message).toBe(question);
   expect([close.mock.calls.length, hasUnsavedInput()]).toEqual([question ? 1 : 0, false]);
+});
+
+test('a form that stays where it is neither asks nor closes', async () => {
+  vi.mocked(confirm).mockReset();
+  const close = vi.fn();
+  const { unmount } = renderHook(() => useUnsavedInput(['text'], close));
+  expect(await mayLeave(() => false)).toBe(true);
+  expect([vi.mocked(confirm).mock.calls.length, close.mock.calls.length, hasUnsavedInput()]).toEqual([0, 0, true]);
+  unmount();
 });

@@ -1,8 +1,8 @@
 import { useInfiniteQuery, useQuery, type QueryClient } from '@tanstack/react-query';
 import { appClient, call, callList, callPage, idem } from '#/api/client';
-import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { withDefaults } from '#/api/requests/http';
+import { useKeyedMutation } from '#/api/send-once';
 import { toReport } from '#/learning/report/queries';
 import type { DailyReport } from '#/learning/report/types';
 import type { SubmissionStatus } from '../submission/types';
@@ -92,25 +92,5 @@ export const useReportQueue = (filter: ReportFilter, scope: ReviewScope) =>
 /** A review may change any list or count here. */
 const refreshReview = (client: QueryClient) => void client.invalidateQueries({ queryKey: [ROOT.review] });
 
-/** Those of these reports that stand among the reviewed ones. */
-async function findReviewed(ids: readonly string[]) {
-  const { items } = await fetchReports('REVIEWED', 'all');
-  return items.filter(({ id }) => ids.includes(id));
-}
-
-export const useReviewReport = () =>
-  useKeyedMutation(reviewReport, {
-    done: refreshReview,
-    unsure: refreshReview,
-    find: async (_, id) => (await findReviewed([id]))[0] ?? null,
-  });
-
-export const useBulkReview = () =>
-  useKeyedMutation(bulkReviewReports, {
-    done: refreshReview,
-    unsure: refreshReview,
-    find: async (_, ids) => {
-      const { length: reviewed } = await findReviewed(ids);
-      return reviewed > 0 ? { reviewed, failed: ids.slice(reviewed) } : null;
-    },
-  });
+export const useReviewReport = () => useKeyedMutation(reviewReport, { done: refreshReview, unsure: refreshReview });
+export const useBulkReview = () => useKeyedMutation(bulkReviewReports, { done: refreshReview, unsure: refreshReview });

@@ -26,7 +26,7 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert, isLock
   const [isConfirming, setConfirming] = useState(false);
   const { mutateAsync: order } = useRequestAiSuggestion();
   const write = useSheetWrite();
-  const { run, busy, error } = write;
+  const { run, busy } = write;
   useStillSent(`suggestion/${id}`, write);
   const waiting = status === 'SUBMITTED';
   const standing = {
@@ -82,8 +82,7 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert, isLock
         />
       )}
       {state === 'no-credits' && <Chip label="Brak kredytów AI" tone="warn" />}
-      {/* A lost reply no longer matters once the suggestion itself has come. */}
-      <ErrorText live>{state === 'pending' || state === 'ready' ? null : error}</ErrorText>
+      <ErrorText live>{write.errorWhile(state === 'idle' || state === 'failed')}</ErrorText>
       {state === 'failed' && <Text tone="muted">Sugestia nie powstała.</Text>}
       {(state === 'idle' || state === 'failed') && (
         <OrderStep

@@ -7,7 +7,7 @@ import { useSheetWrite } from '#/ui/sheet-write';
 import { gradingFailed } from '../failures';
 import { gradePlace } from './drafts';
 import { useGradeActions } from './queries';
-import { EMPTY_GRADE, parsePoints } from './rules';
+import { EMPTY_GRADE, holdsVerdict, parsePoints } from './rules';
 import type { SubmissionDetail } from './types';
 
 export type Grading = ReturnType<typeof useGrading>;
@@ -16,7 +16,8 @@ export type Grading = ReturnType<typeof useGrading>;
  * Sends the teacher's verdict. Once it is stored, the next hand-in that waits opens by itself. It belongs to the screen
  * of the hand-in, not to the form: the hand-in may be read again, as a graded one, before the next is known.
  */
-export function useGrading({ id, status, assignmentPoints: max }: SubmissionDetail) {
+export function useGrading(detail: SubmissionDetail) {
+  const { id, status, assignmentPoints: max } = detail;
   const router = useRouter();
   const navigation = useNavigation();
   const goBack = useGoBack('/work');
@@ -29,7 +30,8 @@ export function useGrading({ id, status, assignmentPoints: max }: SubmissionDeta
   const points = parsePoints(draft.points, max);
   const comment = draft.comment.trim();
   const [isStored, setStored] = useState(false);
-  const hasUnsent = !busy && !isStored && Boolean(draft.points || comment);
+  const isHeld = holdsVerdict(detail, points, comment);
+  const hasUnsent = !busy && !isStored && !isHeld && Boolean(draft.points || comment);
   const discard = () => setDraft(EMPTY_GRADE);
   usePreventRemove(hasUnsent, async ({ repeat }) => {
     if (!(await mayDiscard(['text']))) return;

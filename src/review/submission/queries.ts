@@ -1,14 +1,13 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient, type InfiniteData } from '@tanstack/react-query';
-import { ifAsSent, useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
 import { statusOf } from '#/api/problems';
-import { readNow } from '#/api/read';
 import { waitAtMost } from '#/api/requests/time-limit';
+import { useKeyedMutation } from '#/api/send-once';
 import { fetchCreditBalance } from '../credits/queries';
 import { queueKey } from '../queues/queries';
 import type { QueuePage, ReviewQueueItem } from '../queues/types';
 import { fetchAiEstimate, fetchSubmission, gradeSubmission, requestAiSuggestion, returnSubmission } from './api';
-import { canAfford, isSameSuggestion } from './rules';
+import { canAfford } from './rules';
 import type { AiSuggestion, SubmissionDetail } from './types';
 
 const submissionKey = (id: string) => [ROOT.review, 'submission', id];
@@ -56,7 +55,7 @@ export function useIsPayable(id: string, enabled: boolean): boolean {
   return enabled && balance !== undefined && estimate !== undefined && canAfford(balance, estimate);
 }
 
-/** `before` is the suggestion that the teacher has put aside, if there was one. */
+/** `before` is the suggestion that the teacher has put aside, if there was one: what follows it is another order. */
 type Order = { id: string; before?: AiSuggestion | null };
 
 /**
@@ -79,13 +78,6 @@ export function useRequestAiSuggestion() {
       void refreshReview(client);
     },
     unsure: refreshReview,
-    find: async (_, { id, before }) => {
-      const { aiSuggestion } = await fetchSubmission(id);
-      const isThere = aiSuggestion?.status === 'PENDING' || aiSuggestion?.status === 'READY';
-      return isThere && !isSameSuggestion(aiSuggestion, before) ? aiSuggestion : null;
-    },
-    // Whoever has seen what the last order brought begins a new one.
-    about: JSON.stringify,
   });
 }
 
@@ -93,23 +85,13 @@ const refreshReview = (client: QueryClient) => client.invalidateQueries({ queryK
 
 export type Verdict = { points: number; comment?: string } | { points: null; comment: string };
 
-/** Whether the hand-in stands as after this verdict: its reply was lost, or a colleague came to the same. */
-const holdsVerdict = ({ status, grade, returned }: SubmissionDetail, { points, comment = '' }: Verdict) =>
-  points === null
-    ? status === 'RETURNED' && returned?.comment === comment
-    : status === 'GRADED' && grade?.points === points && (grade.comment ?? '') === comment;
-
 /** Both end with the id of the hand-in to open next, or null when none is left. */
 export function useGradeActions(id: string) {
   const client = useQueryClient();
   const { mutateAsync } = useKeyedMutation(
     (verdict: Verdict, key) =>
       verdict.points === null ? returnSubmission(id, verdict.comment, key) : gradeSubmission(id, verdict, key),
-    {
-      done: () => {},
-      unsure: refreshReview,
-      find: (_, verdict) => ifAsSent(readNow(client, submissionQuery(id)), (now) => holdsVerdict(now, verdict)),
-    },
+    { done: () => {}, unsure: refreshReview },
   );
   const review = async (verdict: Verdict) => {
     const findNext = nextAfter(client, id);

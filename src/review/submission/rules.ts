@@ -1,7 +1,7 @@
 // What makes a grade, and what the AI's suggestion for one offers and costs.
 
 import { plural } from '#/ui/dates';
-import type { AiSuggestion, GradeDraft, AiEstimate } from './types';
+import type { AiEstimate, AiSuggestion, GradeDraft, SubmissionDetail } from './types';
 
 export const COMMENT_MAX = 10_000;
 export const EMPTY_GRADE: GradeDraft = { points: '', comment: '' };
@@ -18,6 +18,12 @@ export function parsePoints(text: string, max: number): number | null {
   const points = /^\+?\d+(\.\d*)?$/.test(typed) ? Number(typed) : NaN;
   return Number.isInteger(points) && points <= max ? points : null;
 }
+
+/** The school has this verdict: its reply was lost, or a colleague came to the same. */
+export const holdsVerdict = ({ status, grade, returned }: SubmissionDetail, points: number | null, comment: string) =>
+  status === 'RETURNED'
+    ? returned?.comment === comment
+    : status === 'GRADED' && grade?.points === points && (grade.comment ?? '') === comment;
 
 /** Adds the text on a line of its own. */
 export const appendComment = (comment: string, text: string) =>

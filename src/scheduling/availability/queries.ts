@@ -1,6 +1,6 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient, type QueryKey } from '@tanstack/react-query';
-import { useKeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
+import { useKeyedMutation } from '#/api/send-once';
 import {
   createTemplate,
   createUnavailability,
@@ -12,16 +12,7 @@ import {
   listUnavailability,
   updateSchedulingPrefs,
 } from './api';
-import { isSameTimeOff } from './time-off';
-import type {
-  AvailabilityTemplate,
-  FreeWindowQuery,
-  NewTemplate,
-  NewUnavailability,
-  SchedulingPrefs,
-  UnavailabilityPeriod,
-  UnavailabilityQuery,
-} from './types';
+import type { AvailabilityTemplate, FreeWindowQuery, UnavailabilityPeriod, UnavailabilityQuery } from './types';
 
 export const templatesQuery = (instructorId: string) =>
   queryOptions({
@@ -76,56 +67,28 @@ function change(client: QueryClient, queryKey: QueryKey, changed: (entries: Entr
   invalidateAvailability(client);
 }
 
-/** Of whom an entry is, since lists are read by teacher. */
-type Owned = Pick<Entry, 'id' | 'instructorId'>;
-
-const isGone = (id: string, entries: Entry[]) => (entries.some((entry) => entry.id === id) ? null : undefined);
-
-const findTemplate = async ({ instructorId, dayOfWeek, startsAtTime, endsAtTime }: NewTemplate) =>
-  (await listTemplates(instructorId)).find(
-    (one) => one.dayOfWeek === dayOfWeek && one.startsAtTime === startsAtTime && one.endsAtTime === endsAtTime,
-  ) ?? null;
-
-const findTimeOff = async (wanted: NewUnavailability) => {
-  const { instructorId, startsAt: from, endsAt: to } = wanted;
-  return (await listUnavailability({ instructorId, from, to })).find((one) => isSameTimeOff(one, wanted)) ?? null;
-};
-
-async function findPrefs(wanted: SchedulingPrefs) {
-  const stored = await getSchedulingPrefs(wanted.instructorId);
-  const fields = Object.keys(wanted) as (keyof SchedulingPrefs)[];
-  return fields.every((field) => stored[field] === wanted[field]) ? undefined : null;
-}
-
-/**
- * Hours and time off are stored one after the other. A save begins with what stands, so each entry has its own doubt.
- */
+/** Hours and time off are stored one after the other. */
 export function useAvailabilityActions() {
   const client = useQueryClient();
+  const unsure = invalidateAvailability;
   return {
     createTemplate: useKeyedMutation(createTemplate, {
-      about: JSON.stringify,
-      find: (_, fields) => findTemplate(fields),
       done: (_, template) => change(client, [ROOT.availability, template.instructorId], added(template)),
+      unsure,
     }),
-    deactivateTemplate: useKeyedMutation(({ id }: Owned, key) => deactivateTemplate(id, key), {
-      find: async (_, { id, instructorId }) => isGone(id, await listTemplates(instructorId)),
-      done: (_, __, { id }) => change(client, [ROOT.availability], removed(id)),
+    deactivateTemplate: useKeyedMutation(deactivateTemplate, {
+      done: (_, __, id) => change(client, [ROOT.availability], removed(id)),
+      unsure,
     }),
     createUnavailability: useKeyedMutation(createUnavailability, {
-      about: JSON.stringify,
-      find: (_, fields) => findTimeOff(fields),
       done: (_, period) => change(client, [ROOT.unavailability, { instructorId: period.instructorId }], added(period)),
+      unsure,
     }),
-    deleteUnavailability: useKeyedMutation(({ id }: Owned, key) => deleteUnavailability(id, key), {
-      find: async (_, { id, instructorId }) => isGone(id, await listUnavailability({ instructorId })),
-      done: (_, __, { id }) => change(client, [ROOT.unavailability], removed(id)),
+    deleteUnavailability: useKeyedMutation(deleteUnavailability, {
+      done: (_, __, id) => change(client, [ROOT.unavailability], removed(id)),
+      unsure,
     }),
-    updatePrefs: useKeyedMutation(updateSchedulingPrefs, {
-      about: ({ instructorId }) => instructorId,
-      find: (_, prefs) => findPrefs(prefs),
-      done: invalidateAvailability,
-    }),
+    updatePrefs: useKeyedMutation(updateSchedulingPrefs, { done: invalidateAvailability, unsure }),
     invalidate: () => invalidateAvailability(client),
   };
 }

@@ -23,7 +23,7 @@ const DECISIONS: Decision[] = [
 
 export function TopicDecisions({ lesson, held }: Props) {
   const { decide, unpin } = useTopicActions();
-  const { run, busy, error } = useScheduleWrite();
+  const { run, busy, last, errorWhile } = useScheduleWrite();
   const subject = lessonSubject(lesson);
   if (!subject || !(held || lesson.topicPinned)) return null;
 
@@ -76,7 +76,7 @@ export function TopicDecisions({ lesson, held }: Props) {
           </>
         )}
       </View>
-      <ErrorText>{error}</ErrorText>
+      <ErrorText live>{errorWhile(last !== 'UNDO' || topics.length > 0)}</ErrorText>
     </View>
   );
 }

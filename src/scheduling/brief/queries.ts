@@ -4,8 +4,6 @@ import { useQuery } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { withDefaults } from '#/api/requests/http';
-import { findLesson } from '../lessons/find';
-import type { ScheduledLesson } from '../lessons/types';
 import { useScheduleMutation } from '../writing/write';
 
 /** What to know before a planned lesson. */
@@ -61,20 +59,9 @@ export const useLessonBrief = (lessonId: string | null | undefined, enabled = tr
 
 type Decision = { subject: TopicSubject; decision: TopicDecision; lessonId: string };
 
-/** These writes give nothing back. */
-const findChanged = async (lessonId: string, isSo: (lesson: ScheduledLesson) => boolean) =>
-  (await findLesson(lessonId, isSo)) && undefined;
-
-const isDecided = ({ heldTopics = [] }: ScheduledLesson, decision: TopicDecision) =>
-  decision === 'UNDO' ? heldTopics.length === 0 : heldTopics.some(({ outcome }) => outcome === decision);
-
 export const useTopicActions = () => ({
-  decide: useScheduleMutation(
-    ({ subject, decision, lessonId }: Decision, key) => decideTopic(subject, decision, lessonId, key),
-    undefined,
-    { find: (_, { lessonId, decision }) => findChanged(lessonId, (lesson) => isDecided(lesson, decision)) },
+  decide: useScheduleMutation(({ subject, decision, lessonId }: Decision, key) =>
+    decideTopic(subject, decision, lessonId, key),
   ),
-  unpin: useScheduleMutation(unpinLessonTopic, undefined, {
-    find: (_, lessonId) => findChanged(lessonId, ({ topicPinned }) => !topicPinned),
-  }),
+  unpin: useScheduleMutation(unpinLessonTopic),
 });

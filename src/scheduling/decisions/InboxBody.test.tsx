@@ -168,19 +168,28 @@ test('a decision that came too late says whose it was, and leaves nothing above 
   expect(notices.get()).toMatchObject(TOO_LATE);
 });
 
-test('a request accepted while nobody could be asked is said to be so once it has gone', async () => {
-  const lost = new ApiError('x', 0);
-  vi.mocked(listTermProposalsPage)
-    .mockResolvedValueOnce(pageOf(request))
-    .mockRejectedValueOnce(lost)
-    .mockResolvedValue(pageOf());
-  vi.mocked(acceptTermProposal)
-    .mockRejectedValueOnce(lost)
-    .mockRejectedValueOnce(lost)
-    .mockResolvedValue({ ...request, status: 'ACCEPTED', canAnswer: false });
+test('a decision without a reply is never sent by itself, and its error goes with the card', async () => {
+  const lost = new ApiError('x', 503);
+  vi.mocked(listTermProposalsPage).mockResolvedValueOnce(pageOf(request)).mockResolvedValue(pageOf());
+  vi.mocked(acceptTermProposal).mockReset().mockRejectedValue(lost);
+  notices.dismiss();
   show();
   await screen.findByText('Osoba hania');
   await press('Zaakceptuj');
-  await screen.findByText('Termin potwierdzony.');
+  await screen.findByText('Nic nie czeka na Twoją decyzję.');
   expect(screen.queryByRole('alert')).toBeNull();
+  expect(notices.get()).toBeNull();
+  expect(acceptTermProposal).toHaveBeenCalledOnce();
+});
+
+test('whoever has answered can take that back at once', async () => {
+  const mine = { ...request, canAnswer: false, awaitingSide: 'STUDENT', counterCount: 1 } as const;
+  vi.mocked(listTermProposalsPage).mockResolvedValueOnce(pageOf(request)).mockResolvedValue(pageOf(mine));
+  vi.mocked(rejectTermProposal).mockReset().mockRejectedValue(new ApiError('x', 503));
+  show();
+  await screen.findByText('Osoba hania');
+  await press('Odrzuć');
+  await press('Odrzuć');
+  await press('Wycofaj propozycję');
+  await screen.findByText(/dostanie powiadomienie\.$/);
 });

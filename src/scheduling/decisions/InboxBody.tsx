@@ -10,7 +10,7 @@ import { showNotice } from '#/ui/notices';
 import { space } from '#/ui/theme';
 import { useInbox, useViewerSide } from '../proposals/queries';
 import type { InboxItem } from '../proposals/types';
-import { useDeciding } from './deciding';
+import { turnOf, useDeciding } from './deciding';
 import { DecisionCard } from './DecisionCard';
 import { isMyDecision, newestFirst } from './rules';
 import { otherSide } from './texts';
@@ -29,7 +29,7 @@ export function InboxBody({ enabled, nameOf }: Props) {
   const now = useNow();
   const inbox = useInbox(enabled);
   const { isLoading, isError, refetch } = readState(inbox);
-  const { of, notice, closeNotice, failure } = useDeciding(side);
+  const { of, notice, closeNotice, refusal } = useDeciding(side);
   const items = newestFirst(inbox.data ?? []);
   const directory = useUserDirectory(items.flatMap((item) => [item.counterpartyUserId, item.instructorId]));
 
@@ -39,16 +39,12 @@ export function InboxBody({ enabled, nameOf }: Props) {
   );
 
   const name = (id: string) => nameOf?.(id) ?? directory.name(id);
-  // The card that would say why has gone: below the next card the message would be wrong. Somebody else was faster, or
-  // the decision itself has taken it away and only its reply was lost.
-  const { item: decided, text: why, again } = failure;
-  const isOver =
-    why !== null &&
-    !items.some((one) => one.proposalId === decided?.proposalId && one.pendingRole === decided.pendingRole);
+  // Somebody else was faster, and the card that would say why has gone: below the next one the message would be wrong.
+  const { item: decided, text: why } = refusal;
+  const isOver = why !== null && !items.some((one) => decided && turnOf(one) === turnOf(decided));
   const tellOutcome = useEffectEvent(() => {
-    if (again) return void again();
     showNotice({ title: name(decided?.counterpartyUserId ?? '') ?? otherSide(side), body: why ?? '', tone: 'error' });
-    failure.clear();
+    refusal.clear();
   });
   useEffect(() => {
     if (isOver) tellOutcome();

@@ -27,17 +27,18 @@ type Props = {
 /** Lesson summaries that AI wrote for students, who see one once a teacher has approved it. */
 export function SummariesPane({ summaries, nameOf, write, note, setNote }: Props) {
   const { approve, reject } = useArtifactActions();
-  const { run, busy, error, again, clearProblem } = write;
+  const { run, busy, errorWhile, clearProblem } = write;
   const [rejecting, setRejecting] = useState<string | null>(null);
   const [decided, setDecided] = useState<AiArtifact | null>(null);
   const [whole, setWhole] = useState<string | null>(null);
 
-  useHeld('text', note.trim() !== '' && Boolean(summaries.data?.some(({ id }) => id === rejecting)));
+  useHeld('text', note.trim() !== '' && Boolean(summaries.data?.length));
 
-  // The card that would say why has gone: a colleague was faster, or only the reply of this very decision was lost.
-  const isGone = error !== null && summaries.data?.every(({ id }) => id !== decided?.id);
+  const isWaiting = !summaries.data || summaries.data.some(({ id }) => id === decided?.id);
+  const error = errorWhile(isWaiting);
+  // A colleague was faster, and the card that would say why has gone.
+  const isGone = error !== null && !isWaiting;
   const tellGone = useEffectEvent(() => {
-    if (again) return void again();
     const whose = dotted(decided?.studentId && nameOf(decided.studentId), decided?.title);
     showNotice({ title: error ?? '', body: `${whose}: ktoś już o tym zdecydował.`, tone: 'error' });
     clearProblem();
@@ -95,7 +96,7 @@ export function SummariesPane({ summaries, nameOf, write, note, setNote }: Props
           onReject={() => setRejecting(summary.id)}
         />
       ))}
-      <ErrorText>{isGone ? null : error}</ErrorText>
+      <ErrorText live>{isGone ? null : error}</ErrorText>
     </View>
   );
 }

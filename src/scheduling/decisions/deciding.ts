@@ -9,12 +9,16 @@ import { counterProblem } from './rules';
 import { LOST_DECISION, decisionErrorMessage, decisionNotice, type DecisionKind } from './texts';
 
 type PanelKind = 'withdraw' | 'reject' | 'counter';
-type Panel = { id: string; kind: PanelKind; chosen: Term | null };
+type Panel = { turn: string; kind: PanelKind; chosen: Term | null };
+
+/** A proposal goes back and forth: a panel, and what went wrong, belong to the turn in which they came. */
+export const turnOf = ({ proposalId, pendingRole, counterProposalCount }: InboxItem) =>
+  [proposalId, pendingRole, counterProposalCount].join();
 
 /** One list of proposals: at most one of them has a panel open, and one decision at a time is on its way. */
 export function useDeciding(side: ViewerSide) {
   const { accept, reject, withdraw, counter } = useTermProposalActions();
-  const { run, last, again, ...write } = useScheduleWrite();
+  const { run, last, errorWhile, ...write } = useScheduleWrite();
   useStillSent('decision', write);
   const [panel, setPanel] = useState<Panel | null>(null);
   const [notice, setNotice] = useState<NoticeText | null>(null);
@@ -27,9 +31,8 @@ export function useDeciding(side: ViewerSide) {
 
   const of = (item: InboxItem) => {
     const id = item.proposalId;
-    // It waits for the other side now: stored, whether or not its reply came.
-    const isAnswered = decided?.proposalId === id && decided.pendingRole !== item.pendingRole;
-    const mine = panel?.id === id && !isAnswered ? panel : null;
+    const turn = turnOf(item);
+    const mine = panel?.turn === turn ? panel : null;
     const chosen = mine?.chosen ?? null;
 
     const decide = (
@@ -39,7 +42,7 @@ export function useDeciding(side: ViewerSide) {
     ) => {
       setDecided(item);
       void run({
-        key: id,
+        key: turn,
         check,
         send: (force) => {
           setNotice(null);
@@ -53,7 +56,7 @@ export function useDeciding(side: ViewerSide) {
         isSeen: true,
         done: () => {
           // A term chosen for another proposal stays.
-          setPanel((open) => (open?.id === id ? null : open));
+          setPanel((open) => (open?.turn === turn ? null : open));
           setNotice(decisionNotice(kind, side, item));
         },
       });
@@ -62,13 +65,13 @@ export function useDeciding(side: ViewerSide) {
     return {
       panel: mine?.kind,
       chosen,
-      isBusy: write.busy === id,
+      isBusy: write.busy === turn,
       isLocked: write.busy !== null,
-      problem: last === id && !isAnswered ? write : null,
-      open: (kind: PanelKind) => show({ id, kind, chosen: null }),
+      problem: last === turn ? write : null,
+      open: (kind: PanelKind) => show({ turn, kind, chosen: null }),
       back: () => show(null),
       choose: (term: Term | null) => {
-        setPanel({ id, kind: 'counter', chosen: term });
+        setPanel({ turn, kind: 'counter', chosen: term });
         write.clearProblem();
       },
       accept: () => decide('confirm', (force) => accept.mutateAsync({ id, force })),
@@ -83,9 +86,9 @@ export function useDeciding(side: ViewerSide) {
     };
   };
 
-  // What there is to say, or to ask, once its proposal is no longer to be decided.
-  const failure = { item: decided, text: write.error, again, clear: write.clearProblem };
-  return { of, notice, closeNotice: () => setNotice(null), failure };
+  /** The reason that was given for a refusal, which has to be told also once its proposal has gone. */
+  const refusal = { item: decided, text: errorWhile(false), clear: write.clearProblem };
+  return { of, notice, closeNotice: () => setNotice(null), refusal };
 }
 
 /** What can be done with one proposal of the list, and where that stands. */

@@ -3,7 +3,7 @@ import { ROOT } from '#/api/keys';
 import { statusOf } from '#/api/problems';
 import { untilRefreshed } from '#/api/read';
 import { addDays } from '#/ui/dates';
-import { startsThen, TERM_HORIZON_DAYS } from '../terms/rules';
+import { TERM_HORIZON_DAYS } from '../terms/rules';
 import type { Term } from '../terms/types';
 import { useScheduleMutation } from '../writing/write';
 import {
@@ -24,7 +24,7 @@ import {
   type NextLessonQuery,
   type TopicChanges,
 } from './api';
-import { findCancelled, findDeleted, findLesson, findLessonAt, findReplaced } from './find';
+import { findLessonAt, isForSame } from './find';
 import { fresher } from './state';
 import type { LessonQuery, ScheduledLesson, LessonStatus } from './types';
 
@@ -157,42 +157,31 @@ const replaceLessons = (lessons: ScheduledLesson[], changes: LessonChanges, stat
 type LessonWrite = { id: string };
 
 export const useLessonActions = () => ({
-  create: useScheduleMutation(createLesson, undefined, { find: (_, fields) => findLessonAt(fields, fields) }),
+  create: useScheduleMutation(createLesson, undefined, {
+    find: async (before, now) => (isForSame(before, now) ? findLessonAt(before, before) : null),
+  }),
   cancel: useScheduleMutation(
     ({ id, note }: LessonWrite & { note?: string }, key) => cancelLesson(id, note, key),
     putLesson,
-    { find: (_, { id, note }) => findCancelled(id, note) },
   ),
   move: useScheduleMutation(
     ({ id, term, force, scope }: LessonWrite & { term: Term; force?: boolean; scope?: MoveScope }, key) =>
       moveLesson(id, term, force, scope, key),
     putLesson,
-    { find: (_, { id, term }) => findLesson(id, (lesson) => startsThen(lesson, term.startsAt)) },
   ),
-  replace: useScheduleMutation(
-    ({ id, term }: LessonWrite & { term: Term }, key) => replaceLesson(id, term, key),
-    undefined,
-    { find: (_, { id, term }) => findReplaced(id, term) },
-  ),
-  complete: useScheduleMutation(({ id }: LessonWrite, key) => completeLesson(id, key), putLesson, {
-    find: (_, { id }) => findLesson(id, ({ status }) => status === 'COMPLETED'),
-  }),
-  noShow: useScheduleMutation(({ id }: LessonWrite, key) => noShowLesson(id, key), putLesson, {
-    find: (_, { id }) => findLesson(id, ({ status }) => status === 'NO_SHOW'),
-  }),
+  replace: useScheduleMutation(({ id, term }: LessonWrite & { term: Term }, key) => replaceLesson(id, term, key)),
+  complete: useScheduleMutation(({ id }: LessonWrite, key) => completeLesson(id, key), putLesson),
+  noShow: useScheduleMutation(({ id }: LessonWrite, key) => noShowLesson(id, key), putLesson),
   revert: useScheduleMutation(
     ({ id, force }: LessonWrite & { force?: boolean }, key) => revertLesson(id, force, key),
     putLesson,
-    { find: (_, { id }) => findLesson(id, ({ status }) => status === 'PLANNED') },
   ),
   updateTopic: useScheduleMutation(
     ({ id, req }: LessonWrite & { req: TopicChanges }, key) => updateLessonTopic(id, req, key),
     putLesson,
-    { find: (_, { id, req }) => findLesson(id, ({ topic }) => (topic ?? '') === (req.topic ?? '')) },
   ),
   remove: useScheduleMutation(
     ({ id }: LessonWrite, key) => deleteLesson(id, key),
     (client, _, { id }) => putLessons(client, new Map([[id, null]])),
-    { find: (_, { id }) => findDeleted(id) },
   ),
 });

@@ -1,8 +1,8 @@
 import { useQuery, type QueryClient } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
 import { useAuth } from '#/session/auth';
-import { findLesson, findLessonAt } from '../lessons/find';
-import { startsThen } from '../terms/rules';
+import { findLessonAt } from '../lessons/find';
+import { isSameTime } from '../terms/rules';
 import type { Term } from '../terms/types';
 import { useScheduleMutation } from '../writing/write';
 import {
@@ -107,56 +107,42 @@ function putDecided(client: QueryClient, decided: TermProposal) {
     if (inbox) client.setQueryData(key, withDecided(inbox, decided, key[2] as ViewerSide));
 }
 
-async function findProposal(status: string, isSo: (proposal: TermProposal) => boolean) {
-  const { items } = await listTermProposalsPage({ status });
-  return items.find((one) => one.status === status && isSo(one)) ?? null;
-}
-
-/** One that now waits for the other side. */
-const findOpen = (isSo: (proposal: TermProposal) => boolean) =>
-  findProposal('PENDING', (one) => !one.canAnswer && isSo(one));
-
-/** What has come of a request whose reply was lost. It may have become a lesson at once. */
-async function findCreated({ lessonId, newLesson, startsAt, endsAt }: ProposalFields): Promise<ProposalResult | null> {
-  if (!startsAt || !endsAt) return null;
-  const open = await findOpen(
+/** What has come of a request for a new lesson before this one. It may have become a lesson at once. */
+async function findRequested(before: ProposalFields): Promise<ProposalResult | null> {
+  const { newLesson, startsAt, endsAt, rrule } = before;
+  // The service takes only one request about a lesson that is there.
+  if (!newLesson || !startsAt || !endsAt) return null;
+  const { items } = await listTermProposalsPage({ status: 'PENDING' });
+  const isOpen = items.some(
     (one) =>
-      startsThen({ startsAt: one.startsAt ?? one.dtStart }, startsAt) &&
-      (newLesson ? !one.lessonId && one.courseId === newLesson.courseId : one.lessonId === lessonId),
+      !one.lessonId &&
+      !one.canAnswer &&
+      one.courseId === newLesson.courseId &&
+      one.instructorId === newLesson.instructorId &&
+      Boolean(one.rrule) === Boolean(rrule) &&
+      isSameTime(termOf(one), { startsAt, endsAt }),
   );
-  if (open) return open;
-  const lesson = newLesson
-    ? await findLessonAt({ startsAt, endsAt }, newLesson)
-    : await findLesson(lessonId ?? '', (one) => startsThen(one, startsAt));
-  return lesson && { status: 'ACCEPTED', autoApplied: true, outcome: 'APPLIED' };
+  if (isOpen) return { status: 'PENDING', earlier: before };
+  const lesson = await findLessonAt({ startsAt, endsAt }, newLesson);
+  if (!lesson || Boolean(lesson.seriesId) !== Boolean(rrule)) return null;
+  return { status: 'ACCEPTED', autoApplied: true, outcome: 'APPLIED', earlier: before };
 }
 
 export const useTermProposalActions = () => ({
-  create: useScheduleMutation<ProposalFields, ProposalResult>(createTermProposal, undefined, {
-    find: (_, fields) => findCreated(fields),
-  }),
+  create: useScheduleMutation<ProposalFields, ProposalResult>(createTermProposal, undefined, { find: findRequested }),
   /** Asks the student of a lesson to choose another term. */
-  ask: useScheduleMutation(
-    (lessonId: string, key) => createTermProposal({ lessonId, openChoice: true }, key),
-    undefined,
-    { find: (_, id) => findOpen(({ lessonId, openChoice }) => lessonId === id && openChoice) },
-  ),
+  ask: useScheduleMutation((lessonId: string, key) => createTermProposal({ lessonId, openChoice: true }, key)),
   counter: useScheduleMutation(
     ({ id, startsAt, endsAt }: ProposalDecision & Term, key) => counterTermProposal(id, { startsAt, endsAt }, key),
     putDecided,
-    { find: (_, { id, startsAt }) => findOpen((one) => one.id === id && startsThen(one, startsAt)) },
   ),
   accept: useScheduleMutation(
     ({ id, force }: ProposalDecision & { force?: boolean }, key) => acceptTermProposal(id, force, key),
     putDecided,
-    { find: (_, { id }) => findProposal('ACCEPTED', (one) => one.id === id) },
   ),
   reject: useScheduleMutation(
     ({ id, reason }: ProposalDecision & { reason?: string }, key) => rejectTermProposal(id, reason, key),
     putDecided,
-    { find: (_, { id }) => findProposal('REJECTED', (one) => one.id === id) },
   ),
-  withdraw: useScheduleMutation(({ id }: ProposalDecision, key) => withdrawTermProposal(id, key), putDecided, {
-    find: (_, { id }) => findProposal('WITHDRAWN', (one) => one.id === id),
-  }),
+  withdraw: useScheduleMutation(({ id }: ProposalDecision, key) => withdrawTermProposal(id, key), putDecided),
 });

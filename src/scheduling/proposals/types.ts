@@ -1,3 +1,5 @@
+import type { Term } from '../terms/types';
+
 /** The two sides that agree on a term, as the service names them. */
 export type ProposalSide = 'SCHOOL' | 'STUDENT';
 
@@ -49,6 +51,8 @@ export type ProposalResult = {
   /** A number when the request came within the late-cancellation window. */
   lateWindowHours?: number | null;
   outcome?: ProposalOutcome;
+  /** It is of an earlier press, which asked for this: its reply was lost, and nothing was sent since. */
+  earlier?: Partial<Term> & { rrule?: string };
 };
 export type CreatedProposal = TermProposal & ProposalResult;
 

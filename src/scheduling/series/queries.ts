@@ -2,12 +2,10 @@ import { useQuery } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { withDefaults } from '#/api/requests/http';
-import { addDays } from '#/ui/dates';
-import { listLessons } from '../lessons/api';
-import { findLessonAt } from '../lessons/find';
-import type { LessonQuery } from '../lessons/types';
+import { findLessonAt, isForSame } from '../lessons/find';
 import { termAt } from '../terms/rules';
 import { useScheduleMutation } from '../writing/write';
+import { describeRrule } from './rules';
 
 /** A weekly rule that makes many lessons. */
 export type LessonSeries = { id: string; rrule: string; dtStart: string };
@@ -24,7 +22,7 @@ export type NewSeriesFields = {
 };
 
 /** Each warning stands for one lesson that clashes with another. */
-type CreatedSeries = { series: LessonSeries; warnings?: unknown[] };
+export type CreatedSeries = { series: LessonSeries; warnings?: unknown[] };
 
 export async function createLessonSeries(fields: NewSeriesFields, key?: string): Promise<CreatedSeries> {
   const body = { ...fields, kind: fields.groupId ? 'GROUP' : 'ONE_ON_ONE' };
@@ -57,27 +55,19 @@ export const useLessonSeries = (seriesId: string | null | undefined) =>
     staleTime: 60_000,
   });
 
-/** The series that begins with the first lesson of the rule. Which of its lessons clash is not told again. */
-async function findCreated(fields: NewSeriesFields): Promise<CreatedSeries | null> {
-  const lesson = await findLessonAt(termAt(new Date(fields.dtStart), fields.durationMinutes), fields);
-  return lesson?.seriesId ? { series: await getLessonSeries(lesson.seriesId) } : null;
+/** The series that a press before this one has ordered. Which of its lessons clash is not told again. */
+async function findCreated(before: NewSeriesFields, now: NewSeriesFields): Promise<CreatedSeries | null> {
+  const { dtStart, durationMinutes, rrule } = before;
+  if (!isForSame(before, now)) return null;
+  const lesson = await findLessonAt(termAt(new Date(dtStart), durationMinutes), before);
+  const series = lesson?.seriesId && (await getLessonSeries(lesson.seriesId));
+  // The service may write the same rule in its own way.
+  return series && describeRrule(series.rrule, dtStart) === describeRrule(rrule, dtStart) ? { series } : null;
 }
 
-/** As far as the lessons of a series are looked for. */
-const DAYS_AHEAD = 365;
-
-type Stop = Pick<LessonQuery, 'studentId' | 'groupId'> & { id: string; from: string };
-
-async function findStopped({ id, from, ...whose }: Stop) {
-  const ahead = (await listLessons({ ...whose, from, to: addDays(from, DAYS_AHEAD).toISOString() })).filter(
-    ({ seriesId, startsAt }) => seriesId === id && Date.parse(startsAt) >= Date.parse(from),
-  );
-  return ahead.some(({ status }) => status === 'PLANNED') ? null : { cancelledCount: ahead.length };
-}
+type Stop = { id: string; from: string };
 
 export const useLessonSeriesActions = () => ({
-  create: useScheduleMutation(createLessonSeries, undefined, { find: (_, fields) => findCreated(fields) }),
-  stop: useScheduleMutation(({ id, from }: Stop, key) => stopLessonSeries(id, from, key), undefined, {
-    find: (_, stop) => findStopped(stop),
-  }),
+  create: useScheduleMutation(createLessonSeries, undefined, { find: findCreated }),
+  stop: useScheduleMutation(({ id, from }: Stop, key) => stopLessonSeries(id, from, key)),
 });

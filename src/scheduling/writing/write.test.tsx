@@ -2,7 +2,6 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ApiError } from '#/api/problems';
 import { notices } from '#/ui/notices';
-import type { PendingProposal } from '../proposals/types';
 import { useScheduleWrite } from './write';
 
 const taken = new ApiError('x', 409, { code: 'time_conflict', conflicts: [{ startsAt: 'a', endsAt: 'b' }] });
@@ -71,26 +70,6 @@ test.each([
     result.current.run({ send: () => Promise.reject(failure), lost: 'Błąd', failed: () => 'Błąd', onTermTaken }),
   );
   expect(onTermTaken).toHaveBeenCalledTimes(times);
-});
-
-const pendingProposal: PendingProposal = { id: 'p', awaitingSide: 'SCHOOL', openChoice: false };
-
-test.each([
-  ['a decision without a reply', { pendingProposal }, 0, null],
-  ['a topic without a reply', { topic: 'Ułamki' }, 0, null],
-  ['a refusal', { pendingProposal }, 409, 'Błąd.'],
-])('after %s the sentence stays only while it may be true', async (_, before, status, error) => {
-  const { result, rerender } = renderHook(
-    (lesson: typeof before | undefined) => useScheduleWrite(true, { status: 'PLANNED', ...lesson }),
-    { initialProps: before },
-  );
-  const send = async () => Promise.reject(new ApiError('x', status));
-  await act(() => result.current.run({ send, lost: 'Błąd.', failed: () => 'Błąd.' }));
-  expect(result.current.error).toMatch('Błąd.');
-  rerender();
-  expect(result.current.error).toBe(error);
-  await act(() => result.current.run({ send, check: () => 'Wybierz termin.', lost: '', failed: () => '' }));
-  expect(result.current.error).toBe('Wybierz termin.');
 });
 
 test.each([

@@ -5,11 +5,11 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { errorMessage } from '#/api/error-text';
-import { isRefusal, useKeyedMutation, type KeyedMutation } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
+import { refusedByServer } from '#/api/problems';
+import { useKeyedMutation, type KeyedMutation } from '#/api/send-once';
 import { useSheetWrite, type SheetWrite } from '#/ui/sheet-write';
 import { refreshWidgets } from '#/widgets/refresh';
-import type { ScheduledLesson } from '../lessons/types';
 import { timeConflictsOf, isTermTaken, type TimeConflict } from './failures';
 
 /** What the toast says after a change. */
@@ -29,27 +29,15 @@ type Clash = { conflicts: TimeConflict[]; saveAnyway: () => Promise<boolean> };
 
 /**
  * Runs what a press sends, and keeps what went wrong. Where a term is taken, `clash` has the lessons in the way and
- * `saveAnyway`, the same write with force. With the `lesson` that is decided about, the failure of a lost reply is
- * dropped as soon as the lesson has changed: the write was stored after all.
+ * `saveAnyway`, the same write with force.
  */
-export function useScheduleWrite(
-  isOpen = true,
-  lesson?: Pick<ScheduledLesson, 'status' | 'pendingProposal' | 'topic'>,
-) {
-  const { run: runWrite, error, ...state } = useSheetWrite(isOpen);
+export function useScheduleWrite(isOpen = true) {
+  const { run: runWrite, ...state } = useSheetWrite(isOpen);
   const [clash, setClash] = useState<Clash | null>(null);
-  const [doubt, setDoubt] = useState<{ at: string; again: () => Promise<boolean> } | null>(null);
-  const standing = [
-    lesson?.status,
-    lesson?.pendingProposal?.id,
-    lesson?.pendingProposal?.awaitingSide,
-    lesson?.topic,
-  ].join();
 
   const run = <T>(write: ScheduleWrite<T>, force = false): Promise<boolean> => {
     // The lessons in the way stay on screen until the forced write has its reply.
     if (!force) setClash(null);
-    setDoubt(null);
     return runWrite({
       ...write,
       send: async () => {
@@ -58,7 +46,6 @@ export function useScheduleWrite(
           setClash(null);
           return result;
         } catch (failure) {
-          if (!isRefusal(failure)) setDoubt({ at: standing, again: () => run(write, force) });
           if (isTermTaken(failure)) write.onTermTaken?.();
           throw failure;
         }
@@ -66,7 +53,7 @@ export function useScheduleWrite(
       failed: (failure, lost, isHere) => {
         const { failed = errorMessage } = write;
         // It may be stored: sent again with force it is the same write, without force it would clash with itself.
-        if (!isHere || (force && !isRefusal(failure))) return failed(failure, lost);
+        if (!isHere || (force && !refusedByServer(failure))) return failed(failure, lost);
         const asks = force ? write.forcible === 'always' : write.forcible;
         const conflicts = asks ? timeConflictsOf(failure) : null;
         setClash(conflicts && { conflicts, saveAnyway: () => run(write, true) });
@@ -78,22 +65,9 @@ export function useScheduleWrite(
   const dropClash = () => setClash(null);
   const clearProblem = () => {
     dropClash();
-    setDoubt(null);
     state.clearError();
   };
-  const isSettled = doubt !== null && doubt.at !== standing;
-  return {
-    ...state,
-    error: isSettled ? null : error,
-    /** What failed for want of a reply was stored: the lesson shows it. */
-    isSettled,
-    /** Nobody knows whether what failed last was stored: this sends it again, which tells. */
-    again: doubt && doubt.again,
-    run,
-    clash,
-    dropClash,
-    clearProblem,
-  };
+  return { ...state, run, clash, dropClash, clearProblem };
 }
 
 /**
@@ -103,7 +77,7 @@ export function useScheduleWrite(
 export const useScheduleMutation = <Variables, Result>(
   write: (variables: Variables, key: string) => Promise<Result>,
   patch?: (client: QueryClient, result: Result, variables: Variables) => void,
-  more?: Pick<KeyedMutation<Variables, Result>, 'find' | 'about'>,
+  more?: Pick<KeyedMutation<Variables, Result>, 'find' | 'scope'>,
 ) =>
   useKeyedMutation(write, {
     done: (client, result, variables) => {

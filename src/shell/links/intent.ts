@@ -24,8 +24,8 @@ export const {
 /** The sign-in takes its reply itself. A screen opened for it would replace the one that a link had asked for. */
 const SIGN_IN_REPLY = /^pelvan2:\/\/auth\/callback\b/;
 
-/** The app's own address, as the widgets have it. */
-const OWN_SCHEME = /^[\w.]+:\/{2,3}/;
+/** The app's own address, as the widgets have it. Slashes that are left over would lead out of the app. */
+const OWN_SCHEME = /^[\w.]+:\/*/;
 
 /** Uncovers the screen that opens, which may be there already. */
 function uncover() {

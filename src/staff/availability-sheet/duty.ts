@@ -64,7 +64,7 @@ function useSaveDuty(instructorId: string) {
   return async (edited: DutyPattern) => {
     const stored = await readNow(client, templatesQuery(instructorId));
     const { toDeactivate, toCreate } = patternDiff(stored, edited);
-    for (const id of toDeactivate) await deactivateTemplate.mutateAsync({ id, instructorId });
+    for (const id of toDeactivate) await deactivateTemplate.mutateAsync(id);
     for (const block of toCreate) await createTemplate.mutateAsync({ instructorId, ...block, timezone: deviceZone() });
   };
 }

@@ -33,7 +33,11 @@ export function useSchedulingPreferences(instructorId: string, enabled: boolean)
     stored,
     values,
     edit: (change: Partial<PreferenceValues>) => {
-      setEdited({ ...edited, ...change });
+      // A value that was put back is no change.
+      const changes = Object.entries({ ...edited, ...change });
+      setEdited(
+        Object.fromEntries(changes.filter(([name, value]) => value !== stored[name as keyof PreferenceValues])),
+      );
       setSaved(false);
     },
     isSaving: busy !== null,

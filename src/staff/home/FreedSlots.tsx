@@ -25,11 +25,10 @@ type Props = { slots: readonly FreedSlot[]; nameOf: NameOf };
 export function FreedSlots({ slots, nameOf }: Props) {
   const { c } = useTheme();
   const { proposeFreed } = useTodoActions();
-  const { run, busy, last, error } = useScheduleWrite();
+  const { run, busy, last, errorWhile } = useScheduleWrite();
   const [sent, setSent] = useState<readonly string[]>([]);
   const shown = slots.filter(({ state }) => state !== 'NO_CANDIDATE');
-  // Stored after all, though the reply was lost.
-  const isStored = slots.some(({ lessonId, state }) => lessonId === last && state === 'PROPOSED');
+  const error = errorWhile(!slots.some(({ lessonId, state }) => lessonId === last && state === 'PROPOSED'));
   if (shown.length === 0) return null;
 
   const propose = (lessonId: string, candidateLessonId: string) =>
@@ -81,7 +80,7 @@ export function FreedSlots({ slots, nameOf }: Props) {
           </View>
         );
       })}
-      {error && !isStored && (
+      {error && (
         <View style={styles.error}>
           <FormError>{error}</FormError>
         </View>

@@ -2,8 +2,7 @@
 
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { settledText } from '#/scheduling/lessons/state';
-import { Button, Text } from '#/ui';
+import { Button } from '#/ui';
 import { space, useWindowClass, useTheme } from '#/ui/theme';
 import type { FooterAction, MoreAction } from './rules';
 import type { LessonSheetState } from './sheet';
@@ -58,7 +57,6 @@ export function MoreView({ sheet }: { sheet: LessonSheetState }) {
   const button = (action: MoreAction) => (
     <Button key={action} block {...MORE_LOOKS[action]} {...sheet.button(action)} />
   );
-  if (usual.length + final.length === 0) return <Text>{settledText(sheet.lesson)}</Text>;
   return (
     <>
       {usual.map(button)}

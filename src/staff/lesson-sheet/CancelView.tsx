@@ -1,5 +1,4 @@
 import { CANCEL_NOTE_MAX } from '#/scheduling/lessons/api';
-import { settledText } from '#/scheduling/lessons/state';
 import { Input, OptionRow, Text } from '#/ui';
 import { stopsSeries, type CancelScope } from './rules';
 import type { LessonSheetState } from './sheet';
@@ -19,10 +18,8 @@ const SCOPES: { id: CancelScope; title: string; meta: string }[] = [
 ];
 
 export function CancelView({ sheet: { lesson, drafts, edit } }: { sheet: LessonSheetState }) {
-  const settled = settledText(lesson);
   const hasStudent = Boolean(lesson.studentId);
   const noteLabel = hasStudent ? 'Notatka dla ucznia (opcjonalnie)' : 'Notatka (opcjonalnie)';
-  if (settled) return <Text>{settled}</Text>;
   return (
     <>
       {lesson.seriesId ? (

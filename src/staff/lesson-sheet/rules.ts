@@ -77,8 +77,7 @@ export function footerActions(view: LessonView, offer: Offer): FooterAction[] {
   // A colleague may have named another term: then the student decides.
   if (awaiting) return pendingProposal && awaitsMe(pendingProposal, 'staff') ? ['reject', 'accept'] : [];
   if (view === 'more') return ['back'];
-  // Somebody else may have cancelled it meanwhile.
-  if (view === 'cancel') return isPlanned(lesson) ? ['keep', 'cancel'] : ['back'];
+  if (view === 'cancel') return ['keep', 'cancel'];
   if (awaitsOutcome(offer) && can.mark) return ['absent', 'done'];
   if (awaitsOutcome(offer) && can.recordAttendance) return ['more', 'attendance'];
 
@@ -90,6 +89,23 @@ export function footerActions(view: LessonView, offer: Offer): FooterAction[] {
     Boolean(lesson.studentId) && 'message',
     usual.length + final.length > 0 && 'more',
   );
+}
+
+/** Whether the lesson still allows what a view of the sheet is for. */
+export function isViewOpen(view: LessonView, offer: Offer): boolean {
+  const { usual, final } = moreActions(offer);
+  return view === 'main' || (view === 'cancel' ? offer.can.cancel : usual.length + final.length > 0);
+}
+
+/** Whether the control of a write still stands in the sheet, by the write's key. */
+export function isOffered(key: string | null, view: LessonView, offer: Offer, drafts: Drafts): boolean {
+  const { pendingProposal: proposal } = offer.lesson;
+  if (key === 'saveTopic') return hasNewTopic(drafts, offer.lesson);
+  if (key === 'withdraw') return Boolean(proposal && !awaitsMe(proposal, 'staff'));
+  if (key === 'accept' || key === 'reject' || key === 'counter')
+    return Boolean(proposal && awaitsMe(proposal, 'staff'));
+  const { usual, final } = moreActions(offer);
+  return [...footerActions(view, offer), ...usual, ...final].some((action) => action === key);
 }
 
 export type CancelScope = 'one' | 'following' | 'series';

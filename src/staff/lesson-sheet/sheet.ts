@@ -11,6 +11,8 @@ import { useDraft } from '#/ui/draft';
 import {
   capabilitiesOf,
   footerActions,
+  isOffered,
+  isViewOpen,
   moreActions,
   NO_CHOICES,
   type Drafts,
@@ -45,12 +47,10 @@ type Host = SheetHost & { open: boolean };
 /** One lesson in its sheet: what shows, what was typed, and what each button does. */
 export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose, onPlanNext }: Host) {
   const now = useNow();
-  const [view, setView] = useState<LessonView>('main');
+  const [opened, setOpened] = useState<LessonView>('main');
   const [over, setOver] = useState<'move' | 'attendance' | null>(null);
   const [hasHistory, setHasHistory] = useState(false);
-  const write = useScheduleWrite(isOpen, lesson);
-  // Only the main view shows how the lesson stands now.
-  if (write.isSettled && view !== 'main') setView('main');
+  const write = useScheduleWrite(isOpen);
   const [topic, setTopic] = useDraft<string | null>(draftPlace('topic', lesson.id), null, write, {
     sentBy: 'saveTopic',
   });
@@ -72,7 +72,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     onTopicSaved: () => setTopic(null),
   });
   const show = (next: LessonView) => {
-    setView(next);
+    setOpened(next);
     write.clearProblem();
   };
   const open = (sheet: 'move' | 'attendance') => {
@@ -91,9 +91,11 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
   const press = { ...writes, ...steps } satisfies Record<FooterAction | MoreAction, () => void>;
 
   const offer = { lesson, now, can: capabilitiesOf(lesson, now), canPlan: Boolean(onPlanNext) };
+  // What the lesson no longer allows closes by itself, unless this sheet is just bringing that about.
+  const view = write.busy !== null || isViewOpen(opened, offer) ? opened : 'main';
   const footer = footerActions(view, offer);
   const { id: proposalId, awaitingSide } = lesson.pendingProposal ?? {};
-  const isSettled = useSettled([...footer, proposalId, awaitingSide].join(), view);
+  const isSettled = useSettled([...footer, proposalId, awaitingSide].join(), opened);
   return {
     ...offer,
     view,
@@ -103,7 +105,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     showHistory: () => setHasHistory(true),
     drafts,
     edit,
-    write,
+    write: { ...write, error: write.errorWhile(isOffered(write.last, view, offer, drafts)) },
     leave,
     footer,
     more: moreActions(offer),

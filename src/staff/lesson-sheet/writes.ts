@@ -2,7 +2,6 @@ import { useNavigation, useRouter } from 'expo-router';
 import { useMessagingActions } from '#/messaging/actions';
 import { confirm } from '#/platform/dialogs';
 import { decisionErrorMessage, LOST_DECISION } from '#/scheduling/decisions/texts';
-import { takersOf } from '#/scheduling/lessons/find';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
@@ -109,7 +108,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClos
       change('cancel', {
         send: () => {
           const from = isFollowing ? lesson.startsAt : new Date().toISOString();
-          return series.stop.mutateAsync({ id: seriesId, from, ...takersOf(lesson) });
+          return series.stop.mutateAsync({ id: seriesId, from });
         },
         notice: ({ cancelledCount }) => stoppedNotice(cancelledCount),
         lost: 'Nie udało się zakończyć cyklu.',

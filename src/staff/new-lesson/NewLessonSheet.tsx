@@ -34,7 +34,6 @@ function NewLessonForm(props: NewLessonProps) {
     <Sheet
       open={open}
       onClose={onClose}
-      dirty={plan.hasPicked}
       title="Nowa lekcja"
       wide="dialog"
       notice={<WriteProblem write={write} />}

@@ -57,7 +57,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons, create }: 
   const { run, ...write } = useScheduleWrite(open);
   // One plan is kept at most, and shows again only where it was begun.
   const begun = [start.getTime(), preset?.studentId].join();
-  const [plan, setPlan, isNew] = useDraft<{ begun: string; draft: LessonDraft } | null>('new-lesson', null, write);
+  const [plan, setPlan] = useDraft<{ begun: string; draft: LessonDraft } | null>('new-lesson', null, write);
   const draft = plan?.begun === begun ? plan.draft : draftOf(start, preset);
 
   const { groups, isLoading: isLoadingGroups } = useGroups(open);
@@ -95,7 +95,8 @@ export function useNewLesson({ open, onClose, start, preset, lessons, create }: 
       ...common,
       send: (force) => create.lesson({ ...about, ...term, ...(force && { force }) }),
       forcible: true,
-      notice: () => ({ title: 'Lekcja zaplanowana', body: fmtDayRange(term.startsAt, term.endsAt) }),
+      // It may be the lesson of the press before, whose reply was lost.
+      notice: ({ startsAt, endsAt }) => ({ title: 'Lekcja zaplanowana', body: fmtDayRange(startsAt, endsAt) }),
     });
 
   const planSeries = () =>
@@ -109,7 +110,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons, create }: 
           durationMinutes: minutes,
           timezone: deviceZone(),
         }),
-      notice: ({ warnings = [] }) => seriesNotice(warnings.length),
+      notice: seriesNotice,
     });
 
   return {
@@ -129,8 +130,6 @@ export function useNewLesson({ open, onClose, start, preset, lessons, create }: 
     teachers,
     teacherId,
     nameOf,
-    /** A person was picked, which is more than a tap. */
-    hasPicked: isNew && studentId !== '' && studentId !== preset?.studentId,
     inTheWay: lessonAt(write.last === null ? lessons : lessons.filter((one) => !isSent(one)), teacherId, term),
     write,
     save: () => void (repeat === 'once' ? planLesson() : planSeries()),

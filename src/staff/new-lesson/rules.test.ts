@@ -36,6 +36,9 @@ test('only a planned lesson of the same teacher is in the way, and not one that 
 });
 
 test('a series tells how many of its lessons clash', () => {
-  expect(seriesNotice(0).body).toBeUndefined();
-  expect(seriesNotice(3).body).toBe('3 terminy kolidują z innymi lekcjami — sprawdź kalendarz.');
+  const series = { id: 's', rrule: '', dtStart: '2027-03-02T16:00' };
+  expect(seriesNotice({ series }).body).toBe('Od wt 2 mar, 16:00');
+  expect(seriesNotice({ series, warnings: [1, 2, 3] }).body).toBe(
+    '3 terminy kolidują z innymi lekcjami — sprawdź kalendarz.',
+  );
 });

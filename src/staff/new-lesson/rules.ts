@@ -2,9 +2,10 @@
 
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { ENROLLMENT_REQUIRED_TEXT, GROUP_REQUIRED_TEXT, type ParticipantMode } from '#/scheduling/people/rules';
+import type { CreatedSeries } from '#/scheduling/series/queries';
 import { rruleDayCode } from '#/scheduling/series/rules';
 import type { Term } from '#/scheduling/terms/types';
-import { durationMin, plural } from '#/ui/dates';
+import { durationMin, fmtDayTime, plural } from '#/ui/dates';
 import type { NoticeInput } from '#/ui/notices';
 
 export type LessonPreset = { studentId?: string; courseId?: string; instructorId?: string; minutes?: number };
@@ -78,8 +79,8 @@ export function seriesRule({ start, repeat, isEndless, count }: LessonDraft): st
 }
 
 /** Lessons of a new series that clash with others are planned all the same. */
-export function seriesNotice(clashes: number): NoticeInput {
-  if (clashes === 0) return { title: 'Cykl utworzony' };
-  const terms = plural(clashes, 'termin koliduje', 'terminy kolidują', 'terminów koliduje');
+export function seriesNotice({ series, warnings = [] }: CreatedSeries): NoticeInput {
+  if (warnings.length === 0) return { title: 'Cykl utworzony', body: `Od ${fmtDayTime(series.dtStart)}` };
+  const terms = plural(warnings.length, 'termin koliduje', 'terminy kolidują', 'terminów koliduje');
   return { title: 'Cykl utworzony', body: `${terms} z innymi lekcjami — sprawdź kalendarz.` };
 }

@@ -52,7 +52,7 @@ function CancelForm({ lesson, isGone, title, open, onClose }: Props & { lesson: 
   const now = pressedAt > ticked ? pressedAt : ticked;
   const { uid } = useCurrentUser();
   const { cancel } = useLessonActions();
-  const write = useScheduleWrite(open, lesson);
+  const write = useScheduleWrite(open);
   const { id, startsAt, studentId, courseId, topic } = lesson;
   const [note, setNote] = useDraft(draftPlace('cancel', id), '', write);
   const preview = useCancellationPreview(id, open);

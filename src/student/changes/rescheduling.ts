@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { isRefusal } from '#/api/kept-key';
+import { refusedByServer } from '#/api/problems';
 import { useNow } from '#/platform/clock';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
@@ -56,7 +56,7 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
       },
       lost: askedId ? 'Nie udało się wysłać terminu.' : 'Nie udało się wysłać prośby.',
       failed: (failure) => {
-        if (isRefusal(failure)) setAnsweredId(null);
+        if (refusedByServer(failure)) setAnsweredId(null);
         return requestErrorMessage(failure, askedId ? 'Nie udało się wysłać terminu. Spróbuj ponownie.' : undefined);
       },
       onTermTaken: () => setTerm(null),

@@ -7,7 +7,7 @@ import { fmtDayTime } from '#/ui/dates';
 /** Takes back what the student has asked for: another term, or a lesson that nobody has agreed to yet. */
 export function useWithdrawal(lesson: ScheduledLesson, isOpen = true, done?: () => void) {
   const { withdraw } = useTermProposalActions();
-  const write = useScheduleWrite(isOpen, lesson);
+  const write = useScheduleWrite(isOpen);
   const { awaiting, pendingProposal, startsAt } = lesson;
   const send = () => {
     if (!pendingProposal) return;
@@ -22,5 +22,5 @@ export function useWithdrawal(lesson: ScheduledLesson, isOpen = true, done?: () 
       done,
     });
   };
-  return { send, isBusy: write.busy !== null, error: write.error };
+  return { send, isBusy: write.busy !== null, error: write.errorWhile(Boolean(pendingProposal)) };
 }

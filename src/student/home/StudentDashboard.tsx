@@ -9,7 +9,7 @@ import { useLessons } from '#/scheduling/lessons/queries';
 import { useUserDirectory } from '#/session/people/directory';
 import { Columns, ErrorState } from '#/ui';
 import { addDays, startOfDay } from '#/ui/dates';
-import { useFirstLoad, useShortWait } from '#/ui/first-load';
+import { useFirstLoad } from '#/ui/first-load';
 import { space, useWindowClass } from '#/ui/theme';
 import { HeroSkeleton } from '../hero/HeroCard';
 import { NextLessonHero } from '../hero/NextLessonHero';
@@ -55,7 +55,7 @@ export function StudentDashboard({ greeting, orgName }: Props) {
   const attention = useAttention();
   const isNextLoading = useFirstLoad(isWaiting(read));
   const isLearnLoading = useFirstLoad(isNextLoading || learning === 'loading' || learning?.isUnsure === true);
-  const isMainLoading = useShortWait(isLearnLoading || attention.isLoading);
+  const isMainLoading = useFirstLoad(isLearnLoading || attention.isLoading);
   const isBeside = useWindowClass().cls === 'expanded';
   const learnCard = <LearnTodayCard today={isNextLoading ? 'loading' : learning} />;
 

@@ -2,8 +2,8 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { appClient, call } from '#/api/client';
-import { isRefusal } from '#/api/kept-key';
 import { ROOT } from '#/api/keys';
+import { refusedByServer } from '#/api/problems';
 import { withDefaults } from '#/api/requests/http';
 import { previewTermProposal, type ProposalFields } from '#/scheduling/proposals/api';
 
@@ -68,7 +68,7 @@ const AGAIN_MS = 5000;
 
 /** What a weekly request can't do without is asked for until it is there: the form says that it is being worked out. */
 const untilThere = ({ state: { error } }: { state: { error: unknown } }) =>
-  error !== null && !isRefusal(error) && AGAIN_MS;
+  error !== null && !refusedByServer(error) && AGAIN_MS;
 
 export const useEligibility = (enabled: boolean) =>
   useQuery({

@@ -1,8 +1,10 @@
 // A student's request for a new lesson, once or weekly, and who can teach it.
 
 import type { NewLesson } from '#/scheduling/proposals/api';
+import type { ProposalResult } from '#/scheduling/proposals/types';
 import type { Term } from '#/scheduling/terms/types';
 import type { NoticeText } from '#/scheduling/writing/write';
+import { fmtDayRange } from '#/ui/dates';
 import type {
   NewLessonRequest,
   SeriesEnd,
@@ -94,7 +96,14 @@ export function outcomeState(outcome: string | null | undefined, isSeries: boole
   return null;
 }
 
-export function newLessonSentNotice({ outcome }: { outcome?: string | null }, isSeries: boolean): NoticeText {
+/** What an earlier press has asked for is named: the student has chosen another term since. */
+export function newLessonSentNotice({ outcome, earlier }: Partial<ProposalResult>, isSeries: boolean): NoticeText {
+  const { title, body } = sentText(outcome, earlier ? Boolean(earlier.rrule) : isSeries);
+  if (!earlier?.startsAt || !earlier.endsAt) return { title, body };
+  return { title, body: `${fmtDayRange(earlier.startsAt, earlier.endsAt)}. ${body}` };
+}
+
+function sentText(outcome: string | undefined, isSeries: boolean): NoticeText {
   const told = 'Nauczyciel dostanie powiadomienie.';
   if (outcome === 'APPLIED')
     return isSeries

@@ -62,7 +62,7 @@ function SheetWindow({
   // What is on its way is kept until the reply, also when the sheet has gone.
   const holds: readonly Unsaved[] = form.isSending ? [] : dirty ? [...form.holds, 'choice'] : form.holds;
   const asks = holds.length > 0;
-  useUnsavedInput(open ? holds : [], onClose);
+  useUnsavedInput(open ? holds : [], onClose, true);
 
   const askToClose = async () => {
     if (await mayDiscard(holds)) onClose();

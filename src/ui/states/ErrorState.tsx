@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { readAfterFailure } from '#/api/cache';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { reconnect, useOnline } from '#/api/online';
 import { Button } from '../controls/Button';
@@ -35,7 +36,7 @@ export function ErrorState({
       setTrying(false);
       if (!isReached) return;
     }
-    onRetry?.();
+    if (onRetry) readAfterFailure(onRetry);
   };
 
   return (

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { errorMessage, hadNoReply, NETWORK_MESSAGE } from '#/api/error-text';
+import { errorMessage, NETWORK_MESSAGE } from '#/api/error-text';
+import { hadNoReply } from '#/api/problems';
 import { space } from '../theme';
 import { EmptyState } from './EmptyState';
 import { ErrorState } from './ErrorState';

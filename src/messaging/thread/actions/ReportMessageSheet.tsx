@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { NETWORK_MESSAGE } from '#/api/error-text';
-import { useKeyedSender } from '#/api/kept-key';
+import { useSender } from '#/api/send-once';
 import type { Message } from '#/messaging/messages/types';
 import { Button, FormError, Input, Labeled, OptionRow, SentPanel, Sheet, useOpened } from '#/ui';
 import { useDraft } from '#/ui/draft';
@@ -47,7 +47,7 @@ function Report({
   const write = useSheetWrite(isOpen, NETWORK_MESSAGE);
   const { run, busy, error } = write;
   const [{ reason, details }, setEntry] = useDraft(`report-message/${message.id}`, EMPTY, write);
-  const sendOnce = useKeyedSender();
+  const sendOnce = useSender();
 
   const report = async (chosen: ReportReason) => {
     const body = buildReportBody(chosen, details);

@@ -58,7 +58,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   const write = useSaveTimeOff();
   const { deleteUnavailability } = useAvailabilityActions();
   const sheet = useScheduleWrite(enabled);
-  const { run, busy, error } = sheet;
+  const { run, busy, last, errorWhile } = sheet;
   const { form, edit } = useForm(now, enabled);
   const [note, setNote] = useDraft('time-off', '', sheet, { isKept: true, sentBy: SAVING });
 
@@ -94,11 +94,12 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   const remove = ({ id }: UnavailabilityPeriod) =>
     void run({
       key: id,
-      send: () => deleteUnavailability.mutateAsync({ id, instructorId }),
+      send: () => deleteUnavailability.mutateAsync(id),
       notice: () => ({ title: 'Wolne usunięte' }),
       lost: 'Nie udało się usunąć wolnego.',
     });
 
+  const planned = upcoming(timeOff.data ?? [], now);
   return {
     isLoading,
     isError,
@@ -111,7 +112,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     nameOf,
     decisions,
     decide,
-    planned: upcoming(timeOff.data ?? [], now),
+    planned,
     isKnown,
     /** The chosen time is off already, and nothing is left to do about its lessons. */
     isDone:
@@ -120,7 +121,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
       !colliding.some((one) => isOpen(one, decisions.get(one.id))),
     busy,
     isSaving: busy === SAVING,
-    error,
+    error: errorWhile(last === SAVING || planned.some(({ id }) => id === last)),
     save,
     remove,
   };

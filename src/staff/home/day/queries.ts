@@ -4,7 +4,7 @@ import { SHOWN_STATUSES } from '#/scheduling/lessons/api';
 import { useLessons, useNextLesson } from '#/scheduling/lessons/queries';
 import { useCurrentUser } from '#/session/auth';
 import { addDays, startOfDay } from '#/ui/dates';
-import { useShortWait } from '#/ui/first-load';
+import { useFirstLoad } from '#/ui/first-load';
 import { dayOf } from './rules';
 
 /** Today's lessons: a teacher's own, for admins the whole school's. */
@@ -33,6 +33,6 @@ export function useStaffDay(now: Date) {
     ...state,
     isLoading,
     /** The brief in the next lesson's card makes room for itself in the middle of the day. */
-    isFirstLoad: useShortWait(isLoading || isWaiting(brief)),
+    isFirstLoad: useFirstLoad(isLoading || isWaiting(brief)),
   };
 }

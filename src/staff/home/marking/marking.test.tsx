@@ -46,22 +46,18 @@ test('lessons that could not be marked stay selected; the others can be taken ba
   expect(result.current).toMatchObject({ offer: null, error: text });
 });
 
-test('marks without a reply tell what became of them once their lessons have left the list', async () => {
-  vi.useRealTimers();
-  const lost = new ApiError('', 0);
+test('marks without a clear reply are sent by nobody again, and their error goes with the lessons', async () => {
   const { result, rerender } = renderHook((left: typeof lessons) => useMarking(left, pages), {
     wrapper,
     initialProps: lessons,
   });
   act(() => result.current.toggle('a'));
-  vi.mocked(markLessons)
-    .mockRejectedValueOnce(lost)
-    .mockRejectedValueOnce(lost)
-    .mockResolvedValueOnce({ results: [ok('a')], succeeded: 1 });
+  vi.mocked(markLessons).mockReset().mockRejectedValueOnce(new ApiError('', 503));
   await act(() => result.current.markAs('COMPLETED'));
-  expect(result.current.error).toMatch(/^Brak połączenia|^Nie udało się/);
+  expect(result.current.error).toMatch(/^Serwer/);
   await act(async () => rerender(lessons.slice(1)));
-  expect(result.current).toMatchObject({ error: null, offer: { text: 'Lekcja zaliczona.' } });
+  expect(result.current).toMatchObject({ error: null, offer: null });
+  expect(markLessons).toHaveBeenCalledOnce();
 });
 
 test('a mark that fails as a whole keeps the selection, and the offer to take back the one before', async () => {

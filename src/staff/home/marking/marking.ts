@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { errorMessage } from '#/api/error-text';
 import { useWriteRunner } from '#/api/write';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
@@ -17,7 +17,7 @@ type Marked = { text: string; undo: MarkUndo[] };
 /** Choosing lessons, marking them together, and taking the last mark back. */
 export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages) {
   const { mark, undo } = useTodoActions();
-  const { run, busy, error, again } = useScheduleWrite();
+  const { run, busy, last, errorWhile } = useScheduleWrite();
   const [chosen, setChosen] = useState<ReadonlySet<string>>(new Set());
   const [offer, setOffer] = useState<Marked | null>(null);
   /** What a write that succeeded has left undone. */
@@ -25,12 +25,7 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
   const [sent, setSent] = useState<readonly string[]>([]);
   const selected = pruneSelection(chosen, selectable);
 
-  // Nobody knew whether they were marked, and now they have left the list: sent again, the mark tells what became of it.
-  const isOver = again !== null && sent.length > 0 && pruneSelection(new Set(sent), selectable).size === 0;
-  const askAgain = useEffectEvent(() => again?.());
-  useEffect(() => {
-    if (isOver) void askAgain();
-  }, [isOver]);
+  const isOffered = last === 'undo' ? offer !== null : pruneSelection(new Set(sent), selectable).size > 0;
 
   useEffect(() => {
     if (!offer) return;
@@ -68,10 +63,7 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
     setShortfall(null);
     return run({
       key: 'undo',
-      send: () => {
-        setSent([]);
-        return undo.mutateAsync(marks);
-      },
+      send: () => undo.mutateAsync(marks),
       notice: () => ({ title: 'Oznaczenie cofnięte' }),
       isSeen: true,
       done: ({ succeeded }) => {
@@ -92,7 +84,7 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
     offer,
     takeBack,
     busy,
-    error: error ?? shortfall ?? pages.error,
+    error: errorWhile(isOffered) ?? shortfall ?? pages.error,
   };
 }
 
