@@ -69,7 +69,7 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
 
   const save = button(page, 'Zapisz wolne i 1 decyzję');
   const problem = page.getByRole('alert');
-  school.control.fail({ path: '/unavailability', method: 'POST', cut: 'after', times: 2 });
+  school.control.fail({ path: '/unavailability', method: 'POST', cut: 'after' });
   school.control.fail({ path: '/lessons/*/cancel', status: 503 });
   await save.click();
   await expect(problem).toHaveText(/ Zofia Lipka: Serwer chwilowo nie odpowiada/);

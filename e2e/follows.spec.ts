@@ -144,7 +144,7 @@ const ROWS: Record<string, Row> = {
     open: inSheet('tomorrow', 'Więcej', 'Odwołaj lekcję…'),
     other: 'hania',
     meanwhile: studentCancels,
-    says: CANCELLED,
+    says: /^odwołana/,
     gone: 'Odwołaj',
   },
   'a lobby whose lesson the teacher cancels': {

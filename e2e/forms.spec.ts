@@ -1,13 +1,28 @@
 // All forms, by the rules that they share: what is being sent can't be changed, leaving loses nothing, a failure is told
-// by its matter, and a reply that is lost is no failure. A new form is a new row.
+// by its matter, one press is one request, and only the school's yes is called a success. A new form is a new row.
 
 import type { Page } from '@playwright/test';
 import { at, idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
-import type { AccountName } from '../school/people/people.ts';
+import { user, type AccountName } from '../school/people/people.ts';
+import type { DemoSchool } from '../school/school.ts';
 import { expect, test } from './fixtures.ts';
 import { button, press } from './hands.ts';
-import { chooseTerm } from './lessons.ts';
+import { chooseTerm, idOfLesson } from './lessons.ts';
+
+/** A lesson of that student at 11:00, but a shorter one. */
+const hasShortLesson = (student: AccountName) => (school: DemoSchool) =>
+  school.call('jadwiga', '/lessons', {
+    courseId: courseIds.matematyka,
+    instructorId: user('oliwia').id,
+    studentId: user(student).id,
+    startsAt: at(3, '11:00'),
+    endsAt: at(3, '11:45'),
+    markCompleted: false,
+    force: true,
+  });
+const changesTopic = (school: DemoSchool) =>
+  school.call('jadwiga', `/lessons/${idOfLesson('next')}/topic`, { topic: 'Coś innego' }, 'PATCH');
 
 type Form = {
   who: AccountName;
@@ -29,8 +44,16 @@ type Form = {
   stored: string | RegExp;
   /** What is typed outlives closing, so that nobody is asked. */
   isKept?: boolean;
-  /** The school can't be asked whether it has it: a second press finds out. */
-  isUnreadable?: boolean;
+  /** After lost replies the screen shows by itself that it is stored, in place of what sends it. */
+  shows?: string | RegExp;
+  /** The app asks the school by itself whether it has arrived. */
+  isLookedFor?: boolean;
+  /** What is there already, and could be taken for what is sent. */
+  older?: (school: DemoSchool) => Promise<unknown>;
+  /** What a colleague changes of it while nobody knows whether it was stored. */
+  meanwhile?: (school: DemoSchool) => Promise<unknown>;
+  /** A refusal that says "it is there" counts as sent. */
+  refusal?: number;
 };
 
 const TYPED = 'Dzień dobry';
@@ -64,6 +87,7 @@ const FORMS: Record<string, Form> = {
     path: '/submissions/*/grade',
     lost: 'Nie udało się zapisać oceny.',
     stored: 'Zapisano. Następna praca.',
+    shows: /^Ocenione|18 \/ /,
   },
   'the topic of a lesson': {
     who: 'kacper',
@@ -79,6 +103,7 @@ const FORMS: Record<string, Form> = {
     method: 'PATCH',
     lost: 'Nie udało się zapisać tematu.',
     stored: 'Temat zapisany',
+    meanwhile: changesTopic,
   },
   'the end of a lesson that a teacher cancels': {
     who: 'kacper',
@@ -88,6 +113,8 @@ const FORMS: Record<string, Form> = {
     path: '/lessons/*/cancel',
     lost: 'Nie udało się odwołać lekcji.',
     stored: 'Lekcja odwołana',
+    shows: /^odwołana/,
+    meanwhile: changesTopic,
   },
   'a move': {
     who: 'kacper',
@@ -97,6 +124,7 @@ const FORMS: Record<string, Form> = {
     path: '/lessons/*/move',
     lost: 'Nie udało się przenieść lekcji.',
     stored: 'Lekcja przeniesiona',
+    meanwhile: changesTopic,
   },
   'a new lesson': {
     who: 'kacper',
@@ -113,6 +141,7 @@ const FORMS: Record<string, Form> = {
     path: '/lessons',
     lost: 'Nie udało się zaplanować lekcji.',
     stored: 'Lekcja zaplanowana',
+    older: hasShortLesson('antek'),
   },
   'who was absent': {
     who: 'kacper',
@@ -123,6 +152,7 @@ const FORMS: Record<string, Form> = {
     method: 'PUT',
     lost: 'Nie udało się zapisać obecności.',
     stored: 'Obecność zapisana',
+    shows: /^Zapisane. Żeby to zmienić/,
   },
   'another term from the inbox': {
     who: 'kacper',
@@ -132,6 +162,7 @@ const FORMS: Record<string, Form> = {
     path: '/term-proposals/*/counter',
     lost: 'Nie udało się wysłać propozycji.',
     stored: 'Propozycja wysłana.',
+    shows: 'Wycofaj propozycję',
   },
   'why a summary is rejected': {
     who: 'kacper',
@@ -147,6 +178,7 @@ const FORMS: Record<string, Form> = {
     path: '/ai-artifacts/*/review',
     lost: 'Nie udało się odrzucić podsumowania.',
     stored: 'Podsumowanie odrzucone',
+    shows: 'Nic do zatwierdzenia.',
   },
   'time off': {
     who: 'kacper',
@@ -190,6 +222,7 @@ const FORMS: Record<string, Form> = {
     path: '/term-proposals',
     lost: 'Nie udało się wysłać prośby.',
     stored: 'Lekcja umówiona',
+    older: hasShortLesson('zofia'),
   },
   'the end of a lesson that a student cancels': {
     who: 'zofia',
@@ -199,6 +232,7 @@ const FORMS: Record<string, Form> = {
     path: '/lessons/*/cancel',
     lost: 'Nie udało się odwołać lekcji.',
     stored: 'Lekcja odwołana',
+    shows: /^Ta lekcja jest już odwołana/,
   },
   'a request for another term': {
     who: 'zofia',
@@ -236,6 +270,14 @@ const FORMS: Record<string, Form> = {
     path: '/conversations/groups',
     lost: 'Nie udało się utworzyć kanału.',
     stored: TYPED,
+    older: (school) =>
+      school.call('jadwiga', '/conversations/groups', {
+        title: TYPED,
+        audience: 'STAFF',
+        broadcast: false,
+        membershipRule: 'MANUAL',
+        memberIds: [user('kacper').id],
+      }),
   },
   'report of a message': {
     who: 'zofia',
@@ -251,7 +293,7 @@ const FORMS: Record<string, Form> = {
     path: '/conversations/*/messages/*/report',
     lost: 'Nie udało się wysłać zgłoszenia.',
     stored: 'Zgłoszenie wysłane. Administracja szkoły je sprawdzi.',
-    isUnreadable: true,
+    refusal: 403,
   },
   'deletion of the account': {
     who: 'zofia',
@@ -266,7 +308,7 @@ const FORMS: Record<string, Form> = {
     path: '/me/account-deletion',
     lost: 'Nie udało się wysłać wniosku o usunięcie konta.',
     stored: /^Wniosek/,
-    isUnreadable: true,
+    refusal: 403,
   },
   homework: {
     who: 'zofia',
@@ -281,6 +323,7 @@ const FORMS: Record<string, Form> = {
     path: '/submissions',
     lost: 'Nie udało się oddać pracy.',
     stored: 'Praca oddana',
+    isLookedFor: true,
   },
   "the day's report": {
     who: 'zofia',
@@ -294,6 +337,7 @@ const FORMS: Record<string, Form> = {
     path: '/daily-reports',
     lost: 'Nie udało się wysłać raportu.',
     stored: 'Raport wysłany',
+    shows: 'Popraw raport',
   },
   'withdrawal from a course': {
     who: 'zofia',
@@ -324,18 +368,24 @@ const FORMS: Record<string, Form> = {
     send: 'Wyślij zgłoszenie',
     path: '/questions/*/flag',
     lost: 'Nie udało się wysłać zgłoszenia.',
-    isUnreadable: true,
     stored: 'Zgłoszenie wysłane',
   },
 };
 
 for (const [name, form] of Object.entries(FORMS)) {
   test(`nothing in a form is lost, doubled or called done: ${name}`, async ({ page, school, signIn }) => {
-    const { field, send, path, method = 'POST', lost, stored, leave = 'Zamknij' } = form;
+    test.slow();
+    const { field, send, path, method = 'POST', lost, stored, shows, leave = 'Zamknij', refusal = 409 } = form;
     const requests = async () =>
-      (await school.control.requests(undefined, method)).filter((one) => route.test(one.path));
+      (await school.control.requests(undefined, method)).filter(
+        // Not what colleagues do.
+        (one) => route.test(one.path) && one.headers['idempotency-key'],
+      );
     const route = new RegExp(`^${path.replaceAll('*', '[^/]+')}$`);
     const text = field ? page.getByRole('textbox', { name: field }) : null;
+    const success = page.getByText(stored).filter({ visible: true });
+    const problem = page.getByRole('alert').filter({ visible: true });
+    await form.older?.(school);
     await signIn(form.who);
     await form.open(page);
 
@@ -352,6 +402,21 @@ for (const [name, form] of Object.entries(FORMS)) {
     await form.fill?.(page);
     await text?.fill(TYPED);
 
+    // Neither a refusal nor a broken server is a success, whatever is there already or changes meanwhile.
+    for (const status of [refusal, 503]) {
+      const before = (await requests()).length;
+      const successes = await success.count();
+      school.control.fail({ path, method, status });
+      await button(page, send).last().click();
+      await expect.poll(async () => (await requests()).length).toBe(before + 1);
+      if (status === 503) await form.meanwhile?.(school);
+      // Long enough for what would go out by itself.
+      await page.waitForTimeout(500);
+      expect([(await requests()).length, await success.count()]).toEqual([before + 1, successes]);
+      if (text) await expect(text).toHaveValue(TYPED);
+      await form.fill?.(page);
+    }
+
     // Whoever leaves while it is sent is asked nothing, reads what has failed, and finds the text again.
     school.control.fail({ path, method, waitMs: 1500, status: 500 });
     await button(page, send).last().click();
@@ -362,15 +427,18 @@ for (const [name, form] of Object.entries(FORMS)) {
     if (text) await expect(text).toHaveValue(TYPED);
     await form.fill?.(page);
 
-    // The first try is stored, its reply and that of the second are lost.
+    // It is stored, but both its replies are lost: the screen shows it, or the next press finds out.
     const before = (await requests()).length;
     school.control.fail({ path, method, cut: 'after', times: 2 });
     await button(page, send).last().click();
-    if (form.isUnreadable) {
-      await expect.poll(async () => (await requests()).length).toBe(before + 2);
-      await button(page, send).last().click();
+    await expect.poll(async () => (await requests()).length).toBe(before + 2);
+    if (shows) {
+      await expect(page.getByText(shows).filter({ visible: true }).first()).toBeVisible();
+      await expect(problem).toHaveCount(0);
+    } else {
+      if (!form.isLookedFor) await button(page, send).last().click();
+      await expect(success.first()).toBeVisible();
     }
-    await expect(page.getByText(stored).filter({ visible: true }).first()).toBeVisible();
     const keys = (await requests()).slice(before).map(({ headers }) => headers['idempotency-key']);
     expect(new Set(keys).size).toBe(1);
   });

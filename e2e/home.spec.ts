@@ -146,7 +146,7 @@ test('a ticked lesson is in view on a small phone, and so is what can be done wi
   await expect(page.getByRole('button', { name: 'Cofnij' })).toBeInViewport({ ratio: 1 });
 });
 
-test('a term sent from the inbox counts as sent once it shows, though nobody could be asked at first', async ({
+test('a term whose replies were lost shows as it is stored, without an error and without a success', async ({
   page,
   school,
   signIn,
@@ -159,9 +159,13 @@ test('a term sent from the inbox counts as sent once it shows, though nobody cou
     .first()
     .click();
   school.control.fail({ path: '/term-proposals/*/counter', cut: 'after', times: 2 });
-  school.control.fail({ path: '/term-proposals', method: 'GET', cut: 'before' });
   await press(page, 'Wyślij propozycję');
-  await expect(page.getByText('Propozycja wysłana.')).toBeVisible();
+  const withdraw = page.getByRole('button', { name: 'Wycofaj propozycję: Antoni Mazurek' });
+  await expect(withdraw).toBeVisible();
   await expect(page.getByRole('alert')).toHaveCount(0);
-  await expect(page.getByRole('button', { name: 'Wycofaj propozycję: Antoni Mazurek' })).toBeVisible();
+  await expect(page.getByText('Propozycja wysłana.')).toHaveCount(0);
+  // And can be taken back at once.
+  await withdraw.click();
+  await press(page, 'Wycofaj propozycję');
+  await expect(page.getByText('Propozycja wycofana.')).toBeVisible();
 });

@@ -156,7 +156,7 @@ test('homework whose reply is lost is handed in once, with its photo', async ({ 
   await expect(sheet.getByText('Historia prób')).toHaveCount(0);
 });
 
-test('what was added to homework after a lost reply is never sent beside it, and can still be read', async ({
+test('what was added to homework after a lost reply is refused by name, and can still be read', async ({
   page,
   school,
   signIn,
@@ -173,11 +173,9 @@ test('what was added to homework after a lost reply is never sent beside it, and
   await answer.fill('34 metry i furtka.');
   isReadable = true;
   await press(page, 'Oddaj');
-  await expect(page.getByText('Praca oddana')).toBeVisible();
-  await expect(page.getByText('Czeka na ocenę')).toBeVisible();
+  await expect(page.getByText('Twoja praca już czeka na ocenę.')).toBeVisible();
   await expect(page.getByText('34 metry i furtka.')).toBeVisible();
-  const sent = await school.control.requests('/submissions', 'POST');
-  expect(new Set(sent.map(({ body }) => (body as { content: string }).content))).toEqual(new Set(['34 metry.']));
+  await expect(page.getByText('Praca oddana')).toHaveCount(0);
 });
 
 test("a report waits for the connection and goes out once; the next day's is empty", async ({
@@ -231,7 +229,7 @@ test('a report whose reply was lost is sent; one begun before midnight is offere
   const note = page.getByRole('textbox', { name: 'Notatka do raportu' });
   await note.fill('Same ułamki.');
   await choosePicture(page, button(page, 'Galeria'), 'ogrodek.png');
-  school.control.fail({ path: '/daily-reports', method: 'POST', cut: 'after', times: 2 });
+  school.control.fail({ path: '/daily-reports', method: 'POST', cut: 'after' });
   await press(page, 'Wyślij raport');
   await expect(page.getByText('Raport wysłany')).toBeVisible();
   await press(page, /^Raport na dziś/);

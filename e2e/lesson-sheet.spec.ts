@@ -206,7 +206,7 @@ test('a whole series whose end has lost its reply still tells what was cancelled
   await press(page, 'Więcej');
   await press(page, 'Odwołaj lekcję…');
   await page.getByRole('radio', { name: /^Cały cykl/ }).click();
-  school.control.fail({ path: '/lesson-series/*/stop', cut: 'after', times: 2 });
+  school.control.fail({ path: '/lesson-series/*/stop', cut: 'after' });
   await press(page, 'Odwołaj');
   await expect(page.getByText('Odwołano 12 lekcji. Zaliczone zostają w historii.')).toBeVisible();
 });

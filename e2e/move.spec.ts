@@ -34,6 +34,8 @@ test('a move whose reply is lost is stored once', async ({ page, school, signIn 
   const path = `/lessons/${idOfLesson('tomorrow')}/move`;
   school.control.fail({ path, cut: 'after', times: 2 });
   await press(page, 'Przenieś teraz');
+  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
+  await press(page, 'Przenieś teraz');
   await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();
   const keys = (await school.control.requests(path)).map(({ headers }) => headers['idempotency-key']);
   expect(new Set(keys).size).toBe(1);

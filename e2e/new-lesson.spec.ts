@@ -27,7 +27,7 @@ test('a weekly series whose reply is lost exists once', async ({ page, school, s
   await choose(page, 'Co tydzień');
   await press(page, 'Zmniejsz: liczba lekcji');
 
-  school.control.fail({ path: '/lesson-series', cut: 'after', times: 2 });
+  school.control.fail({ path: '/lesson-series', cut: 'after' });
   await press(page, 'Utwórz cykl');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 

@@ -154,7 +154,7 @@ test('several reports are reviewed at once; one with a question stays', async ({
   await page.getByRole('button', { name: 'Zaznacz kilka' }).click();
   for (const name of ['Celestyna Iskra', 'Igor Sęk', 'Maja Dudek']) await page.getByRole('checkbox', { name }).click();
   await expect(page.getByText('Zaznaczone: 3')).toBeVisible();
-  school.control.fail({ path: '/daily-reports/bulk-review', cut: 'after', times: 2 });
+  school.control.fail({ path: '/daily-reports/bulk-review', cut: 'after' });
   await page.getByRole('button', { name: 'Oznacz jako przejrzane' }).click();
   await expect(page.getByText('Przejrzane: 2, nie udało się: 1')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Igor Sęk/ })).toBeHidden();

@@ -179,11 +179,10 @@ test('whoever chooses another term after a lost reply is told that the first one
   await press(page, 'Poproś o termin');
   await press(page, 'Matematyka bez łez – klasa 8');
   await press(page, 'Oliwia Żuraw');
+  const first = (await freeTerm(page).first().getAttribute('aria-label'))!.replace(/^Wybierz termin |–.*/g, '');
   await freeTerm(page).first().click();
   const path = '/term-proposals';
   school.control.fail({ path, method: 'POST', cut: 'after', times: 2 });
-  // Nor can the school be asked what it holds.
-  school.control.fail({ path, method: 'GET', cut: 'before' });
   await press(page, 'Wyślij prośbę');
   await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
 
@@ -192,7 +191,8 @@ test('whoever chooses another term after a lost reply is told that the first one
   await freeTerm(page).nth(1).click();
   await press(page, 'Wyślij prośbę');
   await expect(page.getByText('Lekcja umówiona')).toBeVisible();
-  await expect(page.getByRole('dialog')).toHaveCount(1);
+  await expect(page.getByRole('alert')).toContainText(first);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   const keys = (await school.control.requests(path, 'POST')).map(({ headers }) => headers['idempotency-key']);
   expect([keys.length, new Set(keys).size]).toEqual([2, 1]);
 });

@@ -38,7 +38,7 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
   const { lesson, isGone } = useOpenLesson(shown, open);
   const { attendance } = useTodoActions();
   const write = useScheduleWrite(open);
-  const { run, busy, error } = write;
+  const { run, busy, errorWhile } = write;
   const { id, startsAt, endsAt, participants = [] } = lesson;
   const isAllowed = capabilitiesOf(lesson, useNow()).recordAttendance;
   const unheld = unheldText(lesson, isGone, isAllowed);
@@ -64,7 +64,7 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
       dirty={canRecord && isNew && !isSameChoice(chosen, stored.absent ?? NOBODY)}
       title="Obecność w grupie"
       subtitle={`${fmtDayShort(startsAt)} · ${fmtRange(startsAt, endsAt)}`}
-      notice={<FormError>{error}</FormError>}
+      notice={<FormError>{errorWhile(canRecord)}</FormError>}
       footer={
         canRecord && (
           <Button label="Zapisz obecność" variant="primary" loading={busy !== null} onPress={() => void save()} />

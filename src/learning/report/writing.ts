@@ -68,6 +68,7 @@ export function useReportWriting({ courseId, open, onSent }: Wanted) {
     const body = buildReportBody({ assignmentId, reportDate: date, form, added, existing });
     setSent([...sent, ...added]);
     void write.run({
+      key: today ? 'correct' : 'send',
       send: () => mutateAsync(body),
       lost: 'Nie udało się wysłać raportu.',
       failed: (failure) => {
@@ -98,7 +99,7 @@ export function useReportWriting({ courseId, open, onSent }: Wanted) {
     check,
     canSend: check.ok && assignmentId !== '',
     isBusy: write.busy !== null,
-    error: write.error,
+    error: write.errorWhile((write.last === 'correct') === Boolean(today)),
     send,
   };
 }

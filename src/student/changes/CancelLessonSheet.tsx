@@ -96,7 +96,7 @@ function CancelForm({ lesson, isGone, title, open, onClose }: Props & { lesson: 
       full
       title="Odwołaj lekcję"
       subtitle={`${title || topic?.trim() || 'Lekcja'} · ${when}`}
-      notice={<FormError>{write.error}</FormError>}
+      notice={<FormError>{write.errorWhile(over === null)}</FormError>}
       footer={
         <>
           <Button label="Wróć" variant="ghost" onPress={onClose} />

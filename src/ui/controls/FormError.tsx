@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { announce } from '#/platform/reading/announce';
 import { Icon } from '../icons/Icon';
 import { Text } from '../text/Text';
@@ -7,10 +7,12 @@ import { radius, space, useTheme } from '../theme';
 
 type Props = { children?: string | null };
 
-function useReadOut(text: string | null | undefined) {
+/** Has each new text read out. A browser reads by itself what stands under `role="alert"`, Android doesn't. */
+export function useReadOut(text: string | null | undefined, isAlert = false) {
+  const isRead = isAlert && Platform.OS === 'web';
   useEffect(() => {
-    if (text) announce(text);
-  }, [text]);
+    if (text && !isRead) announce(text);
+  }, [text, isRead]);
 }
 
 /**
@@ -29,7 +31,7 @@ export function ErrorText({ live = false, children }: Props & { live?: boolean }
 /** What is wrong with a whole form. Each new text is read out at once. */
 export function FormError({ children }: Props) {
   const { c } = useTheme();
-  useReadOut(children);
+  useReadOut(children, true);
   if (!children) return null;
   return (
     <View

@@ -100,6 +100,11 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     });
 
   const planned = upcoming(timeOff.data ?? [], now);
+  /** The chosen time is off already, and nothing is left to do about its lessons. */
+  const isDone =
+    isKnown &&
+    unstoredPeriods(periodsOf(form), timeOff.data ?? []).length === 0 &&
+    !colliding.some((one) => isOpen(one, decisions.get(one.id)));
   return {
     isLoading,
     isError,
@@ -114,14 +119,10 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     decide,
     planned,
     isKnown,
-    /** The chosen time is off already, and nothing is left to do about its lessons. */
-    isDone:
-      isKnown &&
-      unstoredPeriods(periodsOf(form), timeOff.data ?? []).length === 0 &&
-      !colliding.some((one) => isOpen(one, decisions.get(one.id))),
+    isDone,
     busy,
     isSaving: busy === SAVING,
-    error: errorWhile(last === SAVING || planned.some(({ id }) => id === last)),
+    error: errorWhile(last === SAVING ? !isDone : planned.some(({ id }) => id === last)),
     save,
     remove,
   };
