@@ -41,11 +41,10 @@ export function useLearnToday() {
   const tests = useMyTests(courseId);
   const running = runningTest(tests.items);
   const openByCourse = useOpenHomeworkByCourse(courses.map(({ id }) => id));
-  const isFirstLoad = useFirstLoad(!ready && !hasFailed(curriculum), courseId ?? '');
   const isUnsure = useFirstLoad(tests.isUnsure, courseId ?? '');
   if (isLoading || isWaiting(overview)) return 'loading';
   if (!courseId || !overview.data) return null;
-  if (isFirstLoad) return 'loading';
+  if (!ready && !hasFailed(curriculum)) return 'loading';
 
   const main = mainAction(overview.data, path);
   const openHomework = [...openByCourse.values()].reduce((sum, count) => sum + count, 0);

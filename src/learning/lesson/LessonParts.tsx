@@ -1,14 +1,18 @@
 import { StyleSheet, View } from 'react-native';
+import { isWaiting } from '#/api/read';
 import type { CurriculumLesson } from '#/courses/curriculum/types';
 import { useCurrentUser } from '#/session/auth';
-import { Card, ErrorState, Rise, SectionTitle } from '#/ui';
+import { Card, ErrorState, Rise, SectionTitle, Skeleton } from '#/ui';
+import { useFirstLoad } from '#/ui/first-load';
 import { space } from '#/ui/theme';
 import { HomeworkRow } from '../homework/HomeworkRow';
 import { HomeworkSheet } from '../homework/HomeworkSheet';
 import { useHomeworkSheet } from '../homework/queries';
+import type { HomeworkItem } from '../homework/types';
 import { TEST_TYPES } from '../path/build';
 import { useFinishLesson } from '../practice/queries';
 import { CodeExams } from '../tests/CodeExams';
+import { useCodeExams } from '../tests/queries';
 import { useTestStart } from '../tests/start';
 import { TestCard } from '../tests/TestCard';
 import { TestsFailed } from '../tests/TestsFailed';
@@ -24,50 +28,48 @@ type Props = { page: LessonPageData; courseId: string; lesson: CurriculumLesson;
 
 /** All that belongs to a lesson: tests, homework, materials and classes. */
 export function LessonParts({ page, courseId, lesson, onQuiz }: Props) {
-  const { features } = useCurrentUser();
+  const hasExams = useCurrentUser().features.includes('CODE_TASKS');
+  const exams = useCodeExams(hasExams ? courseId : null);
   const finish = useFinishLesson(courseId);
   const tests = useTestStart();
   const homework = useHomeworkSheet(page.homework.items);
   const { isUnlocked, isInteractive, selfPaced, node, tasks, test, moduleTest, classes, held } = page;
   const { id: lessonId, title } = lesson;
 
+  // Each part waits for those above, which would push it away.
+  const isStandingLoading = useFirstLoad(page.isStandingLoading);
+  const areExamsLoading = useFirstLoad(isStandingLoading || isWaiting(exams));
+  const areTestsLoading = useFirstLoad(areExamsLoading || page.tests.isUnsure);
+  const isHomeworkLoading = useFirstLoad(areTestsLoading || page.homework.isLoading);
+  const areMaterialsLoading = useFirstLoad(isHomeworkLoading || isWaiting(page.lesson));
+  const areClassesLoading = useFirstLoad(
+    areMaterialsLoading || classes.isLoading || page.summaries.some(({ isLoading }) => isLoading),
+  );
+
   return (
     <>
       {selfPaced && isUnlocked && node && (
         <Completion node={node} progress={page.progress} finish={finish} onQuiz={onQuiz} />
       )}
-      {features.includes('CODE_TASKS') && <CodeExams courseId={courseId} lessonId={lessonId} />}
-      {test && isUnlocked && isInteractive && (
-        <TestCard item={test} title={title} onStart={(item) => tests.start(item, title)} onResume={tests.resume} />
+      {hasExams && !isStandingLoading && <CodeExams courseId={courseId} lessonId={lessonId} />}
+      {isUnlocked && isInteractive && !areExamsLoading && (
+        <>
+          {test && (
+            <TestCard item={test} title={title} onStart={(item) => tests.start(item, title)} onResume={tests.resume} />
+          )}
+          {TEST_TYPES.includes(lesson.type) && page.tests.isError && <TestsFailed retry={page.tests.retry} />}
+        </>
       )}
-      {TEST_TYPES.includes(lesson.type) && isUnlocked && isInteractive && page.tests.isError && (
-        <TestsFailed retry={page.tests.retry} />
+      {isUnlocked && !areTestsLoading && (
+        <Homework tasks={tasks} {...page.homework} onOpen={({ assignment }) => homework.open(assignment.id)} />
       )}
-      {page.homework.isError && isUnlocked && (
-        <View style={styles.section}>
-          <SectionTitle title="Zadania domowe" />
-          <ErrorState compact message="Nie udało się pobrać zadań." onRetry={() => void page.homework.refetch()} />
-        </View>
-      )}
-      {tasks.length > 0 && isUnlocked && (
-        <Rise index={2} style={styles.section}>
-          <SectionTitle title="Zadania domowe" count={tasks.length} />
-          <Card kind="rows">
-            {tasks.map((item, index) => (
-              <HomeworkRow
-                key={item.assignment.id}
-                item={item}
-                last={index === tasks.length - 1}
-                onOpen={({ assignment }) => homework.open(assignment.id)}
-              />
-            ))}
-          </Card>
-        </Rise>
-      )}
-      <Topics topics={lesson.topics} isUnlocked={isUnlocked} />
-      {isUnlocked ? (
-        <Materials lessonId={lessonId} courseId={courseId} lesson={page.lesson} />
+      {isHomeworkLoading ? (
+        <Skeleton rows={4} height={52} />
       ) : (
+        <Topics topics={lesson.topics} isUnlocked={isUnlocked} />
+      )}
+      {isUnlocked && !isHomeworkLoading && <Materials lessonId={lessonId} courseId={courseId} lesson={page.lesson} />}
+      {!isUnlocked && !isHomeworkLoading && (
         <Locked
           nextClassAt={classes.next?.startsAt ?? null}
           road={page.road}
@@ -75,7 +77,7 @@ export function LessonParts({ page, courseId, lesson, onQuiz }: Props) {
           isEnded={page.isEnded}
         />
       )}
-      {!selfPaced && (isUnlocked || held.length > 0) && (
+      {!selfPaced && (isUnlocked || held.length > 0) && !areMaterialsLoading && (
         <Classes
           classes={classes}
           count={held.length}
@@ -83,7 +85,7 @@ export function LessonParts({ page, courseId, lesson, onQuiz }: Props) {
           isDone={node?.classState === 'done'}
         />
       )}
-      {moduleTest && (moduleTest.item || page.tests.isError) && (
+      {moduleTest && (moduleTest.item || page.tests.isError) && !areClassesLoading && (
         <Rise index={3} style={styles.section}>
           <SectionTitle title="Na koniec modułu" />
           {moduleTest.item ? (
@@ -101,6 +103,32 @@ export function LessonParts({ page, courseId, lesson, onQuiz }: Props) {
       <TestStartSheet {...tests.sheet} />
       <HomeworkSheet {...homework.sheet} />
     </>
+  );
+}
+
+type HomeworkProps = Pick<LessonPageData['homework'], 'isError' | 'refetch'> & {
+  tasks: LessonPageData['tasks'];
+  onOpen: (item: HomeworkItem) => void;
+};
+
+function Homework({ tasks, isError, refetch, onOpen }: HomeworkProps) {
+  if (isError)
+    return (
+      <View style={styles.section}>
+        <SectionTitle title="Zadania domowe" />
+        <ErrorState compact message="Nie udało się pobrać zadań." onRetry={() => void refetch()} />
+      </View>
+    );
+  if (tasks.length === 0) return null;
+  return (
+    <Rise index={2} style={styles.section}>
+      <SectionTitle title="Zadania domowe" count={tasks.length} />
+      <Card kind="rows">
+        {tasks.map((item, index) => (
+          <HomeworkRow key={item.assignment.id} item={item} last={index === tasks.length - 1} onOpen={onOpen} />
+        ))}
+      </Card>
+    </Rise>
   );
 }
 

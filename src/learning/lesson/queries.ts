@@ -1,9 +1,8 @@
 // All that the page of a lesson reads, put together.
 
-import { hasFailed, isWaiting, readState } from '#/api/read';
+import { isWaiting, readState } from '#/api/read';
 import { useCurriculumLesson } from '#/courses/curriculum/queries';
 import { useNow } from '#/platform/clock';
-import { useFirstLoad } from '#/ui/first-load';
 import { contentAiLabel } from '#/ui/marks/ai-label';
 import { useClassSummaries, useCourseClasses, classesOfLesson } from '../classes';
 import { useLessonCourse } from '../course/queries';
@@ -61,7 +60,7 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
     node,
     progress: readState(overview),
     /** Nobody knows yet how the student stands in it. */
-    isStandingLoading: useFirstLoad(!ready || isWaiting(overview)),
+    isStandingLoading: !ready || isWaiting(overview),
     /** Without the practice every lesson seems to have no questions. */
     practised: overview.data ? node : null,
     road: isEnded(course) && !selfPaced ? [] : roadTo(path, lessonId),
@@ -80,12 +79,6 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
     test: testOf(lessonId),
     moduleTest: moduleTest && { title: moduleTest.title, item: testOf(moduleTest.lessonId) },
     lesson,
-    isLoading:
-      (!ready && !hasFailed(curriculum)) ||
-      classes.isLoading ||
-      homework.isLoading ||
-      tests.isUnsure ||
-      isWaiting(lesson),
     refresh: () =>
       Promise.all([
         curriculum.refetch(),

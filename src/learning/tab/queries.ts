@@ -33,11 +33,11 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
   const openHomework = useOpenHomeworkByCourse(courses.map(({ id }) => id));
   const report = useReportSettings(courseId ?? '');
 
-  /** There is too little yet to say what comes next, or whether a running test stands above it. */
-  const isHeroWaiting = useFirstLoad(
-    !hasFailed(overview) && (isWaiting(overview) || (!ready && !hasFailed(curriculum)) || tests.isUnsure),
-    courseId ?? '',
-  );
+  // A running test stands above the next step.
+  const mayBePushed = useFirstLoad(tests.isUnsure, courseId ?? '');
+  /** There is too little yet to say what comes next. */
+  const isHeroWaiting =
+    !hasFailed(overview) && (isWaiting(overview) || (!ready && !hasFailed(curriculum)) || mayBePushed);
 
   const lessons = new Map(
     curriculum.data?.modules.flatMap((module) => module.lessons.map((lesson) => [lesson.id, lesson])),
@@ -64,6 +64,8 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
     isHeroWaiting,
     /** What stands below the hero would be pushed away. */
     isFirstLoad: useFirstLoad(isHeroWaiting || isWaiting(report), courseId ?? ''),
+    /** So would what stands below the path. */
+    isPathLoading: useFirstLoad(isWaiting(curriculum), courseId ?? ''),
     /** Points and streak count in this course. */
     isGamified: isInteractive && overview.data?.gamification !== false,
     classDates: {

@@ -4,6 +4,7 @@ import { useUnreadMessages } from '#/messaging/conversations/queries';
 import { useInboxCount } from '#/scheduling/proposals/queries';
 import { Card, CountBadge, IconTile, ListRow } from '#/ui';
 import { plural } from '#/ui/dates';
+import { useFirstLoad } from '#/ui/first-load';
 
 type AttentionItem = { kind: 'proposals' | 'messages'; count: number; title: string; subtitle: string };
 
@@ -29,11 +30,13 @@ function attentionItems({ proposals, messages }: { proposals: number; messages: 
 export function useAttention() {
   const proposals = useInboxCount();
   const messages = useUnreadMessages();
+  // Their line stands below that of the proposals.
+  const mayBePushed = useFirstLoad(isWaiting(proposals));
   return {
     isLoading: isWaiting(proposals) || isWaiting(messages),
     items: attentionItems({
       proposals: proposals.data?.pendingMyActionCount ?? 0,
-      messages: messages.data?.count ?? 0,
+      messages: mayBePushed ? 0 : (messages.data?.count ?? 0),
     }),
   };
 }

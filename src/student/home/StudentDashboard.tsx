@@ -31,11 +31,7 @@ type Props = { greeting: string; orgName: string | null };
 export function StudentDashboard({ greeting, orgName }: Props) {
   const router = useRouter();
   const now = useNow();
-  const titleOf = useLessonTitle();
-  const sheets = useLessonSheets();
-  const { courses, isLoading, isError } = useMyPracticeCourses();
-  const summaries = useSummaries(false);
-
+  // Asked for first: a phone sends five requests at a time, and the next lesson is what one opens the app for.
   const today = startOfDay(now);
   const to = addDays(today, DAYS).toISOString();
   const query = useLessons({
@@ -43,6 +39,11 @@ export function StudentDashboard({ greeting, orgName }: Props) {
     to,
     status: ['PLANNED', 'COMPLETED'],
   });
+  const titleOf = useLessonTitle();
+  const sheets = useLessonSheets();
+  const { courses, isLoading, isError } = useMyPracticeCourses();
+  const summaries = useSummaries(false);
+
   const lessons = query.data ?? [];
   const { next, rest, read } = useNextAndRest(query, query.data, to, now);
   const shown = rest.slice(0, NEXT_LESSONS_LIMIT);

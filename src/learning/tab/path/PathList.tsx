@@ -74,7 +74,7 @@ export function PathList({ learn, onOpen, header, footer, onRefresh, beside = fa
             {!waits && <PathHeading {...learn} />}
           </>
         }
-        ListFooterComponent={waits || isWaiting(learn.curriculum) ? undefined : footer}
+        ListFooterComponent={waits || learn.isPathLoading ? undefined : footer}
         onRefresh={onRefresh}
         onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y > 0)}
         viewabilityConfig={HALF_IN_VIEW}
