@@ -12,6 +12,7 @@ import { useLearnTabBadge, useHomework, useSubmitWork } from './homework/queries
 import { mainAction } from './path/next';
 import { useLearningPath } from './path/queries';
 import { useFinishLesson } from './practice/queries';
+import { useReminder } from './reminder/queries';
 import { useMyTests } from './tests/queries';
 
 vi.mock('#/session/env', () => ({ realtimeUrl: (origin: string) => `${origin.replace('http', 'ws')}/ws` }));
@@ -100,6 +101,21 @@ test('a hand-in whose reply is lost is found, stored once, and leaves the list o
   await act(() => screen.current.submit(handIn, null));
   await waitFor(() => expect(screen.current.badge).toBe(4));
   expect(screen.current.homework.submissions.filter((one) => one.assignmentId === assignmentId)).toHaveLength(1);
+});
+
+test('a read that began before the reminder was switched off, or a lost reply, does not switch it on again', async () => {
+  const screen = onScreen(useReminder);
+  const path = '/practice/me/reminder';
+  await waitFor(() => expect(screen.current).toMatchObject({ isReady: true, reminder: { enabled: true } }));
+  control.fail({ path, method: 'GET', waitMs: 500 });
+  screen.current.refetch();
+  await act(() => screen.current.save(false, '18:00'));
+  await act(() => new Promise((done) => setTimeout(done, 800)));
+  expect(screen.current.reminder.enabled).toBe(false);
+
+  control.fail({ path, method: 'PUT', cut: 'after', times: 2 });
+  await act(() => screen.current.save(true, '18:00'));
+  await waitFor(() => expect(screen.current).toMatchObject({ reminder: { enabled: true }, error: null }));
 });
 
 test('a student of several courses starts in the one with live lessons, and sees its tests with their own results', async () => {

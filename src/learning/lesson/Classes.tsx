@@ -5,6 +5,7 @@ import { useNow } from '#/platform/clock';
 import { haptic } from '#/platform/touch/haptics';
 import { AiLabel, Card, Chip, ErrorState, Icon, IconTile, Pressable, SectionTitle, Skeleton, Text } from '#/ui';
 import { fmtClock } from '#/ui/dates';
+import { useFirstLoad } from '#/ui/first-load';
 import { artifactAiLabel } from '#/ui/marks/ai-label';
 import { space, useTheme } from '#/ui/theme';
 import type { useClassSummaries, useCourseClasses } from '../classes';
@@ -26,6 +27,9 @@ export function Classes({ classes, count, summaries, isDone }: Props) {
   const none = isDone
     ? 'Zajęcia z tej lekcji były dawniej niż 4 miesiące temu — podsumowanie znajdziesz w Lekcjach.'
     : 'Po zajęciach z tej lekcji pojawi się tu podsumowanie.';
+  // A class grows by its summary: those below wait for it.
+  const isFirstLoad = useFirstLoad(summaries.some(({ isLoading }) => isLoading));
+  const shown = isFirstLoad ? summaries.slice(0, summaries.findIndex(({ isLoading }) => isLoading) + 1) : summaries;
   return (
     <View style={{ gap: space.sm }}>
       <SectionTitle title="Z zajęć" count={count} />
@@ -34,10 +38,10 @@ export function Classes({ classes, count, summaries, isDone }: Props) {
         <ErrorState compact message="Nie udało się pobrać zajęć." onRetry={() => void classes.refetch()} />
       )}
       {count === 0 && !classes.isLoading && !classes.isError && <Text tone="muted">{none}</Text>}
-      {summaries.length > 0 && (
+      {shown.length > 0 && (
         <Card kind="rows">
-          {summaries.map((summary, index) => (
-            <ClassLine key={summary.held.id} {...summary} last={index === summaries.length - 1} />
+          {shown.map((summary, index) => (
+            <ClassLine key={summary.held.id} {...summary} last={index === shown.length - 1} />
           ))}
         </Card>
       )}

@@ -32,3 +32,16 @@ test('a goal that was not saved stays chosen for another try, but not in the nex
   expect(checked()).toMatch(/^1 sesja/);
   expect(screen.queryByText(/^Nie udało się zmienić celu/)).toBeNull();
 });
+
+test('a goal that is still being saved when the sheet opens again is the one that another choice replaces', async () => {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  vi.mocked(setDailyGoal).mockReset().mockReturnValue(promise);
+  const { rerender } = render(sheet(true));
+  fireEvent.click(screen.getByRole('radio', { name: /^3 sesje/ }));
+  rerender(sheet(false));
+  rerender(sheet(true));
+  expect(checked()).toMatch(/^3 sesje/);
+  fireEvent.click(screen.getByRole('radio', { name: /^1 sesja/ }));
+  resolve();
+  await vi.waitFor(() => expect(vi.mocked(setDailyGoal).mock.calls.map(([goal]) => goal)).toEqual([3, 1]));
+});

@@ -24,11 +24,15 @@ type GoalSheetProps = {
 /** How many sessions a day the student aims at. What went wrong in one opening is not told in the next. */
 export function GoalSheet(props: GoalSheetProps) {
   const { opening } = useOpened(null, props.open ? 'open' : null);
-  return <GoalForm key={opening} {...props} />;
+  const { mutateAsync, isPending, variables } = useSetDailyGoal();
+  // One that is still on its way when the sheet opens again is what the student has chosen.
+  const goal = isPending ? variables : props.goal;
+  return <GoalForm key={opening} {...props} goal={goal} onSave={mutateAsync} />;
 }
 
-function GoalForm({ open, onClose, goal }: GoalSheetProps) {
-  const { mutateAsync } = useSetDailyGoal();
+type FormProps = GoalSheetProps & { onSave: ReturnType<typeof useSetDailyGoal>['mutateAsync'] };
+
+function GoalForm({ open, onClose, goal, onSave }: FormProps) {
   const { run, busy, error } = useSheetWrite(open);
   const [wanted, setWanted] = useState(goal);
   // Also after a failure: pressed again, it is sent again.
@@ -39,7 +43,7 @@ function GoalForm({ open, onClose, goal }: GoalSheetProps) {
     if (option.goal === goal) return onClose();
     setWanted(option.goal);
     void run({
-      send: () => mutateAsync(option.goal),
+      send: () => onSave(option.goal),
       lost: 'Nie udało się zmienić celu.',
       failed: () => 'Nie udało się zmienić celu. Spróbuj ponownie.',
       notice: () => ({ title: TITLE, body: option.title }),

@@ -42,6 +42,7 @@ const useSetPracticeReminder = () =>
       await client.cancelQueries({ queryKey: REMINDER_KEY });
       client.setQueryData(REMINDER_KEY, reminder);
     },
+    unsure: (client) => client.invalidateQueries({ queryKey: REMINDER_KEY }),
   });
 
 /** The reminder as it shows, and its changes: each shows at once, and goes back if it can't be saved. */
@@ -49,7 +50,7 @@ export function useReminder() {
   const read = usePracticeReminder();
   const { mutateAsync } = useSetPracticeReminder();
   const [pending, setPending] = useState<PracticeReminder | null>(null);
-  const [error, setError] = useState<string | null>(null);
+  const [failed, setFailed] = useState<(PracticeReminder & { problem: string }) | null>(null);
   const newest = useRef<PracticeReminder>(null);
   const isInView = useInView();
   const timeZone = deviceTimeZone();
@@ -59,7 +60,7 @@ export function useReminder() {
     const reminder = { enabled, time, timeZone };
     newest.current = reminder;
     setPending(reminder);
-    setError(null);
+    setFailed(null);
     const failure: unknown = await finishing(mutateAsync(reminder)).then(
       () => null,
       (reason: unknown) => reason,
@@ -69,9 +70,12 @@ export function useReminder() {
     setPending(null);
     if (failure === null) return;
     const problem = reminderSaveError(failure);
-    setError(problem);
+    setFailed({ ...reminder, problem });
     if (!isInView()) tellLost(REMINDER_LOST, failure, problem);
   };
+
+  // Only the reply was lost.
+  const isStored = failed?.enabled === read.data?.enabled && failed?.time === read.data?.time;
 
   return {
     reminder: pending ?? view.reminder,
@@ -79,7 +83,7 @@ export function useReminder() {
     isFailed: hasFailed(read) && !view.unsupported,
     refetch: () => void read.refetch(),
     save,
-    error,
+    error: failed && !isStored ? failed.problem : null,
   };
 }
 
