@@ -103,17 +103,23 @@ test('a hand-in whose reply is lost is found, stored once, and leaves the list o
   expect(screen.current.homework.submissions.filter((one) => one.assignmentId === assignmentId)).toHaveLength(1);
 });
 
-test('a read that began before the reminder was switched off, or a lost reply, does not switch it on again', async () => {
+test('neither a late read nor a lost reply brings back the reminder as it was', async () => {
   const screen = onScreen(useReminder);
-  const path = '/practice/me/reminder';
   await waitFor(() => expect(screen.current).toMatchObject({ isReady: true, reminder: { enabled: true } }));
-  control.fail({ path, method: 'GET', waitMs: 500 });
+  const { fetch } = globalThis;
+  const late = vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
+    const reply = await fetch(...request);
+    await new Promise((done) => setTimeout(done, 500));
+    return reply;
+  });
   screen.current.refetch();
+  await vi.waitFor(() => expect(late).toHaveBeenCalledOnce());
+  await new Promise((done) => setTimeout(done, 100));
   await act(() => screen.current.save(false, '18:00'));
-  await act(() => new Promise((done) => setTimeout(done, 800)));
+  await act(() => new Promise((done) => setTimeout(done, 600)));
   expect(screen.current.reminder.enabled).toBe(false);
 
-  control.fail({ path, method: 'PUT', cut: 'after', times: 2 });
+  control.fail({ path: '/practice/me/reminder', method: 'PUT', cut: 'after', times: 2 });
   await act(() => screen.current.save(true, '18:00'));
   await waitFor(() => expect(screen.current).toMatchObject({ reminder: { enabled: true }, error: null }));
 });
