@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { readState } from '#/api/read';
-import { Button, Card, ErrorState, Icon, IconTile, SectionTitle, Text } from '#/ui';
+import { Button, Card, ErrorState, ErrorText, Icon, IconTile, SectionTitle, Text, useReadOut } from '#/ui';
 import { useInView } from '#/ui/in-view';
 import { tellLost } from '#/ui/sheet-write';
 import { space, useTheme } from '#/ui/theme';
@@ -15,6 +15,9 @@ type Props = {
   onQuiz: () => void;
 };
 
+const PASSED_TEXT = 'Lekcja zaliczona';
+const MISSING_TEXT = 'Jeszcze nie wszystko — sprawdź listę powyżej.';
+
 /** What a self-paced lesson still asks for, and the button that ends it. */
 export function Completion({ node, progress, finish, onQuiz }: Props) {
   const { c } = useTheme();
@@ -24,6 +27,8 @@ export function Completion({ node, progress, finish, onQuiz }: Props) {
   const isRefused = finish.data?.completed === false && completionRows(finish.data).ready === ready;
   const isPassed = node.classState === 'done' || finish.data?.completed === true;
   const met = rows.filter(({ ok }) => ok).length;
+  const isMissing = !isPassed && isRefused;
+  useReadOut(isMissing ? MISSING_TEXT : finish.data?.completed ? PASSED_TEXT : null);
   const isInView = useInView();
   const end = () =>
     finish.mutateAsync(node.lessonId).catch((failure: unknown) => {
@@ -51,7 +56,7 @@ export function Completion({ node, progress, finish, onQuiz }: Props) {
           <View style={[styles.passed, { backgroundColor: c.okBg }]}>
             <Icon name="check" color={c.okFg} />
             <Text weight={600} tone="inherit" style={{ color: c.okFg }}>
-              Lekcja zaliczona
+              {PASSED_TEXT}
             </Text>
           </View>
         )}
@@ -67,16 +72,12 @@ export function Completion({ node, progress, finish, onQuiz }: Props) {
             onPress={() => void end()}
           />
         )}
-        {!isPassed && isRefused && (
+        {isMissing && (
           <Text variant="caption" tone="warn">
-            Jeszcze nie wszystko — sprawdź listę powyżej.
+            {MISSING_TEXT}
           </Text>
         )}
-        {!isPassed && finish.isError && (
-          <Text variant="caption" tone="danger" aria-live="polite">
-            Nie udało się zakończyć lekcji. Spróbuj ponownie.
-          </Text>
-        )}
+        {!isPassed && finish.isError && <ErrorText live>Nie udało się zakończyć lekcji. Spróbuj ponownie.</ErrorText>}
       </Card>
     </View>
   );

@@ -15,7 +15,7 @@ export function Topics({ topics, isUnlocked }: Props) {
       <Card kind="panel" style={{ gap: space.md }}>
         {inOrder.map(({ id, title }, index) => (
           <View key={id} style={styles.row}>
-            <View style={[styles.number, { backgroundColor: c.fill }]}>
+            <View aria-hidden style={[styles.number, { backgroundColor: c.fill }]}>
               <Text variant="label" tone="muted">
                 {index + 1}
               </Text>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { readAfterFailure } from '#/api/cache';
 import { openAppSettings } from '#/platform/links';
 import { lacksPushPermission, registerPushWithReason } from '#/session/push';
 import { Banner, Button, Card, ErrorText, Switch, Text, TimeField } from '#/ui';
@@ -76,9 +77,15 @@ export function ReminderSettings({ bare = false }: { bare?: boolean }) {
       {isFailed && !error && (
         <View style={styles.row}>
           <View style={styles.texts}>
-            <ErrorText>Nie udało się pobrać ustawienia.</ErrorText>
+            <ErrorText live>Nie udało się pobrać ustawienia.</ErrorText>
           </View>
-          <Button label="Ponów" variant="ghost" size="sm" onPress={refetch} style={styles.button} />
+          <Button
+            label="Ponów"
+            variant="ghost"
+            size="sm"
+            onPress={() => readAfterFailure(refetch)}
+            style={styles.button}
+          />
         </View>
       )}
     </View>

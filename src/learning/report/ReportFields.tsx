@@ -1,7 +1,7 @@
 import { useRef, type ComponentRef } from 'react';
 import type { TextInput } from 'react-native';
 import { StudentFilesField } from '#/files/student/StudentFilesField';
-import { ChipField, Input, Labeled, Text } from '#/ui';
+import { ChipField, ErrorText, Input, Labeled } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { ReportFiles } from './ReportFiles';
 import {
@@ -85,11 +85,7 @@ export function ReportFields({ writing }: { writing: ReportWriting }) {
         {today && <ReportFiles reportId={today.id} attachmentIds={existing} />}
         <StudentFilesField controller={files} />
       </Labeled>
-      {check.text && (
-        <Text variant="caption" tone="danger">
-          {check.text}
-        </Text>
-      )}
+      <ErrorText live>{check.text}</ErrorText>
     </>
   );
 }

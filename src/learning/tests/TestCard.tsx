@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
+import { readAfterFailure } from '#/api/cache';
 import { useNow } from '#/platform/clock';
 import { haptic } from '#/platform/touch/haptics';
-import { Button, Card, Chip, Icon, IconTile, Text, WithEnd } from '#/ui';
+import { Button, Card, Chip, ErrorText, Icon, IconTile, Text, WithEnd } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 import type { TestItem } from './queries';
@@ -64,10 +65,12 @@ export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
       )}
       {state.kind === 'loading' && <View style={[styles.waiting, { backgroundColor: c.fill }]} />}
       {state.kind === 'error' && (
-        <WithEnd end={<Button label="Spróbuj ponownie" size="sm" onPress={retry} style={styles.button} />}>
-          <Text variant="caption" tone="danger">
-            Nie udało się pobrać stanu sprawdzianu.
-          </Text>
+        <WithEnd
+          end={
+            <Button label="Spróbuj ponownie" size="sm" onPress={() => readAfterFailure(retry)} style={styles.button} />
+          }
+        >
+          <ErrorText live>Nie udało się pobrać stanu sprawdzianu.</ErrorText>
         </WithEnd>
       )}
       {action && (

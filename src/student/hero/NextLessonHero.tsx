@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { proposalChip, studentProposalState } from '#/scheduling/proposals/rules';
-import { Icon, Pressable, Text, WithEnd } from '#/ui';
+import { Icon, Pressable, Text, useReadOut, WithEnd } from '#/ui';
 import { durationMin, fmtTime, relativeDayLabel } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { sentences } from '#/ui/text/sentences';
@@ -32,6 +32,7 @@ export function NextLessonHero({ lesson, now, title, teacher, sheets }: Props) {
   const chips = chipsOf(lesson, action);
   const status = isEntering ? 'Łączenie z pokojem…' : error;
   const ink = { color: c.limeInk };
+  useReadOut(status);
 
   return (
     <HeroCard>
@@ -89,7 +90,7 @@ export function NextLessonHero({ lesson, now, title, teacher, sheets }: Props) {
         />
       )}
       {status && (
-        <Text variant="caption" weight={600} tone="inherit" aria-live="polite" style={ink}>
+        <Text variant="caption" weight={600} tone="inherit" style={ink}>
           {status}
         </Text>
       )}
