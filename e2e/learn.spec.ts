@@ -321,6 +321,22 @@ test('a reminder and the end of a lesson that fail once one has left are told', 
   await expect(page.getByRole('alert').filter({ hasText: 'Nie udało się zakończyć lekcji.' })).toBeVisible();
 });
 
+test('the test below a class stays where it is when the summary of the class comes', async ({ page, signIn }) => {
+  await signIn('zofia');
+  await openLearn(page);
+  await expect(button(page, /^Raport na dziś/)).toBeVisible();
+  await page.route('**/ai-artifacts?*', async (route) => {
+    await new Promise((done) => setTimeout(done, 1000));
+    await route.continue();
+  });
+  await press(page, /^Równania z wagą kuchenną/);
+  const closing = button(page, /^Sprawdzian: Minutówka/);
+  await expect(closing).toBeVisible();
+  const place = await closing.boundingBox();
+  await expect(button(page, /^Zajęcia .* Podsumowanie gotowe/)).toBeVisible();
+  expect(await closing.boundingBox()).toEqual(place);
+});
+
 test('a lesson leads to its note, its file and its link', async ({ page, context, school, signIn }) => {
   await context.route('https://pl.wikipedia.org/**', (route) => route.fulfill({ body: '' }));
   await signIn('zofia');
