@@ -12,11 +12,14 @@ export function useLearningPath(
   const overview = usePracticeOverview(courseId, enabled);
   const curriculum = useCurriculumStructure(courseId, enabled);
   const coverage = useClassCoverage(courseId, enabled);
+  const classes = coverage.settled ? coverage.classes : null;
+  const path = buildPath(curriculum.data, overview.data, classes, { selfPaced, classic });
   return {
     overview,
     curriculum,
     coverage,
-    path: buildPath(curriculum.data, overview.data, coverage.settled ? coverage.classes : null, { selfPaced, classic }),
+    /** Where the student is, the classes say: until they are known, no lesson is the current one. */
+    path: coverage.settled ? path : { ...path, currentLessonId: null },
     /** A course without a curriculum is ready too; one whose curriculum failed to load is not. */
     ready: curriculum.data !== undefined && coverage.settled,
   };

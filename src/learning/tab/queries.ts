@@ -39,6 +39,9 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
   const isHeroWaiting =
     !hasFailed(overview) && (isWaiting(overview) || (!ready && !hasFailed(curriculum)) || mayBePushed);
 
+  // The path opens at the current lesson, and the footer stands below it.
+  const isPathLoading = useFirstLoad(!ready && !hasFailed(curriculum), courseId ?? '');
+
   const lessons = new Map(
     curriculum.data?.modules.flatMap((module) => module.lessons.map((lesson) => [lesson.id, lesson])),
   );
@@ -60,12 +63,11 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
     curriculum,
     path,
     main: mainAction(overview.data, path),
-    rows: pathRows(path, nextLessonId(path)),
+    rows: isPathLoading ? [] : pathRows(path, nextLessonId(path)),
+    isPathLoading,
     isHeroWaiting,
     /** What stands below the hero would be pushed away. */
     isFirstLoad: useFirstLoad(isHeroWaiting || isWaiting(report), courseId ?? ''),
-    /** So would what stands below the path. */
-    isPathLoading: useFirstLoad(isWaiting(curriculum), courseId ?? ''),
     /** Points and streak count in this course. */
     isGamified: isInteractive && overview.data?.gamification !== false,
     classDates: {

@@ -94,11 +94,12 @@ export function PathList({ learn, onOpen, header, footer, onRefresh, beside = fa
 }
 
 /** Begins the path, and says so where there is none. */
-function PathHeading({ curriculum, rows }: Pick<LearnCourse, 'curriculum' | 'rows'>) {
+function PathHeading({ curriculum, rows, isPathLoading }: Pick<LearnCourse, 'curriculum' | 'rows' | 'isPathLoading'>) {
+  const isLoading = isPathLoading || isWaiting(curriculum);
   return (
     <View style={{ gap: space.sm, paddingTop: space.xl, paddingBottom: space.sm }}>
       <SectionTitle title="Ścieżka lekcji" />
-      {isWaiting(curriculum) && <Skeleton rows={4} height={64} />}
+      {isLoading && <Skeleton rows={4} height={64} />}
       {hasFailed(curriculum) && (
         <ErrorState
           compact
@@ -106,7 +107,9 @@ function PathHeading({ curriculum, rows }: Pick<LearnCourse, 'curriculum' | 'row
           onRetry={() => void curriculum.refetch()}
         />
       )}
-      {curriculum.data && rows.length === 0 && <Text tone="muted">Nauczyciel nie ułożył jeszcze programu kursu.</Text>}
+      {!isLoading && curriculum.data && rows.length === 0 && (
+        <Text tone="muted">Nauczyciel nie ułożył jeszcze programu kursu.</Text>
+      )}
     </View>
   );
 }
