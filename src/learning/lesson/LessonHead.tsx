@@ -69,9 +69,11 @@ function Mastery({ mastery, lines }: { mastery: number; lines: readonly string[]
   const headline = isMastered ? 'Opanowana' : percent > 0 ? 'W trakcie nauki' : 'Quiz jeszcze nierozwiązany';
   return (
     <Card kind="panel" style={styles.hint}>
-      <ProgressRing value={percent / 100} size={68} stroke={7} color={isMastered ? c.okFg : c.infoFg}>
-        <Text weight={700} maxFontSizeMultiplier={1.3}>{`${percent}%`}</Text>
-      </ProgressRing>
+      <View aria-hidden>
+        <ProgressRing value={percent / 100} size={68} stroke={7} color={isMastered ? c.okFg : c.infoFg}>
+          <Text weight={700} maxFontSizeMultiplier={1.3}>{`${percent}%`}</Text>
+        </ProgressRing>
+      </View>
       <View accessible aria-label={sentences(`Opanowanie ${percent}%`, ...lines)} style={styles.grow}>
         <Text variant="row" tone="hi" weight={600}>
           {headline}

@@ -2,10 +2,12 @@ import { View } from 'react-native';
 import { Text } from '../text/Text';
 import { font, useTheme } from '../theme';
 
+/** Stands beside the name, which says the same. */
 export function Avatar({ initials, size = 32 }: { initials: string; size?: number }) {
   const { c } = useTheme();
   return (
     <View
+      aria-hidden
       style={{
         width: size,
         height: size,
