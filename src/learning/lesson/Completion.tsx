@@ -28,7 +28,7 @@ export function Completion({ node, progress, finish, onQuiz }: Props) {
   const isPassed = node.classState === 'done' || finish.data?.completed === true;
   const met = rows.filter(({ ok }) => ok).length;
   const isMissing = !isPassed && isRefused;
-  useReadOut(isMissing ? MISSING_TEXT : finish.data?.completed ? PASSED_TEXT : null);
+  useReadOut(isMissing ? MISSING_TEXT : isPassed && !finish.isIdle ? PASSED_TEXT : null);
   const isInView = useInView();
   const end = () =>
     finish.mutateAsync(node.lessonId).catch((failure: unknown) => {
