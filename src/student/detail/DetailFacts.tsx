@@ -15,14 +15,14 @@ type Props = { lesson: ScheduledLesson; now: Date; teacher?: string; actual: Act
 
 /** How the lesson stands, and what is known of it. */
 export function DetailFacts({ lesson, now, teacher, actual }: Props) {
-  const { title: courseTitle } = useCourses();
+  const { title: courseTitle, isLoading } = useCourses();
   const { status, awaiting, moved, previousStartsAt, topicDescription, courseId, cancelNote } = lesson;
   const isPlanned = status === 'PLANNED';
   const proposal = isPlanned ? lesson.pendingProposal : null;
   const expiry = proposal && expiresLabel(proposal.expiresAt, now);
   const facts = [
     { label: 'Nauczyciel', value: teacher ?? '—' },
-    { label: 'Kurs', value: courseTitle(courseId) },
+    { label: 'Kurs', value: courseTitle(courseId) ?? (courseId && isLoading && '…') },
     { label: 'Opis tematu', value: topicDescription },
     { label: 'Propozycja', value: expiry && capital(expiry) },
     { label: 'Notatka', value: status === 'CANCELLED' ? cancelNote : null },

@@ -4,6 +4,7 @@ import { hasFailed, isWaiting } from '#/api/read';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { latestFirst } from '#/scheduling/terms/rules';
 import { Button, ErrorState, SectionTitle, Segmented, Skeleton, Text } from '#/ui';
+import { useFirstLoad } from '#/ui/first-load';
 import { space } from '#/ui/theme';
 import { useLessonTitle } from '../lesson/queries';
 import { useSummaries, type Summaries } from '../summary/queries';
@@ -59,8 +60,10 @@ export function EarlierLessons({ query, lessons, canReachFurther, reachFurther, 
     if (isBlank) lookBack();
   }, [isBlank]);
   const isSearching = isBlank && (canReachFurther || isWaiting(query));
+  // A lesson grows by its summary, and would push away those below.
+  const mayGrow = useFirstLoad(summaries.isLoading);
 
-  if (!lessons) return isWaiting(query) && <Skeleton rows={3} height={64} />;
+  if (!lessons || mayGrow) return (mayGrow || isWaiting(query)) && <Skeleton rows={3} height={64} />;
   const showOlder = () => {
     if (isAllShown && canReachFurther) reachFurther();
     setShown(shown + PAGE_SIZE);
