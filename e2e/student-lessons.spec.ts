@@ -244,3 +244,17 @@ test('a past lesson keeps its summary, tasks and words, and leads to its teacher
   await press(page, 'Napisz do nauczyciela');
   await expect(page).toHaveURL(new RegExp(`/messages/${idOf('conversation/kacper-zofia')}`));
 });
+
+test('earlier lessons stay where they are when their summaries come', async ({ page, signIn }) => {
+  await signIn('zofia');
+  await page.route('**/ai-artifacts?*', async (route) => {
+    await new Promise((done) => setTimeout(done, 1000));
+    await route.continue();
+  });
+  await page.goto('/lessons');
+  const first = page.getByRole('button', { name: /^Ułamki na pizzy, / });
+  await expect(first).toBeVisible();
+  const place = await first.boundingBox();
+  await expect(page.getByRole('button', { name: /, jest podsumowanie/ }).first()).toBeVisible();
+  expect(await first.boundingBox()).toEqual(place);
+});
