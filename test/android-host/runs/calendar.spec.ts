@@ -34,3 +34,12 @@ test("a new lesson takes a text and a day of the system's calendar", async ({ ph
   await phone.pick('2030-05-06T12:00Z');
   await phone.sees('Dzień: pon 6 maj');
 });
+
+test('the calendar shows a day or a week, as the window has room', async ({ phone }) => {
+  for (const _ of ['unfolded', 'and again']) {
+    await phone.resize(840, 900);
+    await phone.sees('pon …, … lekcji');
+    await phone.resize(412, 915);
+    await phone.seesNoMore('pon …, … lekcji');
+  }
+});

@@ -3,7 +3,7 @@
 import { connections } from './calls.ts';
 import { dialogModules } from './dialogs.ts';
 import { emit, show } from './events.ts';
-import { measures, window } from './fabric.ts';
+import { dimensions, measures } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
 import { plain } from './memory.ts';
 import { notificationModule, taskModule } from './notifications.ts';
@@ -78,7 +78,7 @@ const known: Record<string, object> = {
     reactNativeVersion: { major: 0, minor: 88, patch: 2, prerelease: null },
   }),
   DeviceInfo: constants({
-    Dimensions: { window, screen: window, windowPhysicalPixels: window, screenPhysicalPixels: window },
+    Dimensions: dimensions(),
     isEdgeToEdge: true,
   }),
   SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
