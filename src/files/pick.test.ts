@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createStore } from '#/api/store';
 import {
   askForCamera,
   chooseDocuments,
@@ -15,6 +16,7 @@ import {
   pickFailure,
   pickFrom,
   pickFromCamera,
+  type PendingPick,
 } from './pick';
 import { photoFileName, voiceFileName } from './picked-file';
 
@@ -29,6 +31,7 @@ vi.mock('#/platform/storage/storage', () => ({
   },
 }));
 
+const picks = createStore<readonly PendingPick[]>([]);
 const photo = { uri: 'file:///a', name: 'a.jpg', mimeType: 'image/jpeg', width: 4, height: 3 };
 
 beforeEach(() => {
@@ -40,13 +43,14 @@ beforeEach(() => {
 
 test.each([
   ['Praca domowa', 'application/pdf', 'Praca domowa.pdf', 'application/pdf', 'FILE'],
+  ['zad.3b', 'application/pdf', 'zad.3b.pdf', 'application/pdf', 'FILE'],
   ['12.05.2024', 'image/png', '12.05.2024.png', 'image/png', 'IMAGE'],
   ['notes.md', 'application/octet-stream', 'notes.md', 'text/markdown', 'FILE'],
   ['skrypt.sh.', 'text/plain', 'skrypt.sh.', 'text/plain', 'FILE'],
   ['Praca domowa', 'application/x-foo', 'Praca domowa', 'application/x-foo', 'FILE'],
 ])('%s of type %s is picked as %s', async (name, mimeType, picked, type, kind) => {
   vi.mocked(chooseDocuments).mockResolvedValue([{ uri: 'file:///a', name, mimeType }]);
-  expect(await pickFrom('document', 5, 's')).toMatchObject([{ name: picked, mimeType: type, kind, size: 7 }]);
+  expect(await pickFrom('document', 5, 's', picks)).toMatchObject([{ name: picked, mimeType: type, kind, size: 7 }]);
 });
 
 test('a photo and a recording come without a name', () => {
@@ -58,12 +62,15 @@ test('a photo and a recording come without a name', () => {
 
 test('a double tap opens one picker', async () => {
   vi.mocked(chooseDocuments).mockResolvedValue([photo]);
-  expect(await Promise.all([pickFrom('document', 5, 's'), pickFrom('document', 5, 's')])).toMatchObject([[{}], []]);
+  expect(await Promise.all([pickFrom('document', 5, 's', picks), pickFrom('document', 5, 's', picks)])).toMatchObject([
+    [{}],
+    [],
+  ]);
 });
 
 test('a picker knows the room there is, and what it gives beyond that is left to the form', async () => {
   vi.mocked(chooseImages).mockResolvedValue([photo, photo, photo]);
-  expect(await pickFrom('library', 2, 's')).toHaveLength(3);
+  expect(await pickFrom('library', 2, 's', picks)).toHaveLength(3);
   expect(chooseImages).toHaveBeenLastCalledWith(2);
 });
 
@@ -104,5 +111,5 @@ test('the photo of a camera behind which the app was ended waits for its form', 
 test('a storage that fails costs nobody the photo', async () => {
   vi.mocked(storage.set).mockRejectedValueOnce(new Error('full'));
   vi.mocked(storage.remove).mockRejectedValueOnce(new Error('locked'));
-  expect(await pickFrom('camera', 1, 'mine')).toMatchObject([{ name: 'a.jpg' }]);
+  expect(await pickFrom('camera', 1, 'mine', picks)).toMatchObject([{ name: 'a.jpg' }]);
 });

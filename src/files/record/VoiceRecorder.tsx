@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
@@ -51,6 +52,11 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
   useEffect(() => voice.open(), [voice]);
   useStepsRead(state);
   const { step, recording, failed, starting, elapsedMs } = state;
+  const isInView = useIsFocused();
+  // A notification may lead away, and nobody would see that the microphone is still on.
+  useEffect(() => {
+    if (!isInView && step === 'recording') void voice.stop();
+  }, [isInView, step, voice]);
   const isHeld = step === 'recording' || step === 'review';
   useEffect(() => {
     onHold(isHeld);

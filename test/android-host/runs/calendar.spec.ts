@@ -38,8 +38,8 @@ test("a new lesson takes a text and a day of the system's calendar", async ({ ph
 test('the calendar shows a day or a week, as the window has room', async ({ phone }) => {
   for (const _ of ['unfolded', 'and again']) {
     await phone.resize(840, 900);
-    await phone.sees('pon …, … lekcji');
+    await phone.sees('pon …, … lekcj…');
     await phone.resize(412, 915);
-    await phone.seesNoMore('pon …, … lekcji');
+    await phone.seesNoMore('pon …, … lekcj…');
   }
 });

@@ -63,6 +63,17 @@ test('emoji, the keyboard and the attach sheet take turns below a message', asyn
   await phone.press('Ty');
 });
 
+test('a message waits for the photo that was just picked', async ({ phone, school, signIn }) => {
+  await signIn('kacper');
+  await phone.openLink(link);
+  await phone.type('Treść wiadomości', 'Tak to widzę:');
+  await phone.press('Dodaj załącznik');
+  await phone.press('Galeria');
+  await phone.choose(PHOTO);
+  await phone.press('Wyślij');
+  await expect.poll(() => sent(school)).toMatchObject([{ body: 'Tak to widzę:', attachmentIds: [expect.any(String)] }]);
+});
+
 test('a photo comes into its message though the system ended the app behind the camera', async ({
   phone,
   school,
