@@ -31,7 +31,8 @@ export function useSessionEffects({ user, tenant, loading, signedIn }: AuthConte
     void giveUpOldAddress();
     const stops = [
       onBackground(unsent.saveNow),
-      onBackground(() => void refreshWidgets()),
+      // What the app has just shown to be over mustn't stand on the home screen.
+      onBackground(() => void refreshWidgets({ force: true })),
       onForeground(() => void makeUpPushRegistration()),
       onlineManager.subscribe((isOnline) => {
         if (!isOnline) return;
