@@ -100,7 +100,7 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
         <View style={[styles.row, styles.end]}>
           {/* The form can't be sent until the recording is added or deleted. */}
           <IconButton ghost icon="x" label="Usuń nagranie" onPress={onCancel} />
-          <Button variant="ghost" label="Nagraj od nowa" onPress={start} />
+          <Button variant="ghost" label="Nagraj od nowa" style={styles.narrow} onPress={start} />
           <Button variant="primary" icon="plus" label="Dodaj" onPress={() => void add()} />
         </View>
       )}
@@ -111,6 +111,8 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
 const styles = StyleSheet.create({
   panel: { gap: space.md, padding: space.md, borderWidth: 1, borderRadius: radius.panel },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  end: { flexWrap: 'wrap', alignSelf: 'flex-end' },
+  end: { flexWrap: 'wrap', justifyContent: 'flex-end', alignSelf: 'flex-end' },
+  // All three fit beside each other on a phone of 360.
+  narrow: { paddingHorizontal: space.sm },
   dot: { width: 10, height: 10, borderRadius: 5 },
 });

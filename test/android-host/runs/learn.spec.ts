@@ -61,6 +61,21 @@ test('what is handed in has the photos that were just picked, and a sheet asks b
   ]);
 });
 
+test('a recording ends where a notification leads away, and is there to listen to', async ({ phone, signIn }) => {
+  await signIn('zofia');
+  const task = { assignmentId: assignmentId('plotek'), courseId: courseIds.matematyka };
+  await phone.tapNotification({ type: 'ASSIGNMENT_PUBLISHED', ...task });
+  await phone.press('Nagranie');
+  await phone.press('Nagrywaj');
+  await phone.sees('Zakończ nagranie');
+  await phone.tapNotification({ type: 'MESSAGE_RECEIVED', conversationId: idOf('conversation/kacper-zofia') });
+  await phone.sees('Treść wiadomości');
+  await phone.press('Nauka, …');
+  await phone.press('Odsłuchaj');
+  await phone.press('Dodaj');
+  await phone.sees('1 z 10 plików');
+});
+
 test('a notification asks before it takes photos away; those on their way are there again if that fails', async ({
   phone,
   school,
