@@ -2,10 +2,9 @@ import { useNavigationContainerRef } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { openCallId } from '#/live/call';
 import { onForeground } from '#/platform/app-state';
-import { renewTimeZone } from '#/platform/time-zone';
+import { followTimeZone } from '#/platform/time-zone';
 import { openWindows } from '#/platform/window/ModalWindow';
 import { hasUnsavedInput } from '#/platform/window/unsaved';
-import { deviceZone } from '#/ui/dates';
 
 const LOOK_MS = 1000;
 /** The screens of a test and of a lesson that is read. */
@@ -16,7 +15,7 @@ const RUNNING = /"name":"\(top\)\/(?:practice|interactive)\//;
  * one. That waits until nobody would lose anything by it.
  */
 export function useTimeZone(): string {
-  const [shown, setShown] = useState(deviceZone);
+  const [shown, setShown] = useState(followTimeZone);
   const navigation = useNavigationContainerRef();
   const isInUse = useEffectEvent(
     () =>
@@ -26,12 +25,12 @@ export function useTimeZone(): string {
       RUNNING.test(JSON.stringify(navigation.getRootState())),
   );
   useEffect(() => {
-    let zone = deviceZone();
+    let zone = followTimeZone();
     let timer: ReturnType<typeof setInterval> | undefined;
     const stopListening = onForeground(() => {
-      if (deviceZone() === zone) return;
-      zone = deviceZone();
-      renewTimeZone();
+      const now = followTimeZone();
+      if (now === zone) return;
+      zone = now;
       clearInterval(timer);
       timer = setInterval(() => {
         if (isInUse()) return;

@@ -2,6 +2,7 @@
 
 import { connections } from './calls.ts';
 import { dialogModules } from './dialogs.ts';
+import { note } from './diary.ts';
 import { emit, show } from './events.ts';
 import { dimensions, measures } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
@@ -31,6 +32,7 @@ const known: Record<string, object> = {
   PermissionsAndroid: permissionModule,
   ...workletModules,
   NativeDOMCxx: measures,
+  AccessibilityInfo: { announceForAccessibility: (text: string) => note(`said: ${text}`) },
   // What nothing in the app takes, such as Back on its first page, leads to the home screen.
   DeviceEventManager: { invokeDefaultBackPressHandler: () => show(false) },
   RNGestureHandlerModule: { installUIRuntimeBindings: () => true },
