@@ -130,13 +130,18 @@ test('a room that opens after its sheet was closed leaves the screen beneath alo
   await expect(page).toHaveURL(/\/lessons/);
 });
 
-test('what comes in late moves nothing under the finger', async ({ page, school, signIn }) => {
+test('what comes in late moves nothing under the finger', async ({ page, signIn }) => {
   await signIn('kacper');
-  for (const path of ['/lessons/*/brief', '/ai-artifacts']) school.control.fail({ path, waitMs: 3000 });
+  const texts = Promise.withResolvers<void>();
+  await page.route(/\/brief$|\/ai-artifacts/, async (route) => {
+    await texts.promise;
+    await route.continue();
+  });
   const sheet = await openLesson(page, 'next');
   const room = sheet.getByRole('button', { name: 'Otwórz pokój' });
   const place = await room.boundingBox();
   await expect(sheet.getByText('Przed lekcją')).toHaveCount(0);
+  texts.resolve();
   await expect(sheet.getByText('Przed lekcją')).toBeVisible();
   expect(await room.boundingBox()).toEqual(place);
 });
