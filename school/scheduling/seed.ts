@@ -9,6 +9,7 @@ import { user, users } from '../people/people.ts';
 import { pogaduchy, sowa, type School } from '../people/schools.ts';
 import { overlap, plusDays, plusMinutes } from './time.ts';
 import type { Lesson, Proposal, Series, Timetable } from './types.ts';
+import { dayCode } from './weekly.ts';
 
 const FIVE_MINUTES_MS = 300_000;
 
@@ -60,10 +61,9 @@ const HELD_TOPICS = ['ulamki', 'procenty', 'potegi', 'pierwiastki', 'rownania', 
 /** Zofia's weekly lesson: two days from now, six weeks back and twelve ahead. */
 function weekly(): { series: Series; lessons: Lesson[] } {
   const first = at(2 - 6 * 7, '17:00');
-  const code = ['SU', 'MO', 'TU', 'WE', 'TH', 'FR', 'SA'][new Date(first).getDay()];
   const series = {
     id: idOf('series/zofia'),
-    rrule: `FREQ=WEEKLY;INTERVAL=1;BYDAY=${code}`,
+    rrule: `FREQ=WEEKLY;INTERVAL=1;BYDAY=${dayCode(first)}`,
     dtStart: first,
     durationMinutes: 60,
   };
