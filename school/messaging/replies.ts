@@ -11,9 +11,9 @@ const WRITES_AFTER_MS = 4000;
 const REPLIES: Partial<Record<AccountName, string[]>> = {
   oliwia: [
     'Już sprawdzam!',
-    'Dobrze, że piszesz. Odpowiem na najbliższych zajęciach.',
+    'Dobrze, że piszesz. Odpowiem, jak tylko skończę lekcję.',
     'Zapisuję, żeby nie uciekło 🐍',
-    'Porozmawiamy o tym na lekcji, dobrze?',
+    'Dziękuję za wiadomość!',
   ],
   antek: [
     'Dzień dobry! Już robię.',
