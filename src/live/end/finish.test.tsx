@@ -39,7 +39,7 @@ test('a lesson that has not loaded yet is read first; without it nothing is ende
   vi.mocked(getLesson).mockRejectedValueOnce(new ApiError('x', 500)).mockResolvedValueOnce(planned);
   const { result, onDone, save } = open();
   await save();
-  expect(result.current.error).toBe('Serwer jest chwilowo niedostępny. Spróbuj za chwilę.');
+  expect(result.current.errorWhile(true)).toBe('Serwer jest chwilowo niedostępny. Spróbuj za chwilę.');
   expect(endLiveSession).not.toHaveBeenCalled();
   await save();
   expect(vi.mocked(noShowLesson).mock.lastCall?.[0]).toBe('l1');
@@ -50,7 +50,7 @@ test('a group is marked only by somebody who has seen its list', async () => {
   vi.mocked(getLesson).mockResolvedValueOnce(group);
   const late = open();
   await late.save();
-  expect(late.result.current.error).toMatch('Sprawdź obecność');
+  expect(late.result.current.errorWhile(true)).toMatch('Sprawdź obecność');
   expect(endLiveSession).not.toHaveBeenCalled();
   await open(group).save();
   expect(vi.mocked(recordAttendance).mock.lastCall?.slice(0, 2)).toEqual(['l1', ['ola']]);
