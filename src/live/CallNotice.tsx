@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useFocusHere } from '#/platform/focus/focus';
 import { useBackButton } from '#/platform/window/back';
-import { Button, ErrorState, Text } from '#/ui';
-import { useReadOut } from '#/ui/controls/FormError';
+import { Button, ErrorState, Text, useReadOut } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 

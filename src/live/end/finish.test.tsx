@@ -29,7 +29,7 @@ function open(lesson?: ScheduledLesson) {
     <QueryClientProvider client={cache}>{children}</QueryClientProvider>
   );
   const { result } = renderHook(
-    () => useFinish({ liveSessionId: 'l1', lesson, outcome: 'absent', absent: new Set(['ola']), onDone }),
+    () => useFinish({ liveSessionId: 'l1', lesson, outcome: 'absent', absent: new Set(['ola', 'left']), onDone }),
     { wrapper },
   );
   return { result, onDone, save: () => act(() => result.current.finish()) };
@@ -46,7 +46,7 @@ test('a lesson that has not loaded yet is read first; without it nothing is ende
   expect(onDone).toHaveBeenCalledOnce();
 });
 
-test('a group is marked only by somebody who has seen its list', async () => {
+test('a group is marked only by somebody who has seen its list, and without those who have left it', async () => {
   vi.mocked(getLesson).mockResolvedValueOnce(group);
   const late = open();
   await late.save();
