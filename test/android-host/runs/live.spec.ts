@@ -138,6 +138,19 @@ test('a room that does not open, or opens late, takes nobody out of a running le
   await phone.sees('Czekamy na Antoni Mazurek…');
 });
 
+test('whoever has joined a lesson meanwhile stays there when another room has opened', async ({ phone, school }) => {
+  await phone.press('Anuluj');
+  await openRoom(phone, 'next');
+  await phone.tapNotification({ type: 'CHAT' });
+  await phone.press('Wstecz');
+  school.control.fail({ path: `/lessons/${idOf('lesson/running')}/live`, waitMs: 2500 });
+  await phone.press('Otwórz pokój');
+  await phone.press('Wróć do dołączania');
+  await phone.press('Dołącz i prowadź');
+  await phone.press('Pokój lekcji jest otwarty…');
+  await phone.sees('Czekamy na Zofia Lipka…');
+});
+
 test('what fails in a call is heard', async ({ phone, school }) => {
   const running = `/lessons/${idOf('lesson/running')}`;
   const isHeard = (text: string, times = 1) =>
