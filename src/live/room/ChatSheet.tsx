@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useMessagingActions } from '#/messaging/actions';
 import { Thread } from '#/messaging/thread/Thread';
-import { ErrorState, Sheet, Skeleton } from '#/ui';
+import { ErrorState, Sheet, Skeleton, useReadOut } from '#/ui';
 import { radius, useWindowClass } from '#/ui/theme';
 
 /** The conversation with the other person in the lesson. Groups have none. */
@@ -27,6 +27,8 @@ type ChatSheetProps = {
 export function ChatSheet({ open, conversation, counterpartName, sessionId, onClose }: ChatSheetProps) {
   const { height, rail } = useWindowClass();
   const { id, error, retry } = conversation;
+  const failure = id || !error ? null : messagingErrorMessage(error, 'Nie udało się otworzyć rozmowy.');
+  useReadOut(open ? failure : null, true);
   return (
     <Sheet
       open={open}
@@ -44,12 +46,8 @@ export function ChatSheet({ open, conversation, counterpartName, sessionId, onCl
       >
         {id ? (
           <Thread key={id} conversationId={id} isOpen={open} sessionId={sessionId} counterpartName={counterpartName} />
-        ) : error ? (
-          <ErrorState
-            compact
-            message={messagingErrorMessage(error, 'Nie udało się otworzyć rozmowy.')}
-            onRetry={retry}
-          />
+        ) : failure ? (
+          <ErrorState compact message={failure} onRetry={retry} />
         ) : (
           <Skeleton rows={3} height={44} />
         )}

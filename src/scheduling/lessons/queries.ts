@@ -138,8 +138,8 @@ export function putLessons(client: QueryClient, changes: LessonChanges) {
     if (lessons) client.setQueryData(key, replaceLessons(lessons, changes, query?.status));
   }
   for (const [lessonId, lesson] of changes) {
+    // Whoever still has a deleted one open keeps it, and learns of it as of a colleague's deletion.
     if (lesson) client.setQueryData(lessonKeys.detail(lessonId), lesson);
-    else client.removeQueries({ queryKey: lessonKeys.detail(lessonId) });
   }
 }
 

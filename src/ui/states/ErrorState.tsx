@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { readAfterFailure } from '#/api/cache';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { reconnect, useOnline } from '#/api/online';
+import { announce } from '#/platform/reading/announce';
 import { Button } from '../controls/Button';
 import { useReadOut } from '../controls/FormError';
 import { FormContext } from '../form';
@@ -37,7 +38,8 @@ export function ErrorState({
       setTrying(true);
       const isReached = await reconnect();
       setTrying(false);
-      if (!isReached) return;
+      // It shows the same words as before, so nothing else would say them.
+      if (!isReached) return announce(NETWORK_TEXT);
     }
     if (onRetry) readAfterFailure(onRetry);
   };
