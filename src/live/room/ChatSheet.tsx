@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useMessagingActions } from '#/messaging/actions';
 import { Thread } from '#/messaging/thread/Thread';
-import { ErrorState, Sheet, Skeleton, useReadOut } from '#/ui';
+import { ErrorState, Sheet, Skeleton } from '#/ui';
 import { radius, useWindowClass } from '#/ui/theme';
 
 /** The conversation with the other person in the lesson. Groups have none. */
@@ -28,7 +28,6 @@ export function ChatSheet({ open, conversation, counterpartName, sessionId, onCl
   const { height, rail } = useWindowClass();
   const { id, error, retry } = conversation;
   const failure = id || !error ? null : messagingErrorMessage(error, 'Nie udało się otworzyć rozmowy.');
-  useReadOut(open ? failure : null, true);
   return (
     <Sheet
       open={open}
