@@ -102,7 +102,7 @@ function RoomButton({ sheet: { lesson, write, leave }, isOpen, onEntered }: Room
         disabled={write.busy !== null}
         onPress={press}
       />
-      <ErrorText>{error}</ErrorText>
+      <ErrorText live>{error}</ErrorText>
     </View>
   );
 }
