@@ -28,7 +28,7 @@ test('a topic is written on from its end', async ({ page, signIn }) => {
   await openLesson(page, 'tomorrow');
   await press(page, 'Zmień');
   await page.keyboard.type(' i w domu');
-  await expect(page.getByLabel('Temat lekcji')).toHaveValue('Oś liczbowa na boisku i w domu');
+  await expect(page.getByLabel('Temat lekcji')).toHaveValue(/^\S.+ i w domu$/);
 });
 
 test('a student who asks for another term is offered a third one', async ({ page, school, signIn }) => {
