@@ -88,9 +88,12 @@ export const isDeleted = ({ error }: Pick<ReturnType<typeof useLesson>, 'error'>
 
 const REQUEST_DAYS = 365;
 
-/** Where a request is found, also with another term that one side has named since: any that lies ahead. */
-const listOf = ({ instructorId, studentId, courseId }: ScheduledLesson, now: Date): LessonQuery => ({
-  from: now.toISOString(),
+/**
+ * Where a request is found, also with another term that one side has named since: any that lies ahead. Its own does,
+ * whatever the phone's clock says.
+ */
+const listOf = ({ startsAt, instructorId, studentId, courseId }: ScheduledLesson, now: Date): LessonQuery => ({
+  from: new Date(Math.min(now.getTime(), Date.parse(startsAt))).toISOString(),
   to: addDays(now, REQUEST_DAYS).toISOString(),
   instructorId,
   studentId: studentId ?? undefined,

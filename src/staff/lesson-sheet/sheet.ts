@@ -117,7 +117,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     /** The state of an action's button. Only those that write wait for another write to end. */
     button: (action: keyof typeof press) => ({
       onPress: press[action],
-      loading: write.busy === action,
+      loading: write.busy === action || (action === 'accept' && asked.isWaiting),
       disabled:
         action in steps
           ? write.busy !== null && action === 'keep'

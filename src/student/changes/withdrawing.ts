@@ -30,7 +30,7 @@ export function useWithdrawal(lesson: ScheduledLesson, isOpen = true, done?: () 
   return {
     send,
     asked,
-    isBusy: write.busy !== null,
+    isBusy: write.busy !== null || asked.isWaiting,
     isLocked: !asked.isKnown,
     error: write.errorWhile(Boolean(pendingProposal)),
   };
