@@ -23,6 +23,14 @@ test('a mark saves the typed topic along, and can be taken back', async ({ page,
   ]);
 });
 
+test('a topic is written on from its end', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await openLesson(page, 'tomorrow');
+  await press(page, 'Zmień');
+  await page.keyboard.type(' i w domu');
+  await expect(page.getByLabel('Temat lekcji')).toHaveValue(/^\S.+ i w domu$/);
+});
+
 test('a student who asks for another term is offered a third one', async ({ page, school, signIn }) => {
   await signIn('kacper');
   const sheet = await openLesson(page, 'antek/to-move');
