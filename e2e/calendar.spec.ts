@@ -70,7 +70,7 @@ test('a link shows the day of a lesson and opens it, once', async ({ page, signI
   await signIn('kacper');
   await page.goto(`/lessons?at=${encodeURIComponent(at(1, '16:30'))}`);
   const sheet = page.getByRole('dialog');
-  await expect(sheet.getByRole('heading', { name: 'Oś liczbowa na boisku' })).toBeVisible();
+  await expect(sheet.getByRole('heading', { name: 'Procenty na wyprzedaży' })).toBeVisible();
   await expect(page).not.toHaveURL(/at=2/);
   await page.keyboard.press('Escape');
   await expect(sheet).toHaveCount(0);
@@ -85,7 +85,7 @@ test('the keyboard reaches lessons and free time', async ({ page, signIn }) => {
   await expect(page.getByRole('heading', { name: 'Nowa lekcja' })).toBeVisible();
   await page.keyboard.press('Escape');
   await button(page, /Hanna Kruk/).press('Enter');
-  await expect(page.getByRole('dialog').getByRole('heading', { name: 'Oś liczbowa na boisku' })).toBeVisible();
+  await expect(page.getByRole('dialog').getByRole('heading', { name: 'Procenty na wyprzedaży' })).toBeVisible();
 });
 
 test('a week that fails to load says so and not that it is empty; old lessons outlive a failed refresh', async ({

@@ -130,11 +130,11 @@ test('a channel keeps what is pinned, gets another name, and is archived and bro
 }) => {
   await page.goto(`/messages/${idOf('conversation/matematyka')}`);
   await signIn('kacper');
-  await page.getByLabel(/^Ty: W czwartek/).click({ delay: 600 });
+  await page.getByLabel(/^Ty: Na najbliższych/).click({ delay: 600 });
   school.control.fail({ path: '/conversations/*/messages/*/pin', cut: 'after' });
   await page.getByRole('button', { name: /^Przypnij/ }).click();
   await page.getByRole('button', { name: 'Następna przypięta, 1 z 2' }).click();
-  await expect(page.getByRole('button', { name: /^Przypięta wiadomość 2 z 2: W czwartek/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Przypięta wiadomość 2 z 2: Na najbliższych/ })).toBeVisible();
   const options = page.getByRole('button', { name: 'Opcje rozmowy' });
   await options.click();
   await page.getByRole('button', { name: 'Zmień nazwę' }).click();

@@ -96,7 +96,7 @@ test('a timed test is left, resumed, and handed in once when its time is up, ben
   expect(await sent(school, 'finish')).toHaveLength(2);
 });
 
-test('every type of question can be answered, and one to come leaves a way on', async ({ page, school, signIn }) => {
+test('every type of question can be answered', async ({ page, school, signIn }) => {
   test.slow();
   await signIn('zofia');
   await start(page, { courseId: courseIds.matematyka, kind: 'REVIEW', assignmentId: assignmentId('zagle') });
@@ -110,6 +110,7 @@ test('every type of question can be answered, and one to come leaves a way on', 
   const steps: [() => Promise<void>, QuestionResponse][] = [
     [() => type('6'), { text: '6' }],
     [() => choose('radio', 'Fałsz'), { value: false }],
+    [() => choose('checkbox', 'cyrkiel', 'linijkę', 'ołówek'), { optionIds: ['a', 'b', 'c'] }],
     [() => type('rozwartokatny'), { text: 'rozwartokatny' }],
     [() => choose('checkbox', 'podstawę', 'wysokość opuszczoną na tę podstawę'), { optionIds: ['a', 'b'] }],
     [
@@ -125,11 +126,7 @@ test('every type of question can be answered, and one to come leaves a way on', 
     ],
     [() => type('36').then(() => type('8', 1)), { values: ['36', '8'] }],
   ];
-  for (const [place, [answer]] of steps.entries()) {
-    if (place === 3) {
-      await expect(page.getByText('wymaga nowszej wersji aplikacji')).toBeVisible();
-      await press(page, 'Pomiń');
-    }
+  for (const [answer] of steps) {
     await answer();
     await press(page, 'Sprawdź');
     await press(page, 'Dalej');
@@ -137,12 +134,23 @@ test('every type of question can be answered, and one to come leaves a way on', 
   await press(page, 'Pokaż odpowiedź');
   await press(page, 'Znam');
   await press(page, 'Dalej');
-  await press(page, 'Zakończ sesję');
-  await expect(page.getByText('11 z 12 pytań')).toBeVisible();
+  await expect(page.getByText('12 z 12 pytań')).toBeVisible();
 
   const answers = (await sent(school, 'answers')).map(({ body }) => body as { position: number; answer: object });
   expect(answers.map(({ answer }) => answer)).toEqual([...steps.map(([, answer]) => answer), { known: true }]);
-  expect(answers.map(({ position }) => position)).toEqual([0, 1, 2, 4, 5, 6, 7, 8, 9, 10, 11]);
+  expect(answers.map(({ position }) => position)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11]);
+});
+
+test('a question of a type to come leaves a way on', async ({ page, signIn }) => {
+  await signIn('zofia');
+  await start(page, { courseId: courseIds.szachy, kind: 'LESSON', lessonId: lessonOf('koncowki').id });
+  await expect(page.getByText('wymaga nowszej wersji aplikacji')).toBeVisible();
+  await press(page, 'Pomiń');
+  await page.getByRole('radio', { name: /^Czym zechcesz/ }).click();
+  await press(page, 'Sprawdź');
+  await press(page, 'Dalej');
+  await press(page, 'Zakończ sesję');
+  await expect(page.getByText('1 z 2 pytań')).toBeVisible();
 });
 
 test('without a connection there is a way out, and nothing is lost', async ({ context, page, school, signIn }) => {

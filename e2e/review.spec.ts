@@ -124,6 +124,20 @@ test('a comment that was written but not sent is not lost by a step back', async
   await expect(page).toHaveURL(/\/work$/);
 });
 
+test('a notification that leads to another tab leaves a half-typed grade alone', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await page.getByRole('button', { name: /^Adam Bąk\./ }).click();
+  const comment = page.getByRole('textbox', { name: 'Komentarz' });
+  await comment.fill('Prawie');
+  await page.getByRole('tab', { name: /^Dziś/ }).click();
+  await page.getByRole('button', { name: /^Powiadomienia/ }).click();
+  await page.getByRole('button', { name: /^Lekcje czekają na oznaczenie/ }).click();
+  await expect(page.getByRole('button', { name: 'Rozpatrz' }).first()).toBeVisible();
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await expect(comment).toHaveValue('Prawie');
+});
+
 test('what a colleague has graded meanwhile is not the next hand-in', async ({ page, browser, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Prace/ }).click();

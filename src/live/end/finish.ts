@@ -5,6 +5,7 @@ import { getLesson } from '#/scheduling/lessons/api';
 import { lessonKeys, useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTodoActions } from '#/scheduling/todo/queries';
+import { takingPart } from '#/scheduling/todo/rules';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useEndLiveSession } from '../queries';
 
@@ -31,12 +32,12 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
   const { complete, noShow } = useLessonActions();
   const { attendance } = useTodoActions();
   const session = useEndLiveSession();
-  const { run, busy, error } = useSheetWrite();
+  const { run, busy, errorWhile } = useSheetWrite();
 
   const mark = async (lesson: ScheduledLesson) => {
     const { id } = lesson;
     if (isMarked(lesson)) return;
-    if (isGroup(lesson)) await attendance.mutateAsync({ id, absent: [...absent] });
+    if (isGroup(lesson)) await attendance.mutateAsync({ id, absent: [...takingPart(absent, lesson)] });
     else await (outcome === 'done' ? complete : noShow).mutateAsync({ id });
   };
 
@@ -61,5 +62,5 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
         failure instanceof Error && failure.message === ARRIVED_LATE ? ARRIVED_LATE : errorMessage(failure, lost),
     });
 
-  return { finish, isSaving: busy !== null, error };
+  return { finish, isSaving: busy !== null, errorWhile };
 }

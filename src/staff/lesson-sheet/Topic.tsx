@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TopicInfo } from '#/scheduling/topics/rules';
 import { Button, Input, Section, Text } from '#/ui';
@@ -20,15 +21,7 @@ export function Topic({ sheet, topicInfo }: Props) {
     );
     return (
       <Section title="Temat" bare first action={buttons}>
-        <Input
-          multiline
-          autoFocus
-          editable={write.busy === null}
-          placeholder="Temat lekcji"
-          aria-label="Temat lekcji"
-          value={drafts.topic}
-          onChangeText={(topic) => edit({ topic })}
-        />
+        <TopicField isLocked={write.busy !== null} value={drafts.topic} onChange={(topic) => edit({ topic })} />
       </Section>
     );
   }
@@ -50,6 +43,26 @@ export function Topic({ sheet, topicInfo }: Props) {
         <Button label="Zmień" size="sm" onPress={() => edit({ topic: lesson.topic ?? '' })} />
       </View>
     </Section>
+  );
+}
+
+type FieldProps = { isLocked: boolean; value: string; onChange: (topic: string) => void };
+
+function TopicField({ isLocked, value, onChange }: FieldProps) {
+  // A browser would begin before the old text. From then on the cursor goes where it is put.
+  const [cursor, setCursor] = useState<{ start: number } | undefined>({ start: value.length });
+  return (
+    <Input
+      multiline
+      autoFocus
+      editable={!isLocked}
+      placeholder="Temat lekcji"
+      aria-label="Temat lekcji"
+      value={value}
+      onChangeText={onChange}
+      selection={cursor}
+      onSelectionChange={() => setCursor(undefined)}
+    />
   );
 }
 

@@ -36,8 +36,7 @@ test('a screen reader says each time that a setting was not saved', async ({ pho
   await signIn('zofia');
   await phone.openLink('pelvan2://settings/notifications');
   school.control.fail({ path: '/notification-preferences', method: 'PUT', status: 500, times: 2 });
-  const said = async () =>
-    (await phone.diary()).filter((line) => line === 'said: Nie udało się zapisać zmiany.').length;
+  const said = async () => (await phone.heard()).filter((text) => text === 'Nie udało się zapisać zmiany.').length;
   for (const times of [1, 2]) {
     await phone.press('Lekcje: Push');
     await expect.poll(said).toBe(times);

@@ -2,7 +2,7 @@
 
 import { connections } from './calls.ts';
 import { dialogModules } from './dialogs.ts';
-import { note } from './diary.ts';
+import { hear } from './diary.ts';
 import { emit, show } from './events.ts';
 import { dimensions, measures } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
@@ -24,6 +24,7 @@ const constants = (values: object) => ({ getConstants: () => values });
 
 const known: Record<string, object> = {
   ...dialogModules,
+  AccessibilityInfo: { announceForAccessibility: hear },
   AndroidWidget: homeScreen,
   WebRTCModule: connections,
   LivekitReactNativeModule: sound,
@@ -32,7 +33,6 @@ const known: Record<string, object> = {
   PermissionsAndroid: permissionModule,
   ...workletModules,
   NativeDOMCxx: measures,
-  AccessibilityInfo: { announceForAccessibility: (text: string) => note(`said: ${text}`) },
   // What nothing in the app takes, such as Back on its first page, leads to the home screen.
   DeviceEventManager: { invokeDefaultBackPressHandler: () => show(false) },
   RNGestureHandlerModule: { installUIRuntimeBindings: () => true },
