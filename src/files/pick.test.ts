@@ -20,7 +20,22 @@ import {
 } from './pick';
 import { photoFileName, voiceFileName } from './picked-file';
 
-vi.mock('#/platform/files/pickers');
+vi.mock('#/platform/files/pickers', () => ({
+  askForCamera: vi.fn(),
+  chooseDocuments: vi.fn(),
+  chooseImages: vi.fn(),
+  photoFromBeforeRestart: vi.fn(),
+  takePhoto: vi.fn(),
+  pickersAnswer: true,
+}));
+const app = vi.hoisted(() => ({ comesBack: () => {} }));
+vi.mock('#/platform/app-state', () => ({
+  onForeground: (listener: () => void) => {
+    app.comesBack = listener;
+    return () => {};
+  },
+  onBackground: () => () => {},
+}));
 vi.mock('#/platform/files/local-files', () => ({ sizeOf: async () => 7 }));
 const kept = vi.hoisted(() => new Map<string, string>());
 vi.mock('#/platform/storage/storage', () => ({
@@ -66,6 +81,22 @@ test('a double tap opens one picker', async () => {
     [{}],
     [],
   ]);
+});
+
+test('what was picked is waited for while it is copied, for a minute at most, and a second tap changes nothing', async () => {
+  vi.useFakeTimers();
+  const copied = Promise.withResolvers<(typeof photo)[]>();
+  vi.mocked(chooseImages).mockReturnValue(copied.promise);
+  const picked = pickFrom('library', 5, 's', picks);
+  await pickFrom('library', 5, 's', picks);
+  app.comesBack();
+  vi.advanceTimersByTime(59_999);
+  expect(picks.get()).toEqual([{ source: 'library', scope: 's' }]);
+  vi.advanceTimersByTime(1);
+  expect(picks.get()).toEqual([]);
+  vi.useRealTimers();
+  copied.resolve([photo]);
+  expect(await picked).toHaveLength(1);
 });
 
 test('a picker knows the room there is, and what it gives beyond that is left to the form', async () => {
