@@ -69,7 +69,7 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
   const unanswered = items.length - answeredCount(state);
   const item = items.find(({ position }) => position === current);
 
-  const finish = () => void player.finish();
+  const finish = () => void (isOver ? player.endOnTime() : player.finish());
   const hideKeyboard = useEffectEvent(() => isReporting || Keyboard.dismiss());
   const isFinishing = phase === 'finishing';
   useEffect(() => {
