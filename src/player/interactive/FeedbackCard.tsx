@@ -71,7 +71,9 @@ export function FeedbackCard({ item, response }: { item: SessionItem; response: 
         )}
         {reasons.map((reason) => (
           <View key={reason} style={styles.reason}>
-            <Text tone="muted2">•</Text>
+            <Text aria-hidden tone="muted2">
+              •
+            </Text>
             <RichText text={reason} tone="text2" style={styles.fill} />
           </View>
         ))}

@@ -44,7 +44,7 @@ export function RightAnswer({ item, correct, ...look }: RightAnswerProps) {
           <CodeBlock surface size={12.5} code={lines} />
         ) : (
           correct.items.map((line, index) => (
-            <View key={index} style={styles.row}>
+            <View key={index} accessible style={styles.row}>
               <Text tone="muted3" style={styles.number}>
                 {index + 1}.
               </Text>
@@ -59,7 +59,7 @@ export function RightAnswer({ item, correct, ...look }: RightAnswerProps) {
     return (
       <Part title="Poprawne pary" {...look}>
         {Object.entries(correct.pairs).map(([left, right]) => (
-          <View key={left} style={[styles.row, styles.pair]}>
+          <View key={left} accessible style={[styles.row, styles.pair]}>
             <RowText text={left} bold />
             <View style={[styles.row, styles.other]}>
               <Text tone="muted3">→</Text>
@@ -108,6 +108,6 @@ const styles = StyleSheet.create({
   // What doesn't fit beside the other goes below it: no word breaks in two.
   pair: { flexWrap: 'wrap', rowGap: 0 },
   other: { flexShrink: 1 },
-  number: { minWidth: 18 },
+  number: { minWidth: 18, flexShrink: 0, fontSize: 14, lineHeight: 20, fontVariant: ['tabular-nums'] },
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
 });
