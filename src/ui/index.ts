@@ -23,7 +23,7 @@ export { ErrorState } from './states/ErrorState';
 export { FilterChips, type FilterItem } from './choices/FilterChips';
 export { ScreenForm } from './ScreenForm';
 export { FormButtons } from './sheet/FormButtons';
-export { ErrorText, FormError } from './controls/FormError';
+export { ErrorText, FormError, useReadOut } from './controls/FormError';
 export { Icon, type GlyphName } from './icons/Icon';
 export { IconButton } from './icons/IconButton';
 export { IconTile, type TileTone } from './icons/IconTile';

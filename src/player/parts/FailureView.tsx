@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, Icon, Text, type GlyphName } from '#/ui';
-import { useReadOut } from '#/ui/controls/FormError';
+import { Button, Icon, Text, type GlyphName, useReadOut } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 

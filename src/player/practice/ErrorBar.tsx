@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Icon, Text, WithEnd } from '#/ui';
-import { useReadOut } from '#/ui/controls/FormError';
+import { Button, Icon, Text, WithEnd, useReadOut } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 
 type ErrorBarProps = {

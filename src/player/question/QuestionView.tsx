@@ -11,8 +11,7 @@ import Animated, {
 import { CodeBlock } from '#/content/code/CodeBlock';
 import { RichText } from '#/content/inline/RichText';
 import type { QuestionType } from '#/learning/sessions/types';
-import { Text, useReducedMotion } from '#/ui';
-import { useReadOut } from '#/ui/controls/FormError';
+import { Text, useReducedMotion, useReadOut } from '#/ui';
 import { font, radius, space, useTheme } from '#/ui/theme';
 import { ChoiceAnswer } from '../answers/ChoiceAnswer';
 import { Flashcard } from '../answers/Flashcard';
