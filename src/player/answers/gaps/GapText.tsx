@@ -73,7 +73,11 @@ function CodeLine({ line, drawGap, heardAt }: LineProps) {
   return (
     <View style={styles.codeLine}>
       <Sentence line={line} heardAt={heardAt} />
-      {indent > 0 && <Text style={styles.code}>{' '.repeat(indent)}</Text>}
+      {indent > 0 && (
+        <Text aria-hidden style={styles.code}>
+          {' '.repeat(indent)}
+        </Text>
+      )}
       {segments.map((segment, index) =>
         segment.kind === 'gap' ? (
           <View key={index} style={styles.codeGap}>
