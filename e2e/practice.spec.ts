@@ -294,6 +294,27 @@ test('a question is reported, also by whoever closes the sheet at once', async (
   expect(flags.map(({ body }) => body)).toEqual([{ reason: 'Kot nie mówi.' }]);
 });
 
+/** Has the next session ask these. */
+const askInstead = (page: Page, questions: object[]) =>
+  page.route('**/practice/sessions', async (route) => {
+    const response = await route.fetch();
+    const session = (await response.json()) as PracticeSession;
+    const items = questions.map((one, position) => ({ ...session.items[position], ...one, position, prompt: 'Jak?' }));
+    await route.fulfill({ response, json: { ...session, items } });
+  });
+
+test('a comma behind a long gap stays in its column', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn('zofia');
+  await askInstead(page, [{ type: 'GAPS', view: { text: 'Zamek w [[0]], koniec.', gapCount: 1 } }]);
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  const gap = page.getByRole('textbox', { name: 'Luka 1 z 1' });
+  await gap.fill('Konstantynopolu nad Bosforem');
+  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  const left = async (text: string) => (await page.getByText(text, { exact: true }).boundingBox())!.x;
+  await expect.poll(() => left(',')).toBe(await left('Zamek'));
+});
+
 test('words that are longer than a line stay on the screen', async ({ page, signIn }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await signIn('zofia');
@@ -304,12 +325,7 @@ test('words that are longer than a line stay on the screen', async ({ page, sign
     { type: 'ORDER', view: { mode: 'TOKENS', items: [long, 'śpi'] } },
     { type: 'GAPS', view: { text: '[[0]] śpi.', gapCount: 1, bank: [long, 'kot'] } },
   ];
-  await page.route('**/practice/sessions', async (route) => {
-    const response = await route.fetch();
-    const session = (await response.json()) as PracticeSession;
-    const items = questions.map((one, position) => ({ ...session.items[position], ...one, position, prompt: 'Jak?' }));
-    await route.fulfill({ response, json: { ...session, items } });
-  });
+  await askInstead(page, questions);
   await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
   for (const _ of questions) {
     const word = page.getByText(long).first();
