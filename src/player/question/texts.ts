@@ -53,23 +53,22 @@ function rightWords(type: QuestionType, correct: CorrectAnswer, view: ItemView):
   }
 }
 
-const NOTHING = joined('');
-
 /** The right answer in one line, or "" where only a picture can show it, which `RightAnswer` draws. */
 export function correctInWords(type: QuestionType, correct: CorrectAnswer | null | undefined, view: ItemView): string {
-  const { texts, between } = correct ? rightWords(type, correct, view) : NOTHING;
-  return texts.join(between);
+  const { texts, between } = rightWords(type, correct ?? {}, view);
+  return correct ? texts.join(between) : '';
 }
 
 export type Asked = Pick<SessionItem, 'type' | 'code' | 'view'>;
 
 /** The same text by text, to be shown or read out: the markup of each is its own, and two gaps with "*" have none. */
 export function rightTexts({ type, code, view }: Asked, correct: CorrectAnswer | undefined) {
-  const { texts, between } = correct ? rightWords(type, correct, view) : NOTHING;
+  const words = correctInWords(type, correct, view);
+  const { texts, between } = rightWords(type, correct ?? {}, view);
   return {
-    texts: texts.join(between) ? texts : [],
+    texts: words ? texts : [],
     between,
-    isCode: Boolean(code || view.code) || looksLikeCode(texts.join(between)),
+    isCode: Boolean(code || view.code) || looksLikeCode(words),
     /** A program has no markup, and neither has what it prints. */
     isLiteral: Boolean(view.code || (code && type === 'TEXT')),
   };

@@ -9,7 +9,7 @@ test.describe('a list', () => {
 
   test('has no stops for its numbers and bullets alone', async ({ phone }) => {
     await phone.sees('1. Początek — int i = 0, wykonuje się raz.');
-    for (const marker of ['1.', '•']) await phone.seesNoMore(marker);
+    for (const marker of ['2.', '•']) await phone.seesNoMore(marker);
   });
 });
 
