@@ -33,6 +33,9 @@ import { ownPins } from './pins/rules';
 import { useThreadPins } from './pins/use-thread-pins';
 import { useThread } from './thread/use-thread';
 
+const heard = vi.hoisted(() => [] as string[]);
+vi.mock('#/platform/reading/announce', () => ({ announce: (text: string) => text && heard.push(text) }));
+
 const { control } = school;
 beforeEach(() => control.reset());
 
@@ -106,6 +109,25 @@ test('what was read without a connection counts as read once that is back', asyn
   expect(await told()).toHaveLength(0);
   act(() => onlineManager.setOnline(true));
   await vi.waitFor(async () => expect(await told()).toHaveLength(1));
+});
+
+test('what others write while one looks is read out, and nothing else of the thread', async () => {
+  await be('zofia');
+  let isOpen = true;
+  const thread = onScreen(() => useThread(zofia, undefined, isOpen));
+  await waitFor(() => expect(thread.current.older.hasMore).toBe(true));
+  const come = async (body: string) => {
+    control.write('kacper', 'zofia', body);
+    await thread.current.newest.refetch();
+    await waitFor(() => expect(thread.current.rows.at(-1)!.message.body).toBe(body));
+  };
+  appendMessage(client, await sendMessageWithAttachments(zofia, text('Dzień dobry')));
+  await come('Proszę otworzyć zeszyt.');
+  await act(() => thread.current.older.loadOlder());
+  await waitFor(() => expect(thread.current.rows.length).toBeGreaterThan(60));
+  isOpen = false;
+  await come('Halo?');
+  expect(heard).toEqual([expect.stringMatching(/^Kacper Wilczek: Proszę otworzyć zeszyt/)]);
 });
 
 test.each([

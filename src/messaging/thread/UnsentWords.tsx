@@ -42,14 +42,22 @@ export function UnsentWords({ conversationId, withMessages = false }: Props) {
           </Text>
         ))}
       </View>
-      <AttachmentChips
-        drafts={files}
-        onRemove={removeFile}
-        onRetry={(localId) => retryDraft(conversationId, localId)}
-      />
-      <Button size="sm" variant="ghost" icon="trash" label="Usuń" onPress={remove} />
+      {files.length > 0 && (
+        <View style={styles.files}>
+          <AttachmentChips
+            drafts={files}
+            onRemove={removeFile}
+            onRetry={(localId) => retryDraft(conversationId, localId)}
+          />
+        </View>
+      )}
+      <Button flush size="sm" variant="ghost" icon="trash" label="Usuń" onPress={remove} />
     </Labeled>
   );
 }
 
-const styles = StyleSheet.create({ words: { gap: space.sm } });
+const styles = StyleSheet.create({
+  words: { gap: space.sm },
+  // The strip has that much space at its ends.
+  files: { marginHorizontal: -space.md },
+});
