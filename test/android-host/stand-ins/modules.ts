@@ -2,6 +2,7 @@
 
 import { connections } from './calls.ts';
 import { dialogModules } from './dialogs.ts';
+import { hear } from './diary.ts';
 import { emit, show } from './events.ts';
 import { measures, window } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
@@ -23,6 +24,7 @@ const constants = (values: object) => ({ getConstants: () => values });
 
 const known: Record<string, object> = {
   ...dialogModules,
+  AccessibilityInfo: { announceForAccessibility: hear },
   AndroidWidget: homeScreen,
   WebRTCModule: connections,
   LivekitReactNativeModule: sound,
