@@ -1,8 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
 import { Button, Labeled, Text } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
-import { space } from '#/ui/theme';
+import { space, useWindowClass } from '#/ui/theme';
 import { attachmentSummary } from '../attachments/rules';
 import { AttachmentChips } from '../composer/AttachmentChips';
 import { removeDraft, retryDraft } from '../drafts/actions';
@@ -19,6 +19,7 @@ type Props = {
 
 /** What somebody has begun where nobody can write any more: it can be copied, and thrown away. */
 export function UnsentWords({ conversationId, withMessages = false }: Props) {
+  const { height } = useWindowClass();
   const { drop } = useOutboxActions();
   const typed = useStore({ subscribe, get: () => text(conversationId) });
   const outbox = useOutbox(conversationId);
@@ -35,13 +36,16 @@ export function UnsentWords({ conversationId, withMessages = false }: Props) {
   };
   return (
     <Labeled label="Nie wysłano">
-      <View style={styles.words}>
-        {words.map((one, index) => (
-          <Text key={index} selectable>
-            {one}
-          </Text>
-        ))}
-      </View>
+      {words.length > 0 && (
+        // A long text must not push away what stands around it.
+        <ScrollView style={{ flexGrow: 0, maxHeight: Math.round(height / 4) }} contentContainerStyle={styles.words}>
+          {words.map((one, index) => (
+            <Text key={index} selectable>
+              {one}
+            </Text>
+          ))}
+        </ScrollView>
+      )}
       {files.length > 0 && (
         <View style={styles.files}>
           <AttachmentChips
