@@ -152,6 +152,11 @@ test('a channel keeps what is pinned, gets another name, and is archived and bro
   await expect(page.getByLabel('Treść wiadomości')).toBeVisible();
 });
 
+async function chooseOption(page: Page, name: RegExp) {
+  await page.getByRole('button', { name: 'Opcje rozmowy' }).click();
+  await page.getByRole('button', { name }).click();
+}
+
 test('the reply to an earlier change does not bring back what a colleague has changed since', async ({
   page,
   browser,
@@ -160,10 +165,6 @@ test('the reply to an earlier change does not bring back what a colleague has ch
   await signIn('kacper');
   const colleague = await another(browser, 'jadwiga');
   await page.getByRole('tab', { name: /^Wiadomości/ }).click();
-  const options = async (one: Page, name: RegExp) => {
-    await one.getByRole('button', { name: 'Opcje rozmowy' }).click();
-    await one.getByRole('button', { name }).click();
-  };
   for (const one of [page, colleague]) await one.getByRole('button', { name: /^Wycieczka do planetarium/ }).click();
 
   const { promise: isArchived, resolve: answer } = Promise.withResolvers<void>();
@@ -173,16 +174,18 @@ test('the reply to an earlier change does not bring back what a colleague has ch
     await isArchived;
     await route.fulfill({ response });
   });
-  await options(page, /^Zmień nazwę/);
+  await chooseOption(page, /^Zmień nazwę/);
   await page.getByRole('textbox', { name: 'Nazwa kanału' }).fill('Wycieczka do gwiazd');
   await page.getByRole('button', { name: 'Zapisz' }).click();
   await expect(colleague.getByRole('heading', { name: /^Wycieczka do gwiazd/ })).toBeVisible();
-  await options(colleague, /^Archiwizuj/);
+  await chooseOption(colleague, /^Archiwizuj/);
   const note = page.getByText('Kanał jest zarchiwizowany. Nowych wiadomości nie wyślesz.');
   await expect(note).toBeVisible();
   await page.evaluate(() => {
-    const field = () => document.querySelector('textarea') && document.body.setAttribute('data-reopened', '');
-    new MutationObserver(field).observe(document.body, { childList: true, subtree: true });
+    const look = new MutationObserver(() => {
+      if (document.querySelector('textarea')) document.body.dataset.reopened = '';
+    });
+    look.observe(document.body, { childList: true, subtree: true });
   });
   answer();
   await expect(page.getByRole('textbox', { name: 'Nazwa kanału' })).toBeHidden();
