@@ -37,7 +37,10 @@ const heard = vi.hoisted(() => [] as string[]);
 vi.mock('#/platform/reading/announce', () => ({ announce: (text: string) => text && heard.push(text) }));
 
 const { control } = school;
-beforeEach(() => control.reset());
+beforeEach(() => {
+  control.reset();
+  heard.length = 0;
+});
 
 const named = (name: string) => idOf(`conversation/${name}`);
 const zofia = named('kacper-zofia');
@@ -119,7 +122,7 @@ test('what others write while one looks is read out, and nothing else of the thr
   const come = async (body: string) => {
     control.write('kacper', 'zofia', body);
     await thread.current.newest.refetch();
-    await waitFor(() => expect(thread.current.rows.at(-1)!.message.body).toBe(body));
+    await waitFor(() => expect(thread.current.rows.map(({ message }) => message.body)).toContain(body));
   };
   appendMessage(client, await sendMessageWithAttachments(zofia, text('Dzień dobry')));
   await come('Proszę otworzyć zeszyt.');

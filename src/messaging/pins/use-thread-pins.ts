@@ -67,15 +67,22 @@ export function useThreadPins(
       isSeen: true,
       done,
     });
-  const latest = useLatest(pins, (next) => {
+  const latest = useLatest(pins);
+  const move = (messageId: string, step: number) => {
+    const messageIds = movePin(latest.now(), messageId, step);
+    if (!messageIds) return;
     void run({
       key: ORDER,
       everyPress: true,
-      send: () => reorderPins.mutateAsync({ conversationId, messageIds: idsOf(ownPins(next)) }),
+      send: () => {
+        latest.set(applyPinOrder(latest.now(), messageIds));
+        announce(`Miejsce ${messageIds.indexOf(messageId) + 1} z ${messageIds.length}`);
+        return reorderPins.mutateAsync({ conversationId, messageIds });
+      },
       failed,
       lost: 'Nie udało się zmienić kolejności przypiętych wiadomości.',
     });
-  });
+  };
 
   return {
     list: query.data && pins,
@@ -95,12 +102,7 @@ export function useThreadPins(
     clearErrors: clearError,
     pin: (messageId: string, done: () => void) => change(pin, messageId, PINNED, done),
     unpin: (messageId: string, done?: () => void) => change(unpin, messageId, UNPINNED, done),
-    move: (messageId: string, step: number) => {
-      const messageIds = movePin(latest.now(), messageId, step);
-      if (!messageIds) return;
-      latest.set(applyPinOrder(latest.now(), messageIds));
-      announce(`Miejsce ${messageIds.indexOf(messageId) + 1} z ${messageIds.length}`);
-    },
+    move,
   };
 }
 
