@@ -7,6 +7,7 @@ import { confirm } from '#/platform/dialogs';
 import { showNotice, tellNotice } from '#/ui/notices';
 import { getConversation, isGone } from '../conversations/queries';
 import { conversationTitle } from '../conversations/rules';
+import type { Conversation } from '../conversations/types';
 import type { DraftsStore } from '../drafts/store';
 import { detailKey } from '../keys';
 import { awaitsServer, type OutgoingMessage } from './outgoing';
@@ -55,13 +56,12 @@ const foreground = () =>
   });
 
 /** Null for a conversation that this person can't read any more. */
-async function titleOf(client: QueryClient, id: string, myId: string | undefined): Promise<string | null> {
-  try {
-    const read = { queryKey: detailKey(id), queryFn: () => getConversation(id), staleTime: 0 };
-    return conversationTitle(await client.fetchQuery(read), myId, () => undefined);
-  } catch (failure) {
-    return isGone(failure) ? null : '';
-  }
+async function titleOf(client: QueryClient, id: string, myId: string | undefined) {
+  const read = { queryKey: detailKey(id), queryFn: () => getConversation(id), staleTime: 0 };
+  const conversation = await client
+    .fetchQuery(read)
+    .catch((failure: unknown) => (isGone(failure) ? null : client.getQueryData<Conversation>(read.queryKey)));
+  return conversation && conversationTitle(conversation, myId, () => undefined);
 }
 
 /** Whose messages they are, and the way to a conversation for them. */
