@@ -96,6 +96,26 @@ test('a timed test is left, resumed, and handed in once when its time is up, ben
   expect(await sent(school, 'finish')).toHaveLength(2);
 });
 
+test('a test keeps the school’s time when the device’s clock is changed', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  const test60s = { courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') };
+  const { id } = await school.call<PracticeSession>('zofia', '/practice/sessions', test60s);
+  await page.clock.install();
+  await page.goto(`/practice/${id}`);
+  await page.getByRole('button', { name: 'Pytanie 3' }).click();
+  for (const hours of [1, -1]) {
+    await page.clock.setSystemTime(Date.now() + hours * 3_600_000);
+    const [read] = await Promise.all([
+      page.waitForResponse(`**/practice/sessions/${id}`),
+      page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))),
+    ]);
+    await read.finished();
+    await expect(page.getByRole('timer')).toHaveText(/^0:[2-5]\d$/);
+    await expect(page.getByRole('button', { name: /^Pytanie 3, / })).toBeVisible();
+  }
+  expect(await sent(school, 'finish')).toHaveLength(0);
+});
+
 test('every type of question can be answered', async ({ page, school, signIn }) => {
   test.slow();
   await signIn('zofia');
@@ -218,11 +238,32 @@ test('the keyboard goes on from what came in place of the pressed button', async
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('heading', { name: 'Prawda czy fałsz?' })).toBeFocused();
+});
 
-  // From a word that was put into a gap, to the next one.
+test('a second press of Enter places no second word, and the next word is one step away', async ({ page, signIn }) => {
+  await signIn('zofia');
   await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
-  await page.getByRole('button', { name: '==', exact: true }).press('Enter');
-  await expect(page.locator(':focus')).toHaveRole('button');
+  const pressTwice = async (name: string) => {
+    await page.getByRole('button', { name, exact: true }).first().press('Enter');
+    await page.keyboard.press('Enter');
+  };
+  const focused = page.locator(':focus');
+  await expect(page.getByText('if miska luka 1 "pusta":')).toBeAttached();
+  await pressTwice('else');
+  await expect(page.getByRole('button', { name: /^Luka/ })).toHaveText(['else', '2']);
+  await page.keyboard.press('Tab');
+  await expect(focused).toHaveAccessibleName('==');
+
+  await press(page, 'Nie wiem');
+  await press(page, 'Dalej');
+  const order = page.getByRole('group', { name: /^Twoja kolejność/ });
+  await pressTwice('godzina = 3');
+  await expect(order).toHaveAccessibleName('Twoja kolejność: godzina = 3');
+  await pressTwice('else:');
+  await pressTwice('godzina = 3');
+  await expect(order).toHaveAccessibleName('Twoja kolejność: else:');
+  await page.keyboard.press('Tab');
+  await expect(focused).toHaveAccessibleName('else:');
 });
 
 test('by keyboard, a test begins at its question, and the other questions are one stop', async ({ page, signIn }) => {
@@ -261,6 +302,27 @@ test('a question is reported, also by whoever closes the sheet at once', async (
   expect(flags.map(({ body }) => body)).toEqual([{ reason: 'Kot nie mówi.' }]);
 });
 
+/** Has the next session ask these. */
+const askInstead = (page: Page, questions: object[]) =>
+  page.route('**/practice/sessions', async (route) => {
+    const response = await route.fetch();
+    const session = (await response.json()) as PracticeSession;
+    const items = questions.map((one, position) => ({ ...session.items[position], ...one, position, prompt: 'Jak?' }));
+    await route.fulfill({ response, json: { ...session, items } });
+  });
+
+test('a comma behind a long gap stays in its column', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn('zofia');
+  await askInstead(page, [{ type: 'GAPS', view: { text: 'Zamek w [[0]], koniec.', gapCount: 1 } }]);
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  const gap = page.getByRole('textbox', { name: 'Luka 1 z 1' });
+  await gap.fill('Konstantynopolu nad Bosforem');
+  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  const left = async (text: string) => (await page.getByText(text, { exact: true }).boundingBox())!.x;
+  await expect.poll(() => left(',')).toBe(await left('Zamek'));
+});
+
 test('words that are longer than a line stay on the screen', async ({ page, signIn }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await signIn('zofia');
@@ -271,12 +333,7 @@ test('words that are longer than a line stay on the screen', async ({ page, sign
     { type: 'ORDER', view: { mode: 'TOKENS', items: [long, 'śpi'] } },
     { type: 'GAPS', view: { text: '[[0]] śpi.', gapCount: 1, bank: [long, 'kot'] } },
   ];
-  await page.route('**/practice/sessions', async (route) => {
-    const response = await route.fetch();
-    const session = (await response.json()) as PracticeSession;
-    const items = questions.map((one, position) => ({ ...session.items[position], ...one, position, prompt: 'Jak?' }));
-    await route.fulfill({ response, json: { ...session, items } });
-  });
+  await askInstead(page, questions);
   await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
   for (const _ of questions) {
     const word = page.getByText(long).first();
