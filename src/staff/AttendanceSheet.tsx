@@ -51,7 +51,7 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
 
   const save = () =>
     run({
-      send: () => attendance.mutateAsync({ id, absent: [...(absent ?? [])] }),
+      send: () => attendance.mutateAsync({ id, version: lesson.version, absent: [...(absent ?? [])] }),
       lost: 'Nie udało się zapisać obecności.',
       notice: () => ({ title: 'Obecność zapisana' }),
       done: onClose,

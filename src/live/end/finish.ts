@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { errorMessage } from '#/api/error-text';
 import { readNow } from '#/api/read';
 import { getLesson } from '#/scheduling/lessons/api';
 import { lessonKeys, useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTodoActions } from '#/scheduling/todo/queries';
 import { takingPart } from '#/scheduling/todo/rules';
+import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useEndLiveSession } from '../queries';
 
@@ -35,10 +35,10 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
   const { run, busy, errorWhile } = useSheetWrite();
 
   const mark = async (lesson: ScheduledLesson) => {
-    const { id } = lesson;
+    const { id, version } = lesson;
     if (isMarked(lesson)) return;
-    if (isGroup(lesson)) await attendance.mutateAsync({ id, absent: [...takingPart(absent, lesson)] });
-    else await (outcome === 'done' ? complete : noShow).mutateAsync({ id });
+    if (isGroup(lesson)) await attendance.mutateAsync({ id, version, absent: [...takingPart(absent, lesson)] });
+    else await (outcome === 'done' ? complete : noShow).mutateAsync({ id, version });
   };
 
   const finish = () =>
@@ -59,7 +59,9 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
       notice: () => ({ title: 'Lekcja zapisana i zamknięta' }),
       lost: 'Nie udało się zakończyć lekcji.',
       failed: (failure, lost) =>
-        failure instanceof Error && failure.message === ARRIVED_LATE ? ARRIVED_LATE : errorMessage(failure, lost),
+        failure instanceof Error && failure.message === ARRIVED_LATE
+          ? ARRIVED_LATE
+          : requestErrorMessage(failure, lost),
     });
 
   return { finish, isSaving: busy !== null, errorWhile };

@@ -24,7 +24,7 @@ import {
   type NextLessonQuery,
   type TopicChanges,
 } from './api';
-import { findLessonAt, isForSame } from './find';
+import { findLessonAt, isSameWish } from './find';
 import { fresher } from './state';
 import type { LessonQuery, ScheduledLesson, LessonStatus } from './types';
 
@@ -160,11 +160,13 @@ const replaceLessons = (lessons: ScheduledLesson[], changes: LessonChanges, stat
     return next && (!status || status.includes(next.status)) ? next : [];
   });
 
-type LessonWrite = { id: string };
+/** With its version, the same press on a lesson that somebody has changed since is another write. */
+type LessonWrite = { id: string; version?: number };
 
-export const useLessonActions = () => ({
+/** `known` are the lessons that were there before a new one is planned, by their ids. */
+export const useLessonActions = (known: readonly string[] = []) => ({
   create: useScheduleMutation(createLesson, undefined, {
-    find: async (before, now) => (isForSame(before, now) ? findLessonAt(before, before) : null),
+    find: async (before, now) => (isSameWish(before, now) ? findLessonAt(before, before, known) : null),
   }),
   cancel: useScheduleMutation(
     ({ id, note }: LessonWrite & { note?: string }, key) => cancelLesson(id, note, key),

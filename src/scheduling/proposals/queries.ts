@@ -140,10 +140,10 @@ function putDecided(client: QueryClient, decided: TermProposal) {
 }
 
 /** What has come of a request for a new lesson before this one. It may have become a lesson at once. */
-async function findRequested(before: ProposalFields): Promise<ProposalResult | null> {
+async function findRequested(before: ProposalFields, now: ProposalFields): Promise<ProposalResult | null> {
   const { newLesson, startsAt, endsAt, rrule } = before;
-  // The service takes only one request about a lesson that is there.
-  if (!newLesson || !startsAt || !endsAt) return null;
+  // The service takes only one request about a lesson that is there; another course is another wish.
+  if (!newLesson || !startsAt || !endsAt || newLesson.courseId !== now.newLesson?.courseId) return null;
   const { items } = await listTermProposalsPage({ status: 'PENDING' });
   const isOpen = items.some(
     (one) =>

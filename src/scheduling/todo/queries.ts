@@ -44,7 +44,7 @@ export const useTodoActions = () => ({
     (client, { results }) => putLessons(client, markedLessons(results)),
   ),
   attendance: useScheduleMutation(
-    ({ id, absent }: { id: string; absent: string[] }, key) => recordAttendance(id, absent, key),
+    ({ id, absent }: { id: string; version?: number; absent: string[] }, key) => recordAttendance(id, absent, key),
     putLesson,
   ),
   proposeFreed: useScheduleMutation(

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { TopicInfo } from '#/scheduling/topics/rules';
 import { Button, Input, Section, Text } from '#/ui';
 import { space } from '#/ui/theme';
+import { hasNewTopic } from './rules';
 import type { LessonSheetState } from './sheet';
 
 type Props = { sheet: LessonSheetState; topicInfo?: TopicInfo };
@@ -21,7 +22,12 @@ export function Topic({ sheet, topicInfo }: Props) {
     );
     return (
       <Section title="Temat" bare first action={buttons}>
-        <TopicField isLocked={write.busy !== null} value={drafts.topic} onChange={(topic) => edit({ topic })} />
+        <TopicField
+          isLocked={write.busy !== null}
+          isKept={!hasNewTopic(drafts, lesson)}
+          value={drafts.topic}
+          onChange={(topic) => edit({ topic })}
+        />
       </Section>
     );
   }
@@ -46,15 +52,16 @@ export function Topic({ sheet, topicInfo }: Props) {
   );
 }
 
-type FieldProps = { isLocked: boolean; value: string; onChange: (topic: string) => void };
+type FieldProps = { isLocked: boolean; isKept: boolean; value: string; onChange: (topic: string) => void };
 
-function TopicField({ isLocked, value, onChange }: FieldProps) {
+function TopicField({ isLocked, isKept, value, onChange }: FieldProps) {
   // A browser would begin before the old text. From then on the cursor goes where it is put.
   const [cursor, setCursor] = useState<{ start: number } | undefined>({ start: value.length });
   return (
     <Input
       multiline
       autoFocus
+      isKept={isKept}
       editable={!isLocked}
       placeholder="Temat lekcji"
       aria-label="Temat lekcji"

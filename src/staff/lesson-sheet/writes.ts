@@ -49,12 +49,12 @@ export function useLessonWrites(
   const conversations = useMessagingActions();
   const router = useRouter();
   const navigation = useNavigation();
-  const { id, studentId, seriesId, awaiting } = lesson;
+  const { id, version, studentId, seriesId, awaiting } = lesson;
 
   const saveTopic = (done?: () => void) =>
     void run({
       key: 'saveTopic',
-      send: () => lessons.updateTopic.mutateAsync({ id, req: { topic: drafts.topic?.trim() || null } }),
+      send: () => lessons.updateTopic.mutateAsync({ id, version, req: { topic: drafts.topic?.trim() || null } }),
       notice: () => (done ? null : TOPIC_SAVED),
       lost: 'Nie udało się zapisać tematu.',
       done: () => {
@@ -78,7 +78,7 @@ export function useLessonWrites(
 
   const mark = (key: 'done' | 'absent', { mutateAsync }: typeof lessons.complete) =>
     change(key, {
-      send: () => mutateAsync({ id }),
+      send: () => mutateAsync({ id, version }),
       notice: () => MARKED[key],
       isSeen: true,
       lost: 'Nie udało się oznaczyć lekcji.',
@@ -86,7 +86,7 @@ export function useLessonWrites(
 
   const revert = (key: 'undoMark' | 'restore', notice: NoticeText, lost: string) =>
     change(key, {
-      send: (force) => lessons.revert.mutateAsync({ id, force }),
+      send: (force) => lessons.revert.mutateAsync({ id, version, force }),
       forcible: true,
       notice: () => notice,
       lost,
@@ -124,7 +124,7 @@ export function useLessonWrites(
       });
     } else {
       change('cancel', {
-        send: () => lessons.cancel.mutateAsync({ id, note: drafts.cancelNote.trim() || undefined }),
+        send: () => lessons.cancel.mutateAsync({ id, version, note: drafts.cancelNote.trim() || undefined }),
         notice: () => cancelledNotice(Boolean(studentId)),
         lost: 'Nie udało się odwołać lekcji.',
       });
@@ -152,7 +152,7 @@ export function useLessonWrites(
     });
     if (sure)
       change('remove', {
-        send: () => lessons.remove.mutateAsync({ id }),
+        send: () => lessons.remove.mutateAsync({ id, version }),
         notice: () => REMOVED,
         isSeen: true,
         lost: 'Nie udało się usunąć lekcji.',
