@@ -1,6 +1,6 @@
 // One reply that never comes, or a part of the school that is down, must not take the rest of a page along.
 
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { user, type AccountName } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 
@@ -48,20 +48,37 @@ const PAGES: FirstPage[] = [
 /** No lesson begins or ends while a page is watched. */
 const QUIET = '2027-03-03T17:35:00+01:00';
 
-/** A read as the app names it, whatever ids are in it. */
-const readOf = (address: string) =>
-  new URL(address).pathname.replace(/^\/api\/v1/, '').replaceAll(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, '*');
+/** A read as the app names it, whatever ids are in it; empty for what is no read of the school's data. */
+const readOf = ({ pathname }: URL) =>
+  pathname.startsWith('/api/')
+    ? pathname.replace(/^\/api\/v1/, '').replaceAll(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, '*')
+    : '';
 
-/** All that a page reads as long as everything goes well. */
-async function readsOf(page: Page, address: string): Promise<string[]> {
+/** Opens the page once for each of its reads, which fares as `answer` says, and looks at it without that. */
+async function openWithoutEach(
+  page: Page,
+  address: string,
+  answer: (route: Route) => unknown,
+  look: (read: string) => Promise<void>,
+) {
   const reads = new Set<string>();
-  page.on('request', (request) => {
-    if (request.method() === 'GET' && request.url().includes('/api/')) reads.add(readOf(request.url()));
-  });
+  page.on('request', (request) => request.method() === 'GET' && reads.add(readOf(new URL(request.url()))));
   await page.goto(address, { waitUntil: 'networkidle' });
   page.removeAllListeners('request');
-  return [...reads];
+  reads.delete('');
+  for (const read of reads) {
+    const isIt = (url: URL) => readOf(url) === read;
+    await page.clock.setSystemTime(QUIET);
+    await page.route(isIt, answer);
+    await page.goto(address);
+    await page.waitForTimeout(1000);
+    await look(read);
+    await page.unroute(isIt);
+  }
 }
+
+const never = () => {};
+const fail = (route: Route) => route.fulfill({ status: 503, json: {} });
 
 declare global {
   interface Window {
@@ -76,7 +93,7 @@ function watchPlaces() {
     const { y, height } = element.getBoundingClientRect();
     return `${Math.round(y)} (${Math.round(height)} high)`;
   };
-  const stands = [...document.body.querySelectorAll('*')].map((element) => ({
+  const stands = [...document.body.querySelectorAll(':not(:has(*))')].map((element) => ({
     element,
     place: placeOf(element),
     text: element.textContent.slice(0, 40),
@@ -95,29 +112,20 @@ for (const { person, address, shows } of PAGES) {
     test.slow();
     await beginAt(QUIET);
     await signIn(person);
-    for (const read of await readsOf(page, address)) {
-      const isIt = (url: URL) => readOf(url.href) === read;
-      await page.route(isIt, () => {});
-      await page.goto(address);
-      await page.waitForTimeout(1000);
+    await openWithoutEach(page, address, never, async (read) => {
       await page.clock.runFor(9000);
       for (const [text, needs] of Object.entries(shows))
         if (!needs.includes(read))
           await expect.soft(page.getByText(text).first(), `${text} without ${read}`).toBeVisible({ timeout: 3000 });
-      await page.unroute(isIt);
-    }
+    });
   });
 
   test(`no failing read moves ${name}`, async ({ page, beginAt, signIn }) => {
     test.slow();
     await beginAt(QUIET);
     await signIn(person);
-    for (const read of await readsOf(page, address)) {
-      const isIt = (url: URL) => readOf(url.href) === read;
-      await page.route(isIt, (route) => route.fulfill({ status: 503, json: {} }));
-      await page.goto(address);
-      // Until it has been tried a second time.
-      await page.waitForTimeout(1500);
+    await openWithoutEach(page, address, fail, async (read) => {
+      // It is tried a second time at once, and then each minute.
       await page.clock.runFor(1000);
       await page.waitForTimeout(300);
       await page.evaluate(watchPlaces);
@@ -126,7 +134,6 @@ for (const { person, address, shows } of PAGES) {
         await page.waitForTimeout(50);
       }
       expect.soft(await page.evaluate(() => [...window.moved]), `without ${read}`).toEqual([]);
-      await page.unroute(isIt);
-    }
+    });
   });
 }
