@@ -157,7 +157,11 @@ test('hours that were changed and not saved are asked about before a sign-out', 
   await button(page, 'Zostań').click();
   await page.getByRole('tab', { name: /^Lekcje/ }).click();
   await button(page, 'Dostępność').click();
-  await button(page, 'Odrzuć zmiany').click();
+  // What is as it was is no change, whichever way it was put back.
+  await button(page, /^Usuń blok/)
+    .last()
+    .click();
+  await expect(button(page, 'Odrzuć zmiany')).toBeDisabled();
   await button(page, 'Zamknij').click();
   await page.getByRole('tab', { name: /^Ty/ }).click();
   await button(page, 'Wyloguj').click();
