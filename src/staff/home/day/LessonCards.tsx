@@ -54,7 +54,7 @@ export function NextLessonCard({ nameOf, onOpen, ...head }: NextLessonProps) {
         )}
         <IconButton icon="more" label="Więcej" onPress={onOpen} />
       </View>
-      <ErrorText>{error}</ErrorText>
+      <ErrorText live>{error}</ErrorText>
       {/* Below the way into the room, which it would push away when it comes. */}
       <LessonBriefCard lessonId={lesson.id} nameOf={nameOf} compact />
     </Card>
