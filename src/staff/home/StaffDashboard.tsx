@@ -38,7 +38,7 @@ function useWaiting(): Waiting & { isCounting: boolean; isTodoComing: boolean } 
     requests: inbox.data?.pendingMyActionCount ?? 0,
     summaries: summaries.data?.length ?? 0,
     todo: todo.data,
-    isCounting: useFirstLoad([inbox, summaries, todo].some(isWaiting)),
+    isCounting: [inbox, summaries, todo].some(isWaiting),
     isTodoComing: useFirstLoad(isWaiting(todo)),
   };
 }
