@@ -20,8 +20,11 @@ test('a hand-in is graded with the help of AI, and the next one opens by itself'
   await page.getByRole('button', { name: /^Poproś o sugestię · \d+ kredyt/ }).click();
   await expect(page.getByText(/Koszt: \d+\skredyt.*saldo:\s532,5/)).toBeVisible();
   await page.getByRole('button', { name: 'Zleć sugestię' }).click();
+  await page.getByRole('button', { name: 'Oceń' }).click();
+  await expect(page.getByText('Punkty: liczba całkowita od 0 do 20.')).toBeVisible();
   await page.getByRole('button', { name: 'Przejmij do oceny' }).click();
   await expect(page.getByRole('textbox', { name: 'Punkty' })).toHaveValue('16');
+  await expect(page.getByText('Punkty: liczba całkowita od 0 do 20.')).toBeHidden();
   const suggested = await page.getByRole('textbox', { name: 'Komentarz' }).inputValue();
   await expect(page.getByRole('textbox', { name: 'Komentarz' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('button', { name: 'Przejmij do oceny' }).click();
