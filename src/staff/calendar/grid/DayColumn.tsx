@@ -24,6 +24,7 @@ function useStillPress(press: () => void) {
     },
     onPress: ({ nativeEvent }: GestureResponderEvent) => {
       const { pageX, pageY } = from.current ?? nativeEvent;
+      from.current = null;
       const isMouse = 'pointerType' in nativeEvent && nativeEvent.pointerType === 'mouse';
       if (!isMouse || Math.hypot(nativeEvent.pageX - pageX, nativeEvent.pageY - pageY) < PULL_PX) press();
     },
