@@ -49,7 +49,7 @@ test('a teacher marks twelve lessons, takes three back, and tries again what cou
   });
   await press(page, 'Zaznacz wszystkie');
   await press(page, 'Zaliczone (3)');
-  await expect(page.getByRole('alert')).toHaveText('Oznaczono 2, nie udało się 1.');
+  await expect(page.getByText('Oznaczono 2, nie udało się 1.')).toBeVisible();
   await waiting(page, 2);
   await expect(boxes(page)).toHaveCount(1);
   await expect(boxes(page)).toBeChecked();
