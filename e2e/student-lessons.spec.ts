@@ -203,8 +203,6 @@ test('whoever chooses another term after a lost reply is told that the first one
   await press(page, 'Wyślij prośbę');
   await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
 
-  await press(page, 'Anuluj');
-  await press(page, 'Poproś o termin');
   await freeTerm(page).nth(1).click();
   await press(page, 'Wyślij prośbę');
   await expect(page.getByText('Lekcja umówiona')).toBeVisible();

@@ -1,4 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { errorMessage } from '#/api/error-text';
+import { refusedByServer } from '#/api/problems';
 import { readNow } from '#/api/read';
 import { getLesson } from '#/scheduling/lessons/api';
 import { lessonKeys, useLessonActions } from '#/scheduling/lessons/queries';
@@ -17,6 +19,10 @@ export const isGroup = ({ groupId, participants = [] }: ScheduledLesson) => Bool
 export const isMarked = ({ status }: ScheduledLesson) => status !== 'PLANNED';
 
 const ARRIVED_LATE = 'Lekcja dopiero się wczytała. Sprawdź obecność i zapisz jeszcze raz.';
+
+/** Why an outcome was refused is told in the words of the schedule. */
+const reasonOf = (failure: unknown, lost: string) =>
+  (refusedByServer(failure) ? requestErrorMessage : errorMessage)(failure, lost);
 
 type Finish = {
   liveSessionId: string;
@@ -59,9 +65,7 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
       notice: () => ({ title: 'Lekcja zapisana i zamknięta' }),
       lost: 'Nie udało się zakończyć lekcji.',
       failed: (failure, lost) =>
-        failure instanceof Error && failure.message === ARRIVED_LATE
-          ? ARRIVED_LATE
-          : requestErrorMessage(failure, lost),
+        failure instanceof Error && failure.message === ARRIVED_LATE ? ARRIVED_LATE : reasonOf(failure, lost),
     });
 
   return { finish, isSaving: busy !== null, errorWhile };

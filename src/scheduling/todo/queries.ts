@@ -33,7 +33,8 @@ export function useStoredAbsence(lesson: ScheduledLesson | undefined, isOpen = t
 
 export const useTodoActions = () => ({
   mark: useScheduleMutation(
-    ({ ids, outcome }: { ids: string[]; outcome: MarkOutcome }, key) => markLessons(ids, outcome, key),
+    ({ ids, outcome }: { ids: string[]; outcome: MarkOutcome; versions?: number[] }, key) =>
+      markLessons(ids, outcome, key),
     (client, { results }) => {
       client.setQueryData<LessonTodo>(TODO_KEY, (todo) => todo && withoutMarked(todo, results));
       putLessons(client, markedLessons(results));
