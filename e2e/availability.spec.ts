@@ -109,6 +109,23 @@ test('whoever closes the sheet is not told that time off was not saved when only
   await expect(told).not.toContainText('Nie udało się zapisać wolnego.');
 });
 
+test('planned time off can be removed once the lessons above it no longer push it away', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await openAvailability(page, 'Dyżury');
+  await expect(button(page, 'Dodaj blok')).toBeVisible();
+  const { promise: known, resolve: tell } = Promise.withResolvers<void>();
+  await page.route('**/lessons?*', async (route) => {
+    await known;
+    await route.fallback();
+  });
+  await page.getByRole('radio', { name: 'Wolne', exact: true }).click();
+  await expect(page.getByText('Sprawdzanie lekcji w tym czasie…')).toBeVisible();
+  await expect(button(page, 'Usuń')).toHaveCount(0);
+  tell();
+  await expect(page.getByText(/^Kolidujące lekcje/)).toBeVisible();
+  await expect(button(page, 'Usuń').first()).toBeVisible();
+});
+
 test('midnight changes no day of the time off that is being planned', async ({ page, beginAt, signIn }) => {
   await beginAt('2027-01-13T23:58:00+01:00');
   await signIn('kacper');
@@ -157,7 +174,11 @@ test('hours that were changed and not saved are asked about before a sign-out', 
   await button(page, 'Zostań').click();
   await page.getByRole('tab', { name: /^Lekcje/ }).click();
   await button(page, 'Dostępność').click();
-  await button(page, 'Odrzuć zmiany').click();
+  // What is as it was is no change, whichever way it was put back.
+  await button(page, /^Usuń blok/)
+    .last()
+    .click();
+  await expect(button(page, 'Odrzuć zmiany')).toBeDisabled();
   await button(page, 'Zamknij').click();
   await page.getByRole('tab', { name: /^Ty/ }).click();
   await button(page, 'Wyloguj').click();

@@ -42,6 +42,30 @@ test('a lesson that is dragged an hour down asks to be moved there, and stays un
   expect(moves[0]?.headers['idempotency-key']).toBeTruthy();
 });
 
+test('a drag ends when the days change their width; a mouse that pulls without moving anything presses nothing', async ({
+  page,
+  signIn,
+}) => {
+  await page.setViewportSize({ width: 1100, height: 900 });
+  await signIn('kacper');
+  await openCalendar(page);
+  const lesson = button(page, /Przytrzymaj, aby przenieść$/).last();
+  await lesson.hover();
+  await page.mouse.down();
+  await page.waitForTimeout(400);
+  await page.mouse.move(500, 500, { steps: 4 });
+  await page.setViewportSize({ width: 950, height: 900 });
+  await page.waitForTimeout(300);
+  await page.mouse.move(400, 500, { steps: 4 });
+  await page.mouse.up();
+
+  await drag(page, lesson, 20, 0, { hold: 0 });
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await lesson.click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+});
+
 test('a swipe turns the page and presses nothing; a tap on free time plans a lesson then', async ({ page, signIn }) => {
   // The whole day at once: a page that is still loading scrolls to where its lessons begin.
   await page.setViewportSize({ width: 390, height: 1800 });
@@ -70,7 +94,7 @@ test('a link shows the day of a lesson and opens it, once', async ({ page, signI
   await signIn('kacper');
   await page.goto(`/lessons?at=${encodeURIComponent(at(1, '16:30'))}`);
   const sheet = page.getByRole('dialog');
-  await expect(sheet.getByRole('heading', { name: 'Oś liczbowa na boisku' })).toBeVisible();
+  await expect(sheet.getByRole('heading', { name: 'Procenty na wyprzedaży' })).toBeVisible();
   await expect(page).not.toHaveURL(/at=2/);
   await page.keyboard.press('Escape');
   await expect(sheet).toHaveCount(0);
@@ -85,7 +109,7 @@ test('the keyboard reaches lessons and free time', async ({ page, signIn }) => {
   await expect(page.getByRole('heading', { name: 'Nowa lekcja' })).toBeVisible();
   await page.keyboard.press('Escape');
   await button(page, /Hanna Kruk/).press('Enter');
-  await expect(page.getByRole('dialog').getByRole('heading', { name: 'Oś liczbowa na boisku' })).toBeVisible();
+  await expect(page.getByRole('dialog').getByRole('heading', { name: 'Procenty na wyprzedaży' })).toBeVisible();
 });
 
 test('a week that fails to load says so and not that it is empty; old lessons outlive a failed refresh', async ({

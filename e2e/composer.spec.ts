@@ -56,6 +56,12 @@ test('emoji come by their signs, by their names and from the panel, and go as a 
   await page.keyboard.press('ArrowUp');
   await page.keyboard.press('ArrowLeft');
   await expect(first).toBeFocused();
+  // In a group that was chosen, its own first one is the stop.
+  await panel.getByRole('tab', { name: 'Ludzie i gesty' }).press('Enter');
+  await expect(panel.getByRole('button', { name: 'machająca dłoń' })).toBeInViewport();
+  await panel.getByRole('tab').last().focus();
+  await page.keyboard.press('Tab');
+  await expect(panel.getByRole('button', { name: 'machająca dłoń' })).toBeFocused();
   await page.keyboard.press('Tab');
   await expect(panel.getByRole('radio', { checked: true })).toBeFocused();
   await page.keyboard.press('Escape');

@@ -130,11 +130,11 @@ test('a channel keeps what is pinned, gets another name, and is archived and bro
 }) => {
   await page.goto(`/messages/${idOf('conversation/matematyka')}`);
   await signIn('kacper');
-  await page.getByLabel(/^Ty: W czwartek/).click({ delay: 600 });
+  await page.getByLabel(/^Ty: Na najbliższych/).click({ delay: 600 });
   school.control.fail({ path: '/conversations/*/messages/*/pin', cut: 'after' });
   await page.getByRole('button', { name: /^Przypnij/ }).click();
   await page.getByRole('button', { name: 'Następna przypięta, 1 z 2' }).click();
-  await expect(page.getByRole('button', { name: /^Przypięta wiadomość 2 z 2: W czwartek/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Przypięta wiadomość 2 z 2: Na najbliższych/ })).toBeVisible();
   const options = page.getByRole('button', { name: 'Opcje rozmowy' });
   await options.click();
   await page.getByRole('button', { name: 'Zmień nazwę' }).click();
@@ -150,6 +150,64 @@ test('a channel keeps what is pinned, gets another name, and is archived and bro
   await expect(page.getByText('Nie udało się przywrócić kanału.')).toBeVisible();
   await bringBack.click();
   await expect(page.getByLabel('Treść wiadomości')).toBeVisible();
+});
+
+async function chooseOption(page: Page, name: RegExp) {
+  await page.getByRole('button', { name: 'Opcje rozmowy' }).click();
+  await page.getByRole('button', { name }).click();
+}
+
+test('the reply to an earlier change does not bring back what a colleague has changed since', async ({
+  page,
+  browser,
+  signIn,
+}) => {
+  await signIn('kacper');
+  const colleague = await another(browser, 'jadwiga');
+  await page.getByRole('tab', { name: /^Wiadomości/ }).click();
+  for (const one of [page, colleague]) await one.getByRole('button', { name: /^Wycieczka do planetarium/ }).click();
+
+  const { promise: isArchived, resolve: answer } = Promise.withResolvers<void>();
+  await page.route('**/conversations/*', async (route) => {
+    if (route.request().method() !== 'PATCH') return route.continue();
+    const response = await route.fetch();
+    await isArchived;
+    await route.fulfill({ response });
+  });
+  await chooseOption(page, /^Zmień nazwę/);
+  await page.getByRole('textbox', { name: 'Nazwa kanału' }).fill('Wycieczka do gwiazd');
+  await page.getByRole('button', { name: 'Zapisz' }).click();
+  await expect(colleague.getByRole('heading', { name: /^Wycieczka do gwiazd/ })).toBeVisible();
+  await chooseOption(colleague, /^Archiwizuj/);
+  const note = page.getByText('Kanał jest zarchiwizowany. Nowych wiadomości nie wyślesz.');
+  await expect(note).toBeVisible();
+  await page.evaluate(() => {
+    const look = new MutationObserver(() => {
+      if (document.querySelector('textarea')) document.body.dataset.reopened = '';
+    });
+    look.observe(document.body, { childList: true, subtree: true });
+  });
+  answer();
+  await expect(page.getByRole('textbox', { name: 'Nazwa kanału' })).toBeHidden();
+  await expect(note).toBeVisible();
+  await expect(page.locator('[data-reopened]')).toHaveCount(0);
+  await colleague.context().close();
+});
+
+test('each press on "Wycisz" counts, and the last choice stays', async ({ page, school, signIn }) => {
+  await page.goto(`/messages/${idOf('conversation/kacper-zofia')}`);
+  await signIn('kacper');
+  await page.getByRole('button', { name: 'Opcje rozmowy' }).click();
+  school.control.fail({ path: '/conversations/*/mute', waitMs: 700, times: 3 });
+  for (const label of [/^Wycisz/, /^Włącz powiadomienia/, /^Wycisz/]) {
+    await page.getByRole('button', { name: label }).press('Enter');
+  }
+  const choices = async () => (await school.control.requests()).filter(({ path }) => path.endsWith('/mute'));
+  await expect.poll(async () => (await choices()).map(({ body }) => body)).toHaveLength(3);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('heading', { name: /Wyciszona$/ })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('heading', { name: /Wyciszona$/ })).toBeVisible();
 });
 
 test('whoever closes a lesson before the conversation with its teacher opens is not taken there', async ({
@@ -197,6 +255,7 @@ test('a long thread is read back while new messages come: each is there once, an
   await write(page, 'Które?');
   await page.getByRole('button', { name: 'Usuń', exact: true }).click();
   await expect(page.getByText('Które?')).toBeHidden();
+  await expect(page.getByLabel('Treść wiadomości')).toBeFocused();
   await expect(page.getByLabel(/: Zadanie 120, /)).toBeInViewport({ ratio: 1 });
   const inView = await numbersIn(page);
   expect(inView).toEqual(tasks(inView[0]!, 120).map((_, index) => inView[0]! + index));
@@ -258,7 +317,6 @@ test('a long thread is read back while new messages come: each is there once, an
 test('what somebody was writing where nobody can write any more can still be read, and thrown away', async ({
   page,
   browser,
-  school,
   signIn,
 }) => {
   await signIn('kacper');
@@ -269,14 +327,19 @@ test('what somebody was writing where nobody can write any more can still be rea
   }
   const field = page.getByLabel('Treść wiadomości');
   await field.fill('Kto bierze mapę nieba?');
+  await attach(page, 'Galeria', picture('niebo.png'));
+  await expect(page.getByLabel(/niebo\.png, gotowe/)).toBeVisible();
   await colleague.getByRole('button', { name: 'Opcje rozmowy' }).click();
   await colleague.getByRole('button', { name: /^Archiwizuj/ }).click();
   await expect(field).toBeHidden();
   await expect(page.getByText('Kto bierze mapę nieba?')).toBeVisible();
+  await page.getByRole('button', { name: 'Usuń niebo.png' }).click();
   await colleague.getByRole('button', { name: 'Przywróć z archiwum' }).click();
   await expect(field).toHaveValue('Kto bierze mapę nieba?');
 
-  school.control.fail({ path: '/conversations/*/messages', method: 'POST', status: 503, times: 99 });
+  await page.route('**/conversations/*/messages', (route) =>
+    route.request().method() === 'POST' ? route.fulfill({ status: 503 }) : route.continue(),
+  );
   await page.getByRole('button', { name: 'Wyślij', exact: true }).click();
   await field.fill('Ja wezmę lornetkę.');
   await colleague.getByRole('button', { name: 'Opcje rozmowy' }).click();
@@ -284,8 +347,15 @@ test('what somebody was writing where nobody can write any more can still be rea
   await colleague.getByRole('button', { name: 'Usuń: Kacper Wilczek' }).click();
   await colleague.getByRole('button', { name: /^Usuń(?!:)/ }).click();
   await expect(page.getByRole('button', { name: 'Wróć do listy' })).toBeVisible();
+  await colleague.context().close();
+
+  // No list leads there any more, so whoever comes back is asked.
+  await page.unrouteAll();
+  await page.goto('/');
+  const told = page.getByRole('alertdialog', { name: 'Nie wysłano wiadomości' });
+  await expect(told.getByText('Nie masz już dostępu do tej rozmowy.')).toBeVisible();
+  await told.getByRole('button', { name: 'Pokaż' }).click();
   for (const text of ['Kto bierze mapę nieba?', 'Ja wezmę lornetkę.']) await expect(page.getByText(text)).toBeVisible();
   await page.getByRole('button', { name: 'Usuń', exact: true }).click();
   await expect(page.getByText('Ja wezmę lornetkę.')).toBeHidden();
-  await colleague.context().close();
 });

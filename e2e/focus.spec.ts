@@ -10,6 +10,7 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name, 
 
 test('an answer leads to the next request, and a panel to its title', async ({ page, signIn }) => {
   await signIn('kacper');
+  await expect(page.getByRole('heading', { level: 1 })).toBeFocused();
   await button(page, 'Rozpatrz').press('Enter');
   await button(page, /^Zaakceptuj: /).press('Enter');
   await expect(page.getByText('Antoni Mazurek').last()).toBeFocused();

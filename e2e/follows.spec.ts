@@ -2,7 +2,7 @@
 // more. Each row is played by two people, once with live events and once without.
 
 import type { Page } from '@playwright/test';
-import { at } from '../school/base/index.ts';
+import { at, idOf } from '../school/base/index.ts';
 import type { AccountName } from '../school/people/people.ts';
 import type { DemoSchool } from '../school/school.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
@@ -56,6 +56,18 @@ const waitInLobby = async (page: Page) => {
 const CANCELLED = 'Ta lekcja jest już odwołana.';
 
 const ROWS: Record<string, Row> = {
+  'a request that the teacher answers with a term weeks away': {
+    who: 'hania',
+    open: (page) => press(page, /prośba\so\stermin$/),
+    other: 'kacper',
+    meanwhile: (_, school) =>
+      school.call('kacper', `/term-proposals/${idOf('proposal/hania')}/counter`, {
+        startsAt: at(50, '17:00'),
+        endsAt: at(50, '18:00'),
+      }),
+    says: 'nauczyciel proponuje inny termin',
+    gone: /^Wycofaj\sprośbę\so\slekcję/,
+  },
   'a request that the student withdraws': {
     who: 'kacper',
     open: inSheet('hania/requested'),

@@ -103,6 +103,7 @@ const FORMS: Record<string, Form> = {
     method: 'PATCH',
     lost: 'Nie udało się zapisać tematu.',
     stored: 'Temat zapisany',
+    shows: TYPED,
     meanwhile: changesTopic,
   },
   'the end of a lesson that a teacher cancels': {
@@ -124,6 +125,7 @@ const FORMS: Record<string, Form> = {
     path: '/lessons/*/move',
     lost: 'Nie udało się przenieść lekcji.',
     stored: 'Lekcja przeniesiona',
+    shows: /, 11:00/,
     meanwhile: changesTopic,
   },
   'a new lesson': {

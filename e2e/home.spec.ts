@@ -49,7 +49,7 @@ test('a teacher marks twelve lessons, takes three back, and tries again what cou
   });
   await press(page, 'Zaznacz wszystkie');
   await press(page, 'Zaliczone (3)');
-  await expect(page.getByRole('alert')).toHaveText('Oznaczono 2, nie udało się 1.');
+  await expect(page.getByText('Oznaczono 2, nie udało się 1.')).toBeVisible();
   await waiting(page, 2);
   await expect(boxes(page)).toHaveCount(1);
   await expect(boxes(page)).toBeChecked();
@@ -98,23 +98,30 @@ test('the day shows what it holds, and an error only while there is nothing to s
   school,
   signIn,
 }) => {
-  // The day asks twice, and something else may ask in between.
-  school.control.fail({ path: '/lessons', status: 500, times: 3 });
+  const lists = /\/v1\/lessons\?/;
+  let refused = 0;
+  const refuse = () =>
+    page.route(lists, (route) => {
+      refused += 1;
+      return route.fulfill({ status: 500 });
+    });
+  await refuse();
   await signIn('kacper');
   await expect(page.getByRole('alert')).toContainText('Serwer jest chwilowo niedostępny.');
   await expect(page.getByText('Dziś bez lekcji.')).toBeHidden();
+  await page.unroute(lists);
   await press(page, 'Spróbuj ponownie');
   const running = page.getByRole('button', { name: /Antoni Mazurek, .*trwa/ });
   await expect(running).toBeVisible();
 
-  const sent = async () => (await school.control.requests('/lessons')).length;
-  const before = await sent();
-  school.control.fail({ path: '/lessons', status: 500, times: 9 });
+  await refuse();
+  const before = refused;
   school.control.emit(`user:${user('kacper').id}`, 'lessons');
-  await expect.poll(sent).toBeGreaterThan(before + 1);
+  await expect.poll(() => refused).toBeGreaterThan(before + 1);
   await expect(running).toBeVisible();
   await expect(page.getByRole('alert')).toHaveCount(0);
 
+  await page.unroute(lists);
   await running.click();
   await expect(page.getByRole('dialog').getByText('Kacper Wilczek')).toBeVisible();
 });

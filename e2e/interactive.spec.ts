@@ -9,8 +9,9 @@ test('a lesson is read, asked about, left, resumed and passed', async ({ page, s
   await signIn('zofia');
   await page.goto(lesson);
   await expect(page.getByText('Lekcja 3 z 6')).toBeVisible();
-  await press(page, 'Zaczynamy');
+  await page.getByRole('button', { name: 'Zaczynamy' }).press('Enter');
   await expect(page.getByText('Część 1 z 2')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'for, czyli kara w dwóch linijkach' })).toBeFocused();
   await press(page, 'Dalej');
   await page.getByRole('button', { name: 'Dalej', exact: true }).press('Enter');
   await expect(page.getByRole('progressbar', { name: 'Ekrany tematu' })).toHaveAttribute('aria-valuenow', '3');

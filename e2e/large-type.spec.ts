@@ -5,18 +5,33 @@ import { expect, test } from './fixtures.ts';
 import { press } from './hands.ts';
 import { brokenLines } from './lines.ts';
 
-const SCREENS: Partial<Record<AccountName, string[]>> = {
-  zofia: ['/', '/lessons', '/learn', '/messages', '/settings/notifications', '/learn?report=1'],
-  kacper: ['/', '/work', '/work?kind=reports', '/messages', '/people'],
+/** By address, a text that comes with the last of what the screen reads. */
+const SCREENS: Partial<Record<AccountName, Record<string, string | RegExp>>> = {
+  zofia: {
+    '/': 'Wiadomości',
+    '/lessons': /^Kolejne\sterminy/i,
+    '/learn': /^Powtórka\sdnia/,
+    '/messages': 'Kacper Wilczek',
+    '/settings/notifications': 'Strefa czasowa',
+    '/learn?report=1': 'Wyślij raport',
+  },
+  kacper: {
+    '/': /^Do\soznaczenia/i,
+    '/work': 'Adam Bąk',
+    '/work?kind=reports': 'Igor Sęk',
+    '/messages': 'Zofia Lipka',
+    '/people': 'Adam Bąk',
+  },
 };
 
-for (const [person, paths] of Object.entries(SCREENS))
+for (const [person, screens] of Object.entries(SCREENS))
   test(`words stay whole on a narrow phone, in every size of type (${person})`, async ({ page, signIn }) => {
     test.slow();
     await page.setViewportSize({ width: 360, height: 3000 });
     await signIn(person as AccountName);
-    for (const path of paths) {
+    for (const [path, text] of Object.entries(screens)) {
       await page.goto(path);
+      await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
       await expect(page.getByRole('progressbar')).toHaveCount(0);
       for (const size of ['100%', '130%', '150%', '200%']) {
         await page.evaluate((type) => (document.documentElement.style.fontSize = type), size);

@@ -48,13 +48,14 @@ test('from the next step to the quiz and back: the path has moved on', async ({ 
 test('a test tells what is ahead, begins once, and waits for whoever leaves it', async ({ page, school, signIn }) => {
   const testId = idOf('test/potegi-sprawdzian');
   await signIn('zofia');
-  school.control.fail({ path: `/practice/tests/${testId}/my`, status: 500, times: 2 });
+  const state = `**/practice/tests/${testId}/my*`;
+  await page.route(state, (route) => route.fulfill({ status: 500 }));
   await page.goto('/learn');
   const node = button(page, /^Sprawdzian: od potęg do równań, sprawdzian/);
-  await expect(async () => {
-    await node.click();
-    await expect(page.getByText('Nie udało się pobrać stanu sprawdzianu.')).toBeVisible({ timeout: 2000 });
-  }).toPass();
+  await node.click();
+  await expect(page.getByText('Nie udało się pobrać stanu sprawdzianu.')).toBeVisible();
+  await page.unroute(state);
+  await node.click();
   await expect(node).toHaveAccessibleName(/do zrobienia/);
   await node.click();
   const sheet = page.getByRole('dialog');

@@ -23,6 +23,14 @@ test('a mark saves the typed topic along, and can be taken back', async ({ page,
   ]);
 });
 
+test('a topic is written on from its end', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await openLesson(page, 'tomorrow');
+  await press(page, 'Zmień');
+  await page.keyboard.type(' i w domu');
+  await expect(page.getByLabel('Temat lekcji')).toHaveValue(/^\S.+ i w domu$/);
+});
+
 test('a student who asks for another term is offered a third one', async ({ page, school, signIn }) => {
   await signIn('kacper');
   const sheet = await openLesson(page, 'antek/to-move');
@@ -130,13 +138,18 @@ test('a room that opens after its sheet was closed leaves the screen beneath alo
   await expect(page).toHaveURL(/\/lessons/);
 });
 
-test('what comes in late moves nothing under the finger', async ({ page, school, signIn }) => {
+test('what comes in late moves nothing under the finger', async ({ page, signIn }) => {
   await signIn('kacper');
-  for (const path of ['/lessons/*/brief', '/ai-artifacts']) school.control.fail({ path, waitMs: 3000 });
+  const texts = Promise.withResolvers<void>();
+  await page.route(/\/brief$|\/ai-artifacts/, async (route) => {
+    await texts.promise;
+    await route.continue();
+  });
   const sheet = await openLesson(page, 'next');
   const room = sheet.getByRole('button', { name: 'Otwórz pokój' });
   const place = await room.boundingBox();
   await expect(sheet.getByText('Przed lekcją')).toHaveCount(0);
+  texts.resolve();
   await expect(sheet.getByText('Przed lekcją')).toBeVisible();
   expect(await room.boundingBox()).toEqual(place);
 });

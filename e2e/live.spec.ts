@@ -1,7 +1,7 @@
 import type { Browser, Locator, Page } from '@playwright/test';
 import { passFor } from '../school/live/room/pass.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
-import { press } from './hands.ts';
+import { button, press } from './hands.ts';
 import { idOfLesson, openLesson } from './lessons.ts';
 
 const MINUTE_MS = 60_000;
@@ -205,6 +205,96 @@ test('a call outlives a lost connection, and its end is tried again without mark
   expect(await school.control.requests(at('end'))).toHaveLength(2);
 });
 
+test('what is sent from the end of a lesson locks only its own part, and nothing goes twice', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await openLesson(page, 'running');
+  await openRoom(page);
+  await press(page, 'Dołącz i prowadź');
+  await expect(page.getByText('Czekamy na Antoni Mazurek…')).toBeVisible();
+  await leave(page);
+  const notes = page.getByLabel('Notatki do analizy AI');
+  const absent = page.getByRole('radio', { name: 'Nieobecność' });
+  school.control.fail({ path: '/topic-coverage/decisions', waitMs: 2000 });
+  await press(page, 'Temat zrobiony');
+  await notes.pressSequentially('Trójkąty');
+  await expect(button(page, 'Pomiń')).toBeDisabled();
+  await expect(button(page, 'Cofnij')).toBeEnabled();
+
+  // The analysis is ordered, but nobody hears of it: other notes order no second one, and count as unsent.
+  school.control.fail({ path: at('analysis'), method: 'POST', cut: 'after', times: 2 });
+  await press(page, 'Wyślij do analizy AI');
+  await expect(page.getByText('nieudana')).toBeVisible();
+  await notes.fill('Trójkąty i drabina');
+  school.control.fail({ path: at('analysis'), method: 'GET', waitMs: 1500 });
+  await press(page, 'Wyślij do analizy AI');
+  await expect(notes).not.toBeEditable();
+  await absent.click();
+  await expect(absent).toBeChecked();
+  await expect(button(page, 'Analiza zlecona')).toBeVisible();
+
+  school.control.fail({ path: at('no-show'), waitMs: 1500 });
+  await press(page, 'Zapisz i zamknij lekcję');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Zamknij' }).click();
+  await expect(absent).toBeDisabled();
+  await expect(page.getByText('Lekcja zapisana i zamknięta')).toBeVisible();
+  const orders = await school.control.requests(at('analysis'), 'POST');
+  expect(orders.map(({ body }) => body)).toEqual([{ notes: 'Trójkąty' }, { notes: 'Trójkąty' }]);
+});
+
+test('whose absence is stored shows after lost replies, and another one is refused', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  const group = `/lessons/${idOfLesson('group')}`;
+  await signIn('kacper');
+  await openLesson(page, 'group');
+  await openRoom(page);
+  await press(page, 'Dołącz i prowadź');
+  await expect(page.getByText('Czekamy na drugą stronę…')).toBeVisible();
+  await leave(page);
+  const people = page.getByRole('checkbox');
+  await people.nth(0).click();
+  school.control.fail({ path: `${group}/attendance`, cut: 'after', times: 2 });
+  school.control.fail({ path: group, waitMs: 2000 });
+  await press(page, 'Zapisz i zamknij lekcję');
+  await expect(page.getByRole('alert')).toContainText('Sprawdź internet');
+  await people.nth(1).click();
+  await press(page, 'Zapisz i zamknij lekcję');
+  await expect(page.getByText(/^Zapisane\./)).toBeVisible();
+  await expect(page.getByRole('alert')).toContainText('Nie udało się zakończyć lekcji.');
+  await expect(people.nth(0)).not.toBeChecked();
+  await expect(people.nth(1)).toBeChecked();
+  await press(page, 'Zapisz i zamknij lekcję');
+  await expect(page.getByText('Lekcja zapisana i zamknięta')).toBeVisible();
+  expect(await school.control.requests(`${group}/end`)).toHaveLength(1);
+});
+
+test('whoever deletes the lesson they are in keeps its title, and has nothing to save', async ({ page, signIn }) => {
+  await signIn('jadwiga');
+  await openLesson(page, 'running');
+  await openRoom(page);
+  await press(page, 'Dołącz i prowadź');
+  await expect(page.getByText('Czekamy na Antoni Mazurek…')).toBeVisible();
+  await press(page, 'Zwiń rozmowę');
+  await button(page, /^\d.*, Antoni Mazurek/).click();
+  await press(page, 'Więcej');
+  await press(page, 'Usuń lekcję na stałe');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Usuń' }).click();
+  await expect(page.getByText('lekcja odwołana')).toBeVisible();
+  await press(page, 'Wróć do lekcji z: Antoni Mazurek');
+  await expect(heading(page, 'Twierdzenie Pitagorasa i drabina · Antoni Mazurek')).toBeVisible();
+  await leave(page);
+  await expect(heading(page, 'Lekcja została odwołana')).toBeVisible();
+  await expect(page.getByText(/Zapisz|analizy/)).toHaveCount(0);
+  await press(page, 'Wróć bez kończenia');
+  await expect(heading(page, 'Lekcja została odwołana')).toBeHidden();
+});
+
 test('a call that was taken over on another device does not say that the lesson is over', async ({
   context,
   page,
@@ -385,6 +475,18 @@ test('without a camera and a microphone one still comes in, and reads why nobody
   school.control.fail({ path: at('join'), status: 500, times: 2 });
   await press(page, 'Dołącz i prowadź');
   await expect(page.getByText('Nie udało się dołączyć')).toBeVisible();
+  const passes = ['bad', 'bad too'];
+  await page.route('**/join', async (route) => {
+    const response = await route.fetch();
+    const given = (await response.json()) as object;
+    const token = passes.shift();
+    await route.fulfill({ response, json: token ? { ...given, token } : given });
+  });
+  for (const left of [1, 0]) {
+    await press(page, 'Spróbuj ponownie');
+    await expect.poll(() => passes.length).toBe(left);
+    await expect(page.getByText('Brak połączenia z pokojem lekcji')).toBeVisible();
+  }
   school.control.fail({ path: at('join'), status: 409 });
   await press(page, 'Spróbuj ponownie');
   await expect(page.getByText('Lekcja została zakończona')).toBeVisible();
@@ -397,6 +499,7 @@ test('without a camera and a microphone one still comes in, and reads why nobody
   await openRoom(page);
   await press(page, 'Dołącz i prowadź');
   await expect(page.getByText('Łączenie…')).toBeVisible();
+  await expect(page.getByText(/^00:0\d/)).toBeVisible();
   await press(page, 'Opuść');
   await expect(page.getByRole('button', { name: 'Opuść' })).toBeHidden();
   await expect(heading(page, 'Lekcja zakończona')).toBeHidden();

@@ -1,6 +1,6 @@
 import { at, idOf } from '../school/base/index.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
-import { press } from './hands.ts';
+import { button, press } from './hands.ts';
 import { chooseTerm, idOfLesson, openLesson } from './lessons.ts';
 
 test('a lesson moves over another one only when the teacher insists', async ({ page, school, signIn }) => {
@@ -34,9 +34,10 @@ test('a move whose reply is lost is stored once', async ({ page, school, signIn 
   const path = `/lessons/${idOfLesson('tomorrow')}/move`;
   school.control.fail({ path, cut: 'after', times: 2 });
   await press(page, 'Przenieś teraz');
-  await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
-  await press(page, 'Przenieś teraz');
-  await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();
+  // The sheet follows the lesson, which has the term already.
+  await expect(page.getByText(/, 11:00/)).toBeVisible();
+  await expect(button(page, 'Przenieś teraz')).toBeDisabled();
+  await expect(page.getByRole('alert')).toHaveCount(0);
   const keys = (await school.control.requests(path)).map(({ headers }) => headers['idempotency-key']);
   expect(new Set(keys).size).toBe(1);
 });

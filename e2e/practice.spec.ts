@@ -96,7 +96,27 @@ test('a timed test is left, resumed, and handed in once when its time is up, ben
   expect(await sent(school, 'finish')).toHaveLength(2);
 });
 
-test('every type of question can be answered, and one to come leaves a way on', async ({ page, school, signIn }) => {
+test('a test keeps the school’s time when the device’s clock is changed', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  const test60s = { courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') };
+  const { id } = await school.call<PracticeSession>('zofia', '/practice/sessions', test60s);
+  await page.clock.install();
+  await page.goto(`/practice/${id}`);
+  await page.getByRole('button', { name: 'Pytanie 3' }).click();
+  for (const hours of [1, -1]) {
+    await page.clock.setSystemTime(Date.now() + hours * 3_600_000);
+    const [read] = await Promise.all([
+      page.waitForResponse(`**/practice/sessions/${id}`),
+      page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))),
+    ]);
+    await read.finished();
+    await expect(page.getByRole('timer')).toHaveText(/^0:[2-5]\d$/);
+    await expect(page.getByRole('button', { name: /^Pytanie 3, / })).toBeVisible();
+  }
+  expect(await sent(school, 'finish')).toHaveLength(0);
+});
+
+test('every type of question can be answered', async ({ page, school, signIn }) => {
   test.slow();
   await signIn('zofia');
   await start(page, { courseId: courseIds.matematyka, kind: 'REVIEW', assignmentId: assignmentId('zagle') });
@@ -110,6 +130,7 @@ test('every type of question can be answered, and one to come leaves a way on', 
   const steps: [() => Promise<void>, QuestionResponse][] = [
     [() => type('6'), { text: '6' }],
     [() => choose('radio', 'Fałsz'), { value: false }],
+    [() => choose('checkbox', 'cyrkiel', 'linijkę', 'ołówek'), { optionIds: ['a', 'b', 'c'] }],
     [() => type('rozwartokatny'), { text: 'rozwartokatny' }],
     [() => choose('checkbox', 'podstawę', 'wysokość opuszczoną na tę podstawę'), { optionIds: ['a', 'b'] }],
     [
@@ -125,11 +146,7 @@ test('every type of question can be answered, and one to come leaves a way on', 
     ],
     [() => type('36').then(() => type('8', 1)), { values: ['36', '8'] }],
   ];
-  for (const [place, [answer]] of steps.entries()) {
-    if (place === 3) {
-      await expect(page.getByText('wymaga nowszej wersji aplikacji')).toBeVisible();
-      await press(page, 'Pomiń');
-    }
+  for (const [answer] of steps) {
     await answer();
     await press(page, 'Sprawdź');
     await press(page, 'Dalej');
@@ -137,12 +154,23 @@ test('every type of question can be answered, and one to come leaves a way on', 
   await press(page, 'Pokaż odpowiedź');
   await press(page, 'Znam');
   await press(page, 'Dalej');
-  await press(page, 'Zakończ sesję');
-  await expect(page.getByText('11 z 12 pytań')).toBeVisible();
+  await expect(page.getByText('12 z 12 pytań')).toBeVisible();
 
   const answers = (await sent(school, 'answers')).map(({ body }) => body as { position: number; answer: object });
   expect(answers.map(({ answer }) => answer)).toEqual([...steps.map(([, answer]) => answer), { known: true }]);
-  expect(answers.map(({ position }) => position)).toEqual([0, 1, 2, 4, 5, 6, 7, 8, 9, 10, 11]);
+  expect(answers.map(({ position }) => position)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11]);
+});
+
+test('a question of a type to come leaves a way on', async ({ page, signIn }) => {
+  await signIn('zofia');
+  await start(page, { courseId: courseIds.szachy, kind: 'LESSON', lessonId: lessonOf('koncowki').id });
+  await expect(page.getByText('wymaga nowszej wersji aplikacji')).toBeVisible();
+  await press(page, 'Pomiń');
+  await page.getByRole('radio', { name: /^Czym zechcesz/ }).click();
+  await press(page, 'Sprawdź');
+  await press(page, 'Dalej');
+  await press(page, 'Zakończ sesję');
+  await expect(page.getByText('1 z 2 pytań')).toBeVisible();
 });
 
 test('without a connection there is a way out, and nothing is lost', async ({ context, page, school, signIn }) => {
@@ -210,11 +238,32 @@ test('the keyboard goes on from what came in place of the pressed button', async
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('heading', { name: 'Prawda czy fałsz?' })).toBeFocused();
+});
 
-  // From a word that was put into a gap, to the next one.
+test('a second press of Enter places no second word, and the next word is one step away', async ({ page, signIn }) => {
+  await signIn('zofia');
   await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
-  await page.getByRole('button', { name: '==', exact: true }).press('Enter');
-  await expect(page.locator(':focus')).toHaveRole('button');
+  const pressTwice = async (name: string) => {
+    await page.getByRole('button', { name, exact: true }).first().press('Enter');
+    await page.keyboard.press('Enter');
+  };
+  const focused = page.locator(':focus');
+  await expect(page.getByText('if miska luka 1 "pusta":')).toBeAttached();
+  await pressTwice('else');
+  await expect(page.getByRole('button', { name: /^Luka/ })).toHaveText(['else', '2']);
+  await page.keyboard.press('Tab');
+  await expect(focused).toHaveAccessibleName('==');
+
+  await press(page, 'Nie wiem');
+  await press(page, 'Dalej');
+  const order = page.getByRole('group', { name: /^Twoja kolejność/ });
+  await pressTwice('godzina = 3');
+  await expect(order).toHaveAccessibleName('Twoja kolejność: godzina = 3');
+  await pressTwice('else:');
+  await pressTwice('godzina = 3');
+  await expect(order).toHaveAccessibleName('Twoja kolejność: else:');
+  await page.keyboard.press('Tab');
+  await expect(focused).toHaveAccessibleName('else:');
 });
 
 test('by keyboard, a test begins at its question, and the other questions are one stop', async ({ page, signIn }) => {
@@ -253,6 +302,27 @@ test('a question is reported, also by whoever closes the sheet at once', async (
   expect(flags.map(({ body }) => body)).toEqual([{ reason: 'Kot nie mówi.' }]);
 });
 
+/** Has the next session ask these. */
+const askInstead = (page: Page, questions: object[]) =>
+  page.route('**/practice/sessions', async (route) => {
+    const response = await route.fetch();
+    const session = (await response.json()) as PracticeSession;
+    const items = questions.map((one, position) => ({ ...session.items[position], ...one, position, prompt: 'Jak?' }));
+    await route.fulfill({ response, json: { ...session, items } });
+  });
+
+test('a comma behind a long gap stays in its column', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn('zofia');
+  await askInstead(page, [{ type: 'GAPS', view: { text: 'Zamek w [[0]], koniec.', gapCount: 1 } }]);
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  const gap = page.getByRole('textbox', { name: 'Luka 1 z 1' });
+  await gap.fill('Konstantynopolu nad Bosforem');
+  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  const left = async (text: string) => (await page.getByText(text, { exact: true }).boundingBox())!.x;
+  await expect.poll(() => left(',')).toBe(await left('Zamek'));
+});
+
 test('words that are longer than a line stay on the screen', async ({ page, signIn }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await signIn('zofia');
@@ -263,12 +333,7 @@ test('words that are longer than a line stay on the screen', async ({ page, sign
     { type: 'ORDER', view: { mode: 'TOKENS', items: [long, 'śpi'] } },
     { type: 'GAPS', view: { text: '[[0]] śpi.', gapCount: 1, bank: [long, 'kot'] } },
   ];
-  await page.route('**/practice/sessions', async (route) => {
-    const response = await route.fetch();
-    const session = (await response.json()) as PracticeSession;
-    const items = questions.map((one, position) => ({ ...session.items[position], ...one, position, prompt: 'Jak?' }));
-    await route.fulfill({ response, json: { ...session, items } });
-  });
+  await askInstead(page, questions);
   await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
   for (const _ of questions) {
     const word = page.getByText(long).first();

@@ -1,4 +1,14 @@
-import { comeAlong, expect, test } from './fixtures';
+import { courseIds } from '../school/courses/courses.ts';
+import { reportAssignmentId } from '../school/learning/homework-records.ts';
+import { comeAlong, expect, fieldsOf, test } from './fixtures';
+
+/** What a student sends about today. */
+const report = (note: string) => ({
+  assignmentId: reportAssignmentId,
+  reportDate: fieldsOf(new Date().toISOString()).day,
+  chips: { minutes: 30 },
+  note,
+});
 
 test('a hand-in is graded with the help of AI, and the next one opens by itself', async ({ page, school, signIn }) => {
   await signIn('kacper');
@@ -10,8 +20,11 @@ test('a hand-in is graded with the help of AI, and the next one opens by itself'
   await page.getByRole('button', { name: /^Poproś o sugestię · \d+ kredyt/ }).click();
   await expect(page.getByText(/Koszt: \d+\skredyt.*saldo:\s532,5/)).toBeVisible();
   await page.getByRole('button', { name: 'Zleć sugestię' }).click();
+  await page.getByRole('button', { name: 'Oceń' }).click();
+  await expect(page.getByText('Punkty: liczba całkowita od 0 do 20.')).toBeVisible();
   await page.getByRole('button', { name: 'Przejmij do oceny' }).click();
   await expect(page.getByRole('textbox', { name: 'Punkty' })).toHaveValue('16');
+  await expect(page.getByText('Punkty: liczba całkowita od 0 do 20.')).toBeHidden();
   const suggested = await page.getByRole('textbox', { name: 'Komentarz' }).inputValue();
   await expect(page.getByRole('textbox', { name: 'Komentarz' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('button', { name: 'Przejmij do oceny' }).click();
@@ -124,6 +137,20 @@ test('a comment that was written but not sent is not lost by a step back', async
   await expect(page).toHaveURL(/\/work$/);
 });
 
+test('a notification that leads to another tab leaves a half-typed grade alone', async ({ page, signIn }) => {
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await page.getByRole('button', { name: /^Adam Bąk\./ }).click();
+  const comment = page.getByRole('textbox', { name: 'Komentarz' });
+  await comment.fill('Prawie');
+  await page.getByRole('tab', { name: /^Dziś/ }).click();
+  await page.getByRole('button', { name: /^Powiadomienia/ }).click();
+  await page.getByRole('button', { name: /^Lekcje czekają na oznaczenie/ }).click();
+  await expect(page.getByRole('button', { name: 'Rozpatrz' }).first()).toBeVisible();
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await expect(comment).toHaveValue('Prawie');
+});
+
 test('what a colleague has graded meanwhile is not the next hand-in', async ({ page, browser, signIn }) => {
   await signIn('kacper');
   await page.getByRole('tab', { name: /^Prace/ }).click();
@@ -166,6 +193,34 @@ test('several reports are reviewed at once; one with a question stays', async ({
   await page.getByRole('button', { name: 'Oznacz jako przejrzany' }).click();
   await expect(page.getByText('Raport przejrzany.')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Celestyna Iskra/ })).toBeHidden();
+});
+
+test('a report that was corrected while it is open is read again before it counts as reviewed', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await school.call('zofia', '/daily-reports', report('Jest 6 boków.'));
+  await signIn('kacper');
+  await page.goto('/work?kind=reports');
+  await page
+    .getByRole('button', { name: /^Zofia Lipka/ })
+    .first()
+    .click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByText('Jest 6 boków.')).toBeVisible();
+  const [{ id }] = (
+    await school.call<{ items: [{ id: string }] }>('zofia', `/daily-reports?courseId=${courseIds.matematyka}`)
+  ).items;
+  await school.call('zofia', `/daily-reports/${id}`, report('Jest 8 boków.'), 'PUT');
+
+  const review = sheet.getByRole('button', { name: 'Oznacz jako przejrzany' });
+  await review.click();
+  await expect(sheet.getByText('Ten raport się zmienił. Przejrzyj go jeszcze raz.')).toBeVisible();
+  await expect(sheet.getByText('Jest 8 boków.')).toBeVisible();
+  expect(await school.control.requests(`/daily-reports/${id}/review`)).toEqual([]);
+  await review.click();
+  await expect(page.getByText('Raport przejrzany.')).toBeVisible();
 });
 
 test('whoever pays sees what AI has cost, and is warned when the credits are gone', async ({

@@ -2,6 +2,7 @@
 
 import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
+import { courseIds } from '../school/courses/courses.ts';
 import type { AccountName } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 import { button, press } from './hands.ts';
@@ -75,6 +76,7 @@ const PAGES: Record<string, [address: string, ...buttons: string[]][]> = {
     [`/learn/lesson/${idOf('curriculum/rownania')}`],
     ['/messages'],
     ['/profile'],
+    [`/practice/new?course=${courseIds.python}&kind=REVIEW`],
   ],
   kacper: [
     ['/', 'Rozpatrz', 'Inny termin: Antoni Mazurek'],

@@ -118,6 +118,23 @@ test('a form about a lesson that the teacher cancels meanwhile says so, and name
   }
 });
 
+test('a request that failed says nothing more of that once the teacher cancels the lesson', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  await page.goto(`/lessons/${idOfLesson('far')}`);
+  await press(page, 'Przełóż lekcję');
+  await freeTerm(page).first().click();
+  school.control.fail({ path: '/term-proposals', method: 'POST', status: 503 });
+  await press(page, 'Wyślij prośbę');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await school.call('kacper', `/lessons/${idOfLesson('far')}/cancel`, {});
+  await expect(page.getByText(/^Ta lekcja jest już odwołana\./)).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+});
+
 test('a cancellation that failed after one had left is warned of until the teacher cancels', async ({
   page,
   school,
@@ -186,8 +203,6 @@ test('whoever chooses another term after a lost reply is told that the first one
   await press(page, 'Wyślij prośbę');
   await expect(page.getByRole('alert')).toContainText('Brak połączenia z serwerem.');
 
-  await press(page, 'Anuluj');
-  await press(page, 'Poproś o termin');
   await freeTerm(page).nth(1).click();
   await press(page, 'Wyślij prośbę');
   await expect(page.getByText('Lekcja umówiona')).toBeVisible();

@@ -9,8 +9,12 @@ import {
 } from '#/account/preferences/queries';
 import { appClient, call, configureApi, idem } from '#/api/client';
 import { allPages, type Page } from '#/api/requests/pages';
+import { getUnreadCount, markAllRead } from '#/notifications/queries';
+import { deleteLesson, updateLessonTopic } from '#/scheduling/lessons/api';
+import { recordAttendance } from '#/scheduling/todo/api';
 import { createRefreshRequester } from '#/session/tokens/token-request';
 import type { SessionUser } from '#/session/user';
+import { idOf } from './base/index.ts';
 import type { AccountName } from './people/people.ts';
 import { startSchool } from './school.ts';
 import type { Tokens } from './sign-in/sign-in.ts';
@@ -168,6 +172,18 @@ test('a write that comes again under its key is not done again', async () => {
   await expect(askForDeletion('k2', 'inny')).rejects.toMatchObject({ code: 'deletion_already_requested' });
 });
 
+const lesson = (name: string) => idOf(`lesson/${name}`);
+test.each<[string, (key: string) => Promise<unknown>, object]>([
+  ['PUT', (key) => recordAttendance(lesson('group'), [], key), { status: 409, code: 'illegal_transition' }],
+  ['PATCH', (key) => updateLessonTopic(lesson('tomorrow'), { topic: 'Koła' }, key), { version: 3 }],
+  ['DELETE', (key) => deleteLesson(lesson('tomorrow'), key), { status: 404 }],
+])('%s is not done again under its key either', async (_, write, again) => {
+  await appOf('jadwiga');
+  const first = await write('k1');
+  expect(await write('k1')).toEqual(first);
+  expect(await write('k2').catch((failure: unknown) => failure)).toMatchObject(again);
+});
+
 test('an upload that comes again under its key is the same file', async () => {
   const { access_token } = await appOf('zofia');
   const upload = async () => {
@@ -196,6 +212,13 @@ test.each([
   const again = askForDeletion('k2');
   if (stored) await expect(again).rejects.toMatchObject({ code: 'deletion_already_requested' });
   else expect(await again).toHaveProperty('id');
+});
+
+test('an empty reply that breaks does not arrive at all', async () => {
+  await appOf('zofia');
+  control.fail({ path: '/notifications/read-all', broken: true });
+  await expect(markAllRead()).rejects.toMatchObject({ status: 0, code: 'network' });
+  expect(await getUnreadCount()).toEqual({ count: 0 });
 });
 
 test('after a lost reply, the same key gets it', async () => {

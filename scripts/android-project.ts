@@ -7,8 +7,11 @@ import { AndroidConfig, withAndroidManifest, withDangerousMod, type ConfigPlugin
 /** Each permission for one of these would hide the app in the store from devices that lack it. */
 const OPTIONAL = ['camera', 'camera.autofocus', 'microphone', 'bluetooth'];
 
-/** At other changes Android makes the app's window anew, which ends a lesson and drops what was typed. */
-const FOLLOWED = ['density', 'fontScale'];
+/**
+ * At other changes Android makes the app's window anew, which ends a lesson and drops what was typed. A keyboard that is
+ * connected to a tablet changes its `navigation`.
+ */
+const FOLLOWED = ['density', 'fontScale', 'navigation'];
 
 /** React Native finds the italics of a font only under its own name with this ending. */
 const ITALICS = ['400Regular', '500Medium', '600SemiBold', '700Bold'];

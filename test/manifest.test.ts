@@ -43,7 +43,9 @@ test('the Android manifest asks for what the app uses and takes the links of the
   );
 
   const [activity] = manifest.application[0].activity;
-  expect(activity.$['android:configChanges'].split('|')).toEqual(expect.arrayContaining(['density', 'fontScale']));
+  expect(activity.$['android:configChanges'].split('|')).toEqual(
+    expect.arrayContaining(['density', 'fontScale', 'keyboard', 'keyboardHidden', 'navigation']),
+  );
   const filters = activity['intent-filter'] as { data?: Element[] }[];
   const links = filters
     .flatMap(({ data = [] }) => data)

@@ -1,4 +1,8 @@
 // The school's own clock. Tests move it, so nothing in the school asks Date.now() for the time.
+
+// It hangs in Poland, wherever the school is started.
+process.env.TZ = 'Europe/Warsaw';
+
 let aheadMs = 0;
 
 export const now = () => Date.now() + aheadMs;

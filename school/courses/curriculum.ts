@@ -2,13 +2,11 @@ import type { SentCurriculum, SentCurriculumLesson } from '#/courses/curriculum/
 import type { ContentAsset } from '#/courses/curriculum/types.ts';
 import { found, idOf, Problem, routes } from '../base/index.ts';
 import { contentOf } from '../learning/interactive/plan.ts';
-import { isUnlocked, practisedBy } from '../learning/progress.ts';
+import { isPassed, isUnlocked, practisedBy } from '../learning/progress.ts';
 import { isStaff, type User } from '../people/people.ts';
 import { courses } from './courses.ts';
 import { lessonsOf, modulesOf, type Lesson } from './lessons.ts';
 import type { PlannedMaterial } from './programmes/programme.ts';
-
-const MASTERED_PERCENT = 80;
 
 const assetId = (material: PlannedMaterial) => material.file && idOf(`asset/${material.file.name}`);
 
@@ -31,7 +29,6 @@ function materialsOf(me: User, lesson: Lesson, full: boolean): SentCurriculumLes
 
 function toSent(me: User, lesson: Lesson, full = false): SentCurriculumLesson {
   const { id, title, type = 'LESSON', position, description, topics, archived = false } = lesson;
-  const { finished, mastery } = practisedBy(me, lesson);
   const isInteractive = courses(me.school).find((one) => one.id === lesson.courseId)?.format === 'INTERACTIVE';
   return {
     id,
@@ -43,7 +40,7 @@ function toSent(me: User, lesson: Lesson, full = false): SentCurriculumLesson {
     archived,
     unlocked: isUnlocked(me, lesson),
     materials: materialsOf(me, lesson, full),
-    ...(isInteractive && type === 'LESSON' && { interactivePassed: finished || mastery >= MASTERED_PERCENT }),
+    ...(isInteractive && type === 'LESSON' && { interactivePassed: isPassed(practisedBy(me, lesson)) }),
   };
 }
 

@@ -9,6 +9,7 @@ import { sowa } from '../people/schools.ts';
 export type Habit = {
   goal: number;
   sessionsToday: number;
+  answersToday: { answers: number; correct: number };
   streak: number;
   best: number;
   points: { today: number; week: number };
@@ -18,6 +19,7 @@ export type Habit = {
 const habit = (fields: Partial<Habit> = {}): Habit => ({
   goal: 1,
   sessionsToday: 0,
+  answersToday: { answers: 0, correct: 0 },
   streak: 0,
   best: 0,
   points: { today: 0, week: 0 },
@@ -33,6 +35,7 @@ const habits = perSchool<Map<string, Habit>>((school) =>
           habit({
             goal: 2,
             sessionsToday: 1,
+            answersToday: { answers: 12, correct: 10 },
             streak: 7,
             best: 12,
             points: { today: 35, week: 180 },
@@ -52,10 +55,15 @@ export function habitOf(me: User): Habit {
 }
 
 /** One more session is finished today. */
-export function keepAtIt(me: User, points: number): Pick<SessionSummary, 'streak' | 'dailyGoal'> {
+export function keepAtIt(
+  me: User,
+  points: number,
+  { answers, correct }: Habit['answersToday'],
+): Pick<SessionSummary, 'streak' | 'dailyGoal'> {
   const mine = habitOf(me);
   const extendedToday = mine.sessionsToday === 0;
   mine.sessionsToday++;
+  mine.answersToday = { answers: mine.answersToday.answers + answers, correct: mine.answersToday.correct + correct };
   if (extendedToday) mine.streak++;
   mine.best = Math.max(mine.best, mine.streak);
   mine.points = { today: mine.points.today + points, week: mine.points.week + points };

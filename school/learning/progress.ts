@@ -21,7 +21,7 @@ export type Practised = {
   mistakes: Set<string>;
   last: LessonPractice['last'];
   quiz: { attempts: number; bestPercent: number | null };
-  /** The student has finished the lesson of a self-paced course. */
+  /** The student has passed the interactive lesson, or said that a lesson of a self-paced course is done. */
   finished: boolean;
 };
 
@@ -49,8 +49,8 @@ const records = perSchool<Map<string, Practised>>((school) => {
   if (school !== sowa) return all;
   const seed = (account: AccountName, key: string, mastery: number, fields?: Seed) =>
     all.set(`${user(account).id}/${key}`, practised(key, mastery, fields));
-  seed('zofia', 'ulamki', 94, last(20, 10));
-  seed('zofia', 'procenty', 82, { due: 3, mistakes: 1, ...last(13, 8) });
+  seed('zofia', 'ulamki', 94, { finished: true, ...last(20, 10) });
+  seed('zofia', 'procenty', 82, { due: 3, mistakes: 1, finished: true, ...last(13, 8) });
   seed('zofia', 'potegi', 71, { due: 4, ...last(6, 7) });
   seed('zofia', 'pierwiastki', 46, { mistakes: 2, ...last(1, 5) });
   seed('zofia', 'zmienne', 96, { finished: true, ...quiz(1, 100), ...last(16, 10) });
@@ -59,7 +59,7 @@ const records = perSchool<Map<string, Practised>>((school) => {
   seed('antek', 'ulamki', 38, { due: 5, mistakes: 4, ...last(3, 4) });
   seed('marta', 'zmienne', 88, { finished: true, ...quiz(2, 80), ...last(5, 8) });
   seed('marta', 'warunki', 40, { mistakes: 3, ...quiz(1, 60), ...last(1, 6) });
-  seed('hania', 'ulamki', 100, last(4, 10));
+  seed('hania', 'ulamki', 100, { finished: true, ...last(4, 10) });
   return all;
 });
 
@@ -71,20 +71,24 @@ export function practisedBy(student: User, lesson: Lesson): Practised {
   return record;
 }
 
+/** By the interactive lesson or by the quiz: nobody is asked for both. */
+export const isPassed = ({ finished, quiz: { bestPercent } }: Practised) =>
+  finished || (bestPercent ?? 0) >= PASS_PERCENT;
+
 export function completionOf(student: User, lesson: Lesson): SentCompletion {
-  const { quiz: taken, finished } = practisedBy(student, lesson);
+  const record = practisedBy(student, lesson);
   const isTest = Boolean(lesson.type);
   return {
     lessonId: lesson.id,
     quiz: {
-      ...taken,
-      passed: (taken.bestPercent ?? 0) >= PASS_PERCENT,
+      ...record.quiz,
+      passed: isPassed(record),
       questionCount: Math.min(10, questionsOf(lesson.key).length),
       passPercent: PASS_PERCENT,
     },
     assignments: homeworkOf(student, lesson.courseId, lesson.id),
     ...(isTest && { test: { passed: hasPassed(student, lesson.id) } }),
-    completed: finished || (isTest && hasPassed(student, lesson.id)),
+    completed: record.finished || (isTest && hasPassed(student, lesson.id)),
   };
 }
 

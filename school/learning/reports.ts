@@ -19,6 +19,7 @@ import {
 import { courseIds, teaches } from '../courses/courses.ts';
 import { isStaff, user, users, type User } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
+import { habitOf } from './habits.ts';
 import { reportAssignmentId as assignmentId } from './homework-records.ts';
 import { sendSeeded } from './paper.ts';
 
@@ -155,10 +156,11 @@ export const reportRoutes = routes()
 
   .get('/daily-reports/prefill', (c) => {
     const courseId = c.req.query('courseId') ?? '';
+    const { sessionsToday: sessions, answersToday } = habitOf(c.var.me);
     return c.json({
       assignmentId: settingsOf(courseId).assignmentId,
       suggestedChips: { minutes: 15 },
-      evidence: { sessions: 1, answers: 12, correct: 10 },
+      evidence: { sessions, ...answersToday },
     });
   })
 
@@ -199,7 +201,8 @@ export const reportRoutes = routes()
     if (stored.review) throw new Problem(409, 'report_reviewed');
     const { assignmentId: _, ...body } = await bodyOf<ReportBody>(c, 'reportDate', 'chips');
     check({ assignmentId, ...body }, settingsOf(stored.courseId).requiredElements ?? []);
-    Object.assign(stored, { note: undefined, question: undefined, attachmentIds: [] }, body);
+    Object.assign(stored, { note: undefined, question: undefined, attachmentIds: [] }, judge(body), body);
+    emit(`tenant:${c.var.me.school.id}`, 'reports.queue');
     return c.json(stored);
   })
 

@@ -90,10 +90,10 @@ export const files: Record<string, Sent> = {
   tort: { fileName: 'tort.png', sizeBytes: 14_844, width: 960, height: 720, draw: () => png(960, 720, cake) },
   linijka: { fileName: 'linijka.png', sizeBytes: 912_000, width: 1600, height: 900, expired: true },
   zadania: {
-    fileName: 'zadania-bryly.pdf',
+    fileName: 'zadania-trojkaty.pdf',
     kind: 'FILE',
     contentType: 'application/pdf',
     sizeBytes: 512,
-    draw: () => page('1. Ile groszku zmiesci sie w puszce?'),
+    draw: () => page('1. Ile plotna trzeba na zagiel?'),
   },
 };

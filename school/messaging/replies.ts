@@ -10,16 +10,16 @@ const WRITES_AFTER_MS = 4000;
 
 const REPLIES: Partial<Record<AccountName, string[]>> = {
   oliwia: [
-    'Już patrzę!',
-    'Dobre pytanie. Wypróbuj to w konsoli i napisz, co odpowiedziała.',
-    'U mnie działa, więc u Ciebie też zacznie. Sprawdź dwukropek na końcu linii.',
-    'Brawo! Wąż jest dumny 🐍',
+    'Już sprawdzam!',
+    'Dobrze, że piszesz. Odpowiem, jak tylko skończę lekcję.',
+    'Zapisuję, żeby nie uciekło 🐍',
+    'Dziękuję za wiadomość!',
   ],
   antek: [
     'Dzień dobry! Już robię.',
-    'Wyszło mi 12. Albo 21. Czytam z lustra.',
-    'Dziękuję, teraz rozumiem. Chyba.',
-    'Jutro przyniosę, słowo kwadratu.',
+    'Dobrze, słowo kwadratu.',
+    'Dziękuję! Teraz rozumiem. Chyba.',
+    'Zapisane. Dwa razy, bo raz w lustrze.',
   ],
 };
 

@@ -36,10 +36,10 @@ export const zofia: Talk[] = [
      K Właśnie tak. Piwnica jest niżej: tam mieszkają potęgi ujemne.`,
   ],
   [
-    35,
+    34,
     '15:55',
     `Z Mama pyta, czy jutro lekcja jest o 16:00, czy o 17:00.
-     K O 17:00. O 16:00 mam jeszcze Antka i jego trójkąty.
+     K O 17:00. Przed Tobą mam jeszcze Antka i jego trójkąty.
      Z Pozdrowienia dla trójkątów!
      K Przekażę. Najbardziej ucieszy się prostokątny, zawsze trzyma kąt.`,
   ],
@@ -74,7 +74,7 @@ export const zofia: Talk[] = [
     28,
     '17:45',
     `Z Czy można dostać zadanie dodatkowe?
-     K Nikt mnie o to jeszcze nie pytał w piątek. Już szukam!
+     K Nikt mnie o to jeszcze nie pytał. Już szukam!
      K Żółw idzie 3 metry na minutę, a sałata leży 27 metrów dalej. Kiedy zje?
      Z Za 9 minut.
      K A jeśli po drodze śpi co trzecią minutę?
@@ -167,7 +167,7 @@ export const zofia: Talk[] = [
      Z Jak funkcja rosnąca.
      K To najlepsza odpowiedź, jaką dostałem w tym roku.
      Z A po sprawdzianie jak parabola: było w dół, będzie w górę.
-     K Sprawdzę w weekend. Odpoczywaj!`,
+     K Sprawdzę od ręki. Odpoczywaj!`,
   ],
   [
     6,
@@ -205,15 +205,15 @@ export const zofia: Talk[] = [
   [
     1,
     '18:45',
-    `Z Czy jutro robimy bryły?
-     K Tak! Weź coś, co jest walcem. 📎zadania 📌
-     Z Może być chomik?
-     K Chomik jest walcem tylko wtedy, gdy śpi. Lepiej puszka.
-     Z Puszka po groszku. Groszek to kule, więc gratis.`,
+    `Z Czy jutro kończymy trójkąty?
+     K Tak! Weź coś, co jest trójkątem. 📎zadania 📌
+     Z Może być pizza?
+     K Pizza jest trójkątem tylko do pierwszego kęsa. Lepiej ekierka.
+     Z Ekierka po siostrze. Jeden róg obgryziony, więc prawie czworokąt.`,
   ],
 
   [31, 'Z Dzień dobry! Czy mam przynieść też kartki w kratkę?'],
-  [24, 'K Tak, najlepiej cały blok. Bryły lubią dużo miejsca.'],
+  [24, 'K Tak, najlepiej cały blok. Wysokości lubią wychodzić poza trójkąt.'],
   [19, 'Z Spakowane 🎒 Coś jeszcze?'],
   [11, 'K Dobry humor.'],
   [9, 'K I weź cyrkiel. Ten, który jeszcze kręci.'],
@@ -239,7 +239,7 @@ export const hania: Talk[] = [
   [
     5,
     '18:20',
-    `H Dzień dobry, w poniedziałek jestem u dentysty. Czy zdążę na drugą połowę?
+    `H Dzień dobry, przed następną lekcją jestem u dentysty. Czy zdążę na drugą połowę?
      K Zdążysz, zaczniemy od powtórki. Powodzenia!
      H Dziękuję. Ząb też.`,
   ],
@@ -259,7 +259,7 @@ export const staffRoom: Talk[] = [
   [
     4,
     '08:10',
-    `J Dzień dobry! W piątek drzwi otwarte, szukam kogoś do stoiska z łamigłówkami.
+    `J Dzień dobry! Za pięć dni drzwi otwarte, szukam kogoś do stoiska z łamigłówkami.
      K Biorę. Mam sześć wież Hanoi i jedną, która się chwieje.
      O Ja przyniosę węża. Tego w Pythonie.
      J Ulżyło mi.`,
@@ -284,8 +284,12 @@ export const trip: Talk[] = [
 ];
 
 export const course: Talk[] = [
-  [16, '14:00', 'K Od poniedziałku ćwiczymy równania. Zeszyt, ołówek i jedna niewiadoma na osobę. 📌'],
-  [5, '14:30', 'K W czwartek rozwiązujemy zadania konkursowe. Kto znajdzie błąd w moim, dostaje naklejkę z sową.'],
+  [16, '14:00', 'K Od jutra ćwiczymy równania. Zeszyt, ołówek i jedna niewiadoma na osobę. 📌'],
+  [
+    5,
+    '14:30',
+    'K Na najbliższych zajęciach rozwiązujemy zadania konkursowe. Kto znajdzie błąd w moim, dostaje naklejkę z sową.',
+  ],
 ];
 
 export const chess: Talk[] = [[70, '12:00', 'K Kurs skończony, król bezpieczny. Dziękuję za wszystkie partie!']];
@@ -296,6 +300,6 @@ export const wholeSchool: Talk[] = [
 
 export const announcements: Talk[] = [
   [30, '10:00', 'J Akademia Sowa ma nowe sale. W jednej okno wychodzi na prawdziwą sowę.'],
-  [12, '11:30', 'J Ferie zaczynają się w poniedziałek. Ułamki też odpoczywają.'],
-  [1, '11:00', 'J W piątek drzwi otwarte: ciasto upiekła pani dyrektor.'],
+  [12, '11:30', 'J Planujemy ferie. Ułamki też odpoczną.'],
+  [1, '11:00', 'J Pojutrze drzwi otwarte: ciasto upiekła pani dyrektor.'],
 ];

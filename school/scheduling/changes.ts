@@ -5,10 +5,20 @@ import type { Term } from '#/scheduling/terms/types.ts';
 import { emit, iso, newId, Problem } from '../base/index.ts';
 import { notify } from '../notifications/notifications.ts';
 import { isAdmin, isStaff, users, type User } from '../people/people.ts';
-import { clashes, hasStarted, ownLesson, pendingOn, refuseClash, studentsOf } from './rules.ts';
-import { daysBetween, inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
+import {
+  clashes,
+  hasStarted,
+  inSeriesAt,
+  ownLesson,
+  pendingOn,
+  refuseClash,
+  studentsOf,
+  withFollowing,
+} from './rules.ts';
+import { inWords, minutesBetween, plusDays, plusMinutes, weeksBetween } from './time.ts';
 import { closeProposal, timetable } from './timetable.ts';
 import type { Lesson } from './types.ts';
+import { startingAt } from './weekly.ts';
 
 const roleOf = (me: User) => (isAdmin(me) ? 'TENANT_ADMIN' : isStaff(me) ? 'TEACHER' : 'STUDENT');
 
@@ -89,7 +99,8 @@ export function revertLesson(me: User, lesson: Lesson, force = false): Lesson {
 }
 
 /**
- * Moves a lesson, and with it the later ones of its series when asked: each to the same day and time of its own week.
+ * Moves a lesson, and with it the later ones of its series when asked: each to the same day and time of its own week,
+ * wherever it was moved by itself before.
  */
 export function moveLesson(
   me: User,
@@ -101,15 +112,11 @@ export function moveLesson(
     type = 'MOVED',
   }: { force?: boolean; following?: boolean; type?: LessonHistoryEvent['type'] } = {},
 ) {
-  const before = lesson.startsAt;
   const length = minutesBetween(startsAt, endsAt);
-  const moving = timetable(me.school).lessons.filter(
-    (one) =>
-      one === lesson ||
-      (following && one.status === 'SCHEDULED' && one.seriesId === lesson.seriesId && one.startsAt > before),
-  );
+  const startFor = (planned: string) => plusDays(startsAt, 7 * weeksBetween(inSeriesAt(lesson), planned));
+  const moving = following ? withFollowing(me, lesson) : [lesson];
   const terms = moving.map((one) => {
-    const start = plusDays(startsAt, daysBetween(before, one.startsAt));
+    const start = startFor(inSeriesAt(one));
     return { startsAt: start, endsAt: plusMinutes(start, length) };
   });
   const ids = moving.map(({ id }) => id);
@@ -118,14 +125,23 @@ export function moveLesson(
     terms.flatMap((term) => clashes(me, lesson.instructorId, term, ids)),
     force,
   );
+  const series = following && timetable(me.school).series.find(({ id }) => id === lesson.seriesId);
+  if (series) {
+    const dtStart = startFor(series.dtStart);
+    Object.assign(series, { dtStart, rrule: startingAt(series.rrule, dtStart), durationMinutes: length });
+  }
   moving.forEach((one, index) => {
     const term = terms[index]!;
     changeLesson(
       me,
       one,
-      { ...term, moved: true, previousStartsAt: one.startsAt },
+      {
+        ...term,
+        moved: true,
+        previousStartsAt: one.startsAt,
+        seriesStartsAt: following ? undefined : inSeriesAt(one),
+      },
       { type, reason: following ? 'SERIES_CHANGED' : null, fromStartsAt: one.startsAt, toStartsAt: term.startsAt },
     );
   });
-  notifyOthers(me, lesson, 'TERM_CHANGED', 'Lekcja ma nowy termin');
 }

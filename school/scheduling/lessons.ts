@@ -117,7 +117,10 @@ export const lessonRoutes = routes()
     const lesson = ownLesson(c.var.me, c.req.param('lessonId'));
     const { force, scope, ...term } = await bodyOf<Term & { force: boolean; scope: MoveScope }>(c, 'force', 'scope');
     requirePlanned(lesson);
-    moveLesson(c.var.me, lesson, checkTerm(term), { force, following: scope === 'FOLLOWING' });
+    const following = scope === 'FOLLOWING';
+    moveLesson(c.var.me, lesson, checkTerm(term), { force, following });
+    if (following) notifyOthers(c.var.me, lesson, 'SERIES_CHANGED', 'Cykl lekcji ma nowy termin');
+    else notifyOthers(c.var.me, lesson, 'TERM_CHANGED', 'Lekcja ma nowy termin');
     return c.json(toSent(c.var.me, lesson));
   })
 

@@ -24,11 +24,13 @@ import {
   refuseClash,
   runs,
   visibleLesson,
+  withFollowing,
 } from './rules.ts';
-import { planSeries, startsOf } from './series.ts';
-import { inWords, minutesBetween, plusDays, plusMinutes } from './time.ts';
+import { planSeries } from './series.ts';
+import { inWords, minutesBetween, overlap, plusDays, plusMinutes } from './time.ts';
 import { closeProposal, timetable } from './timetable.ts';
 import type { Lesson, Proposal } from './types.ts';
+import { endingAfter, hasEnd, startingAt, startsOf } from './weekly.ts';
 
 const COUNTER_LIMIT = 5;
 const DAYS_TO_ANSWER = 3;
@@ -64,7 +66,12 @@ function openProposal(me: User, id: string, mine: 'answer' | 'withdraw'): Propos
   return proposal;
 }
 
-function notifySides(me: User, { id, instructorId, studentId, startsAt }: Proposal, type: string, subject: string) {
+function notifySides(me: User, proposal: Proposal, type: string, subject: string) {
+  const { id, instructorId, studentId, startsAt } = proposal;
+  const lesson = timetable(me.school).lessons.find(
+    (one) => one.id === proposal.lessonId || one.id === proposal.requestedLessonId,
+  );
+  const data = { proposalId: id, ...(lesson && { lessonId: lesson.id }) };
   const concerned = [instructorId, studentId];
   emit(
     [`tenant:${me.school.id}`, ...concerned.map((one) => `user:${one}` as const)],
@@ -73,8 +80,7 @@ function notifySides(me: User, { id, instructorId, studentId, startsAt }: Propos
     id,
   );
   const body = startsAt ? `${me.fullName} · ${inWords(startsAt)}` : me.fullName;
-  for (const one of users)
-    if (one !== me && concerned.includes(one.id)) notify(one, { type, subject, body, data: { proposalId: id } });
+  for (const one of users) if (one !== me && concerned.includes(one.id)) notify(one, { type, subject, body, data });
 }
 
 const isFree = (me: User, instructorId: string, { startsAt, endsAt }: Term) =>
@@ -94,6 +100,12 @@ function outcomeOf(me: User, instructorId: string, term: Term | null, lesson?: L
   return takesAll(instructorId) && isFree(me, instructorId, term) ? 'APPLIED' : 'APPROVAL';
 }
 
+/** Whether the student waits for an answer about another new lesson at that time. */
+const hasAsked = (me: User, term: Term) =>
+  timetable(me.school).lessons.some(
+    (one) => one.status === 'PROPOSED' && one.studentId === me.id && overlap(one, term),
+  );
+
 /** What the request is about, and whether it may be made at all. */
 function checkFields(me: User, { lessonId, newLesson, openChoice, ...fields }: ProposalFields) {
   const term = openChoice ? null : checkTerm(fields);
@@ -101,6 +113,7 @@ function checkFields(me: User, { lessonId, newLesson, openChoice, ...fields }: P
   if (newLesson) {
     if (!term || isStaff(me)) throw new Problem(400, 'validation_error');
     if (!isFree(me, newLesson.instructorId, term)) throw new Problem(409, 'slot_not_open');
+    if (hasAsked(me, term)) throw new Problem(409, 'proposal_already_pending');
     return { term, lesson: undefined, ...newLesson, studentId: me.id };
   }
   const lesson = visibleLesson(me, lessonId ?? '');
@@ -119,7 +132,13 @@ function seriesOf(me: User, { rrule, scope }: ProposalFields, term: Term | null,
   if (rrule) return { ...rule, rrule };
   if (scope !== 'FOLLOWING' || !lesson?.seriesId) return {};
   const series = found(timetable(me.school).series, lesson.seriesId);
-  return { ...rule, rrule: series.rrule, seriesId: series.id, seriesFrom: lesson.startsAt };
+  const moved = startingAt(series.rrule, term.startsAt);
+  return {
+    ...rule,
+    rrule: hasEnd(moved) ? endingAfter(moved, withFollowing(me, lesson).length) : moved,
+    seriesId: series.id,
+    seriesFrom: lesson.startsAt,
+  };
 }
 
 export function propose(me: User, fields: ProposalFields): CreatedProposal {

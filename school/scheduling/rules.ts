@@ -71,9 +71,24 @@ function can(me: User, lesson: Lesson, proposal?: Proposal): LessonCapabilities 
   };
 }
 
+/** Where its series has the lesson, though it may have been moved by itself. */
+export const inSeriesAt = ({ seriesStartsAt, startsAt }: Lesson) => seriesStartsAt ?? startsAt;
+
+/** A lesson and the later ones of its series. */
+export const withFollowing = (me: User, lesson: Lesson) =>
+  timetable(me.school).lessons.filter(
+    (one) =>
+      one === lesson ||
+      (lesson.seriesId &&
+        one.seriesId === lesson.seriesId &&
+        one.status === 'SCHEDULED' &&
+        !hasStarted(one) &&
+        inSeriesAt(one) > inSeriesAt(lesson)),
+  );
+
 /** The lesson as the person gets it. */
 export function toSent(me: User, lesson: Lesson, withAttendance = true): SentLesson {
-  const { history: _history, inRoom: _inRoom, attendance, ...fields } = lesson;
+  const { history: _history, inRoom: _inRoom, seriesStartsAt: _series, attendance, ...fields } = lesson;
   const proposal = pendingOn(me, lesson);
   const running = lesson.status === 'SCHEDULED' && lesson.actualStartedAt && !lesson.actualEndedAt;
   return {

@@ -79,6 +79,17 @@ test('one teacher takes requests at once; with the other they stand in the calen
   expect(await requested()).toEqual([]);
 });
 
+test('nobody asks twice for the same hour, or about the same lesson', async () => {
+  await be('hania');
+  const asked = await request('kacper');
+  await createTermProposal(asked);
+  const refusal = { status: 409, code: 'proposal_already_pending' };
+  await expect(createTermProposal(asked)).rejects.toMatchObject(refusal);
+  const move = { lessonId: lesson('tomorrow'), ...(await freeTerms('kacper'))[8]! };
+  await createTermProposal(move);
+  await expect(createTermProposal(move)).rejects.toMatchObject(refusal);
+});
+
 test('an accepted weekly request becomes a series', async () => {
   await be('hania');
   const weekly = await request('kacper', 'FREQ=WEEKLY;INTERVAL=1;BYDAY=MO;COUNT=3');

@@ -9,6 +9,7 @@ import { user, users } from '../people/people.ts';
 import { pogaduchy, sowa, type School } from '../people/schools.ts';
 import { overlap, plusDays, plusMinutes } from './time.ts';
 import type { Lesson, Proposal, Series, Timetable } from './types.ts';
+import { dayCode } from './weekly.ts';
 
 const FIVE_MINUTES_MS = 300_000;
 
@@ -60,10 +61,9 @@ const HELD_TOPICS = ['ulamki', 'procenty', 'potegi', 'pierwiastki', 'rownania', 
 /** Zofia's weekly lesson: two days from now, six weeks back and twelve ahead. */
 function weekly(): { series: Series; lessons: Lesson[] } {
   const first = at(2 - 6 * 7, '17:00');
-  const code = ['SU', 'MO', 'TU', 'WE', 'TH', 'FR', 'SA'][new Date(first).getDay()];
   const series = {
     id: idOf('series/zofia'),
-    rrule: `FREQ=WEEKLY;INTERVAL=1;BYDAY=${code}`,
+    rrule: `FREQ=WEEKLY;INTERVAL=1;BYDAY=${dayCode(first)}`,
     dtStart: first,
     durationMinutes: 60,
   };
@@ -77,6 +77,12 @@ function weekly(): { series: Series; lessons: Lesson[] } {
   });
   return { series, lessons };
 }
+
+/** Antoni's lessons before the one that runs now, each before Zofia's weekly one. */
+const ofAntek = () =>
+  HELD_TOPICS.map((topic, week) =>
+    held(lesson(`antek/${week}`, at(2 - 7 * (6 - week), '16:15'), { studentId: user('antek').id, minutes: 45 }), topic),
+  );
 
 /** Zofia's lessons outdoors: two on the first topic, one that has begun the second, and the next. */
 function outdoors(): Lesson[] {
@@ -154,10 +160,7 @@ export function seed(school: School): Timetable {
   const series = weekly();
 
   const requested = lesson('hania/requested', at(4, '17:00'), { studentId: hania, status: 'PROPOSED', history: [] });
-  const toMove = lesson('antek/to-move', at(5, '16:15'), {
-    studentId: antek,
-    topic: 'Układy równań na dwóch detektywów',
-  });
+  const toMove = lesson('antek/to-move', at(5, '16:15'), { studentId: antek });
   const toChoose = lesson('zofia/to-choose', at(6, '14:00'), {
     studentId: zofia,
     topic: 'Próbny egzamin, część druga',
@@ -171,7 +174,7 @@ export function seed(school: School): Timetable {
       actualStartedAt: plusMinutes(moment, -24),
     }),
     lesson('next', plusMinutes(moment, 20), { studentId: zofia, topic: topicOf('trojkaty').title }),
-    lesson('tomorrow', at(1, '16:30'), { studentId: hania, topic: 'Oś liczbowa na boisku' }),
+    lesson('tomorrow', at(1, '16:30'), { studentId: hania, topic: topicOf('procenty').title }),
     lesson('far', at(40, '12:00'), { studentId: zofia, topic: 'Powtórka przed egzaminem' }),
     lesson('cancelled', at(3, '16:00'), {
       studentId: antek,
@@ -193,6 +196,7 @@ export function seed(school: School): Timetable {
     toMove,
     toChoose,
     ...series.lessons,
+    ...ofAntek(),
   ];
 
   const asked = { instructorId: user('kacper').id, courseId: courseIds.matematyka, counterCount: 0, status: 'PENDING' };

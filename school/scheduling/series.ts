@@ -4,28 +4,12 @@ import type { NewSeriesFields } from '#/scheduling/series/queries.ts';
 import type { SeriesRuleRequest, WeeklyRule } from '#/student/request/queries.ts';
 import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';
-import { addLesson, changeLesson, dropProposal } from './changes.ts';
+import { addLesson, changeLesson, dropProposal, notifyOthers } from './changes.ts';
 import { clashes, runs } from './rules.ts';
-import { plusDays, plusMinutes } from './time.ts';
+import { plusMinutes } from './time.ts';
 import { timetable } from './timetable.ts';
 import type { Lesson, Series } from './types.ts';
-
-/** A series without an end is planned this far ahead. */
-const OPEN_SERIES_LESSONS = 26;
-
-/** 20270630T215959Z */
-const untilOf = (time: Date) => time.toISOString().replaceAll(/[-:]|\.\d+/g, '');
-
-/** The starts of a weekly rule. */
-export function startsOf(rrule: string, dtStart: string): string[] {
-  const parts = new Map(rrule.split(';').map((part) => part.split('=') as [string, string]));
-  if (parts.get('FREQ') !== 'WEEKLY') throw new Problem(400, 'validation_error');
-  const step = 7 * Number(parts.get('INTERVAL') ?? 1);
-  const count = Number(parts.get('COUNT') ?? OPEN_SERIES_LESSONS);
-  const starts = Array.from({ length: count }, (_, index) => plusDays(dtStart, index * step));
-  const until = parts.get('UNTIL');
-  return until ? starts.filter((start) => untilOf(new Date(start)) <= until) : starts;
-}
+import { endingAfter, startsOf, untilOf } from './weekly.ts';
 
 type SeriesLesson = Pick<Lesson, 'instructorId' | 'courseId' | 'studentId' | 'groupId'>;
 type Rule = Pick<Series, 'rrule' | 'dtStart' | 'durationMinutes'>;
@@ -39,8 +23,8 @@ export function planSeries(me: User, { rrule, dtStart, durationMinutes }: Rule, 
   }));
   const warnings = terms.filter((term) => clashes(me, lesson.instructorId, term).length > 0);
   timetable(me.school).series.push(series);
-  for (const term of terms) addLesson(me, { ...lesson, ...term, seriesId: series.id }, 'SERIES');
-  return { series, warnings };
+  const lessons = terms.map((term) => addLesson(me, { ...lesson, ...term, seriesId: series.id }, 'SERIES'));
+  return { series, warnings, lessons };
 }
 
 const toSent = ({ id, rrule, dtStart }: Series) => ({ id, rrule, dtStart });
@@ -54,11 +38,12 @@ export const seriesRoutes = routes()
     const required = ['courseId', 'rrule', 'dtStart', 'durationMinutes', 'timezone'] as const;
     const { kind, rrule, dtStart, durationMinutes, timezone: _zone, ...lesson } = await bodyOf<Sent>(c, ...required);
     if (kind !== (lesson.groupId ? 'GROUP' : 'ONE_ON_ONE')) throw new Problem(400, 'validation_error');
-    const { series, warnings } = planSeries(
+    const { series, warnings, lessons } = planSeries(
       me,
       { rrule, dtStart, durationMinutes },
       { instructorId: me.id, ...lesson },
     );
+    if (lessons[0]) notifyOthers(me, lessons[0], 'LESSON_SCHEDULED', 'Nowy cykl lekcji w kalendarzu');
     return c.json({ series: toSent(series), warnings }, 201);
   })
 
@@ -75,11 +60,11 @@ export const seriesRoutes = routes()
 
   .post('/lesson-series/:seriesId/stop', async (c) => {
     const me = c.var.me;
-    const { id } = found(timetable(me.school).series, c.req.param('seriesId'));
+    const series = found(timetable(me.school).series, c.req.param('seriesId'));
     const from = Date.parse((await bodyOf<{ from: string }>(c, 'from')).from);
-    const ending = timetable(me.school).lessons.filter(
-      (one) => one.seriesId === id && one.status === 'SCHEDULED' && runs(me, one) && Date.parse(one.startsAt) >= from,
-    );
+    const lessons = timetable(me.school).lessons.filter(({ seriesId }) => seriesId === series.id);
+    const rest = lessons.filter(({ startsAt }) => Date.parse(startsAt) >= from);
+    const ending = rest.filter((one) => one.status === 'SCHEDULED' && runs(me, one));
     for (const one of ending) {
       dropProposal(me, one);
       changeLesson(
@@ -88,6 +73,10 @@ export const seriesRoutes = routes()
         { status: 'CANCELLED', outcome: 'CANCELLED_FREE' },
         { type: 'CANCELLED', reason: 'SERIES_STOPPED' },
       );
+    }
+    if (ending[0]) {
+      series.rrule = endingAfter(series.rrule, lessons.length - rest.length);
+      notifyOthers(me, ending[0], 'SERIES_STOPPED', 'Dalsze lekcje cyklu odwołane');
     }
     return c.json({ cancelledCount: ending.length });
   });

@@ -17,6 +17,11 @@ export function plusDays(time: string, days: number): string {
 export const daysBetween = (from: string, to: string) =>
   Math.round((new Date(to).setHours(0, 0, 0, 0) - new Date(from).setHours(0, 0, 0, 0)) / (1440 * MINUTE_MS));
 
+const mondayOf = (time: string) => plusDays(time, -((new Date(time).getDay() + 6) % 7));
+
+/** Between the calendar weeks of two times. */
+export const weeksBetween = (from: string, to: string) => daysBetween(mondayOf(from), mondayOf(to)) / 7;
+
 export const overlap = (a: Term, b: Term) =>
   Date.parse(a.startsAt) < Date.parse(b.endsAt) && Date.parse(b.startsAt) < Date.parse(a.endsAt);
 

@@ -12,6 +12,8 @@ export type Lesson = Omit<SentLesson, WorkedOut> & {
   attendance: AttendanceEntry[];
   history: LessonHistoryEvent[];
   inRoom: { userId: string; joinedAt: string }[];
+  /** The start that its series gave it, once it was moved by itself. */
+  seriesStartsAt?: string;
 };
 
 export type Series = LessonSeries & { durationMinutes: number };

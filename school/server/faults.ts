@@ -27,7 +27,7 @@ type Fault = {
   headers?: Record<string, string>;
   /** Cuts the connection before the request was carried out, or after, in place of the reply. */
   cut?: 'before' | 'after';
-  /** Carries the request out, but only half of the reply's text arrives. */
+  /** Carries the request out, but only half of the reply's text arrives, or nothing where there is none. */
   broken?: boolean;
 };
 
@@ -93,10 +93,12 @@ export const faulty = createMiddleware<{ Bindings: HttpBindings }>(async (c, nex
   }
   if (status && body !== undefined) return new Response(body, { status, headers });
   if (status) return new Problem(status, problem?.code ?? 'fault', problem).toResponse(headers);
-  if (cut === 'after') Object.assign(outgoing, { end: () => incoming.socket.destroy() });
+  const loseReply = () => Object.assign(outgoing, { end: () => incoming.socket.destroy() });
+  if (cut === 'after') loseReply();
   await next();
   if (broken) {
     const text = await c.res.text();
-    c.res = new Response(text.slice(0, text.length / 2), c.res);
+    if (text) c.res = new Response(text.slice(0, text.length / 2), c.res);
+    else loseReply();
   }
 });

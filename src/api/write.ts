@@ -14,6 +14,11 @@ export type Write<T> = {
   done?: (result: T) => void;
   /** The sentence for a failure; null when the caller shows it in its own way. */
   failed: (failure: unknown) => string | null;
+  /**
+   * Each press counts, also while another write is on its way, as for a switch. The `scope` of what it sends has to keep
+   * the presses in order.
+   */
+  everyPress?: boolean;
 };
 
 /**
@@ -21,14 +26,14 @@ export type Write<T> = {
  * time, and the one line that says what went wrong.
  */
 export function useWriteRunner(offlineText = NETWORK_TEXT) {
-  const running = useRef(false);
+  const running = useRef(0);
   const [busy, setBusy] = useState<string | null>(null);
   const [last, setLast] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
   const [isUnclear, setUnclear] = useState(false);
 
-  const run = async <T>({ key = 'write', check, send, done, failed }: Write<T>): Promise<boolean> => {
-    if (running.current) return false;
+  const run = async <T>({ key = 'write', check, send, done, failed, everyPress }: Write<T>): Promise<boolean> => {
+    if (running.current > 0 && !everyPress) return false;
     setLast(key);
     const problem = check?.() || (onlineManager.isOnline() ? null : offlineText);
     setError(problem);
@@ -36,7 +41,7 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
     // The same words as before change nothing on screen, so nothing else would say them.
     if (problem && problem === error) announce(problem);
     if (problem) return false;
-    running.current = true;
+    running.current++;
     setBusy(key);
     const stay = currentStay();
     let result: T;
@@ -44,12 +49,12 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
       result = await finishing(send());
     } catch (failure) {
       const text = stay.aborted ? null : failed(failure);
+      setLast(key);
       setUnclear(hadNoReply(failure) || statusOf(failure) >= 500);
       if (text) setError(withAdvice(text, failure));
       return false;
     } finally {
-      running.current = false;
-      setBusy(null);
+      if (--running.current === 0) setBusy(null);
     }
     if (stay.aborted) return false;
     done?.(result);
@@ -58,11 +63,10 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
 
   /** The form was left while this was sent, and is open again: nothing else goes out before it has ended. */
   const resume = async (key: string, sent: Promise<unknown>) => {
-    running.current = true;
+    running.current++;
     setBusy(key);
     await sent;
-    running.current = false;
-    setBusy(null);
+    if (--running.current === 0) setBusy(null);
   };
 
   return {

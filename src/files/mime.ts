@@ -105,6 +105,12 @@ export const storedExtension = (name: string): string => fileExtension(safeFileN
 /** False for a date such as "12.05.2024". */
 export const hasEnding = (name: string): boolean => /^\d*[a-z][a-z\d]*$/.test(storedExtension(name));
 
+/** Whether it says what the file is, or that it may be dangerous; "3b" of "zad.3b" says neither. */
+export const hasKnownEnding = (name: string): boolean => {
+  const extension = storedExtension(name);
+  return TYPE_OF_EXTENSION.has(extension) || BLOCKED_EXTENSIONS.has(extension);
+};
+
 const GENERIC_TYPES = new Set(['', 'application/octet-stream', 'binary/octet-stream']);
 /** It says nothing of what the file is. */
 export const isGenericType = (type = '') => GENERIC_TYPES.has(type);

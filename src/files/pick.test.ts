@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createStore } from '#/api/store';
 import {
   askForCamera,
   chooseDocuments,
@@ -15,10 +16,26 @@ import {
   pickFailure,
   pickFrom,
   pickFromCamera,
+  type PendingPick,
 } from './pick';
 import { photoFileName, voiceFileName } from './picked-file';
 
-vi.mock('#/platform/files/pickers');
+vi.mock('#/platform/files/pickers', () => ({
+  askForCamera: vi.fn(),
+  chooseDocuments: vi.fn(),
+  chooseImages: vi.fn(),
+  photoFromBeforeRestart: vi.fn(),
+  takePhoto: vi.fn(),
+  pickersAnswer: true,
+}));
+const app = vi.hoisted(() => ({ comesBack: () => {} }));
+vi.mock('#/platform/app-state', () => ({
+  onForeground: (listener: () => void) => {
+    app.comesBack = listener;
+    return () => {};
+  },
+  onBackground: () => () => {},
+}));
 vi.mock('#/platform/files/local-files', () => ({ sizeOf: async () => 7 }));
 const kept = vi.hoisted(() => new Map<string, string>());
 vi.mock('#/platform/storage/storage', () => ({
@@ -29,6 +46,7 @@ vi.mock('#/platform/storage/storage', () => ({
   },
 }));
 
+const picks = createStore<readonly PendingPick[]>([]);
 const photo = { uri: 'file:///a', name: 'a.jpg', mimeType: 'image/jpeg', width: 4, height: 3 };
 
 beforeEach(() => {
@@ -40,13 +58,14 @@ beforeEach(() => {
 
 test.each([
   ['Praca domowa', 'application/pdf', 'Praca domowa.pdf', 'application/pdf', 'FILE'],
+  ['zad.3b', 'application/pdf', 'zad.3b.pdf', 'application/pdf', 'FILE'],
   ['12.05.2024', 'image/png', '12.05.2024.png', 'image/png', 'IMAGE'],
   ['notes.md', 'application/octet-stream', 'notes.md', 'text/markdown', 'FILE'],
   ['skrypt.sh.', 'text/plain', 'skrypt.sh.', 'text/plain', 'FILE'],
   ['Praca domowa', 'application/x-foo', 'Praca domowa', 'application/x-foo', 'FILE'],
 ])('%s of type %s is picked as %s', async (name, mimeType, picked, type, kind) => {
   vi.mocked(chooseDocuments).mockResolvedValue([{ uri: 'file:///a', name, mimeType }]);
-  expect(await pickFrom('document', 5, 's')).toMatchObject([{ name: picked, mimeType: type, kind, size: 7 }]);
+  expect(await pickFrom('document', 5, 's', picks)).toMatchObject([{ name: picked, mimeType: type, kind, size: 7 }]);
 });
 
 test('a photo and a recording come without a name', () => {
@@ -58,12 +77,31 @@ test('a photo and a recording come without a name', () => {
 
 test('a double tap opens one picker', async () => {
   vi.mocked(chooseDocuments).mockResolvedValue([photo]);
-  expect(await Promise.all([pickFrom('document', 5, 's'), pickFrom('document', 5, 's')])).toMatchObject([[{}], []]);
+  expect(await Promise.all([pickFrom('document', 5, 's', picks), pickFrom('document', 5, 's', picks)])).toMatchObject([
+    [{}],
+    [],
+  ]);
+});
+
+test('what was picked is waited for while it is copied, for a minute at most, and a second tap changes nothing', async () => {
+  vi.useFakeTimers();
+  const copied = Promise.withResolvers<(typeof photo)[]>();
+  vi.mocked(chooseImages).mockReturnValue(copied.promise);
+  const picked = pickFrom('library', 5, 's', picks);
+  await pickFrom('library', 5, 's', picks);
+  app.comesBack();
+  vi.advanceTimersByTime(59_999);
+  expect(picks.get()).toEqual([{ source: 'library', scope: 's' }]);
+  vi.advanceTimersByTime(1);
+  expect(picks.get()).toEqual([]);
+  vi.useRealTimers();
+  copied.resolve([photo]);
+  expect(await picked).toHaveLength(1);
 });
 
 test('a picker knows the room there is, and what it gives beyond that is left to the form', async () => {
   vi.mocked(chooseImages).mockResolvedValue([photo, photo, photo]);
-  expect(await pickFrom('library', 2, 's')).toHaveLength(3);
+  expect(await pickFrom('library', 2, 's', picks)).toHaveLength(3);
   expect(chooseImages).toHaveBeenLastCalledWith(2);
 });
 
@@ -104,5 +142,5 @@ test('the photo of a camera behind which the app was ended waits for its form', 
 test('a storage that fails costs nobody the photo', async () => {
   vi.mocked(storage.set).mockRejectedValueOnce(new Error('full'));
   vi.mocked(storage.remove).mockRejectedValueOnce(new Error('locked'));
-  expect(await pickFrom('camera', 1, 'mine')).toMatchObject([{ name: 'a.jpg' }]);
+  expect(await pickFrom('camera', 1, 'mine', picks)).toMatchObject([{ name: 'a.jpg' }]);
 });

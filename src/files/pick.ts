@@ -1,5 +1,7 @@
 // Files picked on the device, and photos taken with the camera.
 
+import type { Store } from '#/api/store';
+import { onBackground, onForeground } from '#/platform/app-state';
 import {
   askForCamera,
   chooseDocuments,
@@ -7,6 +9,7 @@ import {
   takePhoto,
   deletePicked,
   photoFromBeforeRestart,
+  pickersAnswer,
 } from '#/platform/files/pickers';
 import { storage } from '#/platform/storage/storage';
 import { toPickedFile, type PickedFile } from './picked-file';
@@ -40,21 +43,46 @@ async function open(source: PickSource, room: number, scope: string): Promise<Pi
   return Promise.all(chosen.map(toPickedFile));
 }
 
+/** What was asked for and isn't there yet: Android's gallery closes first, and copies the photos after that. */
+export type PendingPick = { source: PickSource; scope: string };
+type Picks = Store<readonly PendingPick[]>;
+
+/** For so long a form waits for its files once the app is back. */
+const COPIED_WITHIN_MS = 60_000;
+
+/** Gives what ends the waiting. */
+function waitFor(pick: PendingPick, picks: Picks): () => void {
+  if (!pickersAnswer) return () => {};
+  const end = () => picks.set((now) => now.filter((one) => one !== pick));
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const stopTimer = () => clearTimeout(timer);
+  const ends = [
+    onForeground(() => (timer = setTimeout(end, COPIED_WITHIN_MS))),
+    onBackground(stopTimer),
+    stopTimer,
+    end,
+  ];
+  picks.set((now) => [...now, pick]);
+  return () => ends.forEach((one) => one());
+}
+
 /** Slow phones take a moment to show a picker, and people tap again. */
 const PICKER_OPENS_MS = 1000;
 let openedAt = -Infinity;
 
 /**
  * Returns everything that was chosen: few pickers respect the limit, and the form says what it left out. `scope` names
- * the form that gets the photo if the system ends the app in the meantime.
+ * the form that gets the photo if the system ends the app in the meantime. Until the files are there, `picks` has it.
  */
-export async function pickFrom(source: PickSource, room: number, scope: string): Promise<PickedFile[]> {
+export async function pickFrom(source: PickSource, room: number, scope: string, picks: Picks): Promise<PickedFile[]> {
   if (Date.now() - openedAt < PICKER_OPENS_MS) return [];
   openedAt = Date.now();
+  const endWaiting = waitFor({ source, scope }, picks);
   try {
     return await open(source, room, scope);
   } finally {
     openedAt = -Infinity;
+    endWaiting();
   }
 }
 

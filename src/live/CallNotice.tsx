@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useFocusHere } from '#/platform/focus/focus';
 import { useBackButton } from '#/platform/window/back';
-import { Button, ErrorState, Text } from '#/ui';
+import { Button, ErrorState, Text, useReadOut } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 
 type CallNoticeProps = {
@@ -17,6 +18,7 @@ type CallNoticeProps = {
 export function CallNotice({ title, failure, isWaiting = false, onClose }: CallNoticeProps) {
   const { c } = useTheme();
   useBackButton(onClose);
+  useReadOut(isWaiting ? null : sentences(title, failure?.message), true);
   return (
     <View style={[styles.page, { backgroundColor: c.bg }]}>
       <Text

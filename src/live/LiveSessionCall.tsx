@@ -1,5 +1,6 @@
 // oxlint-disable-next-line import/no-duplicates -- runs it first: the video SDK looks for its globals once loaded
 import '#/platform/media/media-room';
+import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { errorMessage } from '#/api/error-text';
@@ -16,7 +17,7 @@ import { CallNotice } from './CallNotice';
 import { EndScreen } from './end/EndScreen';
 import type { RoomChoices } from './lobby/choices';
 import { Lobby, SmallLobby } from './lobby/Lobby';
-import { useJoinToken, useLiveSession } from './queries';
+import { renewJoinToken, useJoinToken, useLiveSession } from './queries';
 import { Room } from './room/Room';
 import { endedText, isLessonEndedError } from './rules';
 
@@ -51,6 +52,7 @@ export function LiveSessionCall({
   onMaximize,
 }: LiveSessionCallProps) {
   const { c } = useTheme();
+  const client = useQueryClient();
   const { name, isStaff: staff } = useCurrentUser();
   const [reached, setPhase] = useState<CallPhase>('prejoin');
   const [choices, setChoices] = useState<RoomChoices | null>(null);
@@ -60,8 +62,9 @@ export function LiveSessionCall({
   const live = useLiveSession(liveSessionId);
   const known = useLesson(liveSessionId, true, POLL_MS);
   const { data, refetch } = known;
+  const isGone = isDeleted(known);
   // Whoever is here needs to know only that it won't be held.
-  const lesson = data && isDeleted(known) ? { ...data, status: 'CANCELLED' as const } : data;
+  const lesson = data && isGone ? { ...data, status: 'CANCELLED' as const } : data;
   const counterpartId = staff ? lesson?.studentId : lesson?.instructorId;
   const counterpartName = usePeople([counterpartId]).name(counterpartId) || undefined;
   const isOver = live.data?.status === 'ENDED';
@@ -116,6 +119,7 @@ export function LiveSessionCall({
           liveSessionId={liveSessionId}
           lesson={lesson}
           counterpartName={counterpartName}
+          isGone={isGone}
           isOver={isOver}
           isCutOff={isCutOff}
           onDone={onClose}
@@ -171,6 +175,7 @@ export function LiveSessionCall({
         onMinimize={onMinimize}
         onMaximize={onMaximize}
         onDisconnected={onDisconnected}
+        onTryAgain={() => void renewJoinToken(client, liveSessionId)}
         onClose={onClose}
       />
     </View>

@@ -1,6 +1,6 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useNavigation } from 'expo-router';
-import { errorMessage, withAdvice } from '#/api/error-text';
+import { errorMessage } from '#/api/error-text';
 import { ROOT } from '#/api/keys';
 import { untilRefreshed } from '#/api/read';
 import { useKeyedMutation } from '#/api/send-once';
@@ -10,7 +10,7 @@ import { openWindows } from '#/platform/window/ModalWindow';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useAuth } from '#/session/auth';
 import { showNotice } from '#/ui/notices';
-import { useSheetWrite } from '#/ui/sheet-write';
+import { tellLost, useSheetWrite } from '#/ui/sheet-write';
 import { endLiveSession, fetchJoinTokenAs, fetchLiveSession, startLiveSession } from './api';
 import { callWarning, openCallId, useCall } from './call';
 import { isLessonEndedError } from './rules';
@@ -32,9 +32,15 @@ export const useLiveSession = (lessonId: string | null | undefined) =>
     refetchInterval: (query) => (query.state.data?.status === 'STARTED' ? untilRefreshed(query) : 5000),
   });
 
+const joinTokenKey = (lessonId: string | null | undefined) => [...LIVE_SESSIONS, lessonId, 'join-token'];
+
+/** For a room that didn't let the person in: the call comes in anew, with another token. */
+export const renewJoinToken = (client: QueryClient, lessonId: string) =>
+  client.resetQueries({ queryKey: joinTokenKey(lessonId) });
+
 export const useJoinToken = (lessonId: string | null | undefined, displayName: string, enabled: boolean) =>
   useQuery({
-    queryKey: [...LIVE_SESSIONS, lessonId, 'join-token'],
+    queryKey: joinTokenKey(lessonId),
     queryFn: () => fetchJoinTokenAs(lessonId ?? '', displayName),
     enabled: enabled && Boolean(lessonId),
     // A running call keeps its token when the schedule is refreshed. The next call gets a new one.
@@ -65,6 +71,8 @@ const LEAVE_OTHER = {
 };
 
 const NOT_ENTERED = 'Nie udało się wejść do pokoju.';
+/** The lesson that the teacher has just left may go on. */
+const NEXT_NOT_OPENED = 'Nie udało się otworzyć pokoju następnej lekcji.';
 const reasonOf = (failure: unknown, lost: string) =>
   errorMessage(failure, isLessonEndedError(failure) ? 'Lekcja została zakończona' : lost);
 
@@ -89,17 +97,20 @@ export function useEnterRoom(isOpen = true) {
     if (isStaff && (await fetchLiveSession(id)).status !== 'STARTED') await startLiveSession(id);
     readAgain(client);
   };
-  /** Gives whether it has opened: no other call may have begun since `before` was open. */
+  /** Gives whether it has opened: a late reply takes nobody out of a call that has begun since `before` was open. */
   const openAfter = (before: string | undefined, id: string) => {
-    const isFree = [undefined, before, id].includes(openCallId());
+    const now = openCallId();
+    // A teacher's room is left before, so this one was entered since.
+    const hasJoined = isStaff && callWarning() !== undefined;
+    const isFree = now === undefined || now === id || (now === before && !hasJoined);
     if (isFree) open(id);
     return isFree;
   };
   const startLater = (id: string) => () => {
     showNotice({ title: 'Otwieram pokój następnej lekcji…' });
     start(id).then(
-      () => openAfter(call?.liveSessionId, id) || showNotice(STARTED),
-      (failure) => showNotice({ title: withAdvice(reasonOf(failure, NOT_ENTERED), failure), tone: 'error' }),
+      () => openAfter(undefined, id) || showNotice(STARTED),
+      (failure) => tellLost(NEXT_NOT_OPENED, failure, reasonOf(failure, NEXT_NOT_OPENED)),
     );
   };
 

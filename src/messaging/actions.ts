@@ -14,25 +14,14 @@ import {
 import type { ConversationMember, Conversation } from './conversations/types';
 import { CONVERSATIONS_KEY, membersKey, pinsKey, detailKey, listKey, messagesKey, olderKey } from './keys';
 import type { Message, OlderPages } from './messages/types';
-import { orderOnItsWay, PIN_ORDERS, pinMessage, reorderPins, unpinMessage, type PinOrder } from './pins/queries';
-import { applyPinOrder, mergePinsIntoMessages } from './pins/rules';
+import { pinMessage, reorderPins, unpinMessage } from './pins/queries';
+import { applyPinOrder, mergePinsIntoMessages, ownPins } from './pins/rules';
 
 type In<Fields = unknown> = { conversationId: string } & Fields;
 
 // What a write changes in the cache before the next fetch. Entries without data stay empty.
 
 const refreshList = (client: QueryClient) => void client.invalidateQueries({ queryKey: listKey });
-
-function putConversation(client: QueryClient, conversation: Conversation) {
-  client.setQueryData(detailKey(conversation.id), conversation);
-  refreshList(client);
-}
-
-function putMuted(client: QueryClient, conversationId: string, muted: boolean) {
-  const change = (one: Conversation) => (one.id === conversationId ? { ...one, muted } : one);
-  client.setQueryData<Conversation>(detailKey(conversationId), (now) => now && change(now));
-  client.setQueryData<Conversation[]>(listKey, (now) => now?.map(change));
-}
 
 /** Reads again what a write may have changed there, such as its members and their number. */
 function refreshConversation(client: QueryClient, { conversationId }: In) {
@@ -41,7 +30,19 @@ function refreshConversation(client: QueryClient, { conversationId }: In) {
   refreshList(client);
 }
 
-function putPins(client: QueryClient, conversationId: string, pins: Message[]) {
+/**
+ * Shows what was changed here, and reads the rest again: a reply knows nothing of what others have changed since it was
+ * written.
+ */
+function putChange(client: QueryClient, conversationId: string, change: Partial<Conversation>) {
+  client.setQueryData<Conversation>(detailKey(conversationId), (now) => now && { ...now, ...change });
+  client.setQueryData<Conversation[]>(listKey, (now) =>
+    now?.map((one) => (one.id === conversationId ? { ...one, ...change } : one)),
+  );
+  refreshConversation(client, { conversationId });
+}
+
+function putPins(client: QueryClient, pins: Message[], { conversationId }: In) {
   client.setQueryData(pinsKey(conversationId), pins);
   client.setQueryData<Message[]>(messagesKey(conversationId), (now) => now && mergePinsIntoMessages(now, pins));
   client.setQueryData<OlderPages>(
@@ -50,13 +51,18 @@ function putPins(client: QueryClient, conversationId: string, pins: Message[]) {
   );
   client.setQueryData<Conversation>(detailKey(conversationId), (now) => now && { ...now, pinnedCount: pins.length });
   refreshList(client);
+  // Others may have changed them since that reply was written.
+  refreshPins(client, { conversationId });
 }
+
+const refreshPins = (client: QueryClient, { conversationId }: In) =>
+  void client.invalidateQueries({ queryKey: pinsKey(conversationId) });
 
 /** A live event reports the same change, mostly before the reply: what it already fetches need not be fetched twice. */
 const isOnItsWay = ({ state }: Query) => state.isInvalidated && state.fetchStatus === 'fetching';
 
 /** One after the other, or an earlier change could be stored last. */
-const PINS_IN_TURN = 'pins';
+const PINNING = { done: putPins, unsure: refreshPins, scope: 'pins' };
 
 /**
  * Each action is a mutation of its own. The functions in it, such as `open.mutate`, stay the same for as long as the
@@ -70,13 +76,6 @@ export function useMessagingActions() {
       const coming = client.getQueryCache().findAll({ queryKey: CONVERSATIONS_KEY, predicate: isOnItsWay });
       void client.invalidateQueries({ queryKey: CONVERSATIONS_KEY, predicate: (query) => !coming.includes(query) });
     });
-  const refreshPins = (conversationId: string) => void client.invalidateQueries({ queryKey: pinsKey(conversationId) });
-  const keepPins = (pins: Message[], { conversationId }: In) => putPins(client, conversationId, pins);
-  const pinning = {
-    scope: PINS_IN_TURN,
-    done: (_: QueryClient, pins: Message[], { conversationId }: In) => putPins(client, conversationId, pins),
-    unsure: (_: QueryClient, { conversationId }: In) => refreshPins(conversationId),
-  };
 
   return {
     /** Takes the other person's id. */
@@ -85,23 +84,30 @@ export function useMessagingActions() {
     createChannel: useKeyedMutation(createChannel, { done: refreshAll, unsure: refreshAll }),
     rename: useKeyedMutation(
       ({ conversationId, title }: In<{ title: string }>, key) => updateConversation(conversationId, { title }, key),
-      { done: putConversation, unsure: refreshConversation, scope: 'conversation' },
+      {
+        done: (_, { title }, { conversationId }) => putChange(client, conversationId, { title }),
+        unsure: refreshConversation,
+        scope: 'conversation',
+      },
     ),
     archive: useKeyedMutation(
       ({ conversationId, archived }: In<{ archived: boolean }>, key) =>
         updateConversation(conversationId, { archived }, key),
-      { done: putConversation, unsure: refreshConversation, scope: 'conversation' },
-    ),
-    mute: useMutation({
-      mutationFn: ({ conversationId, muted }: In<{ muted: boolean }>) => setConversationMuted(conversationId, muted),
-      scope: { id: 'muted' },
-      onMutate: ({ conversationId, muted }) => putMuted(client, conversationId, muted),
-      onError: (_, { conversationId, muted }) => {
-        putMuted(client, conversationId, !muted);
-        // Perhaps only the reply was lost.
-        refreshConversation(client, { conversationId });
+      {
+        done: (_, { archivedAt, canPost }, { conversationId }) =>
+          putChange(client, conversationId, { archivedAt, canPost }),
+        unsure: refreshConversation,
+        scope: 'conversation',
       },
-    }),
+    ),
+    mute: useKeyedMutation(
+      ({ conversationId, muted }: In<{ muted: boolean }>) => setConversationMuted(conversationId, muted),
+      {
+        done: (_, __, { conversationId, muted }) => putChange(client, conversationId, { muted }),
+        unsure: refreshConversation,
+        scope: 'muted',
+      },
+    ),
     addMembers: useKeyedMutation(
       ({ conversationId, userIds }: In<{ userIds: string[] }>, key) => addMembers(conversationId, userIds, key),
       {
@@ -126,31 +132,20 @@ export function useMessagingActions() {
     ),
     pin: useKeyedMutation(
       ({ conversationId, messageId }: In<{ messageId: string }>) => pinMessage(conversationId, messageId),
-      pinning,
+      PINNING,
     ),
     unpin: useKeyedMutation(
       ({ conversationId, messageId }: In<{ messageId: string }>) => unpinMessage(conversationId, messageId),
-      pinning,
+      PINNING,
     ),
-    reorderPins: useMutation({
-      mutationKey: PIN_ORDERS,
-      scope: { id: PINS_IN_TURN },
-      mutationFn: ({ conversationId, messageIds }: PinOrder) => reorderPins(conversationId, messageIds),
-      onMutate({ conversationId, messageIds }) {
-        const before = client.getQueryData<Message[]>(pinsKey(conversationId));
-        if (before) client.setQueryData(pinsKey(conversationId), applyPinOrder(before, messageIds));
-        return before;
-      },
-      onSuccess(pins, order) {
-        if (orderOnItsWay(client, order.conversationId) === order.messageIds) keepPins(pins, order);
-      },
-      onError(_, { conversationId, messageIds }, before) {
-        const isNewest = orderOnItsWay(client, conversationId) === messageIds;
-        if (before && isNewest) client.setQueryData(pinsKey(conversationId), before);
-        // The order before may not have been stored either.
-        refreshPins(conversationId);
-      },
-    }),
-    refreshPins,
+    reorderPins: useKeyedMutation(({ conversationId, messageIds }: In<{ messageIds: string[] }>) => {
+      // One of them may have been taken off while this waited for its turn, and the service wants them all.
+      const pins = ownPins(client.getQueryData<Message[]>(pinsKey(conversationId)) ?? []);
+      return reorderPins(
+        conversationId,
+        applyPinOrder(pins, messageIds).map(({ id }) => id),
+      );
+    }, PINNING),
+    refreshPins: (conversationId: string) => refreshPins(client, { conversationId }),
   };
 }

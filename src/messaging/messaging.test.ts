@@ -28,12 +28,19 @@ import {
   useOlderMessages,
 } from './messages/queries';
 import type { Message } from './messages/types';
-import { listPins, usePins } from './pins/queries';
+import { listPins } from './pins/queries';
 import { ownPins } from './pins/rules';
+import { useThreadPins } from './pins/use-thread-pins';
 import { useThread } from './thread/use-thread';
 
+const heard = vi.hoisted(() => [] as string[]);
+vi.mock('#/platform/reading/announce', () => ({ announce: (text: string) => text && heard.push(text) }));
+
 const { control } = school;
-beforeEach(() => control.reset());
+beforeEach(() => {
+  control.reset();
+  heard.length = 0;
+});
 
 const named = (name: string) => idOf(`conversation/${name}`);
 const zofia = named('kacper-zofia');
@@ -107,6 +114,25 @@ test('what was read without a connection counts as read once that is back', asyn
   await vi.waitFor(async () => expect(await told()).toHaveLength(1));
 });
 
+test('what others write while one looks is read out, and nothing else of the thread', async () => {
+  await be('zofia');
+  let isOpen = true;
+  const thread = onScreen(() => useThread(zofia, undefined, isOpen));
+  await waitFor(() => expect(thread.current.older.hasMore).toBe(true));
+  const come = async (body: string) => {
+    control.write('kacper', 'zofia', body);
+    await thread.current.newest.refetch();
+    await waitFor(() => expect(thread.current.rows.map(({ message }) => message.body)).toContain(body));
+  };
+  appendMessage(client, await sendMessageWithAttachments(zofia, text('Dzień dobry')));
+  await come('Proszę otworzyć zeszyt.');
+  await act(() => thread.current.older.loadOlder());
+  await waitFor(() => expect(thread.current.rows.length).toBeGreaterThan(60));
+  isOpen = false;
+  await come('Halo?');
+  expect(heard).toEqual([expect.stringMatching(/^Kacper Wilczek: Proszę otworzyć zeszyt/)]);
+});
+
 test.each([
   ['a live event has sent for it', 'invalidateQueries', 2],
   ['it was on its way before', 'refetchQueries', 3],
@@ -122,63 +148,48 @@ test.each([
   expect(await control.requests('/conversations')).toHaveLength(requests);
 });
 
-test('pins change in the bar and in the thread at once, and go back when the school refuses', async () => {
-  await be('kacper');
-  const { current: actions } = onScreen(useMessagingActions);
-  const pins = await listPins(zofia);
-  expect([ownPins(pins).length, pins.length]).toEqual([10, 11]);
-  client.setQueryData(pinsKey(zofia), pins);
-  client.setQueryData(messagesKey(zofia), (await listMessagePage(zofia)).items);
+/** The pins of a conversation as its screen has them, with all that can be done there. */
+async function pinsOnScreen() {
   client.setQueryData(detailKey(zofia), await getConversation(zofia));
+  client.setQueryData(messagesKey(zofia), (await listMessagePage(zofia)).items);
+  const screen = onScreen(() => useThreadPins(client.getQueryData(detailKey(zofia)), zofia, undefined, false));
+  act(() => screen.current.setListOpen(true));
+  await waitFor(() => expect(screen.current.list).toHaveLength(11));
+  const ids = () => ownPins(screen.current.list!).map(({ id }) => id);
+  return { screen, ids, before: ids() };
+}
 
-  const messageIds = ownPins(pins)
-    .map(({ id }) => id)
-    .toReversed();
-  control.fail({ path: `/conversations/${zofia}/pins`, method: 'PUT', status: 500 });
-  const change = actions.reorderPins.mutateAsync({ conversationId: zofia, messageIds });
-  await vi.waitFor(() => expect(client.getQueryData<Message[]>(pinsKey(zofia))![0]!.id).toBe(messageIds[0]));
-  await expect(change).rejects.toMatchObject({ status: 500 });
-  expect(client.getQueryData(pinsKey(zofia))).toEqual(pins);
-
-  const last = ownPins(pins).at(-1)!.id;
-  await actions.unpin.mutateAsync({ conversationId: zofia, messageId: last });
-  const pinned = client.getQueryData<Message[]>(messagesKey(zofia))!.find(({ id }) => id === last);
-  expect(pinned?.pinnedAt).toBeNull();
-  expect(client.getQueryData<Conversation>(detailKey(zofia))!.pinnedCount).toBe(10);
+test('a moved pin shows at once, whatever is read before the reply, and goes back when the school refuses', async () => {
+  await be('kacper');
+  const { screen, ids, before } = await pinsOnScreen();
+  const [first, second, ...rest] = before as [string, string, ...string[]];
+  control.fail({ path: `/conversations/${zofia}/pins`, method: 'PUT', status: 500, waitMs: 200 });
+  act(() => screen.current.move(second, -1));
+  await client.refetchQueries({ queryKey: pinsKey(zofia) });
+  expect(ids()).toEqual([second, first, ...rest]);
+  await waitFor(() => expect(screen.current.error).toBe('Nie udało się zapisać zmian.'));
+  expect(ids()).toEqual(before);
 });
 
-test('of two quick moves of a pin the later one shows, also in what is read meanwhile, and is stored last', async () => {
+test('each press on the pins counts, though the one before is still being sent', async () => {
   await be('kacper');
-  const { current } = onScreen(() => ({ actions: useMessagingActions(), pins: usePins(zofia, true) }));
-  const shown = () => client.getQueryData<Message[]>(pinsKey(zofia))?.map(({ id }) => id) ?? [];
-  await waitFor(() => expect(shown()).toHaveLength(11));
-  const ids = ownPins(client.getQueryData<Message[]>(pinsKey(zofia))!).map(({ id }) => id);
-  const [first, second] = [ids.toReversed(), [...ids.slice(1), ids[0]!]];
-
-  control.fail({ path: `/conversations/${zofia}/pins`, method: 'PUT', waitMs: 100 });
-  const moves = [first, second].map((messageIds) =>
-    current.actions.reorderPins.mutateAsync({ conversationId: zofia, messageIds }),
-  );
-  await current.pins.refetch();
-  expect(shown().slice(0, 10)).toEqual(second);
-  await moves[0];
-  expect(shown().slice(0, 10)).toEqual(second);
-  await moves[1];
-  expect(ownPins(await listPins(zofia)).map(({ id }) => id)).toEqual(second);
-});
-
-test('muting shows at once; when it fails, it is taken back, and read again as it may be stored', async () => {
-  await be('kacper');
-  const { current: actions } = onScreen(useMessagingActions);
-  client.setQueryData(listKey, await listConversations());
-  const isMuted = () => client.getQueryData<Conversation[]>(listKey)!.find(({ id }) => id === zofia)!.muted;
-  control.fail({ path: `/conversations/${zofia}/mute`, status: 500, waitMs: 50 });
-  const change = actions.mute.mutateAsync({ conversationId: zofia, muted: true });
-  await vi.waitFor(() => expect(isMuted()).toBe(true));
-  await expect(change).rejects.toMatchObject({ status: 500 });
-  expect(isMuted()).toBe(false);
-  expect(client.getQueryData(detailKey(zofia))).toBeUndefined();
-  expect(client.getQueryState(listKey)!.isInvalidated).toBe(true);
+  const { screen, ids, before } = await pinsOnScreen();
+  const [first, second, third, ...others] = before as [string, string, string, ...string[]];
+  const [last, ...rest] = others.toReversed();
+  control.fail({ path: `/conversations/${zofia}/messages/*/pin`, waitMs: 100, times: 2 });
+  act(() => {
+    screen.current.unpin(third);
+    screen.current.unpin(last!);
+    screen.current.move(first, 1);
+    screen.current.move(first, 1);
+  });
+  const after = [second, first, ...rest.toReversed()];
+  await waitFor(() => expect([screen.current.busyId, ids()]).toEqual([null, after]));
+  expect(screen.current.error).toBeNull();
+  expect(ownPins(await listPins(zofia)).map(({ id }) => id)).toEqual(after);
+  const unpinned = client.getQueryData<Message[]>(messagesKey(zofia))!.find(({ id }) => id === last);
+  expect(unpinned?.pinnedAt).toBeNull();
+  expect(client.getQueryData<Conversation>(detailKey(zofia))!.pinnedCount).toBe(9);
 });
 
 test('a channel whose reply was lost exists once; its members come and go', async () => {

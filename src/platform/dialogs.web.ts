@@ -17,6 +17,8 @@ const element = <K extends keyof HTMLElementTagNameMap>(
   return made;
 };
 
+const MESSAGE = 'system-dialog-message';
+
 const ask = (
   { title, message, signal }: Pick<Question, 'title' | 'message' | 'signal'>,
   choices: DialogButton[],
@@ -32,10 +34,11 @@ const ask = (
         'form',
         { method: 'dialog' },
         element('h2', { textContent: title }),
-        ...(message ? [element('p', { textContent: message })] : []),
+        ...(message ? [element('p', { id: MESSAGE, textContent: message })] : []),
         element('div', {}, ...buttons),
       ),
     );
+    if (message) dialog.setAttribute('aria-describedby', MESSAGE);
     dialog.addEventListener('touchstart', (event) =>
       noteTouch(title, { timeStamp: event.timeStamp, nativeEvent: event }),
     );

@@ -76,6 +76,18 @@ test('staff hear their school too, and events refresh what they concern', async 
   expect(refreshSession).toHaveBeenCalledOnce();
 });
 
+test('what staff do themselves comes on both channels, and is read again once', async () => {
+  vi.useFakeTimers();
+  const { refreshed } = await listen(session({ user: { uid: 'u', isStaff: true, tenantId: 't' } }));
+  for (const id of ['e1', 'e2']) {
+    for (const channel of ['user:u', 'tenant:t'])
+      sockets[0]!.frame({ op: 'message', channel, type: 'ai.artifact.published', event_id: id, payload: {} });
+    vi.advanceTimersByTime(1000);
+  }
+  vi.useRealTimers();
+  expect(refreshed()).toEqual(['ai-artifacts', 'ai-artifacts']);
+});
+
 test('a new access token opens a new connection, and signing out closes it', async () => {
   const { change } = await listen(session());
   await change(session({ accessToken: 'second' }));

@@ -38,10 +38,15 @@ export function useEventStream(): void {
       createSocket: (url) => openSocketWithHeaders(url, sub ? { [TENANT_HEADER]: sub } : {}),
     });
 
+    // Staff hear their own changes on both channels, and would read everything twice.
+    const answered = new Set<string>();
     const listener: ChannelListener = (event) => {
       if (event.kind === 'gap') refresh(GAP_KEYS);
       if (event.kind !== 'message') return;
-      const effect = effectOf(event.frame.type, event.frame.payload);
+      const { type, event_id: id, payload } = event.frame;
+      if (id && answered.has(`${type}|${id}`)) return;
+      if (id) answered.add(`${type}|${id}`);
+      const effect = effectOf(type, payload);
       if (!effect) return;
       refresh(effect.keys);
       if (effect.refreshSession) void onSessionChange();

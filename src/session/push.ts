@@ -109,21 +109,24 @@ export async function registerPushWithReason(): Promise<PushRegistrationResult> 
   return { ok: true, token };
 }
 
-/** This device may receive notifications, but the school doesn't know of it. */
+/** This device can receive notifications, but the school doesn't know of it. */
 let isMissed = false;
 
 export async function ensurePushRegistration(): Promise<string | null> {
   isMissed = false;
   const result = await registerPushWithReason();
   if (result.ok) return result.token;
-  isMissed = canReceivePush && !lacksPushPermission(result);
-  if (isMissed) console.warn('[push]', result.reason);
+  isMissed = canReceivePush;
+  if (isMissed && !lacksPushPermission(result)) console.warn('[push]', result.reason);
   return null;
 }
 
-/** Makes up for a registration that has failed. Apps stay open for days. Never fails. */
+/**
+ * Makes up for a registration that has failed, also for want of a permission that was given since in the phone's
+ * settings. Apps stay open for days. Never asks for it, and never fails.
+ */
 export async function makeUpPushRegistration(): Promise<void> {
-  if (isMissed) await ensurePushRegistration().catch(() => {});
+  if (isMissed && (await pushPermissionGranted()) && isMissed) await ensurePushRegistration().catch(() => {});
 }
 
 async function currentToken(): Promise<string | null> {

@@ -4,7 +4,7 @@ import { useOpenLesson } from '#/scheduling/lessons/queries';
 import { MARKED_TEXT, settledText } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useStoredAbsence, useTodoActions } from '#/scheduling/todo/queries';
-import { isSameChoice, toggleId } from '#/scheduling/todo/rules';
+import { isSameChoice, takingPart, toggleId } from '#/scheduling/todo/rules';
 import { UnknownAbsence } from '#/scheduling/todo/UnknownAbsence';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NameOf } from '#/session/people/directory';
@@ -46,12 +46,12 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
   const stored = useStoredAbsence(lesson, open);
   // Until the first tap the list follows the record; from then on a refresh takes nothing back.
   const [tapped, setTapped, isNew] = useDraft<readonly string[] | null>(draftPlace('attendance', id), null, write);
-  const chosen = tapped ? new Set(tapped) : (stored.absent ?? NOBODY);
+  const chosen = tapped ? takingPart(new Set(tapped), lesson) : (stored.absent ?? NOBODY);
   const absent = canRecord ? chosen : stored.absent;
 
   const save = () =>
     run({
-      send: () => attendance.mutateAsync({ id, absent: [...(absent ?? [])] }),
+      send: () => attendance.mutateAsync({ id, version: lesson.version, absent: [...(absent ?? [])] }),
       lost: 'Nie udało się zapisać obecności.',
       notice: () => ({ title: 'Obecność zapisana' }),
       done: onClose,

@@ -109,6 +109,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     plugIn: act('plugIn'),
     /** What the app has asked of the phone's devices, in order. */
     diary: act('diary'),
+    /** What the app has had a screen reader say, in order. */
+    heard: act('heard'),
     /** What the app itself shows above others. */
     notifications: act('notifications'),
 

@@ -2,6 +2,7 @@
 
 import { beforeEach, expect, test } from 'vitest';
 import { validateFragmentBody } from '#/content/screens/validate';
+import { getMyPractice } from '#/learning/practice/api';
 import {
   answerItem,
   finishSession,
@@ -64,6 +65,19 @@ test('a part is read, asked about, and passed once its last question is right', 
   await answer(2, { values: ['for', 'while', 'prawdziwy'] });
   await answer(3, { text: 'break' });
   expect(await finishSession(id)).toMatchObject({ total: 5, correct: 4, quiz: { passed: true, scorePct: 100 } });
+});
+
+test('whoever has passed a lesson is not asked for its quiz', async () => {
+  await be('hania');
+  const zmienne = lessonOf('zmienne').id;
+  const { id } = await startSession({ ...lesson, lessonId: zmienne });
+  await answerItem(id, { position: 1, response: { value: false }, timeMs: 1 });
+  await answerItem(id, { position: 2, response: { text: 'hahaha' }, timeMs: 1 });
+  expect(await finishSession(id)).toMatchObject({ quiz: { passed: true, scorePct: 67 } });
+  const { lessons } = await getMyPractice(courseIds.python);
+  expect(lessons.find(({ lessonId }) => lessonId === zmienne)).toMatchObject({
+    completion: { completed: true, quiz: { passed: true } },
+  });
 });
 
 test('a lesson left for a day begins anew, and its old session is over', async () => {

@@ -166,14 +166,13 @@ export const matematyka: Record<string, Question[]> = {
       false,
       'W rozwartokątnym wychodzi na zewnątrz. Nadal jest wysokością, tylko poszła na spacer.',
     ),
+    multi(
+      'Co weźmiesz, żeby skonstruować wysokość?',
+      ['cyrkiel', 'linijkę', 'ołówek', 'żagiel'],
+      [0, 1, 2],
+      'Żagiel zostaje na łódce.',
+    ),
     text('Trójkąt z kątem większym od prostego nazywa się…', ['rozwartokątny'], ''),
-    {
-      type: 'DRAWING',
-      prompt: 'Narysuj wysokość, która opada z najwyższego wierzchołka żagla.',
-      view: {},
-      correct: {},
-      explanation: '',
-    },
     multi(
       'Co wystarczy znać, żeby policzyć pole żagla?',
       ['podstawę', 'wysokość opuszczoną na tę podstawę', 'kolor', 'siłę wiatru'],

@@ -84,7 +84,11 @@ export function finish(me: User, session: Session): SentSummary {
     const mastery = remember(me, session, asked);
     const outcome =
       session.kind === 'INTERACTIVE' ? outcomeOf(me, session) : quizOf(me, session, percent(correct, total));
-    session.summary = { ...base, points, ...keepAtIt(me, points), mastery, mistakes, ...outcome };
+    const answered = {
+      answers: session.verdicts.size,
+      correct: session.items.filter((item) => isRight(session, item)).length,
+    };
+    session.summary = { ...base, points, ...keepAtIt(me, points, answered), mastery, mistakes, ...outcome };
     if (session.assignmentId)
       submit(me, { assignmentId: session.assignmentId, content: `Powtórka: ${correct} z ${total}` });
   }

@@ -35,7 +35,14 @@ function gradeText(given: string, accepted: string[]): AnswerVerdict {
 const isSame = (given: readonly string[] = [], wanted: readonly string[] = []) =>
   given.length === wanted.length && given.every((one, index) => one === wanted[index]);
 
-const numberIn = (text = '') => (text.trim() ? Number(text.replace(',', '.').replace(/\s/g, '')) : NaN);
+const decimalIn = (text: string) => (text.trim() ? Number(text.replace(',', '.').replace(/\s/g, '')) : NaN);
+
+/** 9, 4,5 or 18/2 */
+const numberIn = (text = '') =>
+  text
+    .split('/')
+    .map(decimalIn)
+    .reduce((top, bottom) => top / bottom);
 
 const verdict = (isRight: boolean) => (isRight ? 'CORRECT' : 'WRONG');
 

@@ -1,6 +1,7 @@
 // The school's side of practice and tests, asked by the app's own calls.
 
 import { beforeEach, expect, test } from 'vitest';
+import type { ReportPrefill } from '#/learning/report/types';
 import { answerItem, finishSession, getSession, startSession } from '#/learning/sessions/queries';
 import { getMyTest } from '#/learning/tests/queries';
 import { be, school } from '../../../test/school';
@@ -30,6 +31,8 @@ test('what was missed comes back once, and a finished session gives the same sum
   expect(summary).toMatchObject({ total: items.length, correct: 0, dailyGoal: { goal: 2, done: 2 }, perfect: false });
   expect(summary.mistakes).toHaveLength(1);
   expect(await finishSession(id)).toEqual(summary);
+  const { evidence } = await school.call<ReportPrefill>('zofia', '/daily-reports/prefill');
+  expect(evidence).toEqual({ sessions: 2, answers: 14, correct: 10 });
   expect((await startSession({ ...review, kind: 'MISTAKES' })).items.map(({ questionId }) => questionId)).toContain(
     items[0]!.questionId,
   );

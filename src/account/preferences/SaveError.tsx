@@ -1,8 +1,4 @@
-import { Text } from '#/ui';
+import { ErrorText } from '#/ui';
 
 /** Stands by the control whose change was not saved. */
-export const SaveError = () => (
-  <Text variant="caption" tone="danger" role="alert">
-    Nie udało się zapisać zmiany.
-  </Text>
-);
+export const SaveError = () => <ErrorText live>Nie udało się zapisać zmiany.</ErrorText>;

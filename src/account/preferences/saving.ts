@@ -20,6 +20,7 @@ export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Ch
       setFailed(change);
       if (!isInView()) tellLost('Nie udało się zapisać ustawień.', failure);
     },
+    onSuccess: (_, change) => setFailed((now) => (hashKey([now]) === hashKey([change]) ? null : now)),
     onSettled: async (settings) => {
       if (client.isMutating({ mutationKey: queryKey }) > 1) return;
       if (!settings) return client.invalidateQueries({ queryKey });

@@ -41,11 +41,13 @@ export function CodeLines({ code, language, marked, current }: CodeLinesProps) {
               <View
                 key={number}
                 ref={number === current ? currentLine : undefined}
+                // One stop for a screen reader, with its number.
+                accessible={!isMarked}
                 role={isMarked ? 'group' : undefined}
                 aria-label={isMarked ? `Linia ${number}, wskazana` : undefined}
                 style={[styles.line, isMarked && { backgroundColor: c.moveBg }]}
               >
-                <Text tone="muted3" style={[styles.code, { width: numberWidth }]}>
+                <Text aria-hidden={isMarked} tone="muted3" style={[styles.code, { width: numberWidth }]}>
                   {number}
                 </Text>
                 <Text style={styles.code}>

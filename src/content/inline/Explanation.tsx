@@ -13,8 +13,10 @@ export function Explanation({ text, color }: { text: string; color?: string }) {
     <View style={styles.lines}>
       {blocks(text).map((line, index) =>
         line.kind === 'li' ? (
-          <View key={index} style={styles.item}>
-            <Text style={[base, { minWidth: line.n ? 18 : 10 }]}>{line.n ? `${line.n}.` : '•'}</Text>
+          <View key={index} accessible style={styles.item}>
+            <Text aria-hidden={!line.n} style={[base, line.n ? styles.number : styles.bullet]}>
+              {line.n ? `${line.n}.` : '•'}
+            </Text>
             <RichText plainCode text={line.text} style={[base, styles.fill]} />
           </View>
         ) : (
@@ -29,5 +31,7 @@ const styles = StyleSheet.create({
   lines: { gap: 6 },
   text: { fontSize: 14.5, lineHeight: 21 },
   item: { flexDirection: 'row', gap: 8, paddingLeft: 2 },
+  number: { minWidth: 18, fontVariant: ['tabular-nums'] },
+  bullet: { minWidth: 10 },
   fill: { flex: 1 },
 });

@@ -10,10 +10,12 @@ type ItemMarkerProps = {
   place: number;
   /** The number of lists around the item's own list. */
   depth: number;
+  /** The item's text has the number too. */
+  isSaid: boolean;
 };
 
 /** The number, bullet or checkbox of a list item. */
-export function ItemMarker({ list: { ordered, start, items }, place, depth }: ItemMarkerProps) {
+export function ItemMarker({ list: { ordered, start, items }, place, depth, isSaid }: ItemMarkerProps) {
   const { size, line } = use(NoteSize);
   const fontScale = useFontScale();
   // The marker has to match the text next to it, which follows the reader's font size.
@@ -24,7 +26,7 @@ export function ItemMarker({ list: { ordered, start, items }, place, depth }: It
   const look = { fontSize: size, lineHeight: line };
   if (!ordered) {
     return (
-      <Text tone="muted2" align="center" style={[look, { width: 14 * scale }]}>
+      <Text aria-hidden tone="muted2" align="center" style={[look, { width: 14 * scale }]}>
         {depth % 2 === 0 ? '•' : '◦'}
       </Text>
     );
@@ -33,7 +35,7 @@ export function ItemMarker({ list: { ordered, start, items }, place, depth }: It
   const digits = `${start + items.length - 1}`.length;
   const width = Math.max(24, Math.ceil((0.68 * digits + 0.33) * size * scale));
   return (
-    <Text tone="muted" weight={600} align="right" style={[look, { width }]}>
+    <Text aria-hidden={isSaid} tone="muted" weight={600} align="right" style={[look, { width }]}>
       {start + place}.
     </Text>
   );

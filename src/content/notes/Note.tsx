@@ -1,5 +1,5 @@
 import { useDeferredValue } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { radius, space, useTheme } from '#/ui/theme';
 import { CodeBlock } from '../code/CodeBlock';
 import type { MarkdownBlock } from '../markdown/types';
@@ -18,9 +18,15 @@ type NoteBlockProps = {
   block: MarkdownBlock;
   /** The number of lists around the block. */
   depth?: number;
+  /** What a screen reader says before it. */
+  heardFirst?: string;
 };
 
-export function NoteBlock({ block, depth = 0 }: NoteBlockProps) {
+/** A phone's screen reader would stop at the number of an item, and then at its text. */
+const numberWithin = ({ ordered, start, items }: Extract<MarkdownBlock, { kind: 'list' }>, place: number) =>
+  Platform.OS !== 'web' && ordered && items[place]?.blocks[0]?.kind === 'paragraph' ? `${start + place}.` : undefined;
+
+export function NoteBlock({ block, depth = 0, heardFirst }: NoteBlockProps) {
   const { c } = useTheme();
   switch (block.kind) {
     case 'heading': {
@@ -32,16 +38,19 @@ export function NoteBlock({ block, depth = 0 }: NoteBlockProps) {
       );
     }
     case 'paragraph':
-      return <NoteInline text={block.text} />;
+      return <NoteInline text={block.text} heardFirst={heardFirst} />;
     case 'list':
       return (
         <View style={styles.blocks}>
-          {block.items.map((item, index) => (
-            <View key={index} style={[styles.item, depth > 0 && styles.nested]}>
-              <ItemMarker list={block} place={index} depth={depth} />
-              <View style={[styles.blocks, styles.content]}>{drawAll(item.blocks, depth + 1)}</View>
-            </View>
-          ))}
+          {block.items.map((item, index) => {
+            const number = numberWithin(block, index);
+            return (
+              <View key={index} style={[styles.item, depth > 0 && styles.nested]}>
+                <ItemMarker list={block} place={index} depth={depth} isSaid={number !== undefined} />
+                <View style={[styles.blocks, styles.content]}>{drawAll(item.blocks, depth + 1, number)}</View>
+              </View>
+            );
+          })}
         </View>
       );
     case 'quote': {
@@ -63,8 +72,10 @@ export function NoteBlock({ block, depth = 0 }: NoteBlockProps) {
   }
 }
 
-const drawAll = (blocks: MarkdownBlock[], depth: number) =>
-  blocks.map((block, index) => <NoteBlock key={index} block={block} depth={depth} />);
+const drawAll = (blocks: MarkdownBlock[], depth: number, heardFirst?: string) =>
+  blocks.map((block, index) => (
+    <NoteBlock key={index} block={block} depth={depth} heardFirst={index === 0 ? heardFirst : undefined} />
+  ));
 
 /** More than fit on a phone's screen. */
 const FIRST = 12;

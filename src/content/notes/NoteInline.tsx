@@ -1,6 +1,7 @@
 import { use, createContext } from 'react';
 import type { TextStyle } from 'react-native';
 import { font, useTheme } from '#/ui/theme';
+import { inlineRuns } from '../inline/note-markup';
 import { RichText } from '../inline/RichText';
 import { openWebLink } from '../web-link';
 
@@ -21,13 +22,15 @@ type NoteInlineProps = {
   align?: TextStyle['textAlign'];
   /** Makes it a heading of this level. */
   header?: number;
+  /** The number of a list item, for a phone: its screen reader would stop at it. */
+  heardFirst?: string;
 };
 
 /** Code is set slightly smaller, because its font looks larger. */
 const codeSize = (size: number) => Math.round(2 * 0.92 * size) / 2;
 
 /** One text of a note. Its links can be opened. */
-export function NoteInline({ text, size, line, weight = 400, color, align, header }: NoteInlineProps) {
+export function NoteInline({ text, size, line, weight = 400, color, align, header, heardFirst }: NoteInlineProps) {
   const { c } = useTheme();
   const reading = use(NoteSize);
   const fontSize = size ?? reading.size;
@@ -35,6 +38,7 @@ export function NoteInline({ text, size, line, weight = 400, color, align, heade
     <RichText
       note
       text={text}
+      aria-label={heardFirst && `${heardFirst} ${inlineRuns(text).reduce((said, run) => said + run.text, '')}`}
       role={header ? 'heading' : undefined}
       aria-level={header}
       codeFontSize={codeSize(fontSize)}

@@ -37,17 +37,17 @@ export function isAllowedUrl(url: string): boolean {
   return ALLOWED_LINK_SCHEMES.some((scheme) => plain.startsWith(scheme) && plain.length > scheme.length);
 }
 
-const TITLE = '"[^"\\n]*"|\'[^\'\\n]*\'|\\([^)\\n]*\\)';
+const TITLE = '"[^"\\n]*"|\'[^\'\\n]*\'|\\([^()\\n]*\\)';
 /** A "[" right after a letter, a digit or a "]" is program code: "tab[i][j]". */
 const TEXT = '(?:(!)|(?<![A-Za-z0-9À-ž\\]]))\\[((?:[^[\\]\\\\]|\\\\[^\\n])*)\\]';
 
 const INLINE = new RegExp(
-  `${TEXT}\\(\\s*(?!\\s)(<[^>\\n]*>|(?:[^\\s()]|\\([^\\s()]*\\))*)(\\s+(?:${TITLE}))?\\s*\\)`,
+  `${TEXT}\\(\\s*(?!\\s)(<[^<>\\n]*>|(?:[^\\s()]|\\([^\\s()]*\\))*)(\\s+(?:${TITLE}))?\\s*\\)`,
   'g',
 );
 const REFERENCE = new RegExp(`${TEXT}\\[([^[\\]\\n]*)\\]`, 'g');
 const DEFINITION = new RegExp(
-  `^ {0,3}\\[([^\\]\\n]+)\\]:[ \\t]*(<[^>\\n]*>|\\S+)(?:[ \\t]+(?:${TITLE}))?[ \\t]*$`,
+  `^ {0,3}\\[([^\\]\\n]+)\\]:[ \\t]*(<[^<>\\n]*>|\\S+)(?:[ \\t]+(?:${TITLE}))?[ \\t]*$`,
   'gm',
 );
 

@@ -39,7 +39,6 @@ const withSmallSigns = (text: string) =>
 const LINE_WITH_BREAKS = /^.*<br.*$/gim;
 const BREAKS = new RegExp(`(?:${tag('br')}[ \\t]*)+`, 'gim');
 const FIRST_BREAKS = new RegExp(`^(\\s*)${BREAKS.source}`, 'i');
-const LAST_BREAKS = new RegExp(`${BREAKS.source}$`, 'i');
 
 /** Removes everything from a match of `opening` up to the position `endOf` returns; null keeps it. */
 function cut(text: string, opening: RegExp, endOf: (match: RegExpExecArray) => number | null): string {
@@ -83,11 +82,10 @@ function withoutElements(text: string): string {
 /** Keeps line breaks, except in tables and headings, which must stay on one line. */
 const withLineBreaks = (text: string) =>
   text.replace(LINE_WITH_BREAKS, (line) => {
-    const isOneLine = line.includes('|') || /^\s{0,3}#/.test(line);
+    const [between, last] = line.includes('|') || /^\s{0,3}#/.test(line) ? [' ', ''] : ['\\\n', '\\'];
     return line
       .replace(FIRST_BREAKS, '$1')
-      .replace(LAST_BREAKS, isOneLine ? '' : '\\')
-      .replace(BREAKS, isOneLine ? ' ' : '\\\n');
+      .replace(BREAKS, (breaks, at: number, rest: string) => (at + breaks.length < rest.length ? between : last));
   });
 
 /** Removes forbidden autolinks, such as "<ftp://…>". But "vector<std::string>" is program code. */

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useFocusHere } from '#/platform/focus/focus';
 import { Rise, Text } from '#/ui';
 import { useTheme } from '#/ui/theme';
 import { HeroStage } from '../illustrations/HeroStage';
@@ -26,7 +27,7 @@ export function IntroHero({ title, part, parts }: ScreenIntro) {
         </View>
       )}
       <HeroStage name="explain" size={128} />
-      <Text variant="hero" tone="hi" align="center" role="heading" style={styles.title}>
+      <Text id={useFocusHere()} variant="hero" tone="hi" align="center" role="heading" style={styles.title}>
         {title}
       </Text>
     </Rise>

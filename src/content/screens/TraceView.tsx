@@ -105,7 +105,7 @@ function StepDetails({ trace: { note, state }, nameWidth }: StepDetailsProps) {
       {state.length > 0 && (
         <View style={[styles.state, { backgroundColor: c.surface, borderColor: c.line }]}>
           {state.map(({ name, value }, index) => (
-            <View key={index} style={styles.variable}>
+            <View key={index} accessible style={styles.variable}>
               <Text tone="info" style={[styles.code, styles.name, { width: nameWidth }]}>
                 {name}
               </Text>

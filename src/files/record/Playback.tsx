@@ -1,3 +1,5 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { useAudioPlayer, useAudioPlayerStatus } from '#/platform/media/audio';
 import { Button, ProgressLine, Text } from '#/ui';
@@ -15,6 +17,12 @@ export function Playback({ uri, durationSec }: VoiceRecording) {
   // Browsers don't know the length of a fresh recording.
   const length = Number.isFinite(duration) && duration > 0 ? duration : durationSec;
   const isAtEnd = didJustFinish || length - currentTime <= END_SECONDS;
+
+  // Where a notification leads, nothing could stop it.
+  const isInView = useIsFocused();
+  useEffect(() => {
+    if (!isInView) player.pause();
+  }, [isInView, player]);
 
   const play = async () => {
     if (isAtEnd) await player.seekTo(0);

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
@@ -51,6 +52,11 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
   useEffect(() => voice.open(), [voice]);
   useStepsRead(state);
   const { step, recording, failed, starting, elapsedMs } = state;
+  const isInView = useIsFocused();
+  // A notification may lead away, and nobody would see that the microphone is still on.
+  useEffect(() => {
+    if (!isInView && step === 'recording') void voice.stop();
+  }, [isInView, step, voice]);
   const isHeld = step === 'recording' || step === 'review';
   useEffect(() => {
     onHold(isHeld);
@@ -94,7 +100,7 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
         <View style={[styles.row, styles.end]}>
           {/* The form can't be sent until the recording is added or deleted. */}
           <IconButton ghost icon="x" label="Usuń nagranie" onPress={onCancel} />
-          <Button variant="ghost" label="Nagraj od nowa" onPress={start} />
+          <Button variant="ghost" label="Nagraj od nowa" style={styles.narrow} onPress={start} />
           <Button variant="primary" icon="plus" label="Dodaj" onPress={() => void add()} />
         </View>
       )}
@@ -105,6 +111,8 @@ export function VoiceRecorder({ policy, onDone, onCancel, onHold }: Props) {
 const styles = StyleSheet.create({
   panel: { gap: space.md, padding: space.md, borderWidth: 1, borderRadius: radius.panel },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  end: { flexWrap: 'wrap', alignSelf: 'flex-end' },
+  end: { flexWrap: 'wrap', justifyContent: 'flex-end', alignSelf: 'flex-end' },
+  // All three fit beside each other on a phone of 360.
+  narrow: { paddingHorizontal: space.sm },
   dot: { width: 10, height: 10, borderRadius: 5 },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { canRecord } from '#/platform/media/recorder';
-import { Button, ErrorText, type GlyphName, Pressable, Text, useReveal } from '#/ui';
+import { Button, type GlyphName, Pressable, Text, useReadOut, useReveal } from '#/ui';
 import { FormContext, useHeld, useIsSending } from '#/ui/form';
 import { space } from '#/ui/theme';
 import { FileRow } from '../FileRow';
@@ -27,10 +27,11 @@ const PICKS: { source: PickSource; label: string; icon: GlyphName }[] = [
 
 /** Lets a student add files to a form, and shows the progress of each. */
 export function StudentFilesField({ controller, sources = {} }: Props) {
-  const { items, notice, policy, remaining } = controller;
+  const { items, notice, picking, policy, remaining } = controller;
   const [isRecording, setRecording] = useState(false);
   const isSending = useIsSending();
   useHeld('files', controller.isAny);
+  useReadOut(notice?.action ? null : notice?.text, true);
   const closed = isSending || remaining < 1;
   // The buttons are usually at the bottom of the screen, so whatever they add would be out of view.
   const recorder = useReveal(isRecording);
@@ -40,15 +41,20 @@ export function StudentFilesField({ controller, sources = {} }: Props) {
   return (
     <View style={{ gap: space.md }}>
       <View style={styles.sources}>
-        {PICKS.filter(({ source }) => sources[source] ?? true).map(({ source, ...look }) => (
-          <Button
-            key={source}
-            {...look}
-            style={styles.source}
-            disabled={closed}
-            onPress={() => void controller.pick(source)}
-          />
-        ))}
+        {/* One that is busy sends nothing. */}
+        <FormContext value={null}>
+          {PICKS.filter(({ source }) => sources[source] ?? true).map(({ source, ...look }) => (
+            <Button
+              key={source}
+              {...look}
+              style={styles.source}
+              // The phone opens one picker at a time.
+              disabled={closed || picking.length > 0}
+              loading={picking.includes(source)}
+              onPress={() => void controller.pick(source)}
+            />
+          ))}
+        </FormContext>
         {canRecord && (sources.voice ?? true) && (
           <Button
             label="Nagranie"
@@ -88,7 +94,9 @@ export function StudentFilesField({ controller, sources = {} }: Props) {
               aria-label={`${notice.text} Stuknij, by zamknąć.`}
               onPress={() => controller.setNotice(null)}
             >
-              <ErrorText live>{notice.text}</ErrorText>
+              <Text variant="caption" tone="danger">
+                {notice.text}
+              </Text>
             </Pressable>
           )}
         </View>

@@ -100,7 +100,7 @@ type StudentFileSummary = {
   totalBytes: number;
 };
 
-/** `more` means that another file is still being recorded. */
+/** `more` means that another file is still being recorded or copied. */
 export function summarizeFiles(items: readonly StudentFileItem[], more = false): StudentFileSummary {
   const busy = more || items.some(isFileBusy);
   const failed = items.some(({ status }) => status === 'error');

@@ -7,7 +7,14 @@ import { deleteLocalFile, sizeOf } from '#/platform/files/local-files';
 import { uuid } from '#/platform/uuid';
 import type { FormWrite } from '#/ui/draft';
 import { FILES_LOST, onFilesLost } from '../lost';
-import { takeRecoveredPhotos, pickFailure, pickFrom, type FileNotice, type PickSource } from '../pick';
+import {
+  takeRecoveredPhotos,
+  pickFailure,
+  pickFrom,
+  type FileNotice,
+  type PendingPick,
+  type PickSource,
+} from '../pick';
 import { voiceFileName, type PickedFile } from '../picked-file';
 import { createUploadQueue } from '../queue';
 import type { VoiceRecording } from '../record/voice';
@@ -48,6 +55,7 @@ export function createStudentFiles(first: FormOfFiles) {
   let round = 0;
   const items = createStore<readonly StudentFileItem[]>([]);
   const notice = createStore<FileNotice | null>(null);
+  const picks = createStore<readonly PendingPick[]>([]);
 
   const queue = createUploadQueue<StudentFileItem, { id: string }, FileRejection>({
     files: items,
@@ -91,7 +99,7 @@ export function createStudentFiles(first: FormOfFiles) {
     notice.set(null);
     const mine = round;
     try {
-      const picked = await pickFrom(source, room, cameraScope(form.assignmentId));
+      const picked = await pickFrom(source, room, cameraScope(form.assignmentId), picks);
       if (mine === round) await addPicked(picked);
     } catch (failure) {
       if (mine === round) notice.set(pickFailure(failure));
@@ -140,13 +148,14 @@ export function createStudentFiles(first: FormOfFiles) {
     queue.cancelAll();
     items.get().forEach(deleteRecording);
     items.set([]);
+    picks.set([]);
     notice.set(null);
   };
 
   /** Later steps use the form's new values. */
   const follow = (next: FormOfFiles) => void (form = next);
 
-  return { items, notice, pick, addPicked, addVoice, recover, retry: queue.retry, remove, reset, follow };
+  return { items, notice, picks, pick, addPicked, addVoice, recover, retry: queue.retry, remove, reset, follow };
 }
 
 export type StudentFiles = ReturnType<typeof useStudentFiles>;
@@ -170,8 +179,10 @@ export function useStudentFiles({
   const [files] = useState(() => filesAt(place, () => createStudentFiles({ assignmentId, policy, upload })));
   const items = useStore(files.items);
   const notice = useStore(files.notice);
-  // While this is true the form can't be sent: it would go without the new recording.
-  const [isHeld, holdForVoice] = useState(false);
+  const picks = useStore(files.picks);
+  const [hasVoice, holdForVoice] = useState(false);
+  // While this is true the form can't be sent: it would go without the new recording, or the photos that were just picked.
+  const isHeld = hasVoice || picks.length > 0;
 
   useEffect(() => files.follow({ assignmentId, policy, upload }), [files, assignmentId, policy, upload]);
   // A photo waits for the form that asked for it. The assignment may only be known once its data has loaded.
@@ -198,6 +209,8 @@ export function useStudentFiles({
   return {
     items,
     notice,
+    /** Where files are coming from that aren't there yet. */
+    picking: picks.map(({ source }) => source),
     policy,
     summary: summarizeFiles(items, isHeld),
     /** Unlike typed text, files and recordings don't outlive their form: it asks before it closes. */

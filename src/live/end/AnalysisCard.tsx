@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, Chip, ErrorText, Input } from '#/ui';
+import { useIsSending } from '#/ui/form';
 import { space } from '#/ui/theme';
 import type { Analysis } from './analysis';
 import { FormCard } from './FormCard';
@@ -10,6 +11,7 @@ const LABELS = new Map([
 ]);
 
 export function AnalysisCard({ status, notes, setNotes, canOrder, hasUnsent, order, isBusy, error }: Analysis) {
+  const isSaving = useIsSending();
   return (
     <FormCard title="Notatki do analizy AI">
       <Input
@@ -26,7 +28,7 @@ export function AnalysisCard({ status, notes, setNotes, canOrder, hasUnsent, ord
         <Button
           label={LABELS.get(status) ?? 'Wyślij do analizy AI'}
           loading={isBusy}
-          disabled={!canOrder}
+          disabled={!canOrder || isSaving}
           onPress={order}
         />
         {!isBusy && status === 'QUEUED' && <Chip label="czeka na transkrypt" tone="info" />}

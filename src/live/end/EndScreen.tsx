@@ -25,6 +25,8 @@ type EndScreenProps = {
   liveSessionId: string;
   lesson?: ScheduledLesson;
   counterpartName?: string;
+  /** The lesson was deleted: there is nothing left to save. */
+  isGone: boolean;
   /** The session has ended for everyone. */
   isOver: boolean;
   /** The connection was lost. */
@@ -49,7 +51,15 @@ const LEAVE_NOTES = {
 const WAY_OF_NOTES = 'Notatki trafią do analizy AI dopiero po naciśnięciu „Wyślij do analizy AI”.';
 
 /** After a lesson the teacher marks it and ends it for everyone. */
-export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCutOff, onDone }: EndScreenProps) {
+export function EndScreen({
+  liveSessionId,
+  lesson,
+  counterpartName,
+  isGone,
+  isOver,
+  isCutOff,
+  onDone,
+}: EndScreenProps) {
   const [openedAt] = useState(Date.now);
   const [chosen, setOutcome] = useState<Outcome>('done');
   // Until the first tap the list shows the stored attendance, which may load late.
@@ -67,7 +77,7 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
     discardNotes();
     onDone();
   };
-  const { finish, isSaving, error } = useFinish({
+  const { finish, isSaving, errorWhile } = useFinish({
     liveSessionId,
     lesson,
     outcome,
@@ -90,14 +100,14 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
     );
 
   const leave = async (way: () => unknown) => {
-    if (analysis.hasUnsent) {
+    if (analysis.hasUnsent && !isGone) {
       const message = analysis.canOrder ? WAY_OF_NOTES : undefined;
       if (!(await confirm({ ...LEAVE_NOTES, message }))) return;
     }
     way();
   };
   useBackButton(() => void leave(close));
-  useCallWarning('Formularz po lekcji zamknie się bez zapisu.');
+  useCallWarning(isGone ? undefined : 'Formularz po lekcji zamknie się bez zapisu.');
 
   const save = (
     <Button
@@ -114,8 +124,8 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
     <Button
       key="back"
       label="Wróć bez kończenia"
-      variant={goesOn ? 'primary' : 'ghost'}
-      size={goesOn ? 'lg' : 'md'}
+      variant={goesOn || isGone ? 'primary' : 'ghost'}
+      size={goesOn || isGone ? 'lg' : 'md'}
       block
       // What is being saved ends the lesson.
       disabled={isSaving}
@@ -157,9 +167,9 @@ export function EndScreen({ liveSessionId, lesson, counterpartName, isOver, isCu
               <TopicDecisions lesson={lesson} held />
             </FormCard>
           )}
-          <AnalysisCard {...analysis} />
-          <FormError>{error}</FormError>
-          {save}
+          {!isGone && <AnalysisCard {...analysis} />}
+          <FormError>{errorWhile(!isGone)}</FormError>
+          {!isGone && save}
           {!goesOn && back}
         </View>
       </Screen>

@@ -12,9 +12,14 @@ export function useAnalysis(lessonId: string, isPossible: boolean) {
   const write = useSheetWrite();
   const [notes, setNotes] = useState('');
   const [sent, setSent] = useState('');
-  const { mutateAsync } = useKeyedMutation((text: string, key) => analyzeLesson(lessonId, text, key), {
+  /** Gives the notes that the analysis has, which may be those of an earlier press. */
+  const analyze = async (text: string, key: string) => {
+    await analyzeLesson(lessonId, text, key);
+    return text;
+  };
+  const { mutateAsync } = useKeyedMutation(analyze, {
     done: () => {},
-    find: async () => (ORDERED.includes((await fetchAnalysisStatus(lessonId)).status) ? undefined : null),
+    find: async (before) => (ORDERED.includes((await fetchAnalysisStatus(lessonId)).status) ? before : null),
   });
   useEffect(() => {
     let isHere = true;
@@ -36,9 +41,9 @@ export function useAnalysis(lessonId: string, isPossible: boolean) {
         setStatus('FAILED');
         return errorMessage(failure, lost);
       },
-      done: () => {
+      done: (text) => {
         setStatus('QUEUED');
-        setSent(notes);
+        setSent(text);
       },
       notice: () => ({ title: 'Analiza zlecona' }),
       isSeen: true,
@@ -50,7 +55,7 @@ export function useAnalysis(lessonId: string, isPossible: boolean) {
     setNotes,
     /** Where none can be ordered any more, the notes lead nowhere. */
     canOrder: isPossible && !ORDERED.includes(status),
-    hasUnsent: write.busy === null && notes.trim() !== '' && notes !== sent,
+    hasUnsent: write.busy === null && notes.trim() !== '' && notes.trim() !== sent,
     order,
     isBusy: write.busy !== null,
     error: write.error,

@@ -29,7 +29,7 @@ function open(lesson?: ScheduledLesson) {
     <QueryClientProvider client={cache}>{children}</QueryClientProvider>
   );
   const { result } = renderHook(
-    () => useFinish({ liveSessionId: 'l1', lesson, outcome: 'absent', absent: new Set(['ola']), onDone }),
+    () => useFinish({ liveSessionId: 'l1', lesson, outcome: 'absent', absent: new Set(['ola', 'left']), onDone }),
     { wrapper },
   );
   return { result, onDone, save: () => act(() => result.current.finish()) };
@@ -39,18 +39,18 @@ test('a lesson that has not loaded yet is read first; without it nothing is ende
   vi.mocked(getLesson).mockRejectedValueOnce(new ApiError('x', 500)).mockResolvedValueOnce(planned);
   const { result, onDone, save } = open();
   await save();
-  expect(result.current.error).toBe('Serwer jest chwilowo niedostępny. Spróbuj za chwilę.');
+  expect(result.current.errorWhile(true)).toBe('Serwer jest chwilowo niedostępny. Spróbuj za chwilę.');
   expect(endLiveSession).not.toHaveBeenCalled();
   await save();
   expect(vi.mocked(noShowLesson).mock.lastCall?.[0]).toBe('l1');
   expect(onDone).toHaveBeenCalledOnce();
 });
 
-test('a group is marked only by somebody who has seen its list', async () => {
+test('a group is marked only by somebody who has seen its list, and without those who have left it', async () => {
   vi.mocked(getLesson).mockResolvedValueOnce(group);
   const late = open();
   await late.save();
-  expect(late.result.current.error).toMatch('Sprawdź obecność');
+  expect(late.result.current.errorWhile(true)).toMatch('Sprawdź obecność');
   expect(endLiveSession).not.toHaveBeenCalled();
   await open(group).save();
   expect(vi.mocked(recordAttendance).mock.lastCall?.slice(0, 2)).toEqual(['l1', ['ola']]);

@@ -1,10 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { errorMessage } from '#/api/error-text';
+import { refusedByServer } from '#/api/problems';
 import { readNow } from '#/api/read';
 import { getLesson } from '#/scheduling/lessons/api';
 import { lessonKeys, useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTodoActions } from '#/scheduling/todo/queries';
+import { takingPart } from '#/scheduling/todo/rules';
+import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useEndLiveSession } from '../queries';
 
@@ -16,6 +19,10 @@ export const isGroup = ({ groupId, participants = [] }: ScheduledLesson) => Bool
 export const isMarked = ({ status }: ScheduledLesson) => status !== 'PLANNED';
 
 const ARRIVED_LATE = 'Lekcja dopiero się wczytała. Sprawdź obecność i zapisz jeszcze raz.';
+
+/** Why an outcome was refused is told in the words of the schedule. */
+const reasonOf = (failure: unknown, lost: string) =>
+  (refusedByServer(failure) ? requestErrorMessage : errorMessage)(failure, lost);
 
 type Finish = {
   liveSessionId: string;
@@ -31,13 +38,13 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
   const { complete, noShow } = useLessonActions();
   const { attendance } = useTodoActions();
   const session = useEndLiveSession();
-  const { run, busy, error } = useSheetWrite();
+  const { run, busy, errorWhile } = useSheetWrite();
 
   const mark = async (lesson: ScheduledLesson) => {
-    const { id } = lesson;
+    const { id, version } = lesson;
     if (isMarked(lesson)) return;
-    if (isGroup(lesson)) await attendance.mutateAsync({ id, absent: [...absent] });
-    else await (outcome === 'done' ? complete : noShow).mutateAsync({ id });
+    if (isGroup(lesson)) await attendance.mutateAsync({ id, version, absent: [...takingPart(absent, lesson)] });
+    else await (outcome === 'done' ? complete : noShow).mutateAsync({ id, version });
   };
 
   const finish = () =>
@@ -58,8 +65,8 @@ export function useFinish({ liveSessionId, lesson: known, outcome, absent, onDon
       notice: () => ({ title: 'Lekcja zapisana i zamknięta' }),
       lost: 'Nie udało się zakończyć lekcji.',
       failed: (failure, lost) =>
-        failure instanceof Error && failure.message === ARRIVED_LATE ? ARRIVED_LATE : errorMessage(failure, lost),
+        failure instanceof Error && failure.message === ARRIVED_LATE ? ARRIVED_LATE : reasonOf(failure, lost),
     });
 
-  return { finish, isSaving: busy !== null, error };
+  return { finish, isSaving: busy !== null, errorWhile };
 }

@@ -15,6 +15,7 @@ import {
 } from 'livekit-client';
 import { createStore } from '#/api/store';
 import { switchSpeaker, roomSettings } from '#/platform/media/media-room';
+import { announce } from '#/platform/reading/announce';
 import type { AudioMode, RoomChoices } from '../lobby/choices';
 
 // The SDK would log the names of rooms and people.
@@ -96,7 +97,12 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
       await work();
       say();
     } catch (failure) {
-      if (!isReconnecting(room)) return say(deviceProblem(device, failure));
+      if (!isReconnecting(room)) {
+        const problem = deviceProblem(device, failure);
+        // The same words as before change nothing on screen, so nothing else would say them.
+        if (problem === state.get().problems[device]) announce(problem);
+        return say(problem);
+      }
       // The request was lost with the connection, so it is repeated after the reconnect.
       room.once(RoomEvent.Reconnected, () => {
         if (wishes.get(device) === work) void attempt(device, work);

@@ -26,8 +26,8 @@ function pictureOf(one: Participant, source: Track.Source): VideoTrack | null {
   return (publication && !publication.isMuted && publication.videoTrack) || null;
 }
 
-const toPerson = (one: Participant, joinedAt: number | null): Person => ({
-  identity: one.identity,
+const toPerson = (one: Participant, identity: string, joinedAt: number | null): Person => ({
+  identity,
   name: one.name || undefined,
   isLocal: one.isLocal,
   isAgent: one.isAgent,
@@ -39,12 +39,15 @@ const toPerson = (one: Participant, joinedAt: number | null): Person => ({
   screen: pictureOf(one, Track.Source.ScreenShare),
 });
 
-/** The person on this device comes first. `arrivals` remembers when each person first joined. */
-export function readPeople(room: Room, arrivals: Map<string, number>): Person[] {
+/**
+ * The person on this device comes first; until the room has let them in, only `me` knows who that is. `arrivals`
+ * remembers when each person first joined.
+ */
+export function readPeople(room: Room, arrivals: Map<string, number>, me: string): Person[] {
   return [room.localParticipant, ...room.remoteParticipants.values()].map((one) => {
     const times = [arrivals.get(one.identity), one.joinedAt?.getTime()].filter((time) => time !== undefined);
     const joinedAt = times.length > 0 ? Math.min(...times) : null;
     if (joinedAt !== null && one.identity) arrivals.set(one.identity, joinedAt);
-    return toPerson(one, joinedAt);
+    return toPerson(one, one.identity || me, joinedAt);
   });
 }

@@ -16,6 +16,8 @@ export type RoomState = {
 };
 
 type Options = {
+  /** Who this person will be in the room. */
+  identity: string;
   choices: RoomChoices;
   /** What the others should know about this person. Asked at each connect, because a reconnect loses it. */
   attributes?: (own: Readonly<Record<string, string>>) => Promise<Record<string, string>>;
@@ -46,7 +48,7 @@ const CHANGES = [
   RoomEvent.LocalTrackUnpublished,
 ] as const;
 
-export function createMediaRoom({ choices, attributes }: Options) {
+export function createMediaRoom({ identity, choices, attributes }: Options) {
   const room = new Room(settingsFor(choices.audioMode));
   const devices = createDevices(room, choices);
   const arrivals = new Map<string, number>();
@@ -58,7 +60,11 @@ export function createMediaRoom({ choices, attributes }: Options) {
     if (room.state === ConnectionState.Connected) return 'connected';
     return wasConnected ? 'reconnecting' : 'connecting';
   };
-  const read = (): RoomState => ({ link: linkOf(), metadata: room.metadata, people: readPeople(room, arrivals) });
+  const read = (): RoomState => ({
+    link: linkOf(),
+    metadata: room.metadata,
+    people: readPeople(room, arrivals, identity),
+  });
   const state = createStore<RoomState>({ link: 'connecting', people: [] });
   const update = () => {
     if (!isClosed) state.set(read());

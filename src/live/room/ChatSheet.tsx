@@ -27,6 +27,7 @@ type ChatSheetProps = {
 export function ChatSheet({ open, conversation, counterpartName, sessionId, onClose }: ChatSheetProps) {
   const { height, rail } = useWindowClass();
   const { id, error, retry } = conversation;
+  const failure = id || !error ? null : messagingErrorMessage(error, 'Nie udało się otworzyć rozmowy.');
   return (
     <Sheet
       open={open}
@@ -44,12 +45,8 @@ export function ChatSheet({ open, conversation, counterpartName, sessionId, onCl
       >
         {id ? (
           <Thread key={id} conversationId={id} isOpen={open} sessionId={sessionId} counterpartName={counterpartName} />
-        ) : error ? (
-          <ErrorState
-            compact
-            message={messagingErrorMessage(error, 'Nie udało się otworzyć rozmowy.')}
-            onRetry={retry}
-          />
+        ) : failure ? (
+          <ErrorState compact message={failure} onRetry={retry} />
         ) : (
           <Skeleton rows={3} height={44} />
         )}

@@ -3,6 +3,7 @@ import { useStore } from '#/api/store';
 import { onForeground } from '#/platform/app-state';
 import { startCallForeground, stopCallForeground } from '#/platform/media/call-foreground';
 import { useScreenOn } from '#/platform/system/awake';
+import { useCurrentUser } from '#/session/auth';
 import { transcriptionAttributes } from '../ai/pause';
 import type { RoomChoices } from '../lobby/choices';
 import { createMediaRoom, type MediaRoom } from '../media/room';
@@ -31,8 +32,10 @@ function useOngoingNotification({ state, devices }: MediaRoom, title: string, bo
 /** Connects when it appears and disconnects when it goes. A renewed token doesn't affect a running call. */
 export function Room({ serverUrl, token, choices, onDisconnected, ...shown }: RoomProps) {
   const { staff, live, lesson, counterpartName } = shown;
+  const { uid: identity } = useCurrentUser();
   const [media] = useState(() =>
     createMediaRoom({
+      identity,
       choices,
       attributes: staff ? (own) => transcriptionAttributes(live.sessionId, own) : undefined,
     }),
@@ -43,8 +46,7 @@ export function Room({ serverUrl, token, choices, onDisconnected, ...shown }: Ro
     lesson?.topic?.trim() || 'Lekcja trwa',
     counterpartName ? `Rozmowa z ${counterpartName}` : 'Dotknij, aby wrócić do pokoju',
   );
-  const connect = () => media.connect({ serverUrl, token, onEnd: onDisconnected });
-  const enter = useEffectEvent(connect);
+  const enter = useEffectEvent(() => media.connect({ serverUrl, token, onEnd: onDisconnected }));
   useEffect(() => {
     enter();
     return () => {
@@ -52,5 +54,5 @@ export function Room({ serverUrl, token, choices, onDisconnected, ...shown }: Ro
       void stopCallForeground();
     };
   }, [media]);
-  return <RoomUI {...shown} media={media} onReconnect={connect} />;
+  return <RoomUI {...shown} media={media} />;
 }

@@ -33,13 +33,12 @@ export type ShownRoom = {
   minimized: boolean;
   onMinimize: () => void;
   onMaximize: () => void;
+  /** Comes in anew, where the room couldn't be reached. */
+  onTryAgain: () => void;
   onClose: () => void;
 };
 
-type RoomUIProps = ShownRoom & {
-  media: MediaRoom;
-  onReconnect: () => void;
-};
+type RoomUIProps = ShownRoom & { media: MediaRoom };
 
 const LEAVE = { title: 'Opuścić lekcję?', confirm: 'Opuść', cancel: 'Zostań', destructive: true };
 
@@ -52,7 +51,7 @@ export function RoomUI({
   minimized,
   onMinimize,
   onMaximize,
-  onReconnect,
+  onTryAgain,
   onClose,
 }: RoomUIProps) {
   const room = useStore(media.state);
@@ -79,7 +78,7 @@ export function RoomUI({
         title="Nie udało się dołączyć"
         failure={{
           message: 'Brak połączenia z pokojem lekcji. Sprawdź internet i spróbuj ponownie.',
-          onRetry: onReconnect,
+          onRetry: onTryAgain,
         }}
         onClose={onClose}
       />

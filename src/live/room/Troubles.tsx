@@ -1,7 +1,8 @@
+import type { ComponentProps } from 'react';
 import { View } from 'react-native';
 import { useStore } from '#/api/store';
 import { openAppSettings } from '#/platform/links';
-import { Banner } from '#/ui';
+import { Banner, useReadOut } from '#/ui';
 import { space } from '#/ui/theme';
 import type { MediaRoom, RoomState } from '../media/room';
 import { CANCELLED_TITLE } from '../rules';
@@ -16,24 +17,23 @@ export function Troubles({ media: { devices }, link, isCancelled }: Props) {
   if (!microphone && !camera && !isCancelled && link !== 'reconnecting') return null;
   return (
     <View style={{ gap: space.sm }}>
-      {isCancelled && (
-        <Banner tone="warn" live="polite">
-          {`${CANCELLED_TITLE}.`}
-        </Banner>
-      )}
-      {link === 'reconnecting' && (
-        <Banner tone="warn" icon="bolt" live="polite">
-          Słabe połączenie. Łączymy ponownie…
-        </Banner>
-      )}
-      {microphone && <Problem text={microphone} onDismiss={() => devices.dismissProblem('microphone')} />}
-      {camera && <Problem text={camera} onDismiss={() => devices.dismissProblem('camera')} />}
+      {isCancelled && <Trouble text={`${CANCELLED_TITLE}.`} live="polite" />}
+      {link === 'reconnecting' && <Trouble text="Słabe połączenie. Łączymy ponownie…" icon="bolt" live="polite" />}
+      {microphone && <NoDevice text={microphone} onDismiss={() => devices.dismissProblem('microphone')} />}
+      {camera && <NoDevice text={camera} onDismiss={() => devices.dismissProblem('camera')} />}
     </View>
   );
 }
 
-const Problem = ({ text, onDismiss }: { text: string; onDismiss: () => void }) => (
-  <Banner tone="warn" live="alert" action={SETTINGS} onDismiss={onDismiss}>
-    {text}
-  </Banner>
+function Trouble({ text, ...banner }: { text: string } & ComponentProps<typeof Banner>) {
+  useReadOut(text, true);
+  return (
+    <Banner tone="warn" {...banner}>
+      {text}
+    </Banner>
+  );
+}
+
+const NoDevice = (problem: { text: string; onDismiss: () => void }) => (
+  <Trouble live="alert" action={SETTINGS} {...problem} />
 );

@@ -35,7 +35,7 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
   const myId = useAuth().user?.uid;
   const { id: conversationId, audience = 'STUDENTS' } = conversation;
   const write = useSheetWrite(open);
-  const { run, busy, error, clearError } = write;
+  const { run, busy, last, errorWhile, clearError } = write;
   const [isPicking, setPicking] = useState(false);
   /** The people to add. */
   const [picked, setPicked, isNew] = useDraft(`members/${conversationId}`, NOBODY, write, { sentBy: 'add' });
@@ -65,12 +65,15 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
     });
   const remove = (userId: string) =>
     run({
+      key: userId,
       send: () => removeMember.mutateAsync({ conversationId, userId }),
       lost: 'Nie udało się usunąć osoby.',
       failed: messagingErrorMessage,
       notice: () => ({ title: 'Usunięto z kanału.' }),
       isSeen: true,
     });
+
+  const isStillMember = members.data?.some(({ userId }) => userId === last) ?? true;
 
   const footer = isPicking ? (
     <>
@@ -104,7 +107,7 @@ export function MembersSheet({ conversation, open, onClose }: Props) {
       }
       footer={footer}
     >
-      <ErrorText live>{error}</ErrorText>
+      <ErrorText live>{errorWhile(last === 'add' || isStillMember)}</ErrorText>
       {isPicking ? (
         <PeoplePicker
           people={candidates.data?.people ?? []}

@@ -8,7 +8,7 @@ import { useEscape } from '#/platform/window/back';
 import { IconButton } from '#/ui';
 import { FormContext } from '#/ui/form';
 import { space, useTheme } from '#/ui/theme';
-import { removeDraft, restorePendingCamera, retryDraft, tellLostFiles } from '../drafts/actions';
+import { removeDraft, restorePendingCamera, retryDraft, tellLostFiles, useIsPicking } from '../drafts/actions';
 import { canSend } from '../drafts/rules';
 import { useDrafts, type DraftAttachment } from '../drafts/store';
 import type { EmojiRecord } from '../emoji/dataset';
@@ -51,6 +51,7 @@ function MessageComposer({
   const [writing] = useState(() => createWriting(conversationId));
   const { text, suggestion } = useStore(writing);
   const drafts = useDrafts(conversationId);
+  const isPicking = useIsPicking(conversationId);
 
   useEffect(() => void emojiRecents.load(), []);
   useEffect(() => {
@@ -94,7 +95,14 @@ function MessageComposer({
             <AttachButton conversationId={conversationId} allowCamera={allowCamera} clearAway={panel.clearAway} />
           )}
           <TextBox ref={field} writing={writing} panel={panel} onKeyboard={backToField} />
-          <IconButton primary round icon="send" label="Wyślij" disabled={!canSend(text, drafts)} onPress={send} />
+          <IconButton
+            primary
+            round
+            icon="send"
+            label="Wyślij"
+            disabled={isPicking || !canSend(text, drafts)}
+            onPress={send}
+          />
         </View>
         <EmojiFoot compact={compactEmoji} writing={writing} panel={panel} />
       </View>

@@ -1,8 +1,11 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { storageBannerText } from '#/files/failures';
 import { openAppSettings } from '#/platform/links';
+import { announce } from '#/platform/reading/announce';
 import { useAuth } from '#/session/auth';
 import { Banner } from '#/ui';
+import { useReadOut } from '#/ui/controls/FormError';
 import { space } from '#/ui/theme';
 import { draftNotice, storageBlocked } from '../drafts/rules';
 import { attachmentStore, useComposerNotice, useDrafts, useOutbox } from '../drafts/store';
@@ -17,19 +20,25 @@ export function Notices({ conversationId, attachments }: { conversationId: strin
   const notice = useComposerNotice(conversationId);
   // This one disappears with the refused file.
   const text = notice?.text ?? (attachments ? draftNotice(drafts) : null);
+  const storageText = isFull ? storageBannerText(isAdmin) : null;
+  useReadOut(storageText);
+  useReadOut(notice ? null : text);
+  // Each is heard, also one in the same words as before: another press has failed.
+  useEffect(() => {
+    if (notice) announce(notice.text);
+  }, [notice]);
 
-  if (!isFull && !text) return null;
+  if (!storageText && !text) return null;
   return (
     <View style={{ gap: space.sm, paddingHorizontal: space.md }}>
-      {isFull && (
-        <Banner tone="warn" icon="database" live="polite">
-          {storageBannerText(isAdmin)}
+      {storageText && (
+        <Banner tone="warn" icon="database">
+          {storageText}
         </Banner>
       )}
       {text && (
         <Banner
           tone="danger"
-          live="polite"
           action={notice?.action === 'settings' ? openSettings : null}
           onDismiss={notice ? () => attachmentStore.setNotice(conversationId, null) : undefined}
           dismissLabel="Zamknij komunikat"

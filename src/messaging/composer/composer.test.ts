@@ -33,6 +33,24 @@ test('what is typed becomes emoji, with the caret behind them', () => {
   expect(writing.get()).toMatchObject({ text: 'ok 👍️ 👍️', suggestion: null });
 });
 
+test('a suggestion takes the place of its own word, though the caret has gone on', () => {
+  const writing = createWriting('c');
+  writing.type('Weź zeszyt i cyrkiel');
+  writing.moveCaret(10);
+  writing.type('Weź zeszyt :thu i cyrkiel');
+  writing.moveCaret(25);
+  writing.accept(writing.get().suggestion!.items[0]!);
+  expect(writing.get()).toMatchObject({ text: 'Weź zeszyt 👍️ i cyrkiel', selection: { start: 14, end: 14 } });
+});
+
+test('a text that was kept with a colon in it gets suggestions too', async () => {
+  setEmojiData([]);
+  attachmentStore.setText('c', 'Zabierz: :');
+  const writing = createWriting('c');
+  writing.type('Zabierz: :pizza');
+  await vi.waitFor(() => expect(writing.get().suggestion?.items[0]?.e).toBe('🍕'));
+});
+
 test('quick taps in the panel follow each other where the caret was', () => {
   const writing = createWriting('c');
   writing.type('ab');

@@ -69,7 +69,7 @@ export function createWriting(conversationId: string) {
 
     type: (next: string) => {
       const before = get().text;
-      if (mayBecomeEmoji(next) && !mayBecomeEmoji(before) && !hasEmojiData())
+      if (mayBecomeEmoji(next) && !hasEmojiData())
         loadEmojiData().then(
           () => set((now) => ({ ...now, suggestion: suggestionFor({ text: now.text, caret }) })),
           () => {},
@@ -93,7 +93,8 @@ export function createWriting(conversationId: string) {
       const { text, suggestion: taken } = get();
       if (!taken) return;
       emojiRecents.push(e);
-      const edit = insertEmoji(text, taken.start, caret, e);
+      // The caret may have gone on since.
+      const edit = insertEmoji(text, taken.start, taken.start + `:${taken.query}`.length, e);
       write(edit, { selection: placeAt(edit.caret) });
     },
     hideSuggestions: () => set((now) => ({ ...now, suggestion: null })),

@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { appClient, call, callList, callPage, idem } from '#/api/client';
+import { statusOf } from '#/api/problems';
 import { allPages } from '#/api/requests/pages';
 import { counterpartsKey, detailKey, listKey, unreadKey } from '../keys';
 import type { Conversation, Counterpart } from './types';
@@ -15,6 +16,9 @@ export const listConversations = () =>
 
 export const getConversation = (conversationId: string) =>
   call<Conversation>(appClient().GET('/conversations/{conversationId}', { params: ofId(conversationId) }));
+
+/** The conversation is no longer there for this person, whatever was read of it before. */
+export const isGone = (failure: unknown) => [403, 404, 410].includes(statusOf(failure));
 
 /** Gives the conversation with one person, and creates it if there was none. */
 export const openConversation = (counterpartId: string) =>

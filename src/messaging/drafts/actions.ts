@@ -3,9 +3,10 @@
 
 import { onlineManager } from '@tanstack/react-query';
 import { currentStay } from '#/api/stay';
+import { createStore, useStore } from '#/api/store';
 import { classifyUploadError } from '#/files/failures';
 import { FILES_LOST, onFilesLost } from '#/files/lost';
-import { takeRecoveredPhotos, pickFailure, pickFrom, type PickSource } from '#/files/pick';
+import { takeRecoveredPhotos, pickFailure, pickFrom, type PendingPick, type PickSource } from '#/files/pick';
 import type { PickedFile } from '#/files/picked-file';
 import { createUploadQueue } from '#/files/queue';
 import { uploadAttachment } from '../attachments/queries';
@@ -44,7 +45,10 @@ function queueOf(conversationId: string) {
   return queue;
 }
 
+const picks = createStore<readonly PendingPick[]>([]);
+
 attachmentStore.onReset(() => {
+  picks.set([]);
   queues.forEach(({ cancelAll }) => cancelAll());
   queues.clear();
 });
@@ -57,6 +61,10 @@ onlineManager.subscribe((isOnline) => {
 });
 
 const cameraScope = (conversationId: string) => `messages:${conversationId}`;
+
+/** Whether files were picked that aren't there yet: a message sent now would go without them. */
+export const useIsPicking = (conversationId: string) =>
+  useStore(picks).some(({ scope }) => scope === cameraScope(conversationId));
 
 const remainingSlots = (conversationId: string) =>
   Math.max(0, MAX_ATTACHMENTS - attachmentStore.drafts(conversationId).length);
@@ -71,7 +79,7 @@ export async function pickInto(conversationId: string, source: PickSource): Prom
   if (slots < 1) return;
   const stay = currentStay();
   try {
-    const picked = await pickFrom(source, slots, cameraScope(conversationId));
+    const picked = await pickFrom(source, slots, cameraScope(conversationId), picks);
     if (!stay.aborted) await addPicked(conversationId, picked);
   } catch (failure) {
     if (!stay.aborted) attachmentStore.setNotice(conversationId, pickFailure(failure));

@@ -6,7 +6,10 @@ import { Avatar, Icon } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';
 
 export const NameAvatar = ({ name, size = 36 }: { name?: string | null; size?: number }) => (
-  <Avatar initials={initialsOf(name ?? '')} size={size} />
+  // The name itself always stands beside it.
+  <View aria-hidden>
+    <Avatar initials={initialsOf(name ?? '')} size={size} />
+  </View>
 );
 
 /** `muted` is for the school's own announcements. */

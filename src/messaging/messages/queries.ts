@@ -138,10 +138,10 @@ export function useOlderMessages(conversationId: string) {
   return { items, hasMore: cursor !== null, loading, failed, loadOlder };
 }
 
-export const useMessageReads = (conversationId: string, messageId: string) =>
+export const useMessageReads = (conversationId: string, messageId: string, enabled: boolean) =>
   useQuery({
     queryKey: readsKey(conversationId, messageId),
     queryFn: () => getMessageReads(conversationId, messageId),
     staleTime: 15_000,
-    enabled: conversationId !== '' && messageId !== '',
+    enabled: enabled && conversationId !== '' && messageId !== '',
   });

@@ -15,7 +15,7 @@ import { appendMessage, sendMessageWithAttachments } from '../messages/queries';
 import { isOutboxUri, type OutboxOwner } from './document';
 import { outboxDisk, createKeeper } from './keeping';
 import { TEMP_PREFIX, type OutgoingMessage } from './outgoing';
-import { onRefused, tellRefused } from './refusals';
+import { onRefused, tellRefused, type Writer } from './refusals';
 import { createSender, type OutboxPorts } from './sending';
 
 /** The thread takes a moment to draw the service's own message in place of this one. */
@@ -128,16 +128,16 @@ const { hydrate, sentBefore, ...actions } = createOutbox({
   },
 });
 
-let myId: string | undefined;
+let writer: Writer | undefined;
 
-/** Takes up the unsent messages that one person left in one school. */
-export const hydrateOutbox = (owner: OutboxOwner) => {
-  myId = owner.uid;
+/** Takes up the unsent messages that one person left in one school; `open` leads to a screen as soon as one can show. */
+export const hydrateOutbox = (owner: OutboxOwner, open: Writer['open']) => {
+  writer = { uid: owner.uid, open };
   return hydrate(owner);
 };
 
 onRefused(attachmentStore, (items) => {
-  void tellRefused(queryClient, items, myId);
+  void tellRefused(queryClient, items, writer);
   // What is refused now was possible when it was written: the conversation may have been closed since.
   void queryClient.invalidateQueries({ queryKey: CONVERSATIONS_KEY });
 });

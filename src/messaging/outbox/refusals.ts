@@ -3,12 +3,13 @@
 import { focusManager, type QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { currentStay } from '#/api/stay';
+import { confirm } from '#/platform/dialogs';
 import { showNotice, tellNotice } from '#/ui/notices';
-import { getConversation } from '../conversations/queries';
+import { getConversation, isGone } from '../conversations/queries';
 import { conversationTitle } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import type { DraftsStore } from '../drafts/store';
-import { detailKey, listKey } from '../keys';
+import { detailKey } from '../keys';
 import { awaitsServer, type OutgoingMessage } from './outgoing';
 
 const watched = new Set<{ conversationId: string }>();
@@ -54,30 +55,42 @@ const foreground = () =>
     });
   });
 
-async function titleOf(client: QueryClient, id: string, myId: string | undefined): Promise<string> {
-  const conversation =
-    client.getQueryData<Conversation[]>(listKey)?.find((one) => one.id === id) ??
-    (await client.fetchQuery<Conversation>({
-      queryKey: detailKey(id),
-      queryFn: () => getConversation(id),
-      staleTime: Infinity,
-    }));
-  return conversationTitle(conversation, myId, () => undefined);
+/** Null for a conversation that this person can't read any more. */
+async function titleOf(client: QueryClient, id: string, myId: string | undefined) {
+  const read = { queryKey: detailKey(id), queryFn: () => getConversation(id), staleTime: 0 };
+  const conversation = await client
+    .fetchQuery(read)
+    .catch((failure: unknown) => (isGone(failure) ? null : client.getQueryData<Conversation>(read.queryKey)));
+  return conversation && conversationTitle(conversation, myId, () => undefined);
 }
+
+/** Whose messages they are, and the way to a conversation for them. */
+export type Writer = { uid: string; open: (href: string) => void };
 
 /** Tells a person of their messages that were refused, or have waited for too long. */
 export async function tellRefused(
   client: QueryClient,
   items: readonly OutgoingMessage[],
-  myId: string | undefined,
+  writer: Writer | undefined,
 ): Promise<void> {
   const stay = currentStay();
   await foreground();
   const here = items.find(({ conversationId }) => isWatched(conversationId));
   const elsewhere = items.filter(({ conversationId }) => !isWatched(conversationId));
   const ids = [...new Set(elsewhere.map(({ conversationId }) => conversationId))];
-  const titles = await Promise.all(ids.map((id) => titleOf(client, id, myId).catch(() => '')));
+  const titles = await Promise.all(ids.map((id) => titleOf(client, id, writer?.uid)));
   if (stay.aborted) return;
   if (here) tellNotice({ ...NOT_SENT, body: here.failure?.message });
-  if (ids.length > 0) showNotice({ ...NOT_SENT, body: titles.filter(Boolean).join(', ') });
+  if (titles.some((title) => title !== null)) showNotice({ ...NOT_SENT, body: titles.filter(Boolean).join(', ') });
+  // No list leads there any more.
+  for (const id of ids.filter((_, index) => titles[index] === null)) {
+    const wantsToSee = await confirm({
+      title: NOT_SENT.title,
+      message: 'Nie masz już dostępu do tej rozmowy.',
+      confirm: 'Pokaż',
+      cancel: 'Zamknij',
+      signal: stay,
+    });
+    if (wantsToSee) return writer?.open(`/messages/${id}`);
+  }
 }

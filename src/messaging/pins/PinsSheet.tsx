@@ -103,7 +103,6 @@ function PinCard({ pin, place, count, pins, onJump }: PinCardProps) {
             variant="ghost"
             icon="pinOff"
             label="Odepnij"
-            disabled={pins.busyId !== null}
             loading={pins.busyId === id}
             onPress={() => pins.unpin(id)}
           />

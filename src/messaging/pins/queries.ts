@@ -1,12 +1,11 @@
 // The pins of a conversation. Each call gives them as they stand afterwards, in the order in which they show.
 
-import { useQuery, type QueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { appClient, callList } from '#/api/client';
 import { type Reply } from '#/api/requests/http';
 import { pinsKey } from '../keys';
 import { toMessage, type MessageReply } from '../messages/queries';
 import type { Message } from '../messages/types';
-import { applyPinOrder } from './rules';
 
 const PINS = '/conversations/{conversationId}/pins';
 const PIN = '/conversations/{conversationId}/messages/{messageId}/pin';
@@ -26,28 +25,10 @@ export const pinMessage = (conversationId: string, messageId: string) =>
 export const unpinMessage = (conversationId: string, messageId: string) =>
   pinsOf(appClient().DELETE(PIN, { params: { path: { conversationId, messageId } } }));
 
-export type PinOrder = { conversationId: string; messageIds: string[] };
-
-/** Of the mutations that put pins in another order. */
-export const PIN_ORDERS = ['pin-orders'];
-
-/** The newest order of a conversation that the school hasn't confirmed yet. */
-export const orderOnItsWay = (client: QueryClient, conversationId: string) =>
-  client
-    .getMutationCache()
-    .findAll({ mutationKey: PIN_ORDERS, status: 'pending' })
-    .map(({ state }) => state.variables as PinOrder)
-    .filter((order) => order.conversationId === conversationId)
-    .at(-1)?.messageIds;
-
 export const usePins = (conversationId: string, enabled: boolean) =>
   useQuery({
     queryKey: pinsKey(conversationId),
-    queryFn: async ({ client }) => {
-      const pins = await listPins(conversationId);
-      const order = orderOnItsWay(client, conversationId);
-      return order ? applyPinOrder(pins, order) : pins;
-    },
+    queryFn: () => listPins(conversationId),
     staleTime: 30_000,
     enabled: enabled && conversationId !== '',
   });

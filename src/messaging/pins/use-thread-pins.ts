@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
+import { announce } from '#/platform/reading/announce';
 import { useAuth } from '#/session/auth';
 import { useLatest } from '#/ui/latest';
-import { showNotice } from '#/ui/notices';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { canPinIn } from '../conversations/rules';
@@ -14,6 +14,10 @@ import { applyPinOrder, movePin, ownPins, pinsSignature } from './rules';
 
 const PINNED = { title: 'Wiadomość przypięta.', lost: 'Nie udało się przypiąć wiadomości.' };
 const UNPINNED = { title: 'Wiadomość odpięta.', lost: 'Nie udało się odpiąć wiadomości.' };
+
+const ORDER = 'order';
+const NONE: Message[] = [];
+const idsOf = (pins: readonly Message[]) => pins.map(({ id }) => id);
 
 /** The pins of a conversation, and all that can be done with them. */
 export function useThreadPins(
@@ -26,7 +30,7 @@ export function useThreadPins(
   const myId = useAuth().user?.uid;
   const [isListOpen, setListOpen] = useState(false);
   const { pin, unpin, reorderPins, refreshPins } = useMessagingActions();
-  const { run, busy, error, clearError } = useSheetWrite(isListOpen || hasActionsOpen);
+  const { run, busy, last, error, errorWhile, clearError } = useSheetWrite(isListOpen || hasActionsOpen);
   const signature = pinsSignature(newest);
   const query = usePins(conversationId, (conversation?.pinnedCount ?? 0) > 0 || signature !== '' || isListOpen);
 
@@ -38,64 +42,67 @@ export function useThreadPins(
     known.current = signature;
   }, [newest, signature, conversationId, refreshPins]);
 
-  const errorText = (failure: unknown) =>
-    messagingErrorMessage(failure, `Nie udało się zapisać ${isListOpen ? 'zmian' : 'zmiany'}.`);
-  const clearErrors = () => {
-    clearError();
-    reorderPins.reset();
-  };
-  // Moves may follow each other quickly without waiting, so they don't use `run`, which allows one write at a time.
-  const isListShown = useRef(false);
-  useEffect(() => {
-    isListShown.current = isListOpen;
-    return () => {
-      isListShown.current = false;
-    };
-  }, [isListOpen]);
-  const reorder = (messageIds: string[]) =>
-    reorderPins.mutateAsync({ conversationId, messageIds }).catch((failure: unknown) => {
-      const title = messagingErrorMessage(failure, 'Nie udało się zmienić kolejności przypiętych wiadomości.');
-      if (!isListShown.current) showNotice({ title, tone: 'error' });
-    });
-  const latest = useLatest(query.data ?? [], (pins) => void reorder(ownPins(pins).map(({ id }) => id)));
+  const stored = query.data ?? NONE;
+  const order = reorderPins.variables?.messageIds ?? [];
+  // A move shows at once, whatever is read before its reply.
+  const pins = reorderPins.isPending ? applyPinOrder(stored, order) : stored;
+  const own = ownPins(pins);
+  /** What was pressed in the list of pins is done, though no reply has told so. */
+  const isDone = last === ORDER ? idsOf(own).join() === order.join() : !idsOf(own).includes(last ?? '');
 
+  const failed = (failure: unknown, lost: string, isHere: boolean) =>
+    messagingErrorMessage(failure, isHere ? `Nie udało się zapisać ${isListOpen ? 'zmian' : 'zmiany'}.` : lost);
   const change = (action: typeof pin, messageId: string, { title, lost }: typeof PINNED, done?: () => void) =>
     void run({
       key: messageId,
+      everyPress: true,
       send: async () => {
         await action.mutateAsync({ conversationId, messageId });
         // The reply to one's own change brings the new list.
         known.current = null;
       },
-      failed: (failure, _, isHere) => (isHere ? errorText(failure) : messagingErrorMessage(failure, lost)),
+      failed,
       lost,
       notice: () => ({ title }),
       isSeen: true,
       done,
     });
+  const latest = useLatest(pins);
+  const move = (messageId: string, step: number) => {
+    const messageIds = movePin(latest.now(), messageId, step);
+    if (!messageIds) return;
+    void run({
+      key: ORDER,
+      everyPress: true,
+      send: () => {
+        latest.set(applyPinOrder(latest.now(), messageIds));
+        announce(`Miejsce ${messageIds.indexOf(messageId) + 1} z ${messageIds.length}`);
+        return reorderPins.mutateAsync({ conversationId, messageIds });
+      },
+      failed,
+      lost: 'Nie udało się zmienić kolejności przypiętych wiadomości.',
+    });
+  };
 
   return {
-    list: query.data,
+    list: query.data && pins,
     isLoading: isWaiting(query),
     hasFailed: hasFailed(query),
     refetch: () => void query.refetch(),
     isListOpen,
     setListOpen: (isOpen: boolean) => {
-      if (isOpen !== isListOpen) clearErrors();
+      if (isOpen !== isListOpen) clearError();
       setListOpen(isOpen);
     },
     canEdit: conversation !== undefined && canPinIn(conversation, myId),
-    ownCount: query.data ? ownPins(query.data).length : (conversation?.pinnedCount ?? 0),
+    ownCount: query.data ? own.length : (conversation?.pinnedCount ?? 0),
     /** The message that is being pinned or unpinned. */
     busyId: busy,
-    error: error ?? (reorderPins.error && errorText(reorderPins.error)),
-    clearErrors,
+    error: isListOpen ? errorWhile(!isDone) : error,
+    clearErrors: clearError,
     pin: (messageId: string, done: () => void) => change(pin, messageId, PINNED, done),
     unpin: (messageId: string, done?: () => void) => change(unpin, messageId, UNPINNED, done),
-    move: (messageId: string, step: number) => {
-      const messageIds = movePin(latest.now(), messageId, step);
-      if (messageIds) latest.set(applyPinOrder(latest.now(), messageIds));
-    },
+    move,
   };
 }
 

@@ -21,11 +21,14 @@ const failed = (failure: unknown, lost: string, isHere: boolean) =>
 
 /** What can be done with a conversation as a whole. */
 export function ConversationMenuSheet({ conversation, title, open, onClose, onMembers }: Props) {
-  const { id: conversationId, muted = false, archivedAt } = conversation;
+  const { id: conversationId, archivedAt } = conversation;
   const { archive, mute } = useMessagingActions();
-  const { run, busy, error, clearError } = useSheetWrite(open);
+  // The last choice shows at once.
+  const muted = mute.isPending ? mute.variables.muted : (conversation.muted ?? false);
+  const { run, last, errorWhile, clearError } = useSheetWrite(open);
   const [isRenaming, setRenaming] = useState(false);
   const manages = canManage(conversation);
+  const offered = [archivedAt ? 'restore' : 'archive', muted ? 'unmute' : 'mute'];
 
   const close = () => {
     setRenaming(false);
@@ -34,6 +37,8 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
   };
   const toggleArchived = () =>
     run({
+      key: archivedAt ? 'restore' : 'archive',
+      everyPress: true,
       send: () => archive.mutateAsync({ conversationId, archived: !archivedAt }),
       failed,
       lost: archivedAt ? 'Nie udało się przywrócić kanału.' : 'Nie udało się zarchiwizować kanału.',
@@ -43,6 +48,8 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
     });
   const toggleMuted = () =>
     run({
+      key: muted ? 'unmute' : 'mute',
+      everyPress: true,
       send: () => mute.mutateAsync({ conversationId, muted: !muted }),
       failed,
       lost: muted ? 'Nie udało się włączyć powiadomień rozmowy.' : 'Nie udało się wyciszyć rozmowy.',
@@ -76,7 +83,6 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
                 ? 'Powiadomienia z tej rozmowy są wyłączone.'
                 : 'Bez powiadomień push. Wiadomości dalej zobaczysz na liście.'
             }
-            disabled={busy !== null}
             onPress={() => void toggleMuted()}
           />
           {manages && (
@@ -86,11 +92,11 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
               meta={
                 archivedAt ? 'Nadawcy znów będą mogli pisać.' : 'Nikt nie wyśle nowych wiadomości. Historia zostaje.'
               }
-              disabled={busy !== null}
+              disabled={archive.isPending}
               onPress={() => void toggleArchived()}
             />
           )}
-          <ErrorText live>{error}</ErrorText>
+          <ErrorText live>{errorWhile(last !== null && offered.includes(last))}</ErrorText>
         </View>
       </Sheet>
       <RenameSheet

@@ -2,7 +2,6 @@ import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { statusOf } from '#/api/problems';
 import { hasFailed } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useGoBack } from '#/platform/window/go-back';
@@ -11,15 +10,12 @@ import { useUserDirectory } from '#/session/people/directory';
 import { Button, ErrorState, Later } from '#/ui';
 import { space, useTheme, useWindowClass } from '#/ui/theme';
 import { MembersSheet } from '../channels/MembersSheet';
-import { useConversation } from '../conversations/queries';
+import { isGone, useConversation } from '../conversations/queries';
 import { conversationTitle, counterpartOf, participantName, typeOf } from '../conversations/rules';
 import { ConversationMenuSheet } from './ConversationMenuSheet';
 import { Thread } from './Thread';
 import { ThreadHeader } from './ThreadHeader';
 import { UnsentWords } from './UnsentWords';
-
-/** The conversation is no longer there for this person, whatever was read of it before. */
-const isGone = (failure: unknown) => [403, 404, 410].includes(statusOf(failure));
 
 export function ConversationScreen() {
   const { id } = useLocalSearchParams<{ id: string }>();

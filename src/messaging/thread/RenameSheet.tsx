@@ -23,8 +23,9 @@ export function RenameSheet(props: Props) {
 function RenameForm({ conversation, title, open, onBack, onClose }: Props) {
   const { rename } = useMessagingActions();
   const write = useSheetWrite(open);
-  const { run, busy, error } = write;
+  const { run, busy, errorWhile } = write;
   const [name, setName] = useDraft(`rename/${conversation.id}`, conversation.title ?? '', write);
+  const isNew = name.trim() !== conversation.title;
   const length = titleLength(name);
   const isRefused = length === 0 || length > TITLE_MAX;
   const save = () => {
@@ -56,6 +57,7 @@ function RenameForm({ conversation, title, open, onBack, onClose }: Props) {
         <Input
           aria-label="Nazwa kanału"
           autoFocus
+          isKept={!isNew}
           maxLength={2 * TITLE_MAX}
           returnKeyType="done"
           value={name}
@@ -63,7 +65,7 @@ function RenameForm({ conversation, title, open, onBack, onClose }: Props) {
           onSubmitEditing={save}
         />
       </Labeled>
-      <ErrorText live>{error}</ErrorText>
+      <ErrorText live>{errorWhile(isNew)}</ErrorText>
     </Sheet>
   );
 }

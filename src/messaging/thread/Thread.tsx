@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
+import { leaveButton } from '#/platform/focus/focus';
 import { Later, useReducedMotion, type LongListRef } from '#/ui';
 import { showNotice, type NoticeInput } from '#/ui/notices';
 import { useConversation } from '../conversations/queries';
@@ -56,6 +57,7 @@ export function Thread({
   const takenOut = (isInField: boolean) => {
     foot.stay();
     if (isInField) field.current?.focus();
+    else leaveButton(field.current);
   };
   const isStill = useReducedMotion();
   /** The message to which somebody was just led. */

@@ -1,8 +1,12 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
 import { Button, Labeled, Text } from '#/ui';
-import { space } from '#/ui/theme';
-import { attachmentStore, useOutbox } from '../drafts/store';
+import { sentences } from '#/ui/text/sentences';
+import { space, useWindowClass } from '#/ui/theme';
+import { attachmentSummary } from '../attachments/rules';
+import { AttachmentChips } from '../composer/AttachmentChips';
+import { removeDraft, retryDraft } from '../drafts/actions';
+import { attachmentStore, useDrafts, useOutbox } from '../drafts/store';
 import { useOutboxActions } from '../outbox/outbox';
 
 const { subscribe, text } = attachmentStore;
@@ -13,30 +17,51 @@ type Props = {
   withMessages?: boolean;
 };
 
-/** What somebody has written where nobody can write any more: it can be copied, and thrown away. */
+/** What somebody has begun where nobody can write any more: it can be copied, and thrown away. */
 export function UnsentWords({ conversationId, withMessages = false }: Props) {
+  const { height } = useWindowClass();
   const { drop } = useOutboxActions();
   const typed = useStore({ subscribe, get: () => text(conversationId) });
   const outbox = useOutbox(conversationId);
+  const files = useDrafts(conversationId);
   const messages = withMessages ? outbox.filter(({ serverId }) => !serverId) : [];
-  const words = [...messages.map(({ body }) => body), typed].filter((one) => one.trim());
-  if (words.length === 0 && messages.length === 0) return null;
+  const refused = messages.map(({ body, attachments }) => sentences(body.trim(), attachmentSummary(attachments)));
+  const words = [...refused, typed].filter((one) => one.trim());
+  if (words.length === 0 && files.length === 0) return null;
+  const removeFile = (localId: string) => removeDraft(conversationId, localId);
   const remove = () => {
     attachmentStore.setText(conversationId, '');
+    for (const { localId } of files) removeFile(localId);
     for (const { tempId } of messages) drop(conversationId, tempId);
   };
   return (
     <Labeled label="Nie wysłano">
-      <View style={styles.words}>
-        {words.map((one, index) => (
-          <Text key={index} selectable>
-            {one}
-          </Text>
-        ))}
-      </View>
-      <Button size="sm" variant="ghost" icon="trash" label="Usuń" onPress={remove} />
+      {words.length > 0 && (
+        // A long text must not push away what stands around it.
+        <ScrollView style={{ flexGrow: 0, maxHeight: Math.round(height / 4) }} contentContainerStyle={styles.words}>
+          {words.map((one, index) => (
+            <Text key={index} selectable>
+              {one}
+            </Text>
+          ))}
+        </ScrollView>
+      )}
+      {files.length > 0 && (
+        <View style={styles.files}>
+          <AttachmentChips
+            drafts={files}
+            onRemove={removeFile}
+            onRetry={(localId) => retryDraft(conversationId, localId)}
+          />
+        </View>
+      )}
+      <Button flush size="sm" variant="ghost" icon="trash" label="Usuń" onPress={remove} />
     </Labeled>
   );
 }
 
-const styles = StyleSheet.create({ words: { gap: space.sm } });
+const styles = StyleSheet.create({
+  words: { gap: space.sm },
+  // The strip has that much space at its ends.
+  files: { marginHorizontal: -space.md },
+});

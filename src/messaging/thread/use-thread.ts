@@ -1,12 +1,14 @@
 // What a thread shows: the service's messages and those still on their way, as rows.
 
 import { focusManager } from '@tanstack/react-query';
-import { useEffect, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
 import { useOnline } from '#/api/online';
+import { announce } from '#/platform/reading/announce';
 import { useAuth } from '#/session/auth';
 import { sameDay } from '#/ui/dates';
+import { sentences } from '#/ui/text/sentences';
 import { useMessagingActions } from '../actions';
-import { typeOf } from '../conversations/rules';
+import { senderName, typeOf } from '../conversations/rules';
 import type { Conversation } from '../conversations/types';
 import { useOutbox } from '../drafts/store';
 import { withHistory } from '../messages/history';
@@ -14,6 +16,7 @@ import { useMessages, useOlderMessages } from '../messages/queries';
 import type { Message } from '../messages/types';
 import { isLocalMessage, mergeOutgoing, type OutgoingMessage } from '../outbox/outgoing';
 import { useWatched } from '../outbox/refusals';
+import { spokenMessage } from './bubble/rules';
 
 export type ThreadRow = {
   message: Message;
@@ -71,6 +74,27 @@ const rowsOf = (
   withSenders: boolean,
 ) => buildThreadRows(mergeOutgoing(withHistory(older, newest ?? []), outbox), myId, withSenders);
 
+/**
+ * Has read out what others write while this person looks at the conversation. The list itself is silent: it also mounts
+ * old messages while one scrolls.
+ */
+function useArrivals(
+  newest: readonly Message[] | undefined,
+  isWatched: boolean,
+  spokenOf: (message: Message) => string,
+) {
+  const known = useRef<ReadonlySet<string>>(null);
+  const tell = useEffectEvent((come: readonly Message[]) => announce(sentences(...come.map(spokenOf))));
+  useEffect(() => {
+    const before = known.current;
+    known.current = newest && isWatched ? new Set(newest.map(({ id }) => id)) : null;
+    if (!newest || !isWatched || !before) return;
+    // What stands before the first known message is old: another one has left the page.
+    const come = newest.slice(newest.findIndex(({ id }) => before.has(id)) + 1).filter(({ id }) => !before.has(id));
+    tell(come);
+  }, [newest, isWatched]);
+}
+
 /** All messages of a conversation as rows. While somebody looks at them, they are marked as read. */
 export function useThread(conversationId: string, conversation: Conversation | undefined, isOpen: boolean) {
   const myId = useAuth().user?.uid;
@@ -82,6 +106,11 @@ export function useThread(conversationId: string, conversation: Conversation | u
   const outbox = useOutbox(conversationId);
   const { mutate: markRead } = useMessagingActions().markRead;
   const newestId = newest.data?.at(-1)?.id;
+
+  // What was kept from an earlier visit is renewed first.
+  useArrivals(newest.data, isWatched && newest.isFetchedAfterMount, (message) =>
+    isMine(message, myId) ? '' : spokenMessage(message, false, senderName(conversation, message)),
+  );
 
   useEffect(() => {
     // What was read offline is reported once the connection is back.

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useOpenFile } from '#/files/open/open';
 import { Text } from '#/ui';
+import { useReadOut } from '#/ui/controls/FormError';
 import { roomPalette } from '#/ui/theme';
 import { openableAttachment } from '../attachments/queries';
 import type { MessageAttachment } from '../messages/types';
@@ -12,11 +13,14 @@ export function ShareImage({ conversationId, image }: { conversationId: string; 
   const { openingId, failure, open } = useOpenFile();
   /** The picture that was to be shared: a failure shows only beside that one. */
   const [sharedId, setSharedId] = useState<string | null>(null);
+  const hasFailed = failure !== null && sharedId === image.id;
+  const problem = hasFailed ? messagingErrorMessage(failure, 'Nie udało się otworzyć zdjęcia.') : null;
+  useReadOut(problem);
   return (
     <>
-      {failure !== null && sharedId === image.id && (
-        <Text variant="caption" tone="inherit" align="center" aria-live="polite" style={{ color: roomPalette.over }}>
-          {messagingErrorMessage(failure, 'Nie udało się otworzyć zdjęcia.')}
+      {problem && (
+        <Text variant="caption" tone="inherit" align="center" style={{ color: roomPalette.over }}>
+          {problem}
         </Text>
       )}
       <ToolButton

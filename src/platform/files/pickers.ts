@@ -9,6 +9,8 @@ import {
   type ImagePickerAsset,
   type ImagePickerOptions,
 } from 'expo-image-picker';
+import { Platform } from 'react-native';
+import { uuid } from '../uuid';
 import { STAGED_FILES } from './file-name';
 import { cache } from './folders';
 
@@ -21,6 +23,9 @@ export type DeviceFile = {
   width?: number;
   height?: number;
 };
+
+/** A browser may say nothing when its picker is closed. */
+export const pickersAnswer = Platform.OS !== 'web';
 
 const PHOTOS = { mediaTypes: ['images'], quality: 1, exif: false } satisfies ImagePickerOptions;
 
@@ -51,13 +56,18 @@ export async function chooseImages(max: number): Promise<DeviceFile[]> {
   return (assets ?? []).map(toFile);
 }
 
-/** The files are copied first: what another app lends may be gone before it is sent. */
-export async function chooseDocuments(max: number): Promise<DeviceFile[]> {
-  const { assets } = await getDocumentAsync({ type: '*/*', multiple: max > 1, copyToCacheDirectory: true });
-  return assets ?? [];
-}
-
 const PHOTOS_TAKEN = 'ImagePicker';
+const DOCUMENTS = 'DocumentPicker';
+
+/**
+ * The files are copied first: what another app lends may be gone before it is sent. The package would copy them on the
+ * main thread, and a large file from a cloud would freeze the app.
+ */
+export async function chooseDocuments(max: number): Promise<DeviceFile[]> {
+  const { assets } = await getDocumentAsync({ type: '*/*', multiple: max > 1, copyToCacheDirectory: false });
+  if (!assets || Platform.OS === 'web') return assets ?? [];
+  return Promise.all(assets.map(async (file) => ({ ...file, uri: await cache.keep([DOCUMENTS, uuid()], file.uri) })));
+}
 
 /**
  * The photo of a camera that was opened at that time, and during which the system ended the app. The package tells of
@@ -76,7 +86,7 @@ export async function photoFromBeforeRestart(openedAt: number): Promise<DeviceFi
  * Where the packages put their copies: of photos and documents, of pictures made smaller, and recordings. The last
  * holds those of uploads that ended with the app.
  */
-const COPIES = [PHOTOS_TAKEN, 'DocumentPicker', 'ImageManipulator', 'Audio', STAGED_FILES];
+const COPIES = [PHOTOS_TAKEN, DOCUMENTS, 'ImageManipulator', 'Audio', STAGED_FILES];
 
 /** Deletes all that was ever chosen, taken or recorded, also a photo from before a restart. */
 export async function deletePicked(): Promise<void> {

@@ -33,8 +33,25 @@ function makeStop(stop: HTMLElement) {
   for (const control of neighbours(stop)) control.tabIndex = control === stop ? 0 : -1;
 }
 
+/** The Tab key scrolls to what it enters. In a grid that was scrolled it enters what is in view, not the old stop. */
+function keepPlaces() {
+  for (const grid of document.querySelectorAll('[role="toolbar"]')) {
+    if (grid.scrollTop === 0 || grid.contains(document.activeElement)) continue;
+    const { top, bottom } = grid.getBoundingClientRect();
+    const isInView = (control: Element) => {
+      const box = control.getBoundingClientRect();
+      return box.top >= top && box.bottom <= bottom;
+    };
+    const controls = [...grid.querySelectorAll<HTMLElement>(IN_STRIP)];
+    const stop = controls.find(({ tabIndex }) => tabIndex === 0);
+    const first = controls.find(isInView);
+    if (first && stop && !isInView(stop)) makeStop(first);
+  }
+}
+
 function press(event: KeyboardEvent) {
   isTab = event.key === 'Tab';
+  if (isTab) keepPlaces();
   const control = event.target;
   if (!(control instanceof HTMLElement) || control instanceof HTMLInputElement || event.defaultPrevented) return;
 

@@ -61,6 +61,8 @@ function placeOf({ target, previousSibling }: MutationRecord): Element {
   return place ?? titles.findLast(isInView) ?? titles.at(-1) ?? before ?? (target as Element);
 }
 
+const isEmpty = (place: Element) => !place.textContent && !place.matches(LOADING) && !place.querySelector(LOADING);
+
 const findSeen = (place: Element, wanted: string) => [...place.querySelectorAll(wanted)].find((one) => !isCovered(one));
 
 /** The screen that has come over the one with the element, as soon as there is something on it. */
@@ -75,6 +77,13 @@ function screenOver(element: Element): Element | undefined {
     if (over) return over;
   }
   return undefined;
+}
+
+/** The nearest part of the page around it that has a title. */
+function titledAround(element: Element): Element | null {
+  let around = element.parentElement;
+  while (around && !findSeen(around, HEADINGS)) around = around.parentElement;
+  return around;
 }
 
 function readTitleOf(place: Element, options?: FocusOptions) {
@@ -92,8 +101,9 @@ function giveFocus(element: Element) {
   const heir = heirOf(element);
   if (heir === element) return (element as HTMLElement).focus();
   const dialog = heir.closest('dialog');
-  // A dialog with a new title shows something else as a whole.
-  readTitleOf(dialog && dialog.ariaLabel !== title ? dialog : heir);
+  // A dialog with a new title shows something else as a whole. Beside an empty place, the next screen may still load.
+  const place = dialog && dialog.ariaLabel !== title ? dialog : isEmpty(heir) ? titledAround(heir) : heir;
+  if (place) readTitleOf(place);
 }
 
 const subjectOf = ({ ariaLabel, textContent }: Element) => (ariaLabel ?? textContent ?? '').split(/[.,]/)[0] ?? '';
@@ -107,8 +117,7 @@ function noteLeft(element: Element) {
 /** Leads back to where the focus was, or to the title above it, without scrolling to what stands there now. */
 function leadBackTo(element: Element) {
   if (!element.isConnected || subjectOf(element) === subjects.get(element)) return giveFocus(element);
-  let around = element.parentElement;
-  while (around && !around.querySelector(HEADINGS)) around = around.parentElement;
+  const around = titledAround(element);
   if (around) readTitleOf(around, { preventScroll: true });
 }
 

@@ -15,5 +15,8 @@ export const keepsFocus: object = {};
  */
 export const isFromKeyboard = ({ nativeEvent }: { nativeEvent: object }) => !('touches' in nativeEvent);
 
-/** For a button that is done once it was pressed: in a browser, whoever pressed it by keyboard is led to the field. */
+/**
+ * For a button that is done once it was pressed: in a browser, whoever pressed it by keyboard is led to the field, or to
+ * the title of the screen where there is none.
+ */
 export const leaveButton = (_field: { focus: () => void } | null) => {};

@@ -21,7 +21,13 @@ export const keepsFocus: typeof import('./focus').keepsFocus = {
 };
 
 export const leaveButton: typeof import('./focus').leaveButton = (field) => {
-  if (document.activeElement instanceof HTMLButtonElement) field?.focus();
+  if (!(document.activeElement instanceof HTMLButtonElement)) return;
+  if (field) return field.focus();
+  const titles = [...document.querySelectorAll('h1')];
+  const title = titles.find((one) => one.checkVisibility() && !one.closest('[inert]'));
+  if (!title) return;
+  title.tabIndex = -1;
+  title.focus();
 };
 
 export const isFromKeyboard: typeof import('./focus').isFromKeyboard = (event) => event instanceof KeyboardEvent;

@@ -1,7 +1,8 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
-function dotsAtEnds(text: Element): string {
+/** Null while the text's page is covered: nothing there has a size. */
+function dotsAtEnds(text: Element): string | null {
   const range = document.createRange();
   const nodes = document.createTreeWalker(text, NodeFilter.SHOW_TEXT);
   const ends: number[] = [];
@@ -16,6 +17,7 @@ function dotsAtEnds(text: Element): string {
       range.setStart(node, index);
       range.setEnd(node, index + 1);
       const place = range.getBoundingClientRect();
+      if (place.height === 0) return null;
       // A line that isn't shown has "…" in its place, which follows the "·".
       if (bottom !== null && place.top >= bottom && place.top < end) ends.push(dots - 1);
       bottom = found === '·' ? place.bottom : null;
@@ -27,10 +29,20 @@ function dotsAtEnds(text: Element): string {
 
 export const useDotsAtEnds: typeof import('./line-ends').useDotsAtEnds = (text) => {
   const element = useRef<Element | null>(null);
-  const [ends, setEnds] = useState('');
+  const [ends, setEnds] = useState<string | null>('');
   const look = () => {
     if (element.current) setEnds(dotsAtEnds(element.current));
   };
+  const isCovered = ends === null;
+  useEffect(() => {
+    const place = element.current;
+    if (!isCovered || !place) return;
+    const sight = new IntersectionObserver((news) => {
+      if (news.some(({ isIntersecting }) => isIntersecting)) setEnds(dotsAtEnds(place));
+    });
+    sight.observe(place);
+    return () => sight.disconnect();
+  }, [isCovered]);
   // Another text may take as much room, and so may the same one once its font has come.
   useLayoutEffect(look, [text]);
   useEffect(() => {
@@ -41,5 +53,5 @@ export const useDotsAtEnds: typeof import('./line-ends').useDotsAtEnds = (text) 
     element.current = (nativeEvent as unknown as { target: Element }).target;
     look();
   };
-  return [ends, { onLayout }];
+  return [ends ?? '', { onLayout }];
 };

@@ -1,13 +1,15 @@
-import { useId } from 'react';
+import { useId, useRef, type ComponentRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { indentOf } from '#/content/code/text';
 import { plainText } from '#/content/inline/short-markup';
+import { leaveButton } from '#/platform/focus/focus';
+import { announce } from '#/platform/reading/announce';
 import { MONO, Text, tileColors } from '#/ui';
 import { useLatest } from '#/ui/latest';
 import { radius, useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';
-import { Ghost, IN_ROW, useArrival, WORD } from './pool';
+import { BETWEEN_LINES, ClosedPlace, Ghost, IN_ROW, useArrival, WORD } from './pool';
 import { isLeft, tileState, usedFlags, type AnswerTileState } from './rules';
 import { Tile, TileText } from './Tile';
 
@@ -21,12 +23,22 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
   const { items: placed = [] } = response;
   const used = usedFlags(pool, placed);
   const draft = useLatest(response, onChange);
+  const strip = useRef<ComponentRef<typeof View>>(null);
+  const nameOf = (items: readonly string[]) =>
+    `Twoja kolejność: ${items.map((text) => spoken(text, isWords)).join(', ') || 'pusta'}`;
+  const change = (items: string[]) => {
+    draft.set({ items });
+    announce(nameOf(items));
+  };
   const add = (text: string) => {
     const { items = [] } = draft.now();
-    if (isLeft(pool, items, text)) draft.set({ items: [...items, text] });
+    if (isLeft(pool, items, text)) change([...items, text]);
   };
-  const takeBack = (place: number) =>
-    draft.set({ items: (draft.now().items ?? []).filter((_, other) => other !== place) });
+  const takeBack = (place: number) => {
+    // Not to the piece that comes in its place: a second press would take that too.
+    leaveButton(strip.current);
+    change((draft.now().items ?? []).filter((_, other) => other !== place));
+  };
   const right = result?.correct?.items;
   const isGraded = result !== null;
   const shared = { isWord: isWords, disabled: frozen || isGraded };
@@ -36,7 +48,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
     <View style={styles.whole}>
       <View
         role="group"
-        aria-label={`Twoja kolejność: ${placed.map((text) => spoken(text, isWords)).join(', ') || 'pusta'}`}
+        aria-label={nameOf(placed)}
         style={[
           styles.strip,
           layout,
@@ -47,6 +59,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
           },
         ]}
       >
+        <View ref={strip} tabIndex={-1} style={styles.within} />
         {placed.length === 0 && (
           <Text variant="caption" tone="muted3">
             {isWords
@@ -70,7 +83,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
       </View>
       <View style={[layout, isWords && styles.centred]}>
         {pool.map((text, index) => {
-          if (used[index] && !isWords) return null;
+          if (used[index] && !isWords) return <ClosedPlace key={index} />;
           return used[index] ? (
             <Ghost key={index}>
               <TileText text={text} state="idle" style={WORD} />
@@ -152,7 +165,8 @@ function Line({ text, state }: { text: string; state: AnswerTileState }) {
 const styles = StyleSheet.create({
   whole: { gap: 16 },
   strip: { padding: 10, borderWidth: 2, borderStyle: 'dashed', borderRadius: radius.card },
-  lines: { gap: 8 },
+  within: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  lines: { gap: BETWEEN_LINES },
   words: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   centred: { justifyContent: 'center' },
   number: { minWidth: 16, fontFamily: MONO },

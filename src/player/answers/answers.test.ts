@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { AnswerVerdict, CorrectAnswer } from '#/learning/sessions/types';
-import { clearGap, fillGap, gapCorrect, gapLines, gapState, gapValues } from './gaps/rules';
+import { clearGap, fillGap, gapCorrect, gapLines, gapState, gapText, gapValues, sentenceOf } from './gaps/rules';
 import { leftPartners, matchCells, pairIndex, pairUp, tapAt, unpair, type Matching, type Pairs } from './matching';
 import { tileState, toggleOption, usedFlags } from './rules';
 
@@ -24,6 +24,17 @@ test.each([
   ['[[0]] = [[x]]', true, [[0, '[0]', '+ = [[x]]']]],
 ])('a text with gaps, %j', (text, code, lines) => {
   expect(shown(text, code)).toEqual(lines);
+});
+
+test.each([
+  ['([[1]][[0]]), a potem [[0]].', false, '(ba), a potem a.'],
+  ['\tx  = [[0]];', true, 'x  = a;'],
+])('a text with gaps is heard as a sentence: %j', (text, code, heard) => {
+  expect(gapLines(text, code).map((line) => sentenceOf(line, (gap) => 'ab'.charAt(gap)))).toEqual([heard]);
+});
+
+test('what stands in a gap is a formula or, in code, what it says', () => {
+  expect([gapText('$\\frac{1}{2}$', false), gapText('$a.$b', true)]).toEqual(['1/2', '$a.$b']);
 });
 
 test('a word goes into the chosen gap if it is empty, else into the first empty one', () => {

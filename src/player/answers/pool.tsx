@@ -3,18 +3,29 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type TextStyle, type ViewStyle } from 'react-native';
 import { FadeIn, LinearTransition, ReduceMotion, ZoomIn } from 'react-native-reanimated';
+import { useFocusHere } from '#/platform/focus/focus';
 import { useReducedMotion } from '#/ui';
 import { font, useTheme } from '#/ui/theme';
 
-/** The empty place of a tile that was taken, as large as the tile was. */
+/**
+ * The empty place of a tile that was taken, as large as the tile was. The keyboard goes on from there: a second press
+ * does nothing, and the next tile is one step away.
+ */
 export function Ghost({ children }: { children: ReactNode }) {
   const { c } = useTheme();
   return (
-    <View aria-hidden style={[styles.place, { backgroundColor: c.fill }]}>
-      <View style={styles.unseen}>{children}</View>
+    <View id={useFocusHere()} style={[styles.place, { backgroundColor: c.fill }]}>
+      <View aria-hidden style={styles.unseen}>
+        {children}
+      </View>
     </View>
   );
 }
+
+/** The same for tiles that stand below each other, which close up. */
+export const ClosedPlace = () => <View id={useFocusHere()} style={styles.closed} />;
+
+export const BETWEEN_LINES = 8;
 
 const { Never } = ReduceMotion;
 const MOTION = {
@@ -42,4 +53,5 @@ const styles = StyleSheet.create({
     borderRadius: 14,
   },
   unseen: { opacity: 0 },
+  closed: { marginVertical: -BETWEEN_LINES / 2 },
 });

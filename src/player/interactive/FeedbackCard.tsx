@@ -5,9 +5,11 @@ import { RichText } from '#/content/inline/RichText';
 import type { AnswerResult, SessionItem } from '#/learning/sessions/types';
 import { useFocusHere } from '#/platform/focus/focus';
 import { haptic } from '#/platform/touch/haptics';
-import { Rise, Text } from '#/ui';
+import { Rise, Text, useReadOut } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
 import { display, radius, space, useTheme, type ColorKey } from '#/ui/theme';
 import { RightAnswer } from '../question/RightAnswer';
+import { heardAnswer } from '../question/texts';
 import { feedbackTone, repeatsExplanation, RESULT_TITLE, type FeedbackTone } from './texts';
 import { VerdictBadge } from './VerdictBadge';
 
@@ -36,7 +38,9 @@ export function FeedbackCard({ item, response }: { item: SessionItem; response: 
   const look = LOOKS[tone];
   const color = c[look.fg];
   const reasons = Object.values(optionRationales).filter((text) => text.trim());
-  const title = useFocusHere();
+  const title = RESULT_TITLE[result] ?? RESULT_TITLE.RECORDED;
+  const id = useFocusHere();
+  useReadOut(sentences(title, heardAnswer(item, response)), true);
   useEffect(() => FEEL[tone](), [tone]);
 
   return (
@@ -48,8 +52,8 @@ export function FeedbackCard({ item, response }: { item: SessionItem; response: 
       >
         <View style={styles.head}>
           <VerdictBadge tone={tone} result={result} color={color} />
-          <Text id={title} variant="title" tone="inherit" role="heading" style={[styles.title, { color }]}>
-            {RESULT_TITLE[result] ?? RESULT_TITLE.RECORDED}
+          <Text id={id} variant="title" tone="inherit" role="heading" style={[styles.title, { color }]}>
+            {title}
           </Text>
         </View>
         {(result === 'WRONG' || result === 'NEAR') && (
@@ -66,7 +70,9 @@ export function FeedbackCard({ item, response }: { item: SessionItem; response: 
         )}
         {reasons.map((reason) => (
           <View key={reason} style={styles.reason}>
-            <Text tone="muted2">•</Text>
+            <Text aria-hidden tone="muted2">
+              •
+            </Text>
             <RichText text={reason} tone="text2" style={styles.fill} />
           </View>
         ))}

@@ -4,7 +4,7 @@ import { routeId, type RouteParam } from '#/learning/links';
 import { StaffLearnNotice } from '#/learning/StaffLearnNotice';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
-import { CONTENT_MAX, Text } from '#/ui';
+import { CONTENT_MAX, Text, useReadOut } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import { Confetti } from '../parts/Confetti';
 import { PlayerPage } from '../parts/PlayerPage';
@@ -29,7 +29,7 @@ export function InteractiveLessonRoute() {
 function InteractivePlayer({ courseId, lessonId }: { courseId: string; lessonId: string }) {
   const { c } = useTheme();
   const lesson = useInteractivePlayer(courseId, lessonId);
-  const { session, step, summary, notice, failure, fragments } = lesson;
+  const { session, step, summary, notice, notices, failure, fragments } = lesson;
   const goBack = useGoBack('/learn');
   const leave = () => {
     Keyboard.dismiss();
@@ -45,7 +45,7 @@ function InteractivePlayer({ courseId, lessonId }: { courseId: string; lessonId:
       closeLabel="Zamknij lekcję"
       bar={<ProgressBar value={Math.max(LEAST_SHARE, share)} done={Math.round(100 * share)} total={100} />}
     >
-      {notice && !failure && <NoticeLine>{notice}</NoticeLine>}
+      {notice && !failure && <NoticeLine key={notices}>{notice}</NoticeLine>}
       <Step lesson={lesson} courseId={courseId} lessonId={lessonId} onLeave={leave} />
       <Confetti run={summary?.quiz?.passed === true} colors={[c.lime, c.gold, c.okFg, c.infoFg, c.flame]} />
     </PlayerPage>
@@ -55,6 +55,7 @@ function InteractivePlayer({ courseId, lessonId }: { courseId: string; lessonId:
 /** A word on what has just happened to the lesson. */
 function NoticeLine({ children }: { children: string }) {
   const { c } = useTheme();
+  useReadOut(children, true);
   return (
     <View role="alert" style={[styles.line, { backgroundColor: c.infoBg, borderColor: c.infoBd }]}>
       <Text variant="caption" weight={600} tone="info" align="center">

@@ -101,7 +101,7 @@ function Hint({ text, offered, busy, onAsk }: HintProps) {
   return (
     <Rise style={styles.column}>
       {text && (
-        <View aria-live="polite" style={[styles.panel, { backgroundColor: c.infoBg, borderColor: c.infoBd }]}>
+        <View style={[styles.panel, { backgroundColor: c.infoBg, borderColor: c.infoBd }]}>
           <Text variant="caption" weight={700} tone="info" role="heading">
             Podpowiedź
           </Text>

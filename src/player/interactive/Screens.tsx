@@ -4,12 +4,22 @@ import { ScreenHead } from '#/content/screens/ScreenHead';
 import { ScreenReading, ScreenView } from '#/content/screens/ScreenView';
 import { WholeNoteView } from '#/content/screens/WholeNoteView';
 import type { LessonFragment, PracticeSession } from '#/learning/sessions/types';
+import { useFocusHere } from '#/platform/focus/focus';
 import { Button, Enter, Text } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
 import { space } from '#/ui/theme';
 import { screensPrimaryLabel } from './progress';
 import { StepPage, type BarAction } from './StepPage';
 import { anchorIn, isMarkedOn, type ScreensStep } from './steps';
 import type { InteractivePlayerState } from './use-player';
+
+const LOOK_AGAIN = 'Spójrz jeszcze raz na zaznaczone miejsce.';
+
+const LookAgain = () => (
+  <Text id={useFocusHere()} weight={600} tone="warn">
+    {LOOK_AGAIN}
+  </Text>
+);
 
 /** The way from the screen before, within one fragment. */
 function useDirection({ fragmentId, screenIndex }: ScreensStep) {
@@ -40,7 +50,9 @@ export function Screens({ lesson, session, step, fragment }: ScreensProps) {
   const index = Math.max(0, Math.min(step.screenIndex, count - 1));
   const screen = screens[index];
   const anchor = anchorIn(body, step.highlightAnchorId)?.id;
+  const isMarked = isMarkedOn(screen, anchor);
   const intro = index === 0 && !step.highlightAnchorId;
+  const place = `Ekran ${index + 1} z ${count}`;
 
   const show = (screenIndex: number) => () => lesson.setStep({ ...step, screenIndex });
   const back: BarAction = {
@@ -53,18 +65,19 @@ export function Screens({ lesson, session, step, fragment }: ScreensProps) {
   const on: BarAction =
     wholeNote || index >= count - 1
       ? {
-          key: 'primary',
+          // A new topic begins at its title, not at the way past it: the pressed button has gone.
+          key: `exit ${fragment.id}`,
           label: screensPrimaryLabel(session, step),
           variant: 'primary',
           loading: busy,
           onPress: () => lesson.screensExitNow(step),
         }
-      : { key: 'next', label: 'Dalej', variant: 'primary', onPress: show(index + 1) };
+      : { key: `next ${fragment.id}`, label: 'Dalej', variant: 'primary', onPress: show(index + 1) };
 
   return (
     <StepPage
       view={`S-${fragment.id}-${index}-${wholeNote}`}
-      heard={wholeNote ? title : `Ekran ${index + 1} z ${count}`}
+      heard={wholeNote ? title : sentences(intro && title, place, isMarked && LOOK_AGAIN)}
       actions={count > 1 ? [back, on] : [on]}
     >
       <View style={styles.head}>
@@ -90,11 +103,7 @@ export function Screens({ lesson, session, step, fragment }: ScreensProps) {
         </ScreenReading>
       ) : (
         <>
-          {isMarkedOn(screen, anchor) && (
-            <Text weight={600} tone="warn" aria-live="polite">
-              Spójrz jeszcze raz na zaznaczone miejsce.
-            </Text>
-          )}
+          {isMarked && <LookAgain />}
           {screen && (
             <Enter key={`${screen.id}-${anchor ?? ''}`} direction={direction}>
               <ScreenView

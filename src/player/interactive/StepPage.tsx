@@ -28,7 +28,8 @@ export function StepPage({ view, heard = '', actions = [], verdict, children }: 
   const reduced = useReducedMotion();
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
 
-  useEffect(() => announce(heard), [heard]);
+  const read = useEffectEvent((_shown: string) => announce(heard));
+  useEffect(() => read(view), [view]);
 
   const showEnd = useEffectEvent(() => page.current?.scrollToEnd({ animated: !reduced }));
   const isGraded = verdict !== undefined;

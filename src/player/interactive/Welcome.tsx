@@ -128,7 +128,7 @@ function Topics({ topics, passed }: TopicsProps) {
       </Text>
       {shown.map((topic, index) => (
         <Rise key={index} index={5 + index} style={styles.topic}>
-          <View style={[styles.marker, { backgroundColor: c.bg, borderColor: c.infoBd }]}>
+          <View aria-hidden style={[styles.marker, { backgroundColor: c.bg, borderColor: c.infoBd }]}>
             {index < passed ? (
               <Icon name="check" size={13} color={c.okFg} />
             ) : (

@@ -2,10 +2,12 @@
 
 import type { QueryClient } from '@tanstack/react-query';
 import { errorMessage } from '#/api/error-text';
+import { plainText } from '#/content/inline/short-markup';
 import { CURRICULUM_KEY } from '#/courses/curriculum/queries';
 import { PRACTICE_KEY } from '#/learning/practice/queries';
 import * as school from '#/learning/sessions/queries';
 import type { AnswerResult, PracticeSession, QuestionResponse } from '#/learning/sessions/types';
+import { announce } from '#/platform/reading/announce';
 import { showNotice } from '#/ui/notices';
 import { isBegun } from './progress';
 import { createLessonState, toggleWholeNote } from './state';
@@ -92,7 +94,10 @@ export function createLessonPlayer(cache: QueryClient, courseId: string, lessonI
   async function askHint(position: number) {
     const asked = await withSession((id) => school.requestHint(id, position));
     const { hints, hintUsed } = store.get();
-    if (asked.ok) set({ hints: { ...hints, [position]: asked.value.hint } });
+    if (asked.ok) {
+      set({ hints: { ...hints, [position]: asked.value.hint } });
+      if (isThere) announce(`Podpowiedź: ${plainText(asked.value.hint)}`);
+    }
     set({ hintUsed: [...hintUsed, position] });
   }
 

@@ -20,6 +20,8 @@ type LessonState = {
   busy: boolean;
   /** A line about what has just happened. */
   notice: string | null;
+  /** How many there were: the second of two that say the same is heard too. */
+  notices: number;
   /** By the question's position. */
   hints: Record<number, string>;
   /** The positions of the questions whose hint was asked for, whatever came of it. */
@@ -56,11 +58,13 @@ export function createLessonState() {
     wholeNote: false,
     busy: false,
     notice: null,
+    notices: 0,
     hints: {},
     hintUsed: [],
     summary: null,
   });
-  const set = (fields: Partial<LessonState>) => store.set((state) => ({ ...state, ...fields }));
+  const set = (fields: Partial<LessonState>) =>
+    store.set((state) => ({ ...state, ...fields, notices: state.notices + (fields.notice ? 1 : 0) }));
   let changes = 0;
 
   const keep = (session: PracticeSession) => {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, Icon, Text, type GlyphName } from '#/ui';
+import { Button, Icon, Text, type GlyphName, useReadOut } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 
 type FailureViewProps = {
@@ -15,6 +16,7 @@ type FailureViewProps = {
 /** In place of a session that can't begin or go on. */
 export function FailureView({ icon, title, text, onBack, onRetry }: FailureViewProps) {
   const { c } = useTheme();
+  useReadOut(sentences(title, text), true);
   return (
     <Centered>
       <View role="alert" style={styles.column}>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Icon, Text, WithEnd } from '#/ui';
+import { Button, Icon, Text, WithEnd, useReadOut } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 
 type ErrorBarProps = {
@@ -14,6 +14,7 @@ const RETRY = 'Spróbuj ponownie';
 
 export function ErrorBar({ text, onRetry, busy, isOneOfMany }: ErrorBarProps) {
   const { c } = useTheme();
+  useReadOut(text, true);
   return (
     <View
       role="alert"
@@ -46,13 +47,16 @@ export function ErrorBar({ text, onRetry, busy, isOneOfMany }: ErrorBarProps) {
   );
 }
 
+const OFFLINE = 'Jesteś offline. Odpowiedź wyślesz, gdy wróci internet.';
+
 export function OfflineNote() {
   const { c } = useTheme();
+  useReadOut(OFFLINE);
   return (
-    <View aria-live="polite" style={[styles.bar, { backgroundColor: c.moveBg, borderColor: c.warnBd }]}>
+    <View style={[styles.bar, { backgroundColor: c.moveBg, borderColor: c.warnBd }]}>
       <Icon name="err" size={16} strokeWidth={2} color={c.warnFg} />
       <Text variant="caption" weight={500} tone="warn" style={styles.text}>
-        Jesteś offline. Odpowiedź wyślesz, gdy wróci internet.
+        {OFFLINE}
       </Text>
     </View>
   );

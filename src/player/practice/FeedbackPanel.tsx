@@ -3,12 +3,14 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { Easing, ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { Explanation } from '#/content/inline/Explanation';
 import type { SessionItem } from '#/learning/sessions/types';
-import { Button, CONTENT_MAX, Text, useReducedMotion } from '#/ui';
+import { Button, CONTENT_MAX, Text, useReducedMotion, useReadOut } from '#/ui';
+import { sentences } from '#/ui/text/sentences';
 import { useTheme } from '#/ui/theme';
 import { RightAnswer } from '../question/RightAnswer';
 import { panelTone } from '../question/rules';
+import { heardAnswer } from '../question/texts';
 import type { ItemResult } from '../question/types';
-import { feedbackHint } from './texts';
+import { feedbackHint, feedbackTitle } from './texts';
 import { LOOKS, Verdict } from './Verdict';
 
 const RISE = { duration: 260, easing: Easing.out(Easing.cubic), reduceMotion: ReduceMotion.Never };
@@ -46,9 +48,12 @@ export function FeedbackPanel(props: FeedbackPanelProps) {
   const { item, result, combo, gamification, busy, bottomInset, maxHeight, onHeight, notice, onNext } = props;
   const { c } = useTheme();
   const rising = usePanelMotion();
-  const look = LOOKS[panelTone(result.result)];
+  const tone = panelTone(result.result);
+  const look = LOOKS[tone];
   const isMissed = result.result === 'WRONG' || result.result === 'NEAR';
+  const title = feedbackTitle(result.result, item.position, typeof item.requeueOf === 'number');
   const hint = feedbackHint(result.result, result.willReturn);
+  useReadOut(sentences(title, heardAnswer(item, result)), true);
 
   return (
     <Animated.View
@@ -64,9 +69,8 @@ export function FeedbackPanel(props: FeedbackPanelProps) {
           contentContainerStyle={styles.content}
         >
           <Verdict
-            verdict={result.result}
-            position={item.position}
-            isAgain={typeof item.requeueOf === 'number'}
+            title={title}
+            tone={tone}
             combo={gamification ? combo : 0}
             points={gamification ? result.points : 0}
           />

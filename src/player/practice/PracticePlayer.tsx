@@ -69,7 +69,7 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
   const unanswered = items.length - answeredCount(state);
   const item = items.find(({ position }) => position === current);
 
-  const finish = () => void player.finish();
+  const finish = () => void (isOver ? player.endOnTime() : player.finish());
   const hideKeyboard = useEffectEvent(() => isReporting || Keyboard.dismiss());
   const isFinishing = phase === 'finishing';
   useEffect(() => {
@@ -101,7 +101,9 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
         <QuestionPage player={player} state={state} session={session} item={item} titles={titles} onFlag={onFlag} />
       );
     if (items.length === 0) return <NoQuestions onBack={exit.leave} />;
-    return <Counting error={isOver && !isOnline ? OFFLINE_END : (error?.text ?? null)} onRetry={finish} />;
+    // Each try takes it away: what is said again is heard again.
+    const failure = phase === 'playing' && isOver && !isOnline ? OFFLINE_END : error?.text;
+    return <Counting error={failure ?? null} onRetry={finish} />;
   };
 
   return (

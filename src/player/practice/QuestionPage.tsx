@@ -34,7 +34,7 @@ export function QuestionPage({ player, state, session, item, titles, onFlag }: Q
   const insets = useSafeAreaInsets();
   const window = useWindowClass();
   const [panelHeight, setPanelHeight] = useState(0);
-  const { position, questionId, lessonId = '' } = item;
+  const { position, questionId, lessonId } = item;
   const { items, drafts, results, combo, answeredSeq, revealed, flagged } = state;
   const result = results[position] ?? null;
   const isTest = session.kind === 'TEST';
@@ -70,7 +70,7 @@ export function QuestionPage({ player, state, session, item, titles, onFlag }: Q
             canSkip={canSkip(state)}
             onSubmit={player.check}
             frozen={answerFrozen(state, position)}
-            lessonTitle={session.kind === 'LESSON' ? null : titles.get(lessonId)}
+            lessonTitle={session.kind === 'LESSON' || !lessonId ? null : (titles.get(lessonId) ?? '')}
             flagged={flagged.includes(questionId)}
             onFlag={() => onFlag(questionId)}
             feedbackSeq={answeredSeq}

@@ -7,13 +7,12 @@ import Animated, {
   withDelay,
   withSpring,
 } from 'react-native-reanimated';
-import type { AnswerVerdict } from '#/learning/sessions/types';
 import { useFocusHere } from '#/platform/focus/focus';
 import { Flame, Text, useReducedMotion, WithEnd } from '#/ui';
 import { useTheme, type ColorKey } from '#/ui/theme';
 import { Bolt, ResultMark } from '../parts/glyphs';
-import { panelTone, type PanelTone } from '../question/rules';
-import { comboLabel, feedbackTitle } from './texts';
+import type { PanelTone } from '../question/rules';
+import { comboLabel } from './texts';
 
 type Look = { bg: ColorKey; border: ColorKey; text: ColorKey; disc: ColorKey; mark: ColorKey };
 
@@ -24,27 +23,24 @@ export const LOOKS: Record<PanelTone, Look> = {
 };
 
 type VerdictProps = {
-  verdict: AnswerVerdict;
-  position: number;
-  /** The question had come back after a mistake. */
-  isAgain: boolean;
+  title: string;
+  tone: PanelTone;
   combo: number;
   points: number;
 };
 
 /** The mark, a friendly word, the run of right responses and the points. */
-export function Verdict({ verdict, position, isAgain, combo, points }: VerdictProps) {
+export function Verdict({ title, tone, combo, points }: VerdictProps) {
   const { c } = useTheme();
-  const title = useFocusHere();
-  const tone = panelTone(verdict);
+  const id = useFocusHere();
   const look = LOOKS[tone];
   const run = tone === 'ok' ? comboLabel(combo) : null;
   return (
     <View style={styles.row}>
       <ResultMark kind={tone} bg={c[look.disc]} fg={c[look.mark]} />
       <WithEnd textWidth={110} end={points > 0 && <PointsBadge points={points} />} style={styles.words}>
-        <Text id={title} variant="screen" weight={700} tone="inherit" style={{ color: c[look.text] }}>
-          {feedbackTitle(verdict, position, isAgain)}
+        <Text id={id} variant="screen" weight={700} tone="inherit" style={{ color: c[look.text] }}>
+          {title}
         </Text>
         {run && (
           <View style={styles.run}>

@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react';
 import { useOnline } from '#/api/online';
 import { useStore } from '#/api/store';
 import { finishRetryDelayMs } from '#/learning/sessions/failures';
+import type { PracticeSession } from '#/learning/sessions/types';
+import { onForeground } from '#/platform/app-state';
 import { atDeadline } from './bar/time';
 import type { Player } from './player';
 import { allAnswered } from './state';
@@ -9,7 +11,18 @@ import { allAnswered } from './state';
 /** Long enough for a response to arrive before the end on a bad connection. */
 const LAST_CALL_MS = 10_000;
 const LOST_AGAIN_MS = 1000;
-const TIME_UP_NOTE = 'Czas minął — sprawdzian oddany automatycznie.';
+
+/** Whether that is left of the session's time, or less, by the clock as it was read last. */
+function useTimeUp(session: PracticeSession | null, leftMs = 0): boolean {
+  const { deadlineAt, clockOffsetMs = 0 } = session ?? {};
+  const clock = `${deadlineAt} ${clockOffsetMs}`;
+  const [ended, end] = useState<string | null>(null);
+  useEffect(
+    () => atDeadline(deadlineAt, clockOffsetMs + leftMs, () => end(clock)),
+    [deadlineAt, clockOffsetMs, leftMs, clock],
+  );
+  return ended === clock;
+}
 
 /** Hands in by itself a session with every question answered, and one whose time is up. Returns whether it is up. */
 export function useAutoFinish(player: Player): boolean {
@@ -23,15 +36,9 @@ export function useAutoFinish(player: Player): boolean {
     if (isDone) void player.finish();
   }, [player, isDone]);
 
-  const { deadlineAt, clockOffsetMs } = session ?? {};
-  const [isOver, end] = useState(false);
-  useEffect(() => atDeadline(deadlineAt, clockOffsetMs, () => end(true)), [deadlineAt, clockOffsetMs]);
-
-  const [isLastCall, call] = useState(false);
-  useEffect(
-    () => atDeadline(deadlineAt, (clockOffsetMs ?? 0) + LAST_CALL_MS, () => call(true)),
-    [deadlineAt, clockOffsetMs],
-  );
+  useEffect(() => onForeground(() => void player.checkTime()), [player]);
+  const isOver = useTimeUp(session);
+  const isLastCall = useTimeUp(session, LAST_CALL_MS);
   // What has no reply by now goes again at once, and until it arrives: soon the school takes it no more.
   const isPressing = isLastCall && isOnline && phase === 'playing' && Object.keys(state.pending).length > 0;
   useEffect(() => {
@@ -46,7 +53,7 @@ export function useAutoFinish(player: Player): boolean {
   useEffect(() => {
     if (!isDue) return;
     const waitMs = finishFailures > 0 ? finishRetryDelayMs(finishFailures) : 0;
-    const timer = setTimeout(() => void player.finish(TIME_UP_NOTE), waitMs);
+    const timer = setTimeout(() => void player.endOnTime(), waitMs);
     return () => clearTimeout(timer);
   }, [player, isDue, finishFailures]);
   return isOver;

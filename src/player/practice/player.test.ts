@@ -9,7 +9,13 @@ import { useAutoFinish } from './auto-finish';
 import { createPlayer, type Player } from './player';
 import { endNoteOf } from './state';
 
-vi.mock('#/platform/app-state', () => ({ onForeground: () => () => {} }));
+const foreground = vi.hoisted(() => new Set<() => void>());
+vi.mock('#/platform/app-state', () => ({
+  onForeground: (listener: () => void) => {
+    foreground.add(listener);
+    return () => foreground.delete(listener);
+  },
+}));
 vi.mock('#/platform/touch/haptics', () => ({ haptic: new Proxy({}, { get: () => () => {} }) }));
 
 const { control } = school;
@@ -105,6 +111,42 @@ test('shortly before the time is up, a response without a reply goes again until
   player.send({ text: '1' });
   await vi.waitFor(() => expect(player.get().results).toHaveProperty('1'), { timeout: 4000 });
   expect(player.get().phase).toBe('playing');
+});
+
+const HOUR = 3_600_000;
+
+/** As if the device's clock had been put forward by an hour since the session was read, or back. */
+const changeClock = (player: Player, byMs: number) => {
+  const session = player.get().session!;
+  player.dispatch({ type: 'synced', session: { ...session, clockOffsetMs: session.clockOffsetMs! + byMs } });
+};
+const isRight = ({ clockOffsetMs = HOUR }) => Math.abs(clockOffsetMs) < 2000;
+
+test('a test goes on though the device’s clock says that it is over, once the school has said so', async () => {
+  const player = await atFirstQuestion();
+  player.dispatch({ type: 'goto', position: 2 });
+  onScreen(() => useAutoFinish(player));
+  control.fail({ path: '/practice/sessions/*', method: 'GET', status: 503 });
+  changeClock(player, HOUR);
+  player.dispatch({ type: 'goto', position: 2 });
+  await vi.waitFor(() => expect(player.get().finishFailures).toBe(1));
+  await vi.waitFor(() => expect(isRight(player.get().session!)).toBe(true), { timeout: 4000 });
+  expect(player.get()).toMatchObject({ phase: 'playing', current: 2, error: null, endNote: null, finishFailures: 0 });
+  expect(await finished()).toBe(0);
+});
+
+test('a test whose time shows an hour too much shows the right time, or ends, when the app comes back', async () => {
+  const player = await atFirstQuestion();
+  onScreen(() => useAutoFinish(player));
+  changeClock(player, -HOUR);
+  foreground.forEach((comeBack) => comeBack());
+  await vi.waitFor(() => expect(isRight(player.get().session!)).toBe(true));
+
+  changeClock(player, -HOUR);
+  control.moveClock(61_000);
+  foreground.forEach((comeBack) => comeBack());
+  await vi.waitFor(() => expect(player.get().phase).toBe('summary'));
+  expect(player.get().endNote).toMatch('Czas minął');
 });
 
 const LOST_RESPONSE = 'Nie udało się wysłać odpowiedzi na pytanie 1.';

@@ -13,12 +13,14 @@ import { answerItem, finishSession, getSession, startSession } from '#/learning/
 import type { AnswerResult, PracticeSession, PracticeStart, QuestionResponse } from '#/learning/sessions/types';
 import { MY_TESTS_KEY } from '#/learning/tests/queries';
 import { hasAnswer } from '../question/rules';
+import { hasTimeLeft } from './bar/time';
 import { initialPlayer, playerReducer } from './reducer';
 import { after409, answerFrozen, pendingFor, type PendingAnswer, type PlayerAction } from './state';
-import { tellLostHandIn, tellLostResponse, tellResult, tellVerdict } from './telling';
+import { feelVerdict, tellLostHandIn, tellLostResponse, tellResult } from './telling';
 
 /** How long a hand-in lets a response go first that is on its way already. */
 const LAST_RESPONSE_MS = 3000;
+const TIME_UP_NOTE = 'Czas minął — sprawdzian oddany automatycznie.';
 
 export type Player = ReturnType<typeof createPlayer>;
 
@@ -61,11 +63,20 @@ export function createPlayer(cache: QueryClient) {
     return waiting.filter((position) => !now?.items.some((item) => item.position === position && item.answer));
   }
 
-  async function finish(note?: string): Promise<void> {
+  /** Only the school knows: the device's clock may have been changed since the session was read. */
+  async function hasTime({ id }: PracticeSession): Promise<boolean> {
+    const session = await getSession(id);
+    const isOpen = session.status !== 'FINISHED' && hasTimeLeft(session);
+    if (isOpen) dispatch({ type: 'timed', session });
+    return isOpen;
+  }
+
+  async function finish(note?: string, isForTime = false): Promise<void> {
     const { session, phase } = store.get();
     if (!session || phase !== 'playing') return;
     dispatch({ type: 'finishing', note });
     try {
+      if (isForTime && (await hasTime(session))) return dispatch({ type: 'notOver' });
       await waitAtMost(LAST_RESPONSE_MS, sendLost());
       const lost = await findLost(session);
       const summary = await finishing(finishSession(session.id));
@@ -129,7 +140,7 @@ export function createPlayer(cache: QueryClient) {
     const hasNothingToShow = session.kind === 'TEST' || result.result === 'RECORDED';
     // The student may have gone to another question while this one was on its way.
     if (hasNothingToShow && store.get().current === position) dispatch({ type: 'next' });
-    if (isThere) tellVerdict(session.kind, store.get().items, result);
+    if (isThere) feelVerdict(session.kind, result.result);
     return true;
   }
 
@@ -166,6 +177,14 @@ export function createPlayer(cache: QueryClient) {
     subscribe: store.subscribe,
     dispatch,
     finish,
+    /** Hands in a session whose time seems to be up. If the school gives more, it goes on. */
+    endOnTime: () => finish(TIME_UP_NOTE, true),
+    /** The app is back: a test goes on by the school's clock, or ends. */
+    checkTime: async () => {
+      const { session } = store.get();
+      if (!session?.deadlineAt || !isPlaying()) return;
+      if (!(await hasTime(session).catch(() => true))) await finish(TIME_UP_NOTE);
+    },
     start: (request: PracticeStart) => {
       const key = newIdempotencyKey();
       return begin(() =>

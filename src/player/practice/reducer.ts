@@ -112,6 +112,10 @@ export function playerReducer(state: PlayerState, action: PlayerAction): PlayerS
       return load(action.session);
     case 'synced':
       return take(state, action.session);
+    case 'timed': {
+      const { deadlineAt, clockOffsetMs } = action.session;
+      return { ...state, session: state.session && { ...state.session, deadlineAt, clockOffsetMs } };
+    }
     case 'startFailed':
       return { ...state, phase: 'failed', startError: action.error };
     case 'retryStart':
@@ -150,6 +154,8 @@ export function playerReducer(state: PlayerState, action: PlayerAction): PlayerS
       return { ...state, flagged: [...state.flagged, action.questionId] };
     case 'finishing':
       return { ...state, phase: 'finishing', error: null, sending: null, endNote: action.note ?? state.endNote };
+    case 'notOver':
+      return { ...state, phase: 'playing', endNote: null, finishFailures: 0 };
     case 'finished':
       return { ...state, phase: 'summary', summary: action.summary, error: null, pending: {}, finishFailures: 0 };
     case 'finishFailed': {

@@ -70,9 +70,9 @@ export type PlayerState = {
 };
 
 export type PlayerAction =
-  | { type: 'loaded' | 'synced'; session: PracticeSession }
+  | { type: 'loaded' | 'synced' | 'timed'; session: PracticeSession }
   | { type: 'startFailed'; error: unknown }
-  | { type: 'retryStart' | 'next' | 'skip' }
+  | { type: 'retryStart' | 'next' | 'skip' | 'notOver' }
   | { type: 'draft'; position: number; response: QuestionResponse }
   | { type: 'send'; pending: PendingAnswer }
   | { type: 'answered'; result: AnswerResult }

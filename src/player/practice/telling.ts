@@ -1,39 +1,26 @@
-// What a student feels, hears and is told of a session beside what its screen shows.
+// What a student feels and is told of a session beside what its screen shows.
 
 import { errorMessage } from '#/api/error-text';
-import { looksLikeCode } from '#/content/code/text';
-import { plainText } from '#/content/inline/short-markup';
 import { problemDetail } from '#/learning/sessions/failures';
 import type {
-  AnswerResult,
+  AnswerVerdict,
   PracticeSession,
   SessionItem,
   SessionKind,
   SessionSummary,
 } from '#/learning/sessions/types';
-import { announce } from '#/platform/reading/announce';
 import { haptic } from '#/platform/touch/haptics';
 import { showNotice } from '#/ui/notices';
-import { sentences } from '#/ui/text/sentences';
 import { panelTone } from '../question/rules';
-import { correctInWords } from '../question/texts';
 import { lostResponseText } from './state';
 import { headlineOf } from './summary/rules';
-import { feedbackTitle } from './texts';
 
 const FEEL = { ok: haptic.success, bad: haptic.error, neutral: haptic.light };
 
-/** Has a verdict felt and heard. What a test has stored is only felt. */
-export function tellVerdict(kind: SessionKind, items: readonly SessionItem[], answer: AnswerResult): void {
-  const { position, result, correct } = answer;
-  if (kind === 'TEST' || result === 'RECORDED') return haptic.select();
-  FEEL[panelTone(result)]();
-  const item = items.find((one) => one.position === position);
-  if (!item) return;
-  const title = feedbackTitle(result, position, typeof item.requeueOf === 'number');
-  const isMissed = result === 'WRONG' || result === 'NEAR';
-  const words = isMissed ? correctInWords(item.type, correct, item.view) : '';
-  announce(sentences(title, words && `Poprawna odpowiedź: ${plainText(words, looksLikeCode(words))}`));
+/** Has a verdict felt. The panel that shows it has it heard. */
+export function feelVerdict(kind: SessionKind, verdict: AnswerVerdict): void {
+  if (kind === 'TEST' || verdict === 'RECORDED') haptic.select();
+  else FEEL[panelTone(verdict)]();
 }
 
 const reasonOf = (failure: unknown) => problemDetail(failure) ?? errorMessage(failure, 'Spróbuj ponownie.');

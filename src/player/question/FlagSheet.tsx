@@ -22,23 +22,18 @@ type FlagSheetProps = {
 /** Tells the teacher that something is wrong with a question. */
 export function FlagSheet({ questionId, ...host }: FlagSheetProps) {
   const { value: reported, opening } = useOpened(questionId, questionId);
-  const { mutateAsync } = useFlagQuestion();
   // Without the question there is nothing left to report.
   useEffect(() => () => unsent.close((id) => id.startsWith(PLACE)), []);
-  return (
-    reported && (
-      <FlagForm key={opening} {...host} questionId={reported} open={questionId !== null} onSend={mutateAsync} />
-    )
-  );
+  return reported && <FlagForm key={opening} {...host} questionId={reported} open={questionId !== null} />;
 }
 
 type FlagFormProps = Omit<FlagSheetProps, 'questionId'> & {
   questionId: string;
   open: boolean;
-  onSend: ReturnType<typeof useFlagQuestion>['mutateAsync'];
 };
 
-function FlagForm({ questionId, open, onClose, onFlagged, onSend }: FlagFormProps) {
+function FlagForm({ questionId, open, onClose, onFlagged }: FlagFormProps) {
+  const { mutateAsync } = useFlagQuestion();
   const write = useSheetWrite(open, FAILED_TEXT);
   const { run, busy, error } = write;
   const [comment, setComment] = useDraft(PLACE + questionId, '', write);
@@ -46,7 +41,7 @@ function FlagForm({ questionId, open, onClose, onFlagged, onSend }: FlagFormProp
   const send = () =>
     run({
       send: async () => {
-        await onSend({ questionId, comment });
+        await mutateAsync({ questionId, comment });
         onFlagged(questionId);
       },
       lost: 'Nie udało się wysłać zgłoszenia.',

@@ -11,7 +11,7 @@ import { INSTRUCTION } from './texts';
 
 type QuestionHeaderProps = {
   item: SessionItem;
-  /** The lesson that the question comes from. */
+  /** The lesson that the question comes from. An empty title keeps its place: it may come late. */
   lessonTitle: string | null;
   flagged: boolean;
   onFlag: () => void;
@@ -29,7 +29,7 @@ export function QuestionHeader({ item, lessonTitle, flagged, onFlag }: QuestionH
         </Text>
         <FlagButton flagged={flagged} onPress={onFlag} />
       </View>
-      {(isAgain || item.fromStudentLesson || lessonTitle) && (
+      {(isAgain || item.fromStudentLesson || lessonTitle !== null) && (
         <View style={styles.tags}>
           {isAgain && (
             <Tag
@@ -40,7 +40,7 @@ export function QuestionHeader({ item, lessonTitle, flagged, onFlag }: QuestionH
             />
           )}
           {item.fromStudentLesson && <Tag label="Z Twojej lekcji" bg="infoBg" fg="infoFg" />}
-          {lessonTitle && <Tag label={lessonTitle} bg="fill" fg="muted" />}
+          {lessonTitle !== null && <Tag label={lessonTitle} bg="fill" fg="muted" />}
         </View>
       )}
       <AiLabel label={practiceItemAiLabel(item)} />
@@ -73,10 +73,10 @@ type TagProps = { label: string; bg: ColorKey; fg: ColorKey; icon?: ReactNode };
 function Tag({ label, bg, fg, icon }: TagProps) {
   const { c } = useTheme();
   return (
-    <View style={[styles.tag, { backgroundColor: c[bg] }]}>
+    <View aria-hidden={!label} style={[styles.tag, { backgroundColor: c[bg] }, !label && styles.toCome]}>
       {icon}
       <Text variant="caption" weight={600} tone="inherit" numberOfLines={1} style={[styles.label, { color: c[fg] }]}>
-        {label}
+        {label || '…'}
       </Text>
     </View>
   );
@@ -106,5 +106,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 9,
     borderRadius: height.chip / 2,
   },
+  toCome: { opacity: 0 },
   label: { flexShrink: 1 },
 });

@@ -11,7 +11,7 @@ import Animated, {
 import { CodeBlock } from '#/content/code/CodeBlock';
 import { RichText } from '#/content/inline/RichText';
 import type { QuestionType } from '#/learning/sessions/types';
-import { Text, useReducedMotion } from '#/ui';
+import { Text, useReducedMotion, useReadOut } from '#/ui';
 import { font, radius, space, useTheme } from '#/ui/theme';
 import { ChoiceAnswer } from '../answers/ChoiceAnswer';
 import { Flashcard } from '../answers/Flashcard';
@@ -76,7 +76,7 @@ const WIDGETS: Record<Exclude<QuestionType, 'FLASHCARD'>, ComponentType<AnswerWi
 };
 
 type QuestionViewProps = AnswerWidgetProps & {
-  /** The lesson that the question comes from, where that isn't plain anyway. */
+  /** The lesson that the question comes from, where that isn't plain anyway. Empty as long as nobody knows its title. */
   lessonTitle?: string | null;
   flagged: boolean;
   onFlag: () => void;
@@ -133,9 +133,11 @@ const UPDATE = 'Ten rodzaj pytania wymaga nowszej wersji aplikacji. Zaktualizuj 
 /** Stands where a question of a type that this app doesn't know would have its response. */
 function UnknownQuestion({ canSkip }: { canSkip: boolean }) {
   const { c } = useTheme();
+  const text = canSkip ? `${UPDATE}, a na razie pomiń pytanie.` : `${UPDATE}.`;
+  useReadOut(text, true);
   return (
     <View role="alert" style={[styles.box, { backgroundColor: c.moveBg, borderColor: c.warnBd }]}>
-      <Text tone="warn">{canSkip ? `${UPDATE}, a na razie pomiń pytanie.` : `${UPDATE}.`}</Text>
+      <Text tone="warn">{text}</Text>
     </View>
   );
 }

@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { CodeBlock } from '#/content/code/CodeBlock';
 import { looksLikeCode } from '#/content/code/text';
 import { RichText } from '#/content/inline/RichText';
-import type { CorrectAnswer, SessionItem } from '#/learning/sessions/types';
-import { Text } from '#/ui';
+import type { CorrectAnswer } from '#/learning/sessions/types';
+import { MONO, Text } from '#/ui';
 import { font, radius, space, useTheme } from '#/ui/theme';
-import { correctInWords } from './texts';
+import { rightTexts, type Asked } from './texts';
 
 type RightAnswerProps = {
-  item: Pick<SessionItem, 'type' | 'code' | 'view'>;
+  item: Asked;
   correct: CorrectAnswer | undefined;
   /** Of the captions. */
   color: string;
@@ -18,14 +18,21 @@ type RightAnswerProps = {
 };
 
 /** What should have been answered: in words, as lines in their order, or pair by pair. */
-export function RightAnswer({ item: { type, code, view }, correct, ...look }: RightAnswerProps) {
-  const isCode = (text: string) => Boolean(code || view.code) || looksLikeCode(text);
-  const words = correctInWords(type, correct, view);
-  if (words) {
-    const mono = isCode(words);
+export function RightAnswer({ item, correct, ...look }: RightAnswerProps) {
+  const { type, code, view } = item;
+  const { texts, between, isCode, isLiteral } = rightTexts(item, correct);
+  if (texts.length > 0) {
+    const shown = { tone: 'hi', style: [styles.words, isCode ? styles.code : styles.bold] } as const;
     return (
       <Part title="Poprawna odpowiedź" {...look}>
-        <RichText plainCode text={words} mono={mono} tone="hi" style={[styles.words, !mono && styles.bold]} />
+        <Text {...shown}>
+          {isLiteral
+            ? texts.join(between)
+            : texts.flatMap((text, index) => [
+                index > 0 && between,
+                <RichText key={index} plainCode text={text} mono={isCode} {...shown} />,
+              ])}
+        </Text>
       </Part>
     );
   }
@@ -33,11 +40,11 @@ export function RightAnswer({ item: { type, code, view }, correct, ...look }: Ri
     const lines = correct.items.join('\n');
     return (
       <Part title="Poprawna kolejność" {...look}>
-        {isCode(lines) ? (
+        {code || view.code || looksLikeCode(lines) ? (
           <CodeBlock surface size={12.5} code={lines} />
         ) : (
           correct.items.map((line, index) => (
-            <View key={index} style={styles.row}>
+            <View key={index} accessible style={styles.row}>
               <Text tone="muted3" style={styles.number}>
                 {index + 1}.
               </Text>
@@ -52,7 +59,7 @@ export function RightAnswer({ item: { type, code, view }, correct, ...look }: Ri
     return (
       <Part title="Poprawne pary" {...look}>
         {Object.entries(correct.pairs).map(([left, right]) => (
-          <View key={left} style={[styles.row, styles.pair]}>
+          <View key={left} accessible style={[styles.row, styles.pair]}>
             <RowText text={left} bold />
             <View style={[styles.row, styles.other]}>
               <Text tone="muted3">→</Text>
@@ -96,10 +103,11 @@ const styles = StyleSheet.create({
   panel: { padding: space.md, borderRadius: radius.panel },
   words: { fontSize: 16, lineHeight: 22 },
   bold: { fontFamily: font(700) },
+  code: { fontFamily: MONO },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   // What doesn't fit beside the other goes below it: no word breaks in two.
   pair: { flexWrap: 'wrap', rowGap: 0 },
   other: { flexShrink: 1 },
-  number: { minWidth: 18 },
+  number: { minWidth: 18, flexShrink: 0, fontSize: 14, lineHeight: 20, fontVariant: ['tabular-nums'] },
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
 });

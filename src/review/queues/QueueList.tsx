@@ -1,15 +1,12 @@
 import type { ReactElement } from 'react';
 import { hasFailed, isWaiting } from '#/api/read';
 import { EmptyState, ErrorState, PagedList, Skeleton } from '#/ui';
-import { useFirstLoad } from '#/ui/first-load';
-import { useHasMyStudents, type Queue } from './queries';
+import type { Queue } from './queries';
 
 type Props<Item> = { queue: Queue<Item>; empty: string; render: (item: Item) => ReactElement };
 
 export function QueueList<Item extends { id: string }>({ queue, empty, render }: Props<Item>) {
-  // Until it is known whether there are students of one's own, other rows may take the place of these.
-  const isOpen = useFirstLoad(isWaiting(useHasMyStudents(true)));
-  if (isOpen || isWaiting(queue)) return <Skeleton rows={5} />;
+  if (isWaiting(queue)) return <Skeleton rows={5} />;
   if (hasFailed(queue)) {
     return <ErrorState message="Nie udało się pobrać listy." onRetry={() => void queue.refetch()} />;
   }

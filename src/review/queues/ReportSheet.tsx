@@ -14,8 +14,24 @@ type Props = {
   /** The name of its student. */
   student: string;
   course?: string;
+  /** All reports of the list, as the school has them now. */
+  readAll: () => Promise<DailyReport[]>;
+  /** The report is another one than the sheet shows. */
+  onChange: (latest: DailyReport) => void;
   onClose: () => void;
 };
+
+/** All that the sheet shows of a report. */
+const contentOf = (report: DailyReport) =>
+  JSON.stringify([
+    [reportBadge(report), reportDay(report), whenLabel(report.submittedAt)],
+    [reportFacts(report.chips), reasonLabels(report.reasons)],
+    [report.question, report.note, report.aiDigest?.description],
+    report.attachmentsExpired || report.attachmentIds,
+  ]);
+
+/** Nobody marks as reviewed what they haven't seen. */
+class ChangedReport extends Error {}
 
 /** One student's day, for the teacher. */
 export function ReportSheet(props: Props) {
@@ -26,15 +42,25 @@ export function ReportSheet(props: Props) {
 
 type OpenProps = Props & { report: DailyReport; isOpen: boolean };
 
-function OpenReport({ report, isOpen, student, course, onClose }: OpenProps) {
+function OpenReport({ report, isOpen, student, course, readAll, onChange, onClose }: OpenProps) {
   const { id, chips, reasons, question, note, aiDigest, attachmentIds, attachmentsExpired, submittedAt } = report;
   const { mutateAsync: review } = useReviewReport();
   const { run, busy, error } = useSheetWrite(isOpen);
   const markReviewed = () =>
     run({
-      send: () => review(id),
+      send: async () => {
+        const latest = (await readAll()).find((one) => one.id === id);
+        if (latest && contentOf(latest) !== contentOf(report)) {
+          onChange(latest);
+          throw new ChangedReport();
+        }
+        return review(id);
+      },
       lost: 'Nie udało się oznaczyć raportu.',
-      failed: reportReviewFailed,
+      failed: (failure) =>
+        failure instanceof ChangedReport
+          ? 'Ten raport się zmienił. Przejrzyj go jeszcze raz.'
+          : reportReviewFailed(failure),
       notice: () => ({ title: 'Raport przejrzany.' }),
       done: onClose,
     });

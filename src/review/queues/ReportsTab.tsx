@@ -67,6 +67,8 @@ export function ReportsTab({ scope }: { scope: ReviewScope }) {
         report={opened}
         student={opened ? nameOf(opened) : ''}
         course={title(opened?.courseId)}
+        readAll={queue.readItems}
+        onChange={(latest) => setOpened((now) => (now?.id === latest.id ? latest : now))}
         onClose={() => setOpened(null)}
       />
     </ScreenForm>

@@ -6,7 +6,6 @@ import { ToTab } from '#/platform/window/go-back';
 import { useSetParams } from '#/platform/window/own-params';
 import { useCurrentUser } from '#/session/auth';
 import { Screen, Segmented, Skeleton, type SegmentItem } from '#/ui';
-import { useFirstLoad } from '#/ui/first-load';
 import { height, space } from '#/ui/theme';
 import { useClosedGrades } from '../submission/drafts';
 import { useReviewBadge } from './badge';
@@ -45,7 +44,6 @@ function Work() {
   };
   const [chosen, setChosen] = useState(() => defaultScope(isAdmin));
   const myStudents = useHasMyStudents(true);
-  const isChecking = useFirstLoad(isWaiting(myStudents));
   const hasStudents = myStudents.data === true;
   const scopes = scopeOptions(hasStudents);
   const scope = effectiveScope(chosen, hasStudents);
@@ -57,7 +55,7 @@ function Work() {
       <View style={{ gap: space.sm, paddingBottom: space.sm }}>
         <Segmented items={KINDS} value={kind} onChange={choose} accessibilityLabel="Zadania czy raporty" />
         {/* Below stand controls that would slip away from under the finger. */}
-        {isChecking && <Skeleton rows={1} height={height.field} />}
+        {isWaiting(myStudents) && <Skeleton rows={1} height={height.field} />}
         {scopes.length > 0 && (
           <Segmented
             items={scopes.map((id) => ({ id, label: SCOPE_LABEL[id] }))}

@@ -2,6 +2,7 @@ import { useInfiniteQuery, useQuery, type QueryClient } from '@tanstack/react-qu
 import { appClient, call, callList, callPage, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { withDefaults } from '#/api/requests/http';
+import { waitAtMost } from '#/api/requests/time-limit';
 import { useKeyedMutation } from '#/api/send-once';
 import { toReport } from '#/learning/report/queries';
 import type { DailyReport } from '#/learning/report/types';
@@ -69,6 +70,9 @@ export const useHasMyStudents = (enabled: boolean) =>
     enabled,
   });
 
+/** How long somebody who has pressed waits for a fresh list. */
+const READ_MS = 3000;
+
 /** A queue, page after page, with the items of all its pages beside it. */
 function useQueue<Item>(queryKey: readonly unknown[], fetchPage: (cursor?: string) => Promise<QueuePage<Item>>) {
   const pages = useInfiniteQuery({
@@ -78,7 +82,13 @@ function useQueue<Item>(queryKey: readonly unknown[], fetchPage: (cursor?: strin
     getNextPageParam: ({ nextCursor }) => nextCursor || undefined,
     staleTime: 30_000,
   });
-  return { ...pages, items: pages.data?.pages.flatMap(({ items }) => items) ?? [] };
+  const itemsOf = (data = pages.data) => data?.pages.flatMap(({ items }) => items) ?? [];
+  return {
+    ...pages,
+    items: itemsOf(),
+    /** What the school has at this moment; the items as they are known, if it doesn't say so soon. */
+    readItems: async () => itemsOf((await waitAtMost(READ_MS, pages.refetch()))?.data),
+  };
 }
 
 export type Queue<Item> = ReturnType<typeof useQueue<Item>>;

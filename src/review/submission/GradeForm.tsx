@@ -15,7 +15,7 @@ type Props = {
 
 /** The teacher's verdict. */
 export function GradeForm({ max, taken, onTyping, grading }: Props) {
-  const { draft, setDraft, busy, error, grade, giveBack } = grading;
+  const { draft, setDraft, fill, busy, error, grade, giveBack } = grading;
   const form = useReveal(taken);
   const watched = { onFocus: () => onTyping(true), onBlur: () => onTyping(false) };
   return (
@@ -48,7 +48,7 @@ export function GradeForm({ max, taken, onTyping, grading }: Props) {
             size="sm"
             label={`+ ${text}`}
             disabled={busy !== null}
-            onPress={() => setDraft({ ...draft, comment: appendComment(draft.comment, text) })}
+            onPress={() => fill({ ...draft, comment: appendComment(draft.comment, text) }, { comment: text })}
           />
         ))}
       </View>

@@ -22,7 +22,7 @@ type Props = {
 export function SubmissionBody({ detail: latest, student, course, onBack, onRefresh }: Props) {
   const [taken, setTaken] = useState(0);
   const grading = useGrading(latest);
-  const { draft, setDraft, discard } = grading;
+  const { draft, fill, discard } = grading;
   const [suggestion, setTyping] = useAtRest(latest.aiSuggestion);
   // Until the next hand-in opens, this one stays as the teacher saw it.
   const status = grading.busy ? 'SUBMITTED' : latest.status;
@@ -31,7 +31,7 @@ export function SubmissionBody({ detail: latest, student, course, onBack, onRefr
 
   const takeOver = ({ points, comment }: AiSuggestion) => {
     const isThere = draft.comment.includes(comment ?? '');
-    setDraft(applySuggestion(draft, { points, comment: isThere ? '' : comment }));
+    fill(applySuggestion(draft, { points, comment: isThere ? '' : comment }), { points, comment });
     setTaken(taken + 1);
   };
   return (

@@ -1,14 +1,16 @@
 import { useNavigation, usePreventRemove, useRouter } from 'expo-router';
 import { useState } from 'react';
+import { announce } from '#/platform/reading/announce';
 import { useGoBack } from '#/platform/window/go-back';
 import { mayDiscard } from '#/platform/window/unsaved';
 import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
+import { sentences } from '#/ui/text/sentences';
 import { gradingFailed } from '../failures';
 import { gradePlace } from './drafts';
 import { useGradeActions } from './queries';
 import { EMPTY_GRADE, holdsVerdict, parsePoints } from './rules';
-import type { SubmissionDetail } from './types';
+import type { GradeDraft, SubmissionDetail } from './types';
 
 export type Grading = ReturnType<typeof useGrading>;
 
@@ -23,7 +25,7 @@ export function useGrading(detail: SubmissionDetail) {
   const goBack = useGoBack('/work');
   const actions = useGradeActions(id);
   const write = useSheetWrite();
-  const { run, busy, error } = write;
+  const { run, busy, error, clearError } = write;
   // It waits on the device only where nobody could be asked: the session or the app has ended, or the grade has failed
   // after its screen was left.
   const [draft, setDraft] = useDraft(gradePlace(id), EMPTY_GRADE, write, { isStored: true });
@@ -33,6 +35,14 @@ export function useGrading(detail: SubmissionDetail) {
   const isHeld = holdsVerdict(detail, points, comment);
   const hasUnsent = !busy && !isStored && !isHeld && Boolean(draft.points || comment);
   const discard = () => setDraft(EMPTY_GRADE);
+  /** For a button that writes into the fields: says what, and ends what was wrong with them before. */
+  const fill = (next: GradeDraft, added: { points?: number | null; comment?: string | null }) => {
+    setDraft(next);
+    clearError();
+    announce(
+      sentences(added.points != null && `Punkty: ${added.points}`, added.comment && `Komentarz: ${added.comment}`),
+    );
+  };
   usePreventRemove(hasUnsent, async ({ repeat }) => {
     if (!(await mayDiscard(['text']))) return;
     discard();
@@ -74,5 +84,5 @@ export function useGrading(detail: SubmissionDetail) {
     });
   // A colleague was faster: what was typed can't be sent any more, but still be read.
   const isLate = status !== 'SUBMITTED' && hasUnsent;
-  return { draft, setDraft, discard, busy, error, isLate, grade, giveBack };
+  return { draft, setDraft, fill, discard, busy, error, isLate, grade, giveBack };
 }

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, Chip, ErrorText } from '#/ui';
+import { useIsSending } from '#/ui/form';
 import { space } from '#/ui/theme';
 import type { ScheduledLesson } from '../lessons/types';
 import { useScheduleWrite } from '../writing/write';
@@ -24,6 +25,7 @@ const DECISIONS: Decision[] = [
 export function TopicDecisions({ lesson, held }: Props) {
   const { decide, unpin } = useTopicActions();
   const { run, busy, last, errorWhile } = useScheduleWrite();
+  const isLocked = useIsSending() || busy !== null;
   const subject = lessonSubject(lesson);
   if (!subject || !(held || lesson.topicPinned)) return null;
 
@@ -56,7 +58,7 @@ export function TopicDecisions({ lesson, held }: Props) {
                 variant={variant}
                 size="sm"
                 loading={busy === decision}
-                disabled={busy !== null}
+                disabled={isLocked}
                 onPress={() =>
                   write(decision, done, () => decide.mutateAsync({ subject, decision, lessonId: lesson.id }))
                 }
@@ -71,6 +73,7 @@ export function TopicDecisions({ lesson, held }: Props) {
               variant="ghost"
               size="sm"
               loading={busy !== null}
+              disabled={isLocked}
               onPress={() => write('unpin', 'Temat odpięty', () => unpin.mutateAsync(lesson.id))}
             />
           </>

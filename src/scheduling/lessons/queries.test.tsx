@@ -89,7 +89,7 @@ test('a write shows in every list that the lesson still fits, and in its detail'
   expect(client.getQueryData(all)).toEqual([lesson('a'), cancelled]);
   expect(client.getQueryData(planned)).toEqual([lesson('a')]);
   expect(client.getQueryData(lessonKeys.detail('b'))).toEqual(cancelled);
-  expect(client.getQueryState(lessonKeys.detail('c'))).toBeUndefined();
+  expect(client.getQueryData(lessonKeys.detail('c'))).toEqual(lesson('c'));
 });
 
 const HOUR = 3_600_000;

@@ -1,9 +1,9 @@
 import { useQuery, type QueryClient, type QueryState } from '@tanstack/react-query';
+import { useState } from 'react';
 import { ROOT } from '#/api/keys';
 import { statusOf } from '#/api/problems';
 import { untilRefreshed } from '#/api/read';
 import { addDays } from '#/ui/dates';
-import { TERM_HORIZON_DAYS } from '../terms/rules';
 import type { Term } from '../terms/types';
 import { useScheduleMutation } from '../writing/write';
 import {
@@ -24,7 +24,7 @@ import {
   type NextLessonQuery,
   type TopicChanges,
 } from './api';
-import { findLessonAt, isForSame } from './find';
+import { findLessonAt, isSameWish } from './find';
 import { fresher } from './state';
 import type { LessonQuery, ScheduledLesson, LessonStatus } from './types';
 
@@ -86,10 +86,15 @@ export const useLesson = (lessonId: string | null | undefined, enabled = true, p
 /** The lesson was deleted, whatever copy of it is still there. */
 export const isDeleted = ({ error }: Pick<ReturnType<typeof useLesson>, 'error'>) => statusOf(error) === 404;
 
-/** Where a request is found, also with another term that one side has named since. */
-const aroundRequest = ({ startsAt, instructorId, studentId, courseId }: ScheduledLesson): LessonQuery => ({
-  from: addDays(startsAt, -TERM_HORIZON_DAYS).toISOString(),
-  to: addDays(startsAt, TERM_HORIZON_DAYS).toISOString(),
+const REQUEST_DAYS = 365;
+
+/**
+ * Where a request is found, also with another term that one side has named since: any that lies ahead. Its own does,
+ * whatever the phone's clock says.
+ */
+const listOf = ({ startsAt, instructorId, studentId, courseId }: ScheduledLesson, now: Date): LessonQuery => ({
+  from: new Date(Math.min(now.getTime(), Date.parse(startsAt))).toISOString(),
+  to: addDays(now, REQUEST_DAYS).toISOString(),
   instructorId,
   studentId: studentId ?? undefined,
   courseId: courseId ?? undefined,
@@ -101,8 +106,9 @@ const aroundRequest = ({ startsAt, instructorId, studentId, courseId }: Schedule
  * and is followed in a list alone, which leaves it out once it is decided.
  */
 export function useOpenLesson<Lesson extends ScheduledLesson | null>(opened: Lesson, isOpen = true) {
+  const [now] = useState(() => new Date());
   const request = opened?.awaiting ? opened : null;
-  const list = useLessons(request && aroundRequest(request), isOpen);
+  const list = useLessons(request && listOf(request, now), isOpen);
   const listed = list.data?.find(({ id }) => id === request?.id);
   const newest = listed ?? opened;
   const detail = useLesson(newest?.id, isOpen && !newest?.awaiting, POLL_MS);
@@ -138,8 +144,8 @@ export function putLessons(client: QueryClient, changes: LessonChanges) {
     if (lessons) client.setQueryData(key, replaceLessons(lessons, changes, query?.status));
   }
   for (const [lessonId, lesson] of changes) {
+    // Whoever still has a deleted one open keeps it, and learns of it as of a colleague's deletion.
     if (lesson) client.setQueryData(lessonKeys.detail(lessonId), lesson);
-    else client.removeQueries({ queryKey: lessonKeys.detail(lessonId) });
   }
 }
 
@@ -154,11 +160,13 @@ const replaceLessons = (lessons: ScheduledLesson[], changes: LessonChanges, stat
     return next && (!status || status.includes(next.status)) ? next : [];
   });
 
-type LessonWrite = { id: string };
+/** With its version, the same press on a lesson that somebody has changed since is another write. */
+type LessonWrite = { id: string; version?: number };
 
-export const useLessonActions = () => ({
+/** `known` are the lessons that were there before a new one is planned, by their ids. */
+export const useLessonActions = (known: readonly string[] = []) => ({
   create: useScheduleMutation(createLesson, undefined, {
-    find: async (before, now) => (isForSame(before, now) ? findLessonAt(before, before) : null),
+    find: async (before, now) => (isSameWish(before, now) ? findLessonAt(before, before, known) : null),
   }),
   cancel: useScheduleMutation(
     ({ id, note }: LessonWrite & { note?: string }, key) => cancelLesson(id, note, key),

@@ -1,7 +1,9 @@
-import { useQuery, type QueryClient } from '@tanstack/react-query';
+import { useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
+import { hasFailed, isWaiting } from '#/api/read';
 import { useAuth } from '#/session/auth';
 import { findLessonAt } from '../lessons/find';
+import type { ScheduledLesson } from '../lessons/types';
 import { isSameTime } from '../terms/rules';
 import type { Term } from '../terms/types';
 import { useScheduleMutation } from '../writing/write';
@@ -100,6 +102,36 @@ export const useInboxCount = (enabled = true) => useInboxOf(inboxCount, enabled)
 
 const itemsOf = ({ items }: Inbox) => items;
 
+/**
+ * Whether the open proposal of a lesson is about a whole series. The lesson speaks of one term only; the inbox tells, and
+ * is read again if it is older than the proposal. What was learnt stays as long as the lesson is open, though a decided
+ * proposal leaves the inbox.
+ */
+export function useAskedSeries({ awaiting, seriesId, pendingProposal }: ScheduledLesson, isOpen: boolean) {
+  const client = useQueryClient();
+  const side = useViewerSide();
+  const id = awaiting || seriesId ? pendingProposal?.id : undefined;
+  const itemOf = (inbox?: Inbox) => inbox?.items.find(({ proposalId }) => proposalId === id);
+  const read = useQuery({
+    queryKey: ['asked-series', side, id],
+    queryFn: async () => itemOf(await listInbox(side)) ?? null,
+    initialData: () => itemOf(client.getQueryData([...INBOXES, side])),
+    enabled: isOpen && id !== undefined,
+    staleTime: Infinity,
+    gcTime: 0,
+  });
+  return {
+    series: read.data?.itemType === 'SERIES' ? read.data : null,
+    isWaiting: isWaiting(read),
+    hasFailed: hasFailed(read),
+    /** Nobody answers before they know what they are asked for. */
+    isKnown: id === undefined || read.data !== undefined,
+    refetch: read.refetch,
+  };
+}
+
+export type AskedSeries = ReturnType<typeof useAskedSeries>;
+
 type ProposalDecision = { id: string };
 
 function putDecided(client: QueryClient, decided: TermProposal) {
@@ -108,10 +140,10 @@ function putDecided(client: QueryClient, decided: TermProposal) {
 }
 
 /** What has come of a request for a new lesson before this one. It may have become a lesson at once. */
-async function findRequested(before: ProposalFields): Promise<ProposalResult | null> {
+async function findRequested(before: ProposalFields, now: ProposalFields): Promise<ProposalResult | null> {
   const { newLesson, startsAt, endsAt, rrule } = before;
-  // The service takes only one request about a lesson that is there.
-  if (!newLesson || !startsAt || !endsAt) return null;
+  // The service takes only one request about a lesson that is there; another course is another wish.
+  if (!newLesson || !startsAt || !endsAt || newLesson.courseId !== now.newLesson?.courseId) return null;
   const { items } = await listTermProposalsPage({ status: 'PENDING' });
   const isOpen = items.some(
     (one) =>

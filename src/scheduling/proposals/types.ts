@@ -52,7 +52,7 @@ export type ProposalResult = {
   lateWindowHours?: number | null;
   outcome?: ProposalOutcome;
   /** It is of an earlier press, which asked for this: its reply was lost, and nothing was sent since. */
-  earlier?: Partial<Term> & { rrule?: string };
+  earlier?: Partial<Term> & { rrule?: string; newLesson?: { instructorId: string } };
 };
 export type CreatedProposal = TermProposal & ProposalResult;
 

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { withDefaults } from '#/api/requests/http';
-import { findLessonAt, isForSame } from '../lessons/find';
+import { findLessonAt, isSameWish } from '../lessons/find';
 import { termAt } from '../terms/rules';
 import { useScheduleMutation } from '../writing/write';
 import { describeRrule } from './rules';
@@ -56,10 +56,14 @@ export const useLessonSeries = (seriesId: string | null | undefined) =>
   });
 
 /** The series that a press before this one has ordered. Which of its lessons clash is not told again. */
-async function findCreated(before: NewSeriesFields, now: NewSeriesFields): Promise<CreatedSeries | null> {
+async function findCreated(
+  before: NewSeriesFields,
+  now: NewSeriesFields,
+  known: readonly string[],
+): Promise<CreatedSeries | null> {
   const { dtStart, durationMinutes, rrule } = before;
-  if (!isForSame(before, now)) return null;
-  const lesson = await findLessonAt(termAt(new Date(dtStart), durationMinutes), before);
+  if (!isSameWish(before, now)) return null;
+  const lesson = await findLessonAt(termAt(new Date(dtStart), durationMinutes), before, known);
   const series = lesson?.seriesId && (await getLessonSeries(lesson.seriesId));
   // The service may write the same rule in its own way.
   return series && describeRrule(series.rrule, dtStart) === describeRrule(rrule, dtStart) ? { series } : null;
@@ -67,7 +71,10 @@ async function findCreated(before: NewSeriesFields, now: NewSeriesFields): Promi
 
 type Stop = { id: string; from: string };
 
-export const useLessonSeriesActions = () => ({
-  create: useScheduleMutation(createLessonSeries, undefined, { find: findCreated }),
+/** `known` are the lessons that were there before a new series is planned, by their ids. */
+export const useLessonSeriesActions = (known: readonly string[] = []) => ({
+  create: useScheduleMutation(createLessonSeries, undefined, {
+    find: (before, now) => findCreated(before, now, known),
+  }),
   stop: useScheduleMutation(({ id, from }: Stop, key) => stopLessonSeries(id, from, key)),
 });

@@ -26,7 +26,11 @@ export function TermTile({ term: { startsAt, endsAt, recommended }, on, withDay 
       aria-disabled={isSending}
       disabled={isSending}
       onPress={onPress}
-      style={[styles.tile, { backgroundColor: on ? c.lime : c.lesBg, borderColor: on ? c.lime : c.lesBd }]}
+      style={[
+        styles.tile,
+        { backgroundColor: on ? c.lime : c.lesBg, borderColor: on ? c.lime : c.lesBd },
+        isSending && { opacity: 0.6 },
+      ]}
     >
       {withDay && (
         <Text variant="label" tone="inherit" style={{ color: ink }}>

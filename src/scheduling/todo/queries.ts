@@ -5,7 +5,7 @@ import { putLesson, putLessons, useLessons } from '../lessons/queries';
 import type { LessonQuery, ScheduledLesson } from '../lessons/types';
 import { useScheduleMutation } from '../writing/write';
 import { getLessonTodo, markLessons, proposeFreedSlot, recordAttendance, undoLessonMarks } from './api';
-import { absentIds, markedLessons, withoutMarked } from './rules';
+import { absentIds, markedLessons, takingPart, withoutMarked } from './rules';
 import type { LessonTodo, MarkOutcome, MarkUndo } from './types';
 
 const TODO_KEY = [ROOT.todo, 'lessons'];
@@ -21,18 +21,20 @@ const withAttendance = ({ startsAt, endsAt, groupId }: ScheduledLesson): LessonQ
   include: ['attendance'],
 });
 
-/** Who is stored as absent from a group's lesson; null while nobody knows. */
+/** Who of a group is stored as absent from its lesson; null while nobody knows. */
 export function useStoredAbsence(lesson: ScheduledLesson | undefined, isOpen = true) {
   const isKnown = !lesson?.groupId || Boolean(lesson.attendance);
   const list = useLessons(isKnown ? null : withAttendance(lesson), isOpen);
   const listed = list.data?.find(({ id, version }) => id === lesson?.id && version >= lesson.version);
   const known = isKnown ? lesson : listed;
-  return { absent: known ? absentIds(known.attendance) : null, hasFailed: hasFailed(list), refetch: list.refetch };
+  const absent = lesson && known ? takingPart(absentIds(known.attendance), lesson) : null;
+  return { absent, hasFailed: hasFailed(list), refetch: list.refetch };
 }
 
 export const useTodoActions = () => ({
   mark: useScheduleMutation(
-    ({ ids, outcome }: { ids: string[]; outcome: MarkOutcome }, key) => markLessons(ids, outcome, key),
+    ({ ids, outcome }: { ids: string[]; outcome: MarkOutcome; versions?: number[] }, key) =>
+      markLessons(ids, outcome, key),
     (client, { results }) => {
       client.setQueryData<LessonTodo>(TODO_KEY, (todo) => todo && withoutMarked(todo, results));
       putLessons(client, markedLessons(results));
@@ -43,7 +45,7 @@ export const useTodoActions = () => ({
     (client, { results }) => putLessons(client, markedLessons(results)),
   ),
   attendance: useScheduleMutation(
-    ({ id, absent }: { id: string; absent: string[] }, key) => recordAttendance(id, absent, key),
+    ({ id, absent }: { id: string; version?: number; absent: string[] }, key) => recordAttendance(id, absent, key),
     putLesson,
   ),
   proposeFreed: useScheduleMutation(

@@ -1,6 +1,15 @@
 import { expect, test } from 'vitest';
 import type { SentLesson } from '../lessons/types';
-import { absentIds, markedLessons, markText, pruneSelection, summarizeMark, toggleId, withoutMarked } from './rules';
+import {
+  absentIds,
+  markedLessons,
+  markText,
+  pruneSelection,
+  summarizeMark,
+  takingPart,
+  toggleId,
+  withoutMarked,
+} from './rules';
 import type { LessonTodo, MarkResults } from './types';
 
 const sent = (id: string, version = 3) => ({ id, version, status: 'COMPLETED' }) as SentLesson;
@@ -46,4 +55,7 @@ test('selections', () => {
     absentIds([{ studentId: 'a', present: true }, { studentId: 'b', present: false }, { studentId: 'c' }]),
   ).toEqual(new Set(['b', 'c']));
   expect(absentIds(undefined)).toEqual(new Set());
+  expect(takingPart(new Set(['b', 'left']), { participants: [{ studentId: 'a' }, { studentId: 'b' }] })).toEqual(
+    new Set(['b']),
+  );
 });

@@ -51,6 +51,10 @@ export function pruneSelection(selected: ReadonlySet<string>, list: readonly { i
 export const absentIds = (attendance: AttendanceEntry[] | null | undefined) =>
   new Set(attendance?.filter(({ present }) => present !== true).map(({ studentId }) => studentId));
 
+/** Of these students, those who take part now: the service takes no word about somebody who has left the group. */
+export const takingPart = (ids: ReadonlySet<string>, { participants = [] }: Pick<ScheduledLesson, 'participants'>) =>
+  new Set(participants.map(({ studentId }) => studentId).filter((id) => ids.has(id)));
+
 export const isSameChoice = (a: ReadonlySet<string>, b: ReadonlySet<string>) =>
   a.size === b.size && [...a].every((id) => b.has(id));
 

@@ -1,4 +1,5 @@
 import { useQueries, type UseQueryResult } from '@tanstack/react-query';
+import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { coverageEntriesQuery, coverageTreeQuery } from '#/courses/coverage/queries';
 import { curriculumQuery } from '#/courses/curriculum/queries';
@@ -81,10 +82,14 @@ export function useLessonTopics(lessons: readonly ScheduledLesson[], enabled = t
   return { topicOf: ({ id }: Pick<ScheduledLesson, 'id'>): TopicInfo | undefined => guesses.get(id) };
 }
 
-/** The topic to show for each lesson, its own or a likely one; pass the lessons that show one. */
+/**
+ * The topic to show for each lesson, its own or a likely one; pass the lessons that show one. It is looked up only while
+ * the screen shows.
+ */
 export function useTopicLabels(lessons: readonly ScheduledLesson[]) {
   const { user } = useAuth();
   const { title } = useCourses();
-  const { topicOf } = useLessonTopics(lessons, Boolean(user), user?.isAdmin ? undefined : user?.uid);
+  const isShown = useIsFocused();
+  const { topicOf } = useLessonTopics(lessons, isShown && Boolean(user), user?.isAdmin ? undefined : user?.uid);
   return (lesson: ScheduledLesson) => topicLabel(lesson, topicOf(lesson), title(lesson.courseId));
 }

@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, FormError, Text } from '#/ui';
+import { useReadOut } from '#/ui/controls/FormError';
+import { sentences } from '#/ui/text/sentences';
 import { radius, space, useTheme } from '#/ui/theme';
 import { CONFLICT_LINES_LIMIT, conflictLine, conflictTitle, type TimeConflict } from './failures';
 import type { useScheduleWrite } from './write';
@@ -40,6 +42,10 @@ export function ConflictNotice({ conflicts, busy, onForce, onCancel, forceLabel 
   const { c } = useTheme();
   const shown = onForce ? conflicts.slice(0, CONFLICT_LINES_LIMIT) : [];
   const others = onForce ? conflicts.length - shown.length : 0;
+  const title = onForce
+    ? conflictTitle(conflicts.length)
+    : 'Ten termin koliduje z inną lekcją nauczyciela. Wybierz inny.';
+  useReadOut(sentences(title, ...shown.map(conflictLine)), true);
 
   return (
     <View
@@ -48,7 +54,7 @@ export function ConflictNotice({ conflicts, busy, onForce, onCancel, forceLabel 
       style={[styles.notice, { backgroundColor: c.moveBg, borderColor: c.warnBd }]}
     >
       <Text variant="caption" weight={600} tone="warn">
-        {onForce ? conflictTitle(conflicts.length) : 'Ten termin koliduje z inną lekcją nauczyciela. Wybierz inny.'}
+        {title}
       </Text>
       {shown.map((conflict) => (
         <Text key={`${conflict.lessonId} ${conflict.startsAt}`} variant="caption">

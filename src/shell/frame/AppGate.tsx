@@ -15,6 +15,7 @@ import { LoginScreen } from '../login/LoginScreen';
 import { CallHost } from './CallHost';
 import { ScreenFailure } from './ScreenFailure';
 import { useSessionEffects } from './session-effects';
+import { useTimeZone } from './time-zone';
 import { Waiting } from './Waiting';
 
 type Session = Pick<
@@ -42,6 +43,7 @@ export function AppGate() {
   useSessionEffects(auth);
   useEventStream();
   usePushEvents(gate === 'app');
+  const zone = useTimeZone();
 
   switch (gate) {
     case 'loading':
@@ -64,7 +66,7 @@ export function AppGate() {
       return (
         <CallProvider key={auth.tenant?.tid}>
           <CallHost>
-            <AppStack />
+            <AppStack key={zone} />
           </CallHost>
         </CallProvider>
       );

@@ -24,7 +24,7 @@ export function TopChrome({ banners, children }: { banners: ReactNode; children:
 
 export const OfflineBar = () => (useOnline() ? null : <OfflineBanner />);
 
-const isWaitingFirst = ({ status, fetchStatus }: QueryState) => status === 'pending' && fetchStatus !== 'idle';
+const isWaitingFirst = ({ data, fetchStatus }: QueryState) => data === undefined && fetchStatus !== 'idle';
 
 /** Speaks of the last data only while nothing that is open waits for its first. */
 function OfflineBanner() {

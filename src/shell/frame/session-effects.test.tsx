@@ -14,6 +14,7 @@ vi.mock('#/session/push', () => ({
   giveUpOldAddress: note('give up the old address'),
   makeUpPushRegistration: note('make up for a failed registration'),
 }));
+vi.mock('../links/intent', () => ({ setPendingLink: () => {} }));
 vi.mock('#/widgets/refresh', () => ({ refreshWidgets: note('refresh widgets') }));
 
 type Place = { tid?: string; uid?: string; loading?: boolean; signedIn?: boolean };

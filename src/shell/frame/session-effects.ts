@@ -2,6 +2,7 @@
 
 import { onlineManager } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { currentStay } from '#/api/stay';
 import { unsent } from '#/api/unsent';
 import { hydrateOutbox } from '#/messaging/outbox/outbox';
 import { onBackground, onForeground } from '#/platform/app-state';
@@ -9,6 +10,7 @@ import { readAhead } from '#/platform/tab-code';
 import type { AuthContextValue } from '#/session/auth';
 import { ensurePushRegistration, giveUpOldAddress, makeUpPushRegistration } from '#/session/push';
 import { refreshWidgets } from '#/widgets/refresh';
+import { setPendingLink } from '../links/intent';
 import { viewsOf } from '../role-views';
 
 /** The order counts: effects of one change run from top to bottom. */
@@ -31,7 +33,8 @@ export function useSessionEffects({ user, tenant, loading, signedIn }: AuthConte
     void giveUpOldAddress();
     const stops = [
       onBackground(unsent.saveNow),
-      onBackground(() => void refreshWidgets()),
+      // What the app has just shown to be over mustn't stand on the home screen.
+      onBackground(() => void refreshWidgets({ force: true })),
       onForeground(() => void makeUpPushRegistration()),
       onlineManager.subscribe((isOnline) => {
         if (!isOnline) return;
@@ -44,7 +47,7 @@ export function useSessionEffects({ user, tenant, loading, signedIn }: AuthConte
 
   useEffect(() => {
     if (!signedIn || !uid || !tid) return;
-    void hydrateOutbox({ uid, tid });
+    void hydrateOutbox({ uid, tid }, (href) => setPendingLink({ href, tenantSub: null, stay: currentStay() }));
     void unsent.restore({ uid, tid });
   }, [signedIn, uid, tid]);
 }

@@ -4,6 +4,8 @@ import { getPendingLink, redirectSystemPath, setPendingLink } from './intent';
 
 const loadSelectedTenant = vi.hoisted(() => vi.fn());
 const takeNewestLink = vi.hoisted(() => vi.fn<() => string | null>());
+const hasUnsavedInput = vi.hoisted(() => vi.fn(() => false));
+vi.mock('#/platform/window/unsaved', async (original) => ({ ...(await original<object>()), hasUnsavedInput }));
 vi.mock('#/platform/links', () => ({ takeNewestLink }));
 vi.mock('#/session/env', () => ({ env: { apex: 'pelvan.example' } }));
 vi.mock('#/session/tenant', () => ({ loadSelectedTenant }));
@@ -41,3 +43,12 @@ test('a failure opens the home at the start and changes nothing later', async ()
   expect(await redirectSystemPath({ path, initial: true })).toBe('/');
   expect(await redirectSystemPath({ path, initial: false })).toBeNull();
 });
+
+test.each(['pelvan2://lessons/1', 'app.pelvan:///lessons/1', 'pelvan2:////lessons/1'])(
+  'while a form holds something, %s waits as an address of the app',
+  async (path) => {
+    hasUnsavedInput.mockReturnValueOnce(true);
+    expect(await redirectSystemPath({ path, initial: false })).toBeNull();
+    expect(getPendingLink()?.href).toBe('/lessons/1');
+  },
+);

@@ -25,6 +25,12 @@ export function useDuty(instructorId: string, enabled: boolean) {
   const [edited, setEdited] = useDraft('duty-hours', NO_EDITS, sheet, { isKept: true });
   const edits: DutyPattern = new Map(edited);
 
+  const edit = (blocks: MinuteRange[]) => {
+    const changed = new Map(edits).set(day, blocks);
+    // Hours that were put back are no change.
+    if (JSON.stringify(blocks) === JSON.stringify(patternOf(templates).get(day) ?? [])) changed.delete(day);
+    setEdited([...changed]);
+  };
   const save = () =>
     void run({
       send: async () => {
@@ -44,7 +50,7 @@ export function useDuty(instructorId: string, enabled: boolean) {
     day,
     setDay,
     pattern: new Map([...patternOf(templates), ...edits]),
-    edit: (blocks: MinuteRange[]) => setEdited([...new Map(edits).set(day, blocks)]),
+    edit,
     discard: () => {
       setEdited(NO_EDITS);
       clearError();

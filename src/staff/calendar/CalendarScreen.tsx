@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useNow } from '#/platform/clock';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
@@ -29,6 +29,9 @@ export function CalendarScreen() {
   const [view, setView] = useState({ cls, mode: DEFAULT_MODE[cls] });
   if (view.cls !== cls) setView({ cls, mode: DEFAULT_MODE[cls] });
   const { mode } = view;
+  // Measured before the days below are drawn, so that they needn't move afterwards.
+  const header = useRef<ViewInstance>(null);
+  useLayoutEffect(() => folding.measure(header.current?.getBoundingClientRect().height ?? 0));
   // Null means today, also after midnight.
   const [chosenDay, setChosenDay] = useState<Date | null>(null);
   const anchor = chosenDay ?? new Date(today);
@@ -38,7 +41,8 @@ export function CalendarScreen() {
   const [sheets, setSheets] = useState(ALL_CLOSED);
   const [wantedStart, setWantedStart] = useState<number | null>(null);
 
-  const data = useCalendarData(mode, anchor, useIsFocused(), showCancelled);
+  const isShown = useIsFocused();
+  const data = useCalendarData(mode, anchor, isShown, showCancelled);
   const { days, lessons, nameOf, instructorIds } = data;
   const decisions = useInboxCount().data?.pendingMyActionCount ?? 0;
 
@@ -60,7 +64,7 @@ export function CalendarScreen() {
       ({ startsAt, status }) => Date.parse(startsAt) === wantedStart && status !== 'CANCELLED',
     );
     if (wanted) select(wanted);
-    if (wanted || !(data.isLoading || data.isFetching)) setWantedStart(null);
+    if (wanted || (isShown && !(data.isLoading || data.isFetching))) setWantedStart(null);
   }
 
   return (
@@ -75,6 +79,7 @@ export function CalendarScreen() {
       />
       <View style={{ flex: 1 }}>
         <Animated.View
+          ref={header}
           onLayout={({ nativeEvent }) => folding.measure(nativeEvent.layout.height)}
           onFocus={folding.unfold}
           style={[styles.header, { backgroundColor: c.bg }, folding.header]}

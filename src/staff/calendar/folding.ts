@@ -30,7 +30,10 @@ export function useFolding(folds: boolean) {
 
   return {
     room,
-    measure: setRoom,
+    /** Behind another screen it has no height. */
+    measure: (height: number) => {
+      if (height > 0) setRoom(height);
+    },
     header: useAnimatedStyle(() => ({
       opacity: 1 - folded.get(),
       transform: [{ translateY: -room * folded.get() }],

@@ -11,8 +11,6 @@ import { useAuth } from '#/session/auth';
 import { usePeople } from '#/session/people/directory';
 import { daysOf, weeksAround, type CalendarMode } from './rules';
 
-const POLL_MS = 60_000;
-
 // One list each for "nothing yet", so that the grid isn't laid out again for another empty one.
 const NO_LESSONS: ScheduledLesson[] = [];
 const NO_TIME_OFF: UnavailabilityPeriod[] = [];
@@ -27,8 +25,11 @@ function useDays(mode: CalendarMode, anchor: Date): Date[] {
   return wanted;
 }
 
-/** What the calendar shows around a day. Admins see everyone's lessons, but their own duty hours and time off. */
-export function useCalendarData(mode: CalendarMode, anchor: Date, polls = true, showCancelled = false) {
+/**
+ * What the calendar shows around a day. Admins see everyone's lessons, but their own duty hours and time off. While
+ * another screen lies over it, nothing of it is read again.
+ */
+export function useCalendarData(mode: CalendarMode, anchor: Date, isShown: boolean, showCancelled: boolean) {
   const { user } = useAuth();
   const uid = user?.uid;
   const days = useDays(mode, anchor);
@@ -39,11 +40,10 @@ export function useCalendarData(mode: CalendarMode, anchor: Date, polls = true, 
       instructorId: user?.isAdmin ? undefined : uid,
       status: showCancelled ? undefined : SHOWN_STATUSES,
     },
-    Boolean(uid),
-    polls ? POLL_MS : 0,
+    isShown && Boolean(uid),
   );
-  const timeOff = useUnavailability(uid ? { instructorId: uid, ...weeks } : null);
-  const templates = useTemplates(uid ?? '');
+  const timeOff = useUnavailability(uid ? { instructorId: uid, ...weeks } : null, isShown);
+  const templates = useTemplates(uid ?? '', isShown);
   const lessons = query.data ?? NO_LESSONS;
   const people = usePeople(peopleOn(lessons));
 

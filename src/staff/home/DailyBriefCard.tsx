@@ -50,7 +50,7 @@ export function DailyBriefCard({ date, hasLessons }: Props) {
               <MarkdownLite text={brief.content} compact />
             </>
           )}
-          <ErrorText>{error}</ErrorText>
+          <ErrorText live>{error}</ErrorText>
         </View>
       )}
     </HomeCard>

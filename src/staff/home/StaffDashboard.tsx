@@ -30,7 +30,7 @@ import { firstWaiting, waitingTitle, type HomeSheet, type StaffRole, type Waitin
 const BANNER = 54;
 
 /** What waits for the person. A source that is not there, or not yet, counts as nothing. */
-function useWaiting(): Waiting & { isCounting: boolean } {
+function useWaiting(): Waiting & { isCounting: boolean; isTodoComing: boolean } {
   const inbox = useInboxCount();
   const summaries = useAiArtifacts({ audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' });
   const todo = useLessonTodo();
@@ -38,7 +38,8 @@ function useWaiting(): Waiting & { isCounting: boolean } {
     requests: inbox.data?.pendingMyActionCount ?? 0,
     summaries: summaries.data?.length ?? 0,
     todo: todo.data,
-    isCounting: useFirstLoad([inbox, summaries, todo].some(isWaiting)),
+    isCounting: [inbox, summaries, todo].some(isWaiting),
+    isTodoComing: useFirstLoad(isWaiting(todo)),
   };
 }
 
@@ -77,10 +78,12 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
     <View style={styles.column}>
       <HomeHeader greeting={greeting} now={now} summary={day.isLoaded && daySummary(day, isAdmin, now)} />
       {/* Its place is kept, or the day would move under the finger. */}
-      {waiting.isCounting ? (
-        <Skeleton rows={1} height={BANNER} />
+      {waits !== '' ? (
+        <View style={{ minHeight: BANNER }}>
+          <Banner icon="inbox" title={waits} action={{ label: 'Rozpatrz', onPress: begin }} />
+        </View>
       ) : (
-        waits !== '' && <Banner icon="inbox" title={waits} action={{ label: 'Rozpatrz', onPress: begin }} />
+        waiting.isCounting && <Skeleton rows={1} height={BANNER} />
       )}
       <AiCreditsNotice />
       <DayPlan day={day} now={now} nameOf={name} onOpen={openLesson} />
@@ -96,7 +99,7 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
         />
       )}
       {!day.isFirstLoad && <FreedSlots slots={freed} nameOf={name} />}
-      {!day.isFirstLoad && !waiting.isCounting && (
+      {!day.isFirstLoad && !waiting.isTodoComing && (
         <DailyBriefCard date={isoDate(now)} hasLessons={day.own.length > 0} />
       )}
       <Text variant="caption" tone="muted2" align="center">

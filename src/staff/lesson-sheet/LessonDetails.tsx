@@ -3,6 +3,7 @@ import { isWaiting } from '#/api/read';
 import { useEnterRoom } from '#/live/queries';
 import { lessonSubject } from '#/scheduling/brief/rules';
 import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
+import { AskedTerm } from '#/scheduling/decisions/AskedTerm';
 import { LessonChip } from '#/scheduling/lessons/LessonChip';
 import { LessonHistoryList } from '#/scheduling/lessons/LessonHistoryList';
 import { hasEnded } from '#/scheduling/lessons/state';
@@ -46,6 +47,7 @@ export function LessonDetails({ sheet, open, studentName, instructorName, course
         )}
         {seriesId && <Chip label="lekcja z cyklu" tone="muted" />}
       </View>
+      {awaiting && <AskedTerm asked={sheet.asked} />}
       {can.join && <RoomButton sheet={sheet} isOpen={open} onEntered={onClose} />}
       {isPlanned(lesson) && pendingProposal && <ProposalPanel proposal={pendingProposal} sheet={sheet} />}
       <Facts lesson={lesson} studentName={studentName} instructorName={instructorName} courseTitle={courseTitle} />
@@ -100,7 +102,7 @@ function RoomButton({ sheet: { lesson, write, leave }, isOpen, onEntered }: Room
         disabled={write.busy !== null}
         onPress={press}
       />
-      <ErrorText>{error}</ErrorText>
+      <ErrorText live>{error}</ErrorText>
     </View>
   );
 }

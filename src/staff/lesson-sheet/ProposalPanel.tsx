@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { AskedTerm } from '#/scheduling/decisions/AskedTerm';
 import { awaitsMe, canCounter, expiresLabel, hasConcreteTerm, isUnansweredChoice } from '#/scheduling/proposals/rules';
 import type { PendingProposal } from '#/scheduling/proposals/types';
 import { minutesFor } from '#/scheduling/terms/rules';
@@ -27,11 +28,13 @@ export function ProposalPanel({ proposal, sheet }: Props) {
       <Text variant="row" weight={600} tone="warn">
         {title}
       </Text>
-      {hasConcreteTerm(proposal) && startsAt && endsAt ? (
-        <Text weight={500}>{`Nowy termin: ${fmtDayRange(startsAt, endsAt)}`}</Text>
-      ) : (
-        <Text variant="caption">Uczeń wybierze termin z wolnych godzin prowadzącego.</Text>
-      )}
+      <AskedTerm asked={sheet.asked}>
+        {hasConcreteTerm(proposal) && startsAt && endsAt ? (
+          <Text weight={500}>{`Nowy termin: ${fmtDayRange(startsAt, endsAt)}`}</Text>
+        ) : (
+          <Text variant="caption">Uczeń wybierze termin z wolnych godzin prowadzącego.</Text>
+        )}
+      </AskedTerm>
       <Text variant="caption" tone="muted">
         {`Do decyzji obowiązuje obecny termin${expires ? ` · ${expires}` : ''}.`}
       </Text>
@@ -50,21 +53,22 @@ const Withdrawal = ({ sheet }: Pick<Props, 'sheet'>) => (
   <Button label="Wycofaj propozycję" variant="ghost" size="sm" block {...sheet.button('withdraw')} />
 );
 
-function Decision({ proposal, sheet: { write, button, edit } }: Props) {
+function Decision({ proposal, sheet: { asked, write, button, edit } }: Props) {
+  const isSeries = asked.series !== null;
   const shared = { size: 'sm', block: true } as const;
   return (
     <>
       <View style={styles.row}>
         <Button {...shared} {...button('reject')} label="Odrzuć" variant="ghost" style={styles.equal} />
-        {hasConcreteTerm(proposal) && (
+        {(isSeries || hasConcreteTerm(proposal)) && (
           <Button {...shared} {...button('accept')} label="Zaakceptuj" variant="primary" style={styles.equal} />
         )}
       </View>
-      {canCounter(proposal) && (
+      {!isSeries && canCounter(proposal) && (
         <Button
           {...shared}
           label="Zaproponuj inny termin"
-          disabled={write.busy !== null}
+          disabled={write.busy !== null || !asked.isKnown}
           onPress={() => edit({ isCountering: true })}
         />
       )}

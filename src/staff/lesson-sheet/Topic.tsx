@@ -1,7 +1,9 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TopicInfo } from '#/scheduling/topics/rules';
 import { Button, Input, Section, Text } from '#/ui';
 import { space } from '#/ui/theme';
+import { hasNewTopic } from './rules';
 import type { LessonSheetState } from './sheet';
 
 type Props = { sheet: LessonSheetState; topicInfo?: TopicInfo };
@@ -20,14 +22,11 @@ export function Topic({ sheet, topicInfo }: Props) {
     );
     return (
       <Section title="Temat" bare first action={buttons}>
-        <Input
-          multiline
-          autoFocus
-          editable={write.busy === null}
-          placeholder="Temat lekcji"
-          aria-label="Temat lekcji"
+        <TopicField
+          isLocked={write.busy !== null}
+          isKept={!hasNewTopic(drafts, lesson)}
           value={drafts.topic}
-          onChangeText={(topic) => edit({ topic })}
+          onChange={(topic) => edit({ topic })}
         />
       </Section>
     );
@@ -50,6 +49,27 @@ export function Topic({ sheet, topicInfo }: Props) {
         <Button label="Zmień" size="sm" onPress={() => edit({ topic: lesson.topic ?? '' })} />
       </View>
     </Section>
+  );
+}
+
+type FieldProps = { isLocked: boolean; isKept: boolean; value: string; onChange: (topic: string) => void };
+
+function TopicField({ isLocked, isKept, value, onChange }: FieldProps) {
+  // A browser would begin before the old text. From then on the cursor goes where it is put.
+  const [cursor, setCursor] = useState<{ start: number } | undefined>({ start: value.length });
+  return (
+    <Input
+      multiline
+      autoFocus
+      isKept={isKept}
+      editable={!isLocked}
+      placeholder="Temat lekcji"
+      aria-label="Temat lekcji"
+      value={value}
+      onChangeText={onChange}
+      selection={cursor}
+      onSelectionChange={() => setCursor(undefined)}
+    />
   );
 }
 

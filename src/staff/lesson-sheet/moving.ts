@@ -45,7 +45,7 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
     isProposal: false,
   });
   const { chosen, scope, isProposal } = choice;
-  const { id, startsAt } = lesson;
+  const { id, version, startsAt } = lesson;
   useStillSent(`move/${id}`, write);
   const minutes = minutesFor(lesson);
   // Until a term is chosen this is the lesson's own, also when somebody else moves it meanwhile.
@@ -54,16 +54,17 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
   const hasStudent = Boolean(lesson.studentId);
   const kind = moveKind(isProposal, scope, hasStudent);
 
+  const isNew = start.getTime() !== Date.parse(startsAt);
   return {
-    write,
+    // Once the lesson has this term, it was stored.
+    write: { ...write, error: write.errorWhile(isNew) },
     minutes,
     start,
     term,
     scope,
     isProposal,
     kind,
-    // After a lost reply the lesson may have this term already. Sending it again finds out.
-    canSave: start.getTime() !== Date.parse(startsAt) || write.error !== null,
+    canSave: isNew,
     canPropose: hasStudent && scope === 'OCCURRENCE',
     choose: (change: Partial<typeof choice>) => {
       setChoice({ ...choice, ...change });
@@ -75,7 +76,7 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
         send: (force) =>
           kind === 'PROPOSAL'
             ? create.mutateAsync({ lessonId: id, ...term })
-            : move.mutateAsync({ id, term, force, scope: kind }),
+            : move.mutateAsync({ id, version, term, force, scope: kind }),
         forcible: kind !== 'PROPOSAL',
         notice: () => movedNotice(kind, start, hasStudent),
         lost: kind === 'PROPOSAL' ? 'Nie udało się wysłać propozycji.' : 'Nie udało się przenieść lekcji.',

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useNow } from '#/platform/clock';
 import { draftPlace } from '#/scheduling/lessons/drafts';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useAskedSeries } from '#/scheduling/proposals/queries';
 import type { TopicInfo } from '#/scheduling/topics/rules';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import type { NameOf } from '#/session/people/directory';
@@ -20,6 +21,7 @@ import {
   type LessonView,
   type MoreAction,
 } from './rules';
+import { CHANGE } from './texts';
 import { useLessonWrites } from './writes';
 
 type SheetHost = {
@@ -65,8 +67,10 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     setChoices((before) => ({ ...before, ...change }));
     write.clearProblem();
   };
+  const asked = useAskedSeries(lesson, isOpen);
   const { leave, ...writes } = useLessonWrites(lesson, {
     write,
+    series: asked.series,
     drafts,
     onClose,
     onTopicSaved: () => setTopic(null),
@@ -105,6 +109,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     showHistory: () => setHasHistory(true),
     drafts,
     edit,
+    asked,
     write: { ...write, error: write.errorWhile(isOffered(write.last, view, offer, drafts)) },
     leave,
     footer,
@@ -112,8 +117,11 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     /** The state of an action's button. Only those that write wait for another write to end. */
     button: (action: keyof typeof press) => ({
       onPress: press[action],
-      loading: write.busy === action,
-      disabled: action in steps ? write.busy !== null && action === 'keep' : write.busy !== null || !isSettled,
+      loading: write.busy === action || (action === 'accept' && asked.isWaiting),
+      disabled:
+        action in steps
+          ? write.busy !== null && action === 'keep'
+          : write.busy !== null || !isSettled || (action in CHANGE && !asked.isKnown),
     }),
   };
 }

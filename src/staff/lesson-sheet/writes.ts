@@ -1,10 +1,11 @@
 import { useNavigation, useRouter } from 'expo-router';
 import { useMessagingActions } from '#/messaging/actions';
 import { confirm } from '#/platform/dialogs';
-import { decisionErrorMessage, LOST_DECISION } from '#/scheduling/decisions/texts';
+import { decisionErrorMessage, decisionNotice, LOST_DECISION } from '#/scheduling/decisions/texts';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
+import type { InboxItem } from '#/scheduling/proposals/types';
 import { useLessonSeriesActions } from '#/scheduling/series/queries';
 import { CHOOSE_SLOT_TEXT } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
@@ -26,6 +27,8 @@ import {
 
 type Sheet = {
   write: ReturnType<typeof useScheduleWrite>;
+  /** The series that the lesson's proposal is about. */
+  series: InboxItem | null;
   drafts: Drafts;
   onClose: () => void;
   onTopicSaved: () => void;
@@ -35,7 +38,10 @@ type Sheet = {
  * Everything that the sheet of a lesson can change. What succeeds closes the sheet, except a new topic. `leave` is the
  * way out for all that doesn't ask first: it saves a typed topic along, and the sheet stays if that fails.
  */
-export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClose, onTopicSaved }: Sheet) {
+export function useLessonWrites(
+  lesson: ScheduledLesson,
+  { write, series: asked, drafts, onClose, onTopicSaved }: Sheet,
+) {
   const { run } = write;
   const lessons = useLessonActions();
   const series = useLessonSeriesActions();
@@ -43,12 +49,12 @@ export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClos
   const conversations = useMessagingActions();
   const router = useRouter();
   const navigation = useNavigation();
-  const { id, studentId, seriesId, awaiting } = lesson;
+  const { id, version, studentId, seriesId, awaiting } = lesson;
 
   const saveTopic = (done?: () => void) =>
     void run({
       key: 'saveTopic',
-      send: () => lessons.updateTopic.mutateAsync({ id, req: { topic: drafts.topic?.trim() || null } }),
+      send: () => lessons.updateTopic.mutateAsync({ id, version, req: { topic: drafts.topic?.trim() || null } }),
       notice: () => (done ? null : TOPIC_SAVED),
       lost: 'Nie udało się zapisać tematu.',
       done: () => {
@@ -72,7 +78,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClos
 
   const mark = (key: 'done' | 'absent', { mutateAsync }: typeof lessons.complete) =>
     change(key, {
-      send: () => mutateAsync({ id }),
+      send: () => mutateAsync({ id, version }),
       notice: () => MARKED[key],
       isSeen: true,
       lost: 'Nie udało się oznaczyć lekcji.',
@@ -80,7 +86,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClos
 
   const revert = (key: 'undoMark' | 'restore', notice: NoticeText, lost: string) =>
     change(key, {
-      send: (force) => lessons.revert.mutateAsync({ id, force }),
+      send: (force) => lessons.revert.mutateAsync({ id, version, force }),
       forcible: true,
       notice: () => notice,
       lost,
@@ -90,17 +96,20 @@ export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClos
     key: keyof typeof CHANGE,
     send: (proposal: { id: string; force: boolean }) => Promise<unknown>,
     check?: () => string | null,
-  ) =>
+  ) => {
+    const kind = key === 'accept' ? 'confirm' : key;
+    const ofLesson = awaiting && key in BOOKING ? BOOKING[key as keyof typeof BOOKING] : CHANGE[key];
     void run({
       key,
       check,
       send: (force) => send({ id: lesson.pendingProposal?.id ?? '', force }),
       forcible: key === 'accept',
-      notice: () => (awaiting && key in BOOKING ? BOOKING[key as keyof typeof BOOKING] : CHANGE[key]),
-      lost: LOST_DECISION[key === 'accept' ? 'confirm' : key],
-      failed: (failure) => decisionErrorMessage(failure, key === 'accept' ? 'confirm' : key),
+      notice: () => (asked ? decisionNotice(kind, 'staff', asked) : ofLesson),
+      lost: LOST_DECISION[kind],
+      failed: (failure) => decisionErrorMessage(failure, kind),
       done: close,
     });
+  };
 
   const cancel = () => {
     if (seriesId && stopsSeries(lesson, drafts)) {
@@ -115,7 +124,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClos
       });
     } else {
       change('cancel', {
-        send: () => lessons.cancel.mutateAsync({ id, note: drafts.cancelNote.trim() || undefined }),
+        send: () => lessons.cancel.mutateAsync({ id, version, note: drafts.cancelNote.trim() || undefined }),
         notice: () => cancelledNotice(Boolean(studentId)),
         lost: 'Nie udało się odwołać lekcji.',
       });
@@ -143,7 +152,7 @@ export function useLessonWrites(lesson: ScheduledLesson, { write, drafts, onClos
     });
     if (sure)
       change('remove', {
-        send: () => lessons.remove.mutateAsync({ id }),
+        send: () => lessons.remove.mutateAsync({ id, version }),
         notice: () => REMOVED,
         isSeen: true,
         lost: 'Nie udało się usunąć lekcji.',

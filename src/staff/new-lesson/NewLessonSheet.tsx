@@ -1,6 +1,4 @@
-import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { useLessonSeriesActions } from '#/scheduling/series/queries';
 import { WriteProblem } from '#/scheduling/writing/WriteProblem';
 import { FormButtons, Sheet, useOpened } from '#/ui';
 import { useNewLesson, type NewLessonProps } from './planning';
@@ -16,13 +14,10 @@ type Props = {
   onClose: () => void;
 };
 
-/** Plans a lesson or a weekly series. Each opening is a new form, but asks what became of the last one's lesson. */
+/** Plans a lesson or a weekly series. Each opening is a new form. */
 export function NewLessonSheet({ planned, ...host }: Props) {
   const { value, opening } = useOpened(planned, planned && String(planned.start.getTime()));
-  const { create: lesson } = useLessonActions();
-  const { create: series } = useLessonSeriesActions();
-  const create = { lesson: lesson.mutateAsync, series: series.mutateAsync };
-  return value && <NewLessonForm key={opening} {...host} {...value} create={create} open={planned !== null} />;
+  return value && <NewLessonForm key={opening} {...host} {...value} open={planned !== null} />;
 }
 
 function NewLessonForm(props: NewLessonProps) {

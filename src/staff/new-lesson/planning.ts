@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import { readState } from '#/api/read';
 import { studentEnrollmentsQuery } from '#/courses/enrollments';
-import type { useLessonActions } from '#/scheduling/lessons/queries';
+import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useGroups } from '#/scheduling/people/queries';
 import {
@@ -10,7 +11,7 @@ import {
   lessonParticipant,
   lessonTeacherPool,
 } from '#/scheduling/people/rules';
-import type { useLessonSeriesActions } from '#/scheduling/series/queries';
+import { useLessonSeriesActions } from '#/scheduling/series/queries';
 import { startsThen, termAt } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
@@ -46,14 +47,14 @@ export type NewLessonProps = {
   start: Date;
   preset?: LessonPreset;
   lessons: readonly ScheduledLesson[];
-  create: {
-    lesson: ReturnType<typeof useLessonActions>['create']['mutateAsync'];
-    series: ReturnType<typeof useLessonSeriesActions>['create']['mutateAsync'];
-  };
 };
 
 /** A lesson or a series being planned: what was chosen, what there is to choose from, and the write. */
-export function useNewLesson({ open, onClose, start, preset, lessons, create }: NewLessonProps) {
+export function useNewLesson({ open, onClose, start, preset, lessons }: NewLessonProps) {
+  // What stood there before wasn't planned here.
+  const [known] = useState(() => lessons.map(({ id }) => id));
+  const { create: createLesson } = useLessonActions(known);
+  const { create: createSeries } = useLessonSeriesActions(known);
   const { run, ...write } = useScheduleWrite(open);
   // One plan is kept at most, and shows again only where it was begun.
   const begun = [start.getTime(), preset?.studentId].join();
@@ -93,7 +94,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons, create }: 
   const planLesson = () =>
     run({
       ...common,
-      send: (force) => create.lesson({ ...about, ...term, ...(force && { force }) }),
+      send: (force) => createLesson.mutateAsync({ ...about, ...term, ...(force && { force }) }),
       forcible: true,
       // It may be the lesson of the press before, whose reply was lost.
       notice: ({ startsAt, endsAt }) => ({ title: 'Lekcja zaplanowana', body: fmtDayRange(startsAt, endsAt) }),
@@ -103,7 +104,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons, create }: 
     run({
       ...common,
       send: () =>
-        create.series({
+        createSeries.mutateAsync({
           ...about,
           rrule: seriesRule(draft),
           dtStart: term.startsAt,

@@ -78,7 +78,7 @@ function CancelForm({ lesson, isGone, title, open, onClose }: Props & { lesson: 
     write.run({
       send: async () => {
         if (!isLate) await checkIsFree();
-        return cancel.mutateAsync({ id, note: note.trim() || undefined });
+        return cancel.mutateAsync({ id, version: lesson.version, note: note.trim() || undefined });
       },
       lost: 'Nie udało się odwołać lekcji.',
       failed: (failure) =>

@@ -72,7 +72,7 @@ function RescheduleForm({
               {outcome}
             </Text>
           )}
-          <FormError>{write.error}</FormError>
+          <FormError>{write.errorWhile(over === null)}</FormError>
         </>
       }
       footer={

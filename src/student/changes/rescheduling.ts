@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { refusedByServer } from '#/api/problems';
 import { useNow } from '#/platform/clock';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
@@ -28,7 +27,8 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
   useStillSent(`move/${id}`, write);
   // If the reply is lost, the lesson may show that the term was sent. The next press is still about the same proposal.
   const [answeredId, setAnsweredId] = useState<string | null>(null);
-  const askedId = answeredId ?? (studentProposalState(lesson) === 'open' ? pendingProposal?.id : null);
+  const isAsked = studentProposalState(lesson) === 'open' || pendingProposal?.id === answeredId;
+  const askedId = isAsked ? pendingProposal?.id : undefined;
 
   const preview = useCancellationPreview(id, open && !askedId && !isSeries);
   const single = preview.data ? rescheduleMode(preview.data, now) : null;
@@ -55,10 +55,8 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
         return isSeries ? sentNotice('series') : moveSentNotice(sent, fmtDayTime(wanted.startsAt), current);
       },
       lost: askedId ? 'Nie udało się wysłać terminu.' : 'Nie udało się wysłać prośby.',
-      failed: (failure) => {
-        if (refusedByServer(failure)) setAnsweredId(null);
-        return requestErrorMessage(failure, askedId ? 'Nie udało się wysłać terminu. Spróbuj ponownie.' : undefined);
-      },
+      failed: (failure) =>
+        requestErrorMessage(failure, askedId ? 'Nie udało się wysłać terminu. Spróbuj ponownie.' : undefined),
       onTermTaken: () => setTerm(null),
       notice: (notice) => notice,
       done: onSent,

@@ -1,6 +1,7 @@
-import { decisionErrorMessage, LOST_DECISION } from '#/scheduling/decisions/texts';
+import { decisionErrorMessage, decisionNotice, LOST_DECISION } from '#/scheduling/decisions/texts';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { useTermProposalActions } from '#/scheduling/proposals/queries';
+import { useAskedSeries, useTermProposalActions } from '#/scheduling/proposals/queries';
+import { studentProposalState } from '#/scheduling/proposals/rules';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { fmtDayTime } from '#/ui/dates';
 
@@ -9,18 +10,28 @@ export function useWithdrawal(lesson: ScheduledLesson, isOpen = true, done?: () 
   const { withdraw } = useTermProposalActions();
   const write = useScheduleWrite(isOpen);
   const { awaiting, pendingProposal, startsAt } = lesson;
+  const asked = useAskedSeries(lesson, isOpen && studentProposalState(lesson) === 'teacher');
   const send = () => {
     if (!pendingProposal) return;
     void write.run({
       send: () => withdraw.mutateAsync({ id: pendingProposal.id }),
       lost: LOST_DECISION.withdraw,
       failed: (failure) => decisionErrorMessage(failure, 'withdraw'),
-      notice: () => ({
-        title: 'Prośba wycofana',
-        body: awaiting ? 'Ta lekcja się nie odbędzie.' : `Lekcja zostaje na ${fmtDayTime(startsAt)}.`,
-      }),
+      notice: () =>
+        asked.series
+          ? decisionNotice('withdraw', 'student', asked.series)
+          : {
+              title: 'Prośba wycofana',
+              body: awaiting ? 'Ta lekcja się nie odbędzie.' : `Lekcja zostaje na ${fmtDayTime(startsAt)}.`,
+            },
       done,
     });
   };
-  return { send, isBusy: write.busy !== null, error: write.errorWhile(Boolean(pendingProposal)) };
+  return {
+    send,
+    asked,
+    isBusy: write.busy !== null || asked.isWaiting,
+    isLocked: !asked.isKnown,
+    error: write.errorWhile(Boolean(pendingProposal)),
+  };
 }

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useConversationWith } from '#/messaging/conversations/opening';
+import { AskedTerm } from '#/scheduling/decisions/AskedTerm';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { studentProposalState } from '#/scheduling/proposals/rules';
 import { Button, ErrorText } from '#/ui';
@@ -31,6 +32,7 @@ export function DetailActions({ lesson, now, sheets }: Props) {
         />
       )}
       <ErrorText live>{room.error}</ErrorText>
+      <AskedTerm asked={withdrawal.asked} />
       <View style={styles.row}>
         {can('viewProposal') && (
           <Button
@@ -58,6 +60,7 @@ export function DetailActions({ lesson, now, sheets }: Props) {
             icon="x"
             label="Wycofaj prośbę"
             loading={withdrawal.isBusy}
+            disabled={withdrawal.isLocked}
             onPress={withdrawal.send}
             style={styles.button}
           />

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useConversationWith } from '#/messaging/conversations/opening';
+import { AskedTerm } from '#/scheduling/decisions/AskedTerm';
 import { goneText } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { expiresLabel, studentProposalState } from '#/scheduling/proposals/rules';
@@ -84,6 +85,7 @@ function LessonSheet({ lesson, isGone, open, now, title, teacherName, courseTitl
       subtitle={dotted(relativeDayLabel(startsAt, now), fmtRange(startsAt, endsAt), `${durationMin(lesson)} min`)}
     >
       {isGone ? <Text>{goneText(lesson)}</Text> : <LessonChips lesson={lesson} now={now} />}
+      {!isGone && <AskedTerm asked={withdrawal.asked} />}
       <View style={styles.facts}>
         {facts.map(({ label, value }) => value && <InfoRow key={label} label={label} value={value} />)}
       </View>
@@ -115,7 +117,7 @@ function LessonSheet({ lesson, isGone, open, now, title, teacherName, courseTitl
                 label={label}
                 meta={subtitle}
                 tone={destructive ? 'danger' : undefined}
-                disabled={busy[kind] || (kind === 'withdrawProposal' && !isSettled)}
+                disabled={busy[kind] || (kind === 'withdrawProposal' && (withdrawal.isLocked || !isSettled))}
                 onPress={press[kind]}
                 right={
                   busy[kind] ? (

@@ -15,19 +15,12 @@ type Props = { open: boolean; onClose: () => void };
 export function RequestSlotSheet({ open, onClose }: Props) {
   const { opening } = useOpened(null, open ? 'open' : null);
   const choice = useRequestChoice(open, opening);
-  // A request for a new lesson is a proposal of its term. What became of the last one is asked also by the next form.
-  const { mutateAsync } = useTermProposalActions().create;
-  return (
-    opening > 0 && <RequestForm key={opening} open={open} onClose={onClose} choice={choice} onSend={mutateAsync} />
-  );
+  return opening > 0 && <RequestForm key={opening} open={open} onClose={onClose} choice={choice} />;
 }
 
-type FormProps = Props & {
-  choice: RequestChoice;
-  onSend: ReturnType<typeof useTermProposalActions>['create']['mutateAsync'];
-};
-
-function RequestForm({ open, onClose, choice, onSend }: FormProps) {
+function RequestForm({ open, onClose, choice }: Props & { choice: RequestChoice }) {
+  // A request for a new lesson is a proposal of its term.
+  const { mutateAsync } = useTermProposalActions().create;
   const request = useRequestTerm(choice, open);
   const write = useScheduleWrite(open);
   useStillSent('new-request', write);
@@ -44,11 +37,11 @@ function RequestForm({ open, onClose, choice, onSend }: FormProps) {
   const send = () =>
     write.run({
       check,
-      send: () => (body ? onSend(body) : Promise.reject(new Error('No request'))),
+      send: () => (body ? mutateAsync(body) : Promise.reject(new Error('No request'))),
       lost: 'Nie udało się wysłać prośby.',
       failed: (failure) => requestErrorMessage(failure),
       onTermTaken: () => request.setTerm(null),
-      notice: (reply) => newLessonSentNotice(reply, isWeekly),
+      notice: (reply) => newLessonSentNotice(reply, isWeekly, choice.nameOf(reply.earlier?.newLesson?.instructorId)),
       done: onClose,
     });
 

@@ -5,6 +5,7 @@ import type { ProposalResult } from '#/scheduling/proposals/types';
 import type { Term } from '#/scheduling/terms/types';
 import type { NoticeText } from '#/scheduling/writing/write';
 import { fmtDayRange } from '#/ui/dates';
+import { dotted } from '#/ui/text/dotted';
 import type {
   NewLessonRequest,
   SeriesEnd,
@@ -96,11 +97,15 @@ export function outcomeState(outcome: string | null | undefined, isSeries: boole
   return null;
 }
 
-/** What an earlier press has asked for is named: the student has chosen another term since. */
-export function newLessonSentNotice({ outcome, earlier }: Partial<ProposalResult>, isSeries: boolean): NoticeText {
+/** What an earlier press has asked for is named: the student has chosen another term or teacher since. */
+export function newLessonSentNotice(
+  { outcome, earlier }: Partial<ProposalResult>,
+  isSeries: boolean,
+  teacher?: string,
+): NoticeText {
   const { title, body } = sentText(outcome, earlier ? Boolean(earlier.rrule) : isSeries);
   if (!earlier?.startsAt || !earlier.endsAt) return { title, body };
-  return { title, body: `${fmtDayRange(earlier.startsAt, earlier.endsAt)}. ${body}` };
+  return { title, body: `${dotted(fmtDayRange(earlier.startsAt, earlier.endsAt), teacher)}. ${body}` };
 }
 
 function sentText(outcome: string | undefined, isSeries: boolean): NoticeText {

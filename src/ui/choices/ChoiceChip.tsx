@@ -33,6 +33,7 @@ export function ChoiceChip({ label, selected = false, onPress, meta, accessibili
           borderColor: selected ? c.lesBd : c.border,
           backgroundColor: selected ? c.infoBg : c.fill,
         },
+        isSending && { opacity: 0.6 },
       ]}
     >
       <Text variant="caption" tone={selected ? 'info' : 'text2'} weight={selected ? 700 : 500} numberOfLines={1}>

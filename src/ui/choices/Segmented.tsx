@@ -26,7 +26,11 @@ export function Segmented<Id extends string>({ items, value, onChange, accessibi
   const scale = useFontScale();
   const isSending = useIsSending();
   return (
-    <View role="radiogroup" aria-label={accessibilityLabel} style={[styles.row, { backgroundColor: c.fill }]}>
+    <View
+      role="radiogroup"
+      aria-label={accessibilityLabel}
+      style={[styles.row, { backgroundColor: c.fill }, isSending && { opacity: 0.6 }]}
+    >
       {items.map(({ id, label }) => {
         const chosen = id === value;
         return (

@@ -22,7 +22,7 @@ export function Checkbox({ checked, label, onPress }: CheckboxProps) {
       aria-disabled={isSending}
       disabled={isSending}
       onPress={onPress}
-      style={styles.reach}
+      style={[styles.reach, isSending && { opacity: 0.6 }]}
     >
       <CheckMark checked={checked} />
     </Pressable>

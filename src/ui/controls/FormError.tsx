@@ -1,18 +1,25 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { announce } from '#/platform/reading/announce';
 import { Icon } from '../icons/Icon';
+import { useInView } from '../in-view';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
 
 type Props = { children?: string | null };
 
-/** Has each new text read out. A browser reads by itself what stands under `role="alert"`, Android doesn't. */
+/**
+ * Has each new text read out, unless another screen shows. A browser reads by itself what stands under `role="alert"`,
+ * Android doesn't.
+ */
 export function useReadOut(text: string | null | undefined, isAlert = false) {
-  const isRead = isAlert && Platform.OS === 'web';
+  const isInView = useInView();
+  const tell = useEffectEvent((told: string) => {
+    if (isInView() && !(isAlert && Platform.OS === 'web')) announce(told);
+  });
   useEffect(() => {
-    if (text && !isRead) announce(text);
-  }, [text, isRead]);
+    if (text) tell(text);
+  }, [text]);
 }
 
 /**

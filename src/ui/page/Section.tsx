@@ -41,7 +41,8 @@ export function SectionTitle({ title, count = 0, right }: SectionTitleProps) {
   const { c } = useTheme();
   return (
     <WithEnd end={right && <View style={styles.end}>{right}</View>} style={right != null && styles.high}>
-      <View role="heading" aria-level={2} style={styles.heading}>
+      {/* One stop on Android, where only that makes it a heading. */}
+      <View accessible role="heading" aria-level={2} style={styles.heading}>
         <Text variant="label" upper tone="muted2" style={styles.title}>
           {title}
         </Text>

@@ -3,7 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { readAfterFailure } from '#/api/cache';
 import { NETWORK_TEXT } from '#/api/error-text';
 import { reconnect, useOnline } from '#/api/online';
+import { announce } from '#/platform/reading/announce';
 import { Button } from '../controls/Button';
+import { useReadOut } from '../controls/FormError';
 import { FormContext } from '../form';
 import { Icon } from '../icons/Icon';
 import { Text } from '../text/Text';
@@ -25,6 +27,8 @@ export function ErrorState({
   const { c } = useTheme();
   const isOnline = useOnline();
   const [isTrying, setTrying] = useState(false);
+  const text = isOnline ? message : NETWORK_TEXT;
+  useReadOut(text, true);
   const colors = isOnline
     ? { backgroundColor: c.dangerBg, borderColor: c.dangerBd }
     : { backgroundColor: c.warnBg, borderColor: c.warnBd };
@@ -34,7 +38,8 @@ export function ErrorState({
       setTrying(true);
       const isReached = await reconnect();
       setTrying(false);
-      if (!isReached) return;
+      // It shows the same words as before, so nothing else would say them.
+      if (!isReached) return announce(NETWORK_TEXT);
     }
     if (onRetry) readAfterFailure(onRetry);
   };
@@ -46,7 +51,7 @@ export function ErrorState({
           <Icon name={isOnline ? 'err' : 'bolt'} size={16} strokeWidth={2} color={isOnline ? c.dangerFg : c.warnFg} />
         </View>
         <Text tone={isOnline ? 'danger' : 'warn'} weight={500} style={styles.text}>
-          {isOnline ? message : NETWORK_TEXT}
+          {text}
         </Text>
       </View>
       {onRetry && (

@@ -32,8 +32,8 @@ function LineView({ line, compact, first }: { line: Line; compact: boolean; firs
   }
   if (line.kind === 'item') {
     return (
-      <View style={styles.item}>
-        <Text tone="muted2" style={{ minWidth: line.marker === '•' ? 10 : 18 }}>
+      <View accessible style={styles.item}>
+        <Text aria-hidden={line.marker === '•'} tone="muted2" style={{ minWidth: line.marker === '•' ? 10 : 18 }}>
           {line.marker}
         </Text>
         <Text style={styles.fill}>

@@ -2,6 +2,7 @@
 
 import { waitAtMost } from '#/api/requests/time-limit';
 import { currentStay, inStay } from '#/api/stay';
+import { followTimeZone } from '#/platform/time-zone';
 import { loadSelectedTenant } from '#/session/tenant';
 import { getValidStoredTokens } from '#/session/tokens/tokens';
 import { fetchWidgetData } from './fetch';
@@ -79,6 +80,8 @@ async function loadInTurn({ force = false }: LoadOptions): Promise<WidgetSnapsho
 
 /** Never fails, and never takes long: what can't be had in time is what was stored earlier. */
 export async function loadWidgetSnapshot(options: LoadOptions = {}): Promise<WidgetSnapshot> {
+  // Widgets are drawn while the app is out of sight, too.
+  followTimeZone();
   const snapshot = await waitAtMost(PATIENCE_MS, loadInTurn(options));
   if (snapshot) return snapshot;
   const school = await loadSelectedTenant();

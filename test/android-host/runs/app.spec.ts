@@ -98,3 +98,23 @@ test('the second tap of a double tap does nothing where another button has come 
   await phone.press('Zapisz obecność');
   await expect.poll(saved).toBe(1);
 });
+
+test('after a journey the screens show the hours of the new place, once the sheet that is open has closed', async ({
+  phone,
+  signIn,
+}) => {
+  const home = process.env.TZ;
+  await signIn('kacper');
+  await phone.sees('… 20:30');
+  await phone.press('Obecność: …');
+  await phone.show(false);
+  process.env.TZ = 'America/New_York';
+  try {
+    await phone.show(true);
+    await new Promise((later) => setTimeout(later, 1500));
+    await phone.press('Zamknij');
+    await phone.sees('… 14:30');
+  } finally {
+    process.env.TZ = home;
+  }
+});

@@ -1,6 +1,8 @@
 import { test } from '../fixtures.ts';
 
 const LESSON = '…, Zofia Lipka, …';
+/** Such as “śr 3, 4 lekcje”, above its lessons. */
+const DAY = '…, … lekcj…';
 
 test.beforeEach(async ({ phone, signIn }) => {
   await signIn('kacper');
@@ -18,10 +20,11 @@ test("a lesson's sheet closes by Back and by a drag", async ({ phone }) => {
 });
 
 test('a swipe turns the page, and a drag moves a lesson', async ({ phone }) => {
+  await phone.press('3 dni');
   await phone.sees(LESSON);
-  await phone.drag('10:00', { x: -200 });
+  await phone.drag(DAY, { x: -200 });
   await phone.seesNoMore(LESSON);
-  await phone.drag('10:00', { x: 200 });
+  await phone.drag(DAY, { x: 200 });
   await phone.drag(LESSON, { y: 120 });
   await phone.sees('Przełóż lekcję');
 });
@@ -33,4 +36,13 @@ test("a new lesson takes a text and a day of the system's calendar", async ({ ph
   await phone.press('Dzień: …');
   await phone.pick('2030-05-06T12:00Z');
   await phone.sees('Dzień: pon 6 maj');
+});
+
+test('the calendar shows a day or a week, as the window has room', async ({ phone }) => {
+  for (const _ of ['unfolded', 'and again']) {
+    await phone.resize(840, 900);
+    await phone.sees('pon …, … lekcj…');
+    await phone.resize(412, 915);
+    await phone.seesNoMore('pon …, … lekcj…');
+  }
 });

@@ -3,6 +3,8 @@ import { courseIds } from '../../../school/courses/courses.ts';
 import { assignmentId } from '../../../school/learning/homework-records.ts';
 import { expect, test } from '../fixtures.ts';
 
+const PHOTO = { name: 'ogrodek.jpg', type: 'image/jpeg', size: 3_000_000, width: 4032, height: 3024 };
+
 test('a notification opens the task in its course, and a reminder asks for notifications', async ({
   phone,
   school,
@@ -34,6 +36,46 @@ test('a notification opens the task in its course, and a reminder asks for notif
   ]);
 });
 
+test('what is handed in has the photos that were just picked, and a sheet asks before it loses them', async ({
+  phone,
+  school,
+  signIn,
+}) => {
+  await signIn('zofia');
+  const task = { assignmentId: assignmentId('plotek'), courseId: courseIds.matematyka };
+  await phone.tapNotification({ type: 'ASSIGNMENT_PUBLISHED', ...task });
+  await phone.type('Rozwiązanie', '34 metry.');
+  await phone.press('Galeria');
+  await phone.choose();
+  await phone.press('Galeria');
+  await phone.choose(PHOTO, { ...PHOTO, name: 'plot.jpg' });
+  await phone.settle();
+  await phone.goBack();
+  await phone.press('Zostań');
+  await phone.press('Galeria');
+  await phone.choose({ ...PHOTO, name: 'brama.jpg' });
+  await phone.press('Oddaj');
+  await phone.sees('Praca oddana');
+  expect(await school.control.requests('/submissions', 'POST')).toMatchObject([
+    { body: { attachmentIds: { length: 3 } } },
+  ]);
+});
+
+test('a recording ends where a notification leads away, and is there to listen to', async ({ phone, signIn }) => {
+  await signIn('zofia');
+  const task = { assignmentId: assignmentId('plotek'), courseId: courseIds.matematyka };
+  await phone.tapNotification({ type: 'ASSIGNMENT_PUBLISHED', ...task });
+  await phone.press('Nagranie');
+  await phone.press('Nagrywaj');
+  await phone.sees('Zakończ nagranie');
+  await phone.tapNotification({ type: 'MESSAGE_RECEIVED', conversationId: idOf('conversation/kacper-zofia') });
+  await phone.sees('Treść wiadomości');
+  await phone.press('Nauka, …');
+  await phone.press('Odsłuchaj');
+  await phone.press('Dodaj');
+  await phone.sees('1 z 10 plików');
+});
+
 test('a notification asks before it takes photos away; those on their way are there again if that fails', async ({
   phone,
   school,
@@ -45,7 +87,7 @@ test('a notification asks before it takes photos away; those on their way are th
   await openTask('plotek');
   await phone.type('Rozwiązanie', '34 metry.');
   await phone.press('Galeria');
-  await phone.choose({ name: 'ogrodek.jpg', type: 'image/jpeg', size: 3_000_000, width: 4032, height: 3024 });
+  await phone.choose(PHOTO);
   await phone.sees('1 z 10 plików');
   await openTask('zgadnij', courseIds.python);
   await phone.sees('Dodane pliki nie zostaną zapisane.');

@@ -115,6 +115,64 @@ test('the room of another lesson opens when the running one was left and its for
   expect(await started()).toBe(1);
 });
 
+test('a room that does not open, or opens late, takes nobody out of a running lesson', async ({ phone, school }) => {
+  const next = idOf('lesson/next');
+  await phone.press('Dołącz i prowadź');
+  for (const [fault, told] of [
+    [
+      { path: `/lessons/${next}/start`, status: 409 },
+      'Nie udało się otworzyć pokoju następnej lekcji. Lekcja została…',
+    ],
+    [{ path: `/lessons/${next}/live`, waitMs: 2500 }, 'Pokój lekcji jest otwarty…'],
+  ] as const) {
+    await phone.sees('Czekamy na Antoni Mazurek…');
+    await phone.press('Zwiń rozmowę');
+    await openRoom(phone, 'next');
+    await phone.press('Opuść');
+    school.control.fail(fault);
+    await phone.press('Wróć bez kończenia');
+    await openRoom(phone, 'running');
+    await phone.press('Dołącz i prowadź');
+    await phone.press(told);
+  }
+  await phone.sees('Czekamy na Antoni Mazurek…');
+});
+
+test('whoever has joined a lesson meanwhile stays there when another room has opened', async ({ phone, school }) => {
+  await phone.press('Anuluj');
+  await openRoom(phone, 'next');
+  await phone.tapNotification({ type: 'CHAT' });
+  await phone.press('Wstecz');
+  school.control.fail({ path: `/lessons/${idOf('lesson/running')}/live`, waitMs: 2500 });
+  await phone.press('Otwórz pokój');
+  await phone.press('Wróć do dołączania');
+  await phone.press('Dołącz i prowadź');
+  await phone.press('Pokój lekcji jest otwarty…');
+  await phone.sees('Czekamy na Zofia Lipka…');
+});
+
+test('what fails in a call is heard', async ({ phone, school }) => {
+  const running = `/lessons/${idOf('lesson/running')}`;
+  const isHeard = (text: string, times = 1) =>
+    expect.poll(async () => (await phone.heard()).filter((one) => one.includes(text)).length).toBe(times);
+  school.control.fail({ path: `${running}/join`, status: 500, times: 2 });
+  await phone.permit('RECORD_AUDIO', false);
+  await phone.press('Dołącz i prowadź');
+  await isHeard('Nie udało się dołączyć. Serwer jest chwilowo niedostępny.');
+  await phone.press('Spróbuj ponownie');
+  await isHeard('Aplikacja nie ma dostępu do mikrofonu.');
+  await phone.press('Mikrofon');
+  await isHeard('Aplikacja nie ma dostępu do mikrofonu.', 2);
+
+  await phone.press('Więcej');
+  for (const times of [1, 2]) {
+    school.control.fail({ path: `${running}/ai`, method: 'PUT', status: 503 });
+    await phone.press('Wyłącz AI na tej lekcji');
+    await phone.press('Zachowaj dotychczasowy');
+    await isHeard('Serwer jest chwilowo niedostępny. Spróbuj za chwilę.', times + 1);
+  }
+});
+
 test('a room that has started late is not opened for a teacher who has gone on to something else', async ({
   phone,
   school,

@@ -36,6 +36,40 @@ test('a press without a finger opens the actions of a message, a tap does nothin
   await phone.sees('Przypnij');
 });
 
+test('what others write is heard, a message is one stop, and so is each failed press', async ({
+  phone,
+  school,
+  signIn,
+}) => {
+  await signIn('kacper');
+  await phone.openLink(link);
+  await phone.sees('I weź cyrkiel. Ten, który jeszcze kręci.');
+  await phone.settle();
+  school.control.write('zofia', 'kacper', 'Mam dwa!');
+  await phone.sees('Zofia Lipka: Mam dwa!, …');
+  const isHeard = (text: string, times = 1) =>
+    expect.poll(async () => (await phone.heard()).filter((one) => one.includes(text)).length).toBe(times);
+  await isHeard('Zofia Lipka: Mam dwa!');
+  expect(await phone.screen()).not.toMatch(/“\d\d:\d\d”/);
+
+  await phone.press('Wszystkie przypięte');
+  await phone.press('Przesuń niżej');
+  await isHeard('Miejsce 2 z 10');
+  school.control.fail({ path: '/conversations/*/messages/*/pin', status: 500, times: 2 });
+  for (const times of [1, 2]) {
+    await phone.press('Odepnij');
+    await isHeard('Nie udało się zapisać zmian.', times);
+  }
+  await phone.press('Zamknij');
+  await phone.press('Wstecz');
+
+  await phone.press('Nowy kanał');
+  for (const times of [1, 2]) {
+    await phone.press('Utwórz kanał');
+    await isHeard('Podaj nazwę kanału.', times);
+  }
+});
+
 test('emoji, the keyboard and the attach sheet take turns below a message', async ({ phone, signIn }) => {
   await signIn('kacper');
   await phone.openLink(link);
@@ -61,6 +95,17 @@ test('emoji, the keyboard and the attach sheet take turns below a message', asyn
   await phone.press('Emoji');
   await phone.tapNotification({ type: 'UNMARKED_LESSONS_REMINDER' });
   await phone.press('Ty');
+});
+
+test('a message waits for the photo that was just picked', async ({ phone, school, signIn }) => {
+  await signIn('kacper');
+  await phone.openLink(link);
+  await phone.type('Treść wiadomości', 'Tak to widzę:');
+  await phone.press('Dodaj załącznik');
+  await phone.press('Galeria');
+  await phone.choose(PHOTO);
+  await phone.press('Wyślij');
+  await expect.poll(() => sent(school)).toMatchObject([{ body: 'Tak to widzę:', attachmentIds: [expect.any(String)] }]);
 });
 
 test('a photo comes into its message though the system ended the app behind the camera', async ({

@@ -36,3 +36,18 @@ test('a review goes on where it was when the connection is lost and comes back',
   await phone.press('Sprawdź');
   await phone.sees('Świetnie!');
 });
+
+test('what a press has done is heard, once, and the text around the gaps as a whole', async ({ phone }) => {
+  await phone.sees('if miska luka 1 "pusta":');
+  for (const name of ['=', 'Luka 1: =', '==', '=', 'Sprawdź', 'Dalej', 'else:']) await phone.press(name);
+  expect(await phone.heard()).toEqual([
+    'Pytanie 1 z 2',
+    'Luka 1: =',
+    'Luka 1, pusta',
+    'Luka 1: ==',
+    'Luka 2: =',
+    'Nie tym razem. Poprawna odpowiedź: == · else',
+    'Pytanie 2 z 3',
+    'Twoja kolejność: else:',
+  ]);
+});

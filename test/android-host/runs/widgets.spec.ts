@@ -39,3 +39,15 @@ test('the plan is fetched only for a widget that stands on the home screen', asy
   await phone.restart();
   await expect.poll(plans).toBeGreaterThan(before);
 });
+
+test('what the app has just shown to be over does not stand on the home screen', async ({ phone, signIn }) => {
+  await phone.addWidget('Counters');
+  await signIn('zofia');
+  await phone.seesOnWidget('Counters', '3\nnowe wiadomości');
+  await phone.press('Wiadomości, …');
+  await phone.press('Kacper Wilczek…');
+  await phone.press('Wstecz');
+  await phone.sees('Wiadomości, 1…');
+  await phone.show(false);
+  await phone.seesOnWidget('Counters', '1\nnowa wiadomość');
+});

@@ -12,29 +12,38 @@ type Picked = { name: string; type: string; size: number; width?: number; height
 
 const NOTHING = { canceled: true, assets: null };
 
-function store(folder: string, picked: Picked, fileName = `${Math.random()} ${picked.name}`) {
+type Place = (fileName: string) => string;
+const PHOTOS: Place = (fileName) => cachePath('ImagePicker', fileName);
+/** Documents stay with the app that has them, and are lent from there. */
+const DOCUMENTS: Place = (fileName) =>
+  `content://com.android.providers.downloads.documents/document/${encodeURIComponent(fileName)}`;
+
+function store(placeOf: Place, picked: Picked, fileName = `${Math.random()} ${picked.name}`) {
   const { name, type, size, width = 0, height = 0 } = picked;
-  const uri = cachePath(folder, fileName);
+  const uri = placeOf(fileName);
   write(uri, 'x'.repeat(size));
   pictures.set(uri, JSON.stringify({ width, height }));
   return { uri, name, fileName: name, mimeType: type, size, fileSize: size, width, height, type: type.split('/')[0] };
 }
-const given = (folder: string, picked: Picked[]) =>
-  picked.length > 0 ? { canceled: false, assets: picked.map((one) => store(folder, one)) } : NOTHING;
+const given = (placeOf: Place, picked: Picked[]) =>
+  picked.length > 0 ? { canceled: false, assets: picked.map((one) => store(placeOf, one)) } : NOTHING;
 
 let openPicker: ((picked: Picked[]) => void) | null = null;
 /** They lie over the app. */
-const pickInto = (folder: string) => () => {
+const pickFrom = (placeOf: Place) => () => {
   show(false);
   return new Promise((resolve) => {
-    openPicker = (picked) => resolve(given(folder, picked));
+    openPicker = (picked) => resolve(given(placeOf, picked));
   });
 };
+
+/** So long the app is back already while what was chosen is still being copied. */
+const COPYING_MS = 500;
 
 /** Takes a photo, or picks files, in the app of the system that is open; nothing means going back. */
 export function choose(...picked: Picked[]) {
   if (!openPicker) throw new Error('Nothing is open to choose files in');
-  openPicker(picked);
+  setTimeout(openPicker, picked.length > 0 ? COPYING_MS : 0, picked);
   openPicker = null;
   show(true);
 }
@@ -44,15 +53,15 @@ export const isChoosing = () => openPicker !== null;
  * Takes a photo while the system ends the app behind the camera. Nobody is told of it: an app that is just ended has
  * left no word of what it waits for. The camera has written it where it was told to.
  */
-export const photographTooLate = (photo: Picked) => void store('ImagePicker', photo, photo.name);
+export const photographTooLate = (photo: Picked) => void store(PHOTOS, photo, photo.name);
 
 export const imagePicker = {
   requestCameraPermissionsAsync: asking('CAMERA'),
-  launchCameraAsync: pickInto('ImagePicker'),
-  launchImageLibraryAsync: pickInto('ImagePicker'),
+  launchCameraAsync: pickFrom(PHOTOS),
+  launchImageLibraryAsync: pickFrom(PHOTOS),
   getPendingResultAsync: async () => null,
 };
-export const documentPicker = { getDocumentAsync: pickInto('DocumentPicker') };
+export const documentPicker = { getDocumentAsync: pickFrom(DOCUMENTS) };
 
 export const imageManipulator = {
   manipulate: (source: string, { maxWidth = Infinity, maxHeight = Infinity } = {}) => {

@@ -42,6 +42,12 @@ export const send = (view: View, type: string, event: object = {}) =>
 
 // Nothing is laid out: a view is as large as its style says, or as the window, and stands where its parent does.
 export const window = { width: 412, height: 915, scale: 2.625, fontScale: 1 };
+/** As Android tells it: in pixels, and as a new record each time. */
+export function dimensions() {
+  const { width, height, scale } = window;
+  const pixels = { ...window, width: width * scale, height: height * scale };
+  return { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels };
+}
 const px = (value: unknown, other: number) => (typeof value === 'number' ? value : other);
 export const boxOf = ({ name, props }: View) => ({
   x: px(props.left, 0),

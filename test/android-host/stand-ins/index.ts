@@ -3,7 +3,7 @@ import './scheduler.ts';
 import { pictures } from './calls.ts';
 import { choose, isChoosing, photographTooLate, silence } from './devices.ts';
 import { pick } from './dialogs.ts';
-import { diary } from './diary.ts';
+import { diary, heard } from './diary.ts';
 import { call, isInSight, registerCallable, show } from './events.ts';
 import { expo } from './expo.ts';
 import { fabric } from './fabric.ts';
@@ -59,6 +59,7 @@ const actions = {
   permit,
   plugIn,
   diary,
+  heard,
   notifications,
   notify,
   memory,

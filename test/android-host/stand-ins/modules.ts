@@ -2,8 +2,9 @@
 
 import { connections } from './calls.ts';
 import { dialogModules } from './dialogs.ts';
+import { hear } from './diary.ts';
 import { emit, show } from './events.ts';
-import { measures, window } from './fabric.ts';
+import { dimensions, measures } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
 import { plain } from './memory.ts';
 import { notificationModule, taskModule } from './notifications.ts';
@@ -23,6 +24,7 @@ const constants = (values: object) => ({ getConstants: () => values });
 
 const known: Record<string, object> = {
   ...dialogModules,
+  AccessibilityInfo: { announceForAccessibility: hear },
   AndroidWidget: homeScreen,
   WebRTCModule: connections,
   LivekitReactNativeModule: sound,
@@ -78,7 +80,7 @@ const known: Record<string, object> = {
     reactNativeVersion: { major: 0, minor: 88, patch: 2, prerelease: null },
   }),
   DeviceInfo: constants({
-    Dimensions: { window, screen: window, windowPhysicalPixels: window, screenPhysicalPixels: window },
+    Dimensions: dimensions(),
     isEdgeToEdge: true,
   }),
   SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),

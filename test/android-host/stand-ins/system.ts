@@ -3,7 +3,7 @@
 import { topDialog } from './dialogs.ts';
 import { emit } from './events.ts';
 import { expoModule } from './expo.ts';
-import { send, tellInsets, topModal, views, window } from './fabric.ts';
+import { dimensions, send, tellInsets, topModal, views, window } from './fabric.ts';
 import { noteLink, noteTap } from './opening.ts';
 import { sendThere } from './worklets.ts';
 
@@ -29,7 +29,7 @@ export function tapNotification(data: object) {
 /** The phone is turned, or the app's window gets another size. */
 export function resize(width: number, height: number) {
   Object.assign(window, { width, height });
-  emit('didUpdateDimensions', { window, screen: window });
+  emit('didUpdateDimensions', dimensions());
   for (const view of views()) if (view.name === 'RNCSafeAreaProvider') tellInsets(view);
 }
 

@@ -18,7 +18,11 @@ export function RadioTile({ icon, title, meta, selected, onPress }: Props) {
       aria-disabled={isSending}
       disabled={isSending}
       onPress={onPress}
-      style={[styles.tile, { borderColor: selected ? c.lesBd : c.border, backgroundColor: selected ? c.infoBg : c.bg }]}
+      style={[
+        styles.tile,
+        { borderColor: selected ? c.lesBd : c.border, backgroundColor: selected ? c.infoBg : c.bg },
+        isSending && { opacity: 0.6 },
+      ]}
     >
       <Icon name={icon} size={18} strokeWidth={2} color={c.text2} />
       <View style={styles.texts}>

@@ -4,6 +4,7 @@ import { hasFailed } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useMessagingActions } from '#/messaging/actions';
 import type { Conversation } from '#/messaging/conversations/types';
+import { announce } from '#/platform/reading/announce';
 import { useAuth } from '#/session/auth';
 import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
@@ -47,7 +48,9 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
 
   /** A course gives the channel its name, unless one was typed. */
   const chooseCourse = ({ courseId, title }: (typeof courses)[number]) => {
-    edit({ choice: 'COURSE', courseId, title: draft.title.trim() ? draft.title : (title ?? draft.title) });
+    const before = courses.find((course) => course.courseId === draft.courseId)?.title;
+    const isTyped = draft.title.trim() !== '' && draft.title !== before;
+    edit({ choice: 'COURSE', courseId, title: isTyped ? draft.title : (title ?? '') });
     setStep('form');
   };
   const choose = (choice: AudienceChoice) => {
@@ -83,6 +86,8 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
     return students.error && messagingErrorMessage(students.error, 'Nie udało się pobrać kursów i kursantów.');
   };
 
+  const shownError = errorText();
+
   return {
     isAdmin,
     draft,
@@ -99,10 +104,13 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
     chooseCourse,
     close,
     scroll,
-    error: errorText(),
+    error: shownError,
     isSending: write.busy !== null,
     create: () => {
       setTried(true);
+      write.clearError();
+      // The same words as before change nothing on screen, so nothing else would say them.
+      if (problem && problem === shownError) announce(problem);
       if (problem) return;
       void write.run({
         send: () => createChannel.mutateAsync(toCreateChannelInput(draft)),

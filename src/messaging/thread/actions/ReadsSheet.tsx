@@ -18,7 +18,7 @@ type Props = {
 export function ReadsSheet({ conversationId, messageId, onClose }: Props) {
   const now = useNow();
   const { value } = useOpened(messageId, messageId);
-  const reads = useMessageReads(conversationId, value ?? '');
+  const reads = useMessageReads(conversationId, value ?? '', messageId !== null);
   const { data } = reads;
   return (
     <Sheet

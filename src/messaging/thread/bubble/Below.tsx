@@ -30,18 +30,20 @@ export function Meta({ message, mine, seen, outgoing, onReads, spoken }: MetaPro
   const reads = mine ? readCountOf(message) : null;
   const read = reads ?? (seen ? 'Przeczytane' : null);
   const time = progress === null ? fmtTime(sentAt) : `Wysyłanie · ${Math.round(100 * progress)} %`;
+  // The message says its time by itself.
+  const isSaid = !spoken && progress === null && !sessionId;
   return (
     <DottedRow>
       <View style={styles.part}>
         {pinnedAt && <Icon name="pin" size={11} strokeWidth={2} color={c.muted3} />}
-        <Text {...spoken} variant="label" weight={400} tone="muted3">
+        <Text {...spoken} aria-hidden={isSaid} variant="label" weight={400} tone="muted3">
           {time + (sessionId ? ' · z lekcji' : '')}
         </Text>
       </View>
       {read && (
         <View style={styles.part}>
           <Icon name="checks" size={13} strokeWidth={2} color={c.muted3} />
-          <Text variant="label" weight={400} tone="muted3">
+          <Text aria-hidden={reads !== null} variant="label" weight={400} tone="muted3">
             {read}
           </Text>
         </View>
@@ -91,7 +93,7 @@ export function Failed({ outgoing, spoken, onTakenOut }: FailedProps) {
           {failure.message}
         </Text>
       )}
-      <Text {...spoken} variant="label" tone="danger">
+      <Text {...spoken} aria-hidden={!spoken} variant="label" tone="danger">
         Nie wysłano
       </Text>
       <View style={styles.ways}>

@@ -6,6 +6,7 @@ import { openableAttachment } from '#/messaging/attachments/queries';
 import { fileMeta } from '#/messaging/attachments/rules';
 import type { MessageAttachment } from '#/messaging/messages/types';
 import { Icon, Pressable, Text } from '#/ui';
+import { useReadOut } from '#/ui/controls/FormError';
 import { radius, useTheme } from '#/ui/theme';
 import { LONG_PRESS_MS } from './rules';
 
@@ -27,10 +28,12 @@ export function FileCard({ conversationId, file, mine, local, onLongPress }: Pro
   const meta = expired ? 'Plik wygasł' : fileMeta(file);
   const [ink, faintInk] = expired ? [c.muted3, c.muted3] : mine ? [c.limeInk, c.limeInk2] : [c.text, c.muted3];
   const fill = expired ? c.fill : mine ? c.limeTint : c.surface;
+  const problem = failure === null ? null : messagingErrorMessage(failure, 'Nie udało się otworzyć pliku.');
+  useReadOut(problem);
   return (
     <View>
       <Pressable
-        role="button"
+        role={canOpen ? 'button' : 'group'}
         aria-label={`Plik ${fileName}, ${meta}`}
         aria-busy={isBusy}
         aria-disabled={!canOpen}
@@ -61,14 +64,9 @@ export function FileCard({ conversationId, file, mine, local, onLongPress }: Pro
             <Icon name="download" size={16} strokeWidth={2} color={faintInk} />
           ))}
       </Pressable>
-      {failure !== null && (
-        <Text
-          variant="label"
-          tone={mine ? 'inherit' : 'danger'}
-          aria-live="polite"
-          style={mine && { color: c.limeInk }}
-        >
-          {messagingErrorMessage(failure, 'Nie udało się otworzyć pliku.')}
+      {problem && (
+        <Text variant="label" tone={mine ? 'inherit' : 'danger'} style={mine && { color: c.limeInk }}>
+          {problem}
         </Text>
       )}
     </View>

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { withMath } from '#/content/formulas';
 import { Pressable, Text } from '#/ui';
 import { radius, useTheme } from '#/ui/theme';
 import { useArrival } from '../pool';
 import { BANK_COLORS, CorrectChip, gapStyles, valueStyle, type GapProps } from './look';
+import { gapName, gapText } from './rules';
 
 const VERDICTS = { ok: ', dobrze', bad: ', źle', empty: '', target: '', filled: '' };
 
@@ -13,12 +13,13 @@ export function BankGap({ gap, value, state, isCode, fix, disabled, onPress }: G
   const { c } = useTheme();
   const { zoom } = useArrival();
   const [bg, border, color] = BANK_COLORS[state];
+  const text = gapText(value, isCode);
   const hint = value ? 'Stuknij, żeby zdjąć słowo' : 'Stuknij, żeby wybrać tę lukę';
   return (
     <View style={gapStyles.row}>
       <Pressable
         role="button"
-        aria-label={`Luka ${gap + 1}${value ? `: ${value}` : ', pusta'}${VERDICTS[state]}`}
+        aria-label={gapName(gap, text) + VERDICTS[state]}
         accessibilityHint={disabled ? undefined : hint}
         disabled={disabled}
         onPress={onPress}
@@ -33,7 +34,7 @@ export function BankGap({ gap, value, state, isCode, fix, disabled, onPress }: G
         {value ? (
           <Animated.View key={value} entering={zoom}>
             <Text tone="inherit" style={[valueStyle(isCode), { color: c[color] }, state === 'bad' && gapStyles.struck]}>
-              {isCode ? value : withMath(value)}
+              {text}
             </Text>
           </Animated.View>
         ) : (

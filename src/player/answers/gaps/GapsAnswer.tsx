@@ -1,5 +1,6 @@
 import { useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
+import { announce } from '#/platform/reading/announce';
 import { haptic } from '#/platform/touch/haptics';
 import type { AnswerWidgetProps } from '#/player/question/types';
 import { useLatest } from '#/ui/latest';
@@ -7,7 +8,7 @@ import { isLeft } from '../rules';
 import { BankGap } from './BankGap';
 import { GapText } from './GapText';
 import { InputGap } from './InputGap';
-import { clearGap, fillGap, gapState, gapValues, rightValue, typeIntoGap } from './rules';
+import { clearGap, fillGap, gapName, gapState, gapText, gapValues, rightValue, typeIntoGap } from './rules';
 import { WordBank } from './WordBank';
 
 /** A text with gaps, to be typed into or filled from a bank of words. */
@@ -20,13 +21,20 @@ export function GapsAnswer({ item, response, onChange, result, onSubmit, frozen 
   const draft = useLatest(response, onChange);
   const now = () => gapValues(draft.now().values, gapCount);
 
+  /** Has a press heard by the name of the gap that it changed. */
+  const change = (next: string[]) => {
+    const before = now();
+    const gap = next.findIndex((value, index) => value !== before[index]);
+    draft.set({ values: next });
+    if (gap >= 0) announce(gapName(gap, gapText(next[gap]!, isCode)));
+  };
   const place = (word: string) => {
-    if (isLeft(bank ?? [], now(), word)) draft.set({ values: fillGap(now(), word, target) });
+    if (isLeft(bank ?? [], now(), word)) change(fillGap(now(), word, target));
     setTarget(null);
   };
   const tapGap = (gap: number) => {
     haptic.select();
-    if (now()[gap]) draft.set({ values: clearGap(now(), gap) });
+    if (now()[gap]) change(clearGap(now(), gap));
     setTarget(!values[gap] && gap === target ? null : gap);
   };
 
@@ -60,7 +68,12 @@ export function GapsAnswer({ item, response, onChange, result, onSubmit, frozen 
 
   return (
     <View style={styles.whole}>
-      <GapText text={text} isCode={isCode} drawGap={drawGap} />
+      <GapText
+        text={text}
+        isCode={isCode}
+        drawGap={drawGap}
+        heardAt={(gap) => gapText(values[gap] ?? '', isCode) || `luka ${gap + 1}`}
+      />
       {bank && (
         <WordBank
           words={bank}

@@ -44,7 +44,8 @@ export function InputGap(props: InputGapProps) {
           styles.field,
           isCode && styles.code,
           valueStyle(isCode),
-          state === 'bad' && gapStyles.struck,
+          // Without a value its number shows.
+          state === 'bad' && value !== '' && gapStyles.struck,
           { width, color: c[color], borderColor: c[border], backgroundColor: c[bg] },
         ]}
       />

@@ -1,11 +1,11 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { withMath } from '#/content/formulas';
 import { MONO, Text } from '#/ui';
 import { Ghost, IN_ROW, useArrival, WORD } from '../pool';
 import { usedFlags } from '../rules';
 import { Tile } from '../Tile';
+import { gapText } from './rules';
 
 type WordBankProps = {
   words: readonly string[];
@@ -33,23 +33,22 @@ export function WordBank({ words, values, target, isCode, graded, disabled, onPi
       )}
       <View style={styles.words}>
         {words.map((word, index) => {
-          const text = (
-            <Text style={[WORD, styles.word, isCode && { fontFamily: MONO }]}>{isCode ? word : withMath(word)}</Text>
-          );
+          const text = gapText(word, isCode);
+          const shown = <Text style={[WORD, styles.word, isCode && { fontFamily: MONO }]}>{text}</Text>;
           return used[index] ? (
-            <Ghost key={index}>{text}</Ghost>
+            <Ghost key={index}>{shown}</Ghost>
           ) : (
             <Animated.View key={index} entering={zoom} style={IN_ROW}>
               <Tile
                 state="idle"
-                label={word}
+                label={text}
                 hint="Wstaw do luki"
                 disabled={disabled}
                 quickTaps={group}
                 onPress={() => onPick(word)}
                 minHeight={48}
               >
-                {text}
+                {shown}
               </Tile>
             </Animated.View>
           );

@@ -3,7 +3,7 @@
 import { StyleSheet, View, type TextStyle } from 'react-native';
 import { MONO, Text } from '#/ui';
 import { font, radius, useTheme, type ColorKey } from '#/ui/theme';
-import type { GapState } from './rules';
+import { gapText, type GapState } from './rules';
 
 /** The value of a gap, in letters as wide as those of the text around it. */
 export const valueStyle = (isCode: boolean): TextStyle =>
@@ -45,15 +45,16 @@ export type GapProps = {
 export function CorrectChip({ value, isCode }: { value: string | null; isCode: boolean }) {
   const { c } = useTheme();
   if (value === null) return null;
+  const text = gapText(value, isCode);
   return (
     <View
       accessible
       role="img"
-      aria-label={`Poprawnie: ${value}`}
+      aria-label={`Poprawnie: ${text}`}
       style={[styles.chip, isCode && styles.code, { borderColor: c.okBd, backgroundColor: c.okBg }]}
     >
       <Text tone="inherit" style={[valueStyle(isCode), { color: c.okFg }, isCode ? styles.codeText : styles.text]}>
-        {value}
+        {text}
       </Text>
     </View>
   );

@@ -1,6 +1,7 @@
 // A text with gaps: how it is cut into lines, what stands in the gaps, and which of it is right.
 
 import { indentOf } from '#/content/code/text';
+import { withMath } from '#/content/formulas';
 import type { CorrectAnswer } from '#/learning/sessions/types';
 import { isPositive } from '#/player/question/rules';
 import type { ItemResult } from '#/player/question/types';
@@ -55,6 +56,13 @@ function proseLine(line: string): GapLine {
 export const gapLines = (text: string, code: boolean): GapLine[] =>
   text.split(/\r?\n/).map(code ? codeLine : proseLine);
 
+/** The line as a sentence. */
+export const sentenceOf = ({ segments }: GapLine, gapAt: (gap: number) => string) =>
+  segments
+    .map((piece) => (piece.glue ? '' : ' ') + (piece.kind === 'gap' ? gapAt(piece.index) : piece.text))
+    .join('')
+    .trim();
+
 const isLoneLetter = (segment: GapSegment | undefined) => segment?.kind === 'text' && /^\p{L}$/u.test(segment.text);
 
 /** What must not part at the end of a line: a gap and its full stop, a lone letter and the next word. */
@@ -105,6 +113,12 @@ export function gapState(gap: number, value: string, isTarget: boolean, result: 
 /** One text for each gap. */
 export const gapValues = (values: readonly string[] | undefined, count: number): string[] =>
   Array.from({ length: count }, (_, gap) => values?.[gap] ?? '');
+
+/** What a gap has, or could have, as it is shown and read out. In code a dollar sign is one. */
+export const gapText = (value: string, isCode: boolean) => (isCode ? value : withMath(value));
+
+/** "Luka 1: przecinek" */
+export const gapName = (gap: number, text: string) => `Luka ${gap + 1}${text ? `: ${text}` : ', pusta'}`;
 
 const withValue = (values: readonly string[], gap: number, value: string) =>
   values.map((old, index) => (index === gap ? value : old));

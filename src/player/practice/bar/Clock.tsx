@@ -46,7 +46,7 @@ function useWarnings(left: number) {
   useEffect(() => {
     if (left <= 0) return;
     const before = told.current;
-    told.current = Math.max(before ?? begun, begun);
+    told.current = begun;
     if (before === null || begun <= before) return;
     announce(WARNINGS[begun - 1]?.text ?? '');
     haptic.warning();

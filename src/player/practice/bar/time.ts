@@ -1,5 +1,6 @@
 // The time that a test has left, by the school's clock.
 
+import type { PracticeSession } from '#/learning/sessions/types';
 import { onForeground } from '#/platform/app-state';
 import { MAX_TIMER_MS } from '#/platform/clock';
 import { twoDigits } from '#/ui/dates';
@@ -15,6 +16,12 @@ export function remainingMs(deadlineAt: string | undefined, now: number, offsetM
  * second ahead of what it says, and a response that is saved in the last second shown has to arrive.
  */
 export const certainMs = (ms: number) => Math.max(0, 1000 * Math.floor(ms / 1000 - 1));
+
+/** Whether a test still shows some time, or has no end. */
+export function hasTimeLeft({ deadlineAt, clockOffsetMs }: Pick<PracticeSession, 'deadlineAt' | 'clockOffsetMs'>) {
+  const left = remainingMs(deadlineAt, Date.now(), clockOffsetMs);
+  return left === null || certainMs(left) > 0;
+}
 
 const secondsOf = (ms: number) => Math.ceil(Math.max(0, ms) / 1000);
 

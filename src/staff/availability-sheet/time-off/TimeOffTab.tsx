@@ -14,6 +14,7 @@ import {
   ListRow,
 } from '#/ui';
 import { fmtDayShort, plural } from '#/ui/dates';
+import { useFirstLoad } from '#/ui/first-load';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
 import { HoursFields } from '../HoursFields';
@@ -29,6 +30,8 @@ const LENGTHS = [
 export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
   const { form, edit, note, setNote, isLoading, isError, isDone, refetch } = timeOff;
   const { from, to, isWholeDays, hours, kind } = form;
+  // Each "Usuń" below the lessons would be pushed away when they come.
+  const isFirstLoad = useFirstLoad(isLoading, `${from.getTime()}–${to.getTime()}`);
   // In large type one goes below the other.
   const day = { flexGrow: 1, flexBasis: 130 * useFontScale() };
   return (
@@ -92,7 +95,7 @@ export function TimeOffTab({ timeOff }: { timeOff: TimeOff }) {
           Sprawdzanie lekcji w tym czasie…
         </Text>
       )}
-      <PlannedTimeOff timeOff={timeOff} />
+      {!isFirstLoad && <PlannedTimeOff timeOff={timeOff} />}
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { errorMessage } from '#/api/error-text';
 import { readState } from '#/api/read';
 import { useNow } from '#/platform/clock';
@@ -58,7 +58,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
   const write = useSaveTimeOff();
   const { deleteUnavailability } = useAvailabilityActions();
   const sheet = useScheduleWrite(enabled);
-  const { run, busy, last, errorWhile } = sheet;
+  const { run, busy, last, error, errorWhile, clearProblem } = sheet;
   const { form, edit } = useForm(now, enabled);
   const [note, setNote] = useDraft('time-off', '', sheet, { isKept: true, sentBy: SAVING });
 
@@ -105,6 +105,15 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     isKnown &&
     unstoredPeriods(periodsOf(form), timeOff.data ?? []).length === 0 &&
     !colliding.some((one) => isOpen(one, decisions.get(one.id)));
+  // All was stored, though not every reply has told so.
+  const isStored = isDone && error !== null && last === SAVING;
+  const ended = useEffectEvent(() => {
+    setNote('');
+    clearProblem();
+  });
+  useEffect(() => {
+    if (isStored) ended();
+  }, [isStored]);
   return {
     isLoading,
     isError,
@@ -122,7 +131,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     isDone,
     busy,
     isSaving: busy === SAVING,
-    error: errorWhile(last === SAVING ? !isDone : planned.some(({ id }) => id === last)),
+    error: errorWhile(last === SAVING || planned.some(({ id }) => id === last)),
     save,
     remove,
   };

@@ -1,5 +1,5 @@
 import { useRef, memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
 import { useTimed } from '#/platform/clock';
 import { tileState, tileStateLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
@@ -12,6 +12,24 @@ import { LessonTile } from '../tiles/LessonTile';
 import { movableUntil } from './DragArea';
 import { isNarrow, minuteAt, topOf, type DayRecord, type GridSize, type Tile } from './geometry';
 import { TimeOffBand } from './TimeOffBand';
+
+const PULL_PX = 10;
+
+/** Whoever pulls with a mouse, and moves nothing by it, didn't want to press. */
+function useStillPress(press: () => void) {
+  const from = useRef<GestureResponderEvent['nativeEvent']>(null);
+  return {
+    onPressIn: ({ nativeEvent }: GestureResponderEvent) => {
+      from.current = nativeEvent;
+    },
+    onPress: ({ nativeEvent }: GestureResponderEvent) => {
+      const { pageX, pageY } = from.current ?? nativeEvent;
+      from.current = null;
+      const isMouse = 'pointerType' in nativeEvent && nativeEvent.pointerType === 'mouse';
+      if (!isMouse || Math.hypot(nativeEvent.pageX - pageX, nativeEvent.pageY - pageY) < PULL_PX) press();
+    },
+  };
+}
 
 export type LessonTexts = {
   nameOf: (lesson: ScheduledLesson) => string;
@@ -48,20 +66,23 @@ export function DayColumn({
   const narrow = isNarrow(columnWidth);
   const pressedAt = useRef<number | null>(null);
 
-  const create = () => {
+  const still = useStillPress(() => {
     // A keyboard presses no place: it starts with the day's work.
     const minute = pressedAt.current === null ? (duty[0]?.from ?? MORNING) : minuteAt(pressedAt.current, hourHeight);
     pressedAt.current = null;
     onCreateAt(timeAt(day, minute));
-  };
+  });
 
   return (
     <View style={{ width: columnWidth, borderLeftWidth: 1, borderLeftColor: c.line }}>
       <Pressable
         role="button"
         aria-label={`${DAY_SHORT[day.getDay()]} ${day.getDate()} — dodaj lekcję`}
-        onPressIn={({ nativeEvent }) => (pressedAt.current = nativeEvent.locationY ?? null)}
-        onPress={create}
+        onPressIn={(event) => {
+          pressedAt.current = event.nativeEvent.locationY ?? null;
+          still.onPressIn(event);
+        }}
+        onPress={still.onPress}
         style={StyleSheet.absoluteFill}
       />
       {off.map((period) => (
@@ -113,6 +134,7 @@ const GridTile = memo(function GridTile({ tile, name, topic, color, hourHeight, 
   const { lesson } = tile;
   const state = useTimed((now) => tileState(lesson, now));
   const isMovable = useTimed((now) => movableUntil(lesson) > now.getTime());
+  const still = useStillPress(() => onSelect(lesson));
   const said = [fmtTime(lesson.startsAt), name, topic, tileStateLabel(state, lesson)];
   return (
     <LessonTile
@@ -122,7 +144,7 @@ const GridTile = memo(function GridTile({ tile, name, topic, color, hourHeight, 
       color={color}
       hourHeight={hourHeight}
       label={said.filter(Boolean).join(', ') + (isMovable ? '. Przytrzymaj, aby przenieść' : '')}
-      onPress={() => onSelect(lesson)}
+      {...still}
     />
   );
 });

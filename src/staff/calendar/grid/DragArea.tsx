@@ -24,7 +24,7 @@ export type Drop = { item: ScheduledLesson; newStart: Date };
 /** What the gesture must know of a tile. Its place is that in the whole grid, not in its day. */
 type Box = TileBox & { id: string; column: number; movableUntil: number };
 
-type Lifted = { tile: Tile; box: Box };
+type Lifted = { tile: Tile; box: Box; columnWidth: number };
 
 type Props = {
   days: readonly Date[];
@@ -56,13 +56,14 @@ function useTileDrag({ days, tiles, size, onDrop }: Omit<Props, 'renderTile' | '
   const lift = (id: string) => {
     holdPage(true);
     haptic.medium();
-    setLifted(all.find(({ box }) => box.id === id) ?? null);
+    const found = all.find(({ box }) => box.id === id);
+    setLifted(found ? { ...found, columnWidth: size.columnWidth } : null);
   };
   const aim = (next: Slot, isFirst: boolean) => {
     if (!isFirst) haptic.select();
     setTarget(next);
   };
-  const release = (id: string, end: Slot | null) => {
+  const release = (id: string | undefined, end: Slot | null) => {
     holdPage(false);
     setLifted(null);
     setTarget(null);
@@ -74,6 +75,12 @@ function useTileDrag({ days, tiles, size, onDrop }: Omit<Props, 'renderTile' | '
     haptic.success();
     onDrop({ item, newStart });
   };
+
+  // In days of another width the finger would aim at the wrong one.
+  const isLost = lifted !== null && lifted.columnWidth !== size.columnWidth;
+  useEffect(() => {
+    if (isLost) grabbed.set(null);
+  }, [isLost, grabbed]);
 
   const dayCount = days.length;
   const gesture = usePanGesture({
@@ -108,13 +115,12 @@ function useTileDrag({ days, tiles, size, onDrop }: Omit<Props, 'renderTile' | '
     },
     onDeactivate: ({ translationX, translationY, canceled }) => {
       const box = grabbed.get();
-      if (!box) return;
-      const end = canceled ? null : slotAt(box, translationX, translationY, dayCount, size);
-      scheduleOnRN(release, box.id, end);
+      const end = box && !canceled ? slotAt(box, translationX, translationY, dayCount, size) : null;
+      scheduleOnRN(release, box?.id, end);
     },
   });
 
-  return { gesture, lifted, target, follow };
+  return { gesture, lifted: isLost ? null : lifted, target, follow };
 }
 
 const boxOf = ({ lesson, left, top, width, height }: Tile, column: number, { columnWidth }: GridSize): Box => ({

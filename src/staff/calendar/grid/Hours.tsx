@@ -6,10 +6,10 @@ import { GUTTER, topOf, type DayRecord, type GridSize } from './geometry';
 
 const HOURS = Array.from({ length: 24 }, (_, hour) => hour);
 
-/** The names of the hours beside the days. */
+/** The names of the hours beside the days. Lessons are read out with their times. */
 export function HourLabels({ hourHeight }: { hourHeight: number }) {
   return (
-    <View style={{ width: GUTTER }}>
+    <View aria-hidden style={{ width: GUTTER }}>
       {HOURS.map((hour) => (
         <View key={hour} style={{ height: hourHeight }}>
           {hour > 0 && (

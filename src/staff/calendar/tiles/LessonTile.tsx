@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type PressableProps } from 'react-native';
 import { useTimed } from '#/platform/clock';
 import { useTextScale } from '#/platform/reading/font-scale';
 import { tileState } from '#/scheduling/lessons/state';
@@ -22,7 +22,8 @@ type Props = TileContent & {
   /** Of today's tiles, which show the present time. */
   hourHeight?: number;
   /** Makes the tile a button, which needs a name to be read out. */
-  onPress?: () => void;
+  onPress?: PressableProps['onPress'];
+  onPressIn?: PressableProps['onPressIn'];
   label?: string;
 };
 
@@ -40,6 +41,7 @@ export function LessonTile({
   dragging = false,
   hourHeight,
   onPress,
+  onPressIn,
   label,
 }: Props) {
   const { c } = useTheme();
@@ -83,7 +85,7 @@ export function LessonTile({
   );
   if (!onPress) return <View style={style}>{inside}</View>;
   return (
-    <Pressable role="button" aria-label={label} onPress={onPress} style={style}>
+    <Pressable role="button" aria-label={label} onPress={onPress} onPressIn={onPressIn} style={style}>
       {inside}
     </Pressable>
   );

@@ -3,10 +3,11 @@ import { useEnterRoom } from '#/live/queries';
 import { LessonBriefCard } from '#/scheduling/brief/LessonBriefCard';
 import { dayCardChip, hasEnded } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
+import { useCurrentUser } from '#/session/auth';
 import type { NameOf } from '#/session/people/directory';
 import { initialsOf } from '#/session/people/initials';
 import { capabilitiesOf } from '#/staff/lesson-sheet/rules';
-import { Button, Card, ErrorText, IconButton, Pressable, Avatar, Chip, Text, WithEnd } from '#/ui';
+import { Button, Card, ErrorText, IconButton, Pressable, Avatar, Chip, Text, WithEnd, useFontScale } from '#/ui';
 import { fmtTime } from '#/ui/dates';
 import { space, useTheme } from '#/ui/theme';
 
@@ -53,7 +54,7 @@ export function NextLessonCard({ nameOf, onOpen, ...head }: NextLessonProps) {
         )}
         <IconButton icon="more" label="Więcej" onPress={onOpen} />
       </View>
-      <ErrorText>{error}</ErrorText>
+      <ErrorText live>{error}</ErrorText>
       {/* Below the way into the room, which it would push away when it comes. */}
       <LessonBriefCard lessonId={lesson.id} nameOf={nameOf} compact />
     </Card>
@@ -80,6 +81,12 @@ const spokenHead = ({ lesson, now, title, label }: LessonHeadProps) =>
 
 function LessonHead({ lesson, now, student, title, label, strong }: LessonHeadProps & { strong?: boolean }) {
   const chip = dayCardChip(lesson, now);
+  const { uid } = useCurrentUser();
+  const isLarge = useFontScale() >= 1.4;
+  const hasTopic = Boolean(lesson.topic?.trim());
+  // In place of a topic the course shows first, then a guess. Both get the same room, so that nothing below moves: in
+  // large type, or beside the name of a colleague, they need two lines.
+  const room = lesson.instructorId === uid && !isLarge ? 1 : 2;
   return (
     <View style={styles.head}>
       <Avatar initials={initialsOf(student ?? 'G')} />
@@ -87,8 +94,7 @@ function LessonHead({ lesson, now, student, title, label, strong }: LessonHeadPr
         <Text variant="row" weight={600} tone={strong ? 'hi' : 'text'} numberOfLines={2}>
           {title}
         </Text>
-        {/* In place of a topic the course shows first. Its title is often longer than the guess that follows it. */}
-        <Text variant="caption" tone="muted" numberOfLines={2} minLines={lesson.topic?.trim() ? 0 : 2}>
+        <Text variant="caption" tone="muted" numberOfLines={hasTopic ? 2 : room} minLines={hasTopic ? 0 : room}>
           {label}
         </Text>
       </WithEnd>

@@ -23,12 +23,13 @@ export function useStaffDay(now: Date) {
   const later = useNextLesson({ from: tomorrow, instructorId: uid }, isFree);
   const brief = useLessonBrief(day.next?.id);
   const state = readState(lessons);
+  const isLaterComing = useFirstLoad(state.isLoading || isWaiting(later));
   // Only a day without any lessons names the next one in their place.
-  const isLoading = state.isLoading || (day.lessons.length === 0 && isWaiting(later));
+  const isLoading = state.isLoading || (day.lessons.length === 0 && isLaterComing);
   return {
     ...day,
     later: isFree ? later.data : null,
-    isLoaded: lessons.data !== undefined && !isWaiting(later),
+    isLoaded: lessons.data !== undefined && !isLaterComing,
     error: lessons.error,
     ...state,
     isLoading,

@@ -35,7 +35,7 @@ export function MarkingActions({ marking }: { marking: ReturnType<typeof useMark
       )}
       {offer && (
         <View style={styles.row}>
-          <Text weight={500} tone={isHalf ? 'danger' : 'text'} role={isHalf ? 'alert' : 'status'} style={styles.text}>
+          <Text weight={500} tone={isHalf ? 'danger' : 'text'} style={styles.text}>
             {offer.text}
           </Text>
           <Button

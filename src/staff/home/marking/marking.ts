@@ -40,7 +40,8 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
       key: outcome,
       send: () => {
         setSent([...selected]);
-        return mark.mutateAsync({ ids: [...selected], outcome });
+        const versions = selectable.flatMap(({ id, version }) => (selected.has(id) ? version : []));
+        return mark.mutateAsync({ ids: [...selected], outcome, versions });
       },
       notice: ({ results }) => {
         const summary = summarizeMark(results);
