@@ -90,7 +90,11 @@ function Task({ item, open, onClose, onPractice }: Props & { item: HomeworkItem;
       {isOpen ? (
         <HandInFields work={work} />
       ) : (
-        <UnsentText place={work.place} typed={[work.text]} stored={allAttempts.map(({ content }) => content)} />
+        <>
+          {/* Why the text below was not taken. */}
+          <FormError>{work.error}</FormError>
+          <UnsentText place={work.place} typed={[work.text]} stored={allAttempts.map(({ content }) => content)} />
+        </>
       )}
       {attempts.length > 0 && <Attempts attempts={attempts} points={points} />}
     </Sheet>

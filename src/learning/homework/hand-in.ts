@@ -30,7 +30,8 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
   const [text, keepText] = useDraft(place, returned ?? '', write, { isStored: true, isKept: true });
 
   const form = submissionForm === 'LINK' || submissionForm === 'FILE' ? submissionForm : 'TEXT';
-  const isCorrection = homeworkAction({ assignment, submission, state }) === 'resubmit';
+  const action = homeworkAction({ assignment, submission, state });
+  const isCorrection = action === 'resubmit';
   const { attachmentIds, ...attached } = files.summary;
   const check = validateAnswer(form, text, attached);
 
@@ -48,7 +49,7 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
     check,
     isCorrection,
     isBusy: write.busy !== null,
-    error: write.error,
+    error: write.errorWhile(isCorrection || action === 'submit'),
     handIn: () => {
       if (!check.ok) return;
       const work = {
