@@ -7,6 +7,8 @@ import { space, useTheme } from '#/ui/theme';
 
 type CallNoticeProps = {
   title: string;
+  /** The title itself says what went wrong. */
+  isError?: boolean;
   /** Why there is no call. Without `onRetry` it retries by itself. */
   failure?: { message: string; onRetry?: () => unknown };
   /** The call is being connected, and closing this cancels it. */
@@ -15,8 +17,9 @@ type CallNoticeProps = {
 };
 
 /** Fills the window while there is no call, or if there can't be one. */
-export function CallNotice({ title, failure, isWaiting = false, onClose }: CallNoticeProps) {
+export function CallNotice({ title, isError = false, failure, isWaiting = false, onClose }: CallNoticeProps) {
   const { c } = useTheme();
+  const tone = isError ? 'danger' : 'hi';
   useBackButton(onClose);
   useReadOut(isWaiting ? null : sentences(title, failure?.message), true);
   return (
@@ -24,7 +27,7 @@ export function CallNotice({ title, failure, isWaiting = false, onClose }: CallN
       <Text
         id={useFocusHere()}
         variant="title"
-        tone={isWaiting ? 'muted' : 'hi'}
+        tone={isWaiting ? 'muted' : tone}
         align="center"
         role={isWaiting ? 'status' : 'alert'}
       >

@@ -32,8 +32,7 @@ export function Lobby({ live, isEntering, minimized, onMaximize, ...choosing }: 
   if (minimized) return <SmallLobby onMaximize={onMaximize} onCancel={onCancel} />;
   if (choosing.lesson?.status === 'CANCELLED') return <CallNotice title={CANCELLED_TITLE} onClose={onCancel} />;
   if (!live.data && (failure || hasFailed(live))) {
-    const message = errorMessage(failure, 'Próbujemy dalej.');
-    return <CallNotice title="Nie udało się otworzyć pokoju" failure={{ message }} onClose={onCancel} />;
+    return <CallNotice title={errorMessage(failure, 'Nie udało się otworzyć pokoju.')} isError onClose={onCancel} />;
   }
   return (
     <View

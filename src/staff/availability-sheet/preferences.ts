@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { errorMessage } from '#/api/error-text';
 import { readState } from '#/api/read';
 import { useAvailabilityActions, usePrefs } from '#/scheduling/availability/queries';
 import type { SchedulingPrefs } from '#/scheduling/availability/types';
@@ -52,6 +53,7 @@ export function useSchedulingPreferences(instructorId: string, enabled: boolean)
         },
         notice: () => ({ title: 'Ustawienia zapisane' }),
         lost: 'Nie udało się zapisać ustawień.',
+        failed: (failure) => errorMessage(failure, 'Nie udało się zapisać.'),
       });
     },
   };

@@ -4,9 +4,9 @@ import { expect, test } from 'vitest';
 import { ThemeProvider } from '../theme';
 import { Stepper } from './Stepper';
 
-function Length() {
-  const [value, setValue] = useState(45);
-  return <Stepper label="Długość" value={value} onChange={setValue} min={15} max={90} step={15} suffix="min" />;
+function Length({ from = 45, max = 90 }) {
+  const [value, setValue] = useState(from);
+  return <Stepper label="Długość" value={value} onChange={setValue} min={15} max={max} step={15} suffix="min" />;
 }
 
 const tap = (name: string, times: number) =>
@@ -20,4 +20,10 @@ test('taps that come before the first of them is drawn all count, up to the end'
   expect(screen.getByText('75 min')).toBeDefined();
   tap('Zmniejsz: długość', 9);
   expect(screen.getByText('15 min')).toBeDefined();
+});
+
+test('a value beyond the limits comes back one step at a time', () => {
+  render(<Length from={90} max={60} />, { wrapper: ThemeProvider });
+  tap('Zmniejsz: długość', 1);
+  expect(screen.getByText('75 min')).toBeDefined();
 });

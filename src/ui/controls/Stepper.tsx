@@ -23,7 +23,9 @@ export function Stepper({ value, onChange, min, max, step = 1, suffix, label }: 
   const { c } = useTheme();
   const text = suffix ? `${value} ${suffix}` : `${value}`;
   const latest = useLatest(value, onChange);
-  const change = (by: number) => latest.set(Math.min(max, Math.max(min, latest.now() + by)));
+  // A stored value may lie beyond the limits: it too goes one step at a time.
+  const lower = () => latest.set(Math.max(min, latest.now() - step));
+  const raise = () => latest.set(Math.min(max, latest.now() + step));
   const isSending = useIsSending();
   const named = (action: string) => (label ? `${action}: ${label.toLowerCase()}` : action);
 
@@ -36,20 +38,15 @@ export function Stepper({ value, onChange, min, max, step = 1, suffix, label }: 
       accessibilityValue={{ text }}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) =>
-        !isSending && change(nativeEvent.actionName === 'increment' ? step : -step)
+        !isSending && (nativeEvent.actionName === 'increment' ? raise() : lower())
       }
       style={[styles.row, { borderColor: c.border, backgroundColor: c.fill }]}
     >
-      <StepButton
-        sign="−"
-        label={named('Zmniejsz')}
-        disabled={isSending || value <= min}
-        onPress={() => change(-step)}
-      />
+      <StepButton sign="−" label={named('Zmniejsz')} disabled={isSending || value <= min} onPress={lower} />
       <Text weight={600} align="center" aria-live={ONE_CONTROL ? undefined : 'polite'} style={styles.value}>
         {text}
       </Text>
-      <StepButton sign="+" label={named('Zwiększ')} disabled={isSending || value >= max} onPress={() => change(step)} />
+      <StepButton sign="+" label={named('Zwiększ')} disabled={isSending || value >= max} onPress={raise} />
     </View>
   );
 }
