@@ -59,6 +59,7 @@ beforeEach(() => {
 test.each([
   ['Praca domowa', 'application/pdf', 'Praca domowa.pdf', 'application/pdf', 'FILE'],
   ['zad.3b', 'application/pdf', 'zad.3b.pdf', 'application/pdf', 'FILE'],
+  ['wykres.ggb', 'application/zip', 'wykres.ggb', 'application/zip', 'FILE'],
   ['12.05.2024', 'image/png', '12.05.2024.png', 'image/png', 'IMAGE'],
   ['notes.md', 'application/octet-stream', 'notes.md', 'text/markdown', 'FILE'],
   ['skrypt.sh.', 'text/plain', 'skrypt.sh.', 'text/plain', 'FILE'],

@@ -2,7 +2,15 @@ import { sizeOf } from '#/platform/files/local-files';
 import type { DeviceFile } from '#/platform/files/pickers';
 import { uuid } from '#/platform/uuid';
 import { isoDate } from '#/ui/dates';
-import { attachmentKind, extensionOf, hasKnownEnding, resolveMimeType, type AttachmentKind } from './mime';
+import {
+  attachmentKind,
+  extensionOf,
+  hasEnding,
+  hasKnownEnding,
+  normalizeMime,
+  resolveMimeType,
+  type AttachmentKind,
+} from './mime';
 
 /** A file as it was chosen. */
 export type PickedFile = {
@@ -28,9 +36,13 @@ export const photoFileName = (mimeType: string, time = new Date()): string =>
 /** nagranie-20250307-0905.m4a */
 export const voiceFileName = (time = new Date()): string => `nagranie-${dayOf(time)}-${clockOf(time).slice(0, 4)}.m4a`;
 
+/** Files of many kinds are texts or archives inside: "Zadanie.java", "wykres.ggb". */
+const CONTAINERS = ['text/plain', 'application/zip'];
+
 /** Files from a cloud drive often have no extension ("Praca domowa", "zad.3b"), though their type is known. */
-function withEnding(name: string, declared: string | undefined): string {
-  const extension = declared && !hasKnownEnding(name) && extensionOf(declared);
+function withEnding(name: string, declared = ''): string {
+  const isNamed = hasKnownEnding(name) || (hasEnding(name) && CONTAINERS.includes(normalizeMime(declared)));
+  const extension = isNamed ? undefined : extensionOf(declared);
   return extension ? `${name}.${extension}` : name;
 }
 

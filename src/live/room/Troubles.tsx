@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { View } from 'react-native';
 import { useStore } from '#/api/store';
 import { openAppSettings } from '#/platform/links';
-import { Banner, useReadOut } from '#/ui';
+import { Banner } from '#/ui';
 import { space } from '#/ui/theme';
 import type { MediaRoom, RoomState } from '../media/room';
 import { CANCELLED_TITLE } from '../rules';
@@ -25,14 +25,11 @@ export function Troubles({ media: { devices }, link, isCancelled }: Props) {
   );
 }
 
-function Trouble({ text, ...banner }: { text: string } & ComponentProps<typeof Banner>) {
-  useReadOut(text, true);
-  return (
-    <Banner tone="warn" {...banner}>
-      {text}
-    </Banner>
-  );
-}
+const Trouble = ({ text, ...banner }: { text: string } & ComponentProps<typeof Banner>) => (
+  <Banner tone="warn" {...banner}>
+    {text}
+  </Banner>
+);
 
 const NoDevice = (problem: { text: string; onDismiss: () => void }) => (
   <Trouble live="alert" action={SETTINGS} {...problem} />

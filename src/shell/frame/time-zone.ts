@@ -5,10 +5,13 @@ import { onForeground } from '#/platform/app-state';
 import { followTimeZone } from '#/platform/time-zone';
 import { openWindows } from '#/platform/window/ModalWindow';
 import { hasUnsavedInput } from '#/platform/window/unsaved';
+import { showNotice } from '#/ui/notices';
 
 const LOOK_MS = 1000;
 /** The screens of a test and of a lesson that is read. */
 const RUNNING = /"name":"\(top\)\/(?:practice|interactive)\//;
+
+const isFormOpen = () => openWindows() > 0 || hasUnsavedInput();
 
 /**
  * The time zone that the screens show their hours in: they keep their texts, and have to be mounted anew for another
@@ -18,11 +21,7 @@ export function useTimeZone(): string {
   const [shown, setShown] = useState(followTimeZone);
   const navigation = useNavigationContainerRef();
   const isInUse = useEffectEvent(
-    () =>
-      openWindows() > 0 ||
-      hasUnsavedInput() ||
-      openCallId() !== undefined ||
-      RUNNING.test(JSON.stringify(navigation.getRootState())),
+    () => isFormOpen() || openCallId() !== undefined || RUNNING.test(JSON.stringify(navigation.getRootState())),
   );
   useEffect(() => {
     let zone = followTimeZone();
@@ -32,6 +31,12 @@ export function useTimeZone(): string {
       if (now === zone) return;
       zone = now;
       clearInterval(timer);
+      if (isFormOpen())
+        showNotice({
+          title: 'Telefon zmienił strefę czasową',
+          body: 'Otwarte formularze pokazują jeszcze dawne godziny. Zamknij je, żeby zobaczyć nowe.',
+          tone: 'info',
+        });
       timer = setInterval(() => {
         if (isInUse()) return;
         clearInterval(timer);

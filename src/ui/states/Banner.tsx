@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useReadOut } from '../controls/FormError';
 import { Pressable } from '../controls/Pressable';
 import { Icon, type GlyphName } from '../icons/Icon';
+import { sentences } from '../text/sentences';
 import { Text } from '../text/Text';
 import { WithEnd } from '../text/WithEnd';
 import { radius, space, useTheme, type ColorKey } from '../theme';
@@ -45,6 +47,7 @@ export function Banner({
   const { c } = useTheme();
   const look: Look = LOOKS[tone] ?? LOOKS.info;
   const ink = c[look.fg];
+  useReadOut(live && sentences(title, typeof children === 'string' && children), true);
 
   return (
     <View
