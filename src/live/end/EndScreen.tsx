@@ -8,7 +8,7 @@ import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
 import { MARKED_TEXT, statusLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useStoredAbsence } from '#/scheduling/todo/queries';
-import { Button, ScreenForm, FormError, Screen, Segmented, Text } from '#/ui';
+import { Button, Docked, ScreenForm, FormError, Screen, Segmented, Text } from '#/ui';
 import { fmtDayLong, fmtRange } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { capital } from '#/ui/text/sentences';
@@ -109,30 +109,6 @@ export function EndScreen({
   useBackButton(() => void leave(close));
   useCallWarning(isGone ? undefined : 'Formularz po lekcji zamknie się bez zapisu.');
 
-  const save = (
-    <Button
-      key="save"
-      label="Zapisz i zamknij lekcję"
-      variant={goesOn ? 'secondary' : 'primary'}
-      size="lg"
-      block
-      loading={isSaving}
-      onPress={() => void leave(finish)}
-    />
-  );
-  const back = (
-    <Button
-      key="back"
-      label="Wróć bez kończenia"
-      variant={goesOn || isGone ? 'primary' : 'ghost'}
-      size={goesOn || isGone ? 'lg' : 'md'}
-      block
-      // What is being saved ends the lesson.
-      disabled={isSaving}
-      onPress={() => void leave(close)}
-    />
-  );
-
   return (
     <ScreenForm onDiscard={discardNotes}>
       <Screen maxWidth={640}>
@@ -141,7 +117,6 @@ export function EndScreen({
             {isCancelled ? CANCELLED_TITLE : goesOn ? reason : 'Lekcja zakończona'}
           </Text>
           <Text tone="muted">{line}</Text>
-          {goesOn && back}
           <FormCard title="Obecność">
             {lesson && ofGroup && !isCancelled ? (
               <Attendance
@@ -168,10 +143,32 @@ export function EndScreen({
             </FormCard>
           )}
           {!isGone && <AnalysisCard {...analysis} />}
-          <FormError>{errorWhile(!isGone)}</FormError>
-          {!isGone && save}
-          {!goesOn && back}
         </View>
+        {/* Whatever comes above them, neither button takes the other's place under a finger. */}
+        <Docked>
+          <View style={{ gap: space.sm }}>
+            <FormError>{errorWhile(!isGone)}</FormError>
+            {!isGone && (
+              <Button
+                label="Zapisz i zamknij lekcję"
+                variant={goesOn ? 'secondary' : 'primary'}
+                size="lg"
+                block
+                loading={isSaving}
+                onPress={() => void leave(finish)}
+              />
+            )}
+            <Button
+              label="Wróć bez kończenia"
+              variant={goesOn || isGone ? 'primary' : 'ghost'}
+              size="lg"
+              block
+              // What is being saved ends the lesson.
+              disabled={isSaving}
+              onPress={() => void leave(close)}
+            />
+          </View>
+        </Docked>
       </Screen>
     </ScreenForm>
   );
