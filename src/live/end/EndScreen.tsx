@@ -41,14 +41,13 @@ const OUTCOMES = [
 
 const NOBODY: ReadonlySet<string> = new Set();
 
-const LEAVE_NOTES = {
-  title: 'Zamknąć bez wysłania notatek?',
-  confirm: 'Zamknij',
-  cancel: 'Zostań',
-  destructive: true,
-};
-
+const LEAVE_NOTES = { confirm: 'Zamknij', cancel: 'Zostań', destructive: true };
+const UNSENT = 'Zamknąć bez wysłania notatek?';
 const WAY_OF_NOTES = 'Notatki trafią do analizy AI dopiero po naciśnięciu „Wyślij do analizy AI”.';
+const ON_THEIR_WAY = {
+  title: 'Notatki są jeszcze wysyłane',
+  message: 'Jeśli zamkniesz teraz, a wysyłanie się nie uda, przepadną.',
+};
 
 /** After a lesson the teacher marks it and ends it for everyone. */
 export function EndScreen({
@@ -71,7 +70,6 @@ export function EndScreen({
   const recorded = useStoredAbsence(lesson);
   const absent = stored ? recorded.absent : (tapped ?? recorded.absent ?? NOBODY);
   const analysis = useAnalysis(liveSessionId, outcome === 'done');
-  // Those on their way are kept until the reply.
   const discardNotes = () => analysis.hasUnsent && analysis.setNotes('');
   const close = () => {
     discardNotes();
@@ -101,8 +99,8 @@ export function EndScreen({
 
   const leave = async (way: () => unknown) => {
     if (analysis.hasUnsent && !isGone) {
-      const message = analysis.canOrder ? WAY_OF_NOTES : undefined;
-      if (!(await confirm({ ...LEAVE_NOTES, message }))) return;
+      const unsent = { title: UNSENT, message: analysis.canOrder ? WAY_OF_NOTES : undefined };
+      if (!(await confirm({ ...LEAVE_NOTES, ...(analysis.isBusy ? ON_THEIR_WAY : unsent) }))) return;
     }
     way();
   };
