@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { confirm } from '#/platform/dialogs';
 import { useFocusHere } from '#/platform/focus/focus';
 import { useBackButton } from '#/platform/window/back';
@@ -12,7 +12,7 @@ import { Button, Docked, ScreenForm, FormError, Screen, Segmented, Text } from '
 import { fmtDayLong, fmtRange } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { capital } from '#/ui/text/sentences';
-import { space } from '#/ui/theme';
+import { space, useWindowClass } from '#/ui/theme';
 import { useCallWarning } from '../call';
 import { CANCELLED_TITLE } from '../rules';
 import { useAnalysis } from './analysis';
@@ -59,6 +59,7 @@ export function EndScreen({
   isCutOff,
   onDone,
 }: EndScreenProps) {
+  const { isLow } = useWindowClass();
   const [openedAt] = useState(Date.now);
   const [chosen, setOutcome] = useState<Outcome>('done');
   // Until the first tap the list shows the stored attendance, which may load late.
@@ -146,28 +147,35 @@ export function EndScreen({
         <Docked>
           <View style={{ gap: space.sm }}>
             <FormError>{errorWhile(!isGone)}</FormError>
-            {!isGone && (
+            <View style={{ gap: space.sm, flexDirection: isLow ? 'row' : 'column' }}>
+              {!isGone && (
+                <Button
+                  label="Zapisz i zamknij lekcję"
+                  variant={goesOn ? 'secondary' : 'primary'}
+                  size="lg"
+                  block
+                  loading={isSaving}
+                  onPress={() => void leave(finish)}
+                  style={isLow && styles.half}
+                />
+              )}
               <Button
-                label="Zapisz i zamknij lekcję"
-                variant={goesOn ? 'secondary' : 'primary'}
+                label="Wróć bez kończenia"
+                variant={goesOn || isGone ? 'primary' : 'ghost'}
                 size="lg"
                 block
-                loading={isSaving}
-                onPress={() => void leave(finish)}
+                // What is being saved ends the lesson.
+                disabled={isSaving}
+                onPress={() => void leave(close)}
+                style={isLow && styles.half}
               />
-            )}
-            <Button
-              label="Wróć bez kończenia"
-              variant={goesOn || isGone ? 'primary' : 'ghost'}
-              size="lg"
-              block
-              // What is being saved ends the lesson.
-              disabled={isSaving}
-              onPress={() => void leave(close)}
-            />
+            </View>
           </View>
         </Docked>
       </Screen>
     </ScreenForm>
   );
 }
+
+// Side by side, where a phone held sideways has no height to spare.
+const styles = StyleSheet.create({ half: { flex: 1 } });
