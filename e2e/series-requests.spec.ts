@@ -57,11 +57,16 @@ test('a moved series, asked for in place of one lesson while its teacher looks f
     });
   const { id } = await ask('OCCURRENCE');
   await signIn('kacper');
-  school.control.fail({ path: '/term-proposals', method: 'GET', waitMs: 1500 });
+  const { promise: isTime, resolve: answer } = Promise.withResolvers<void>();
+  await page.route('**/term-proposals?*', async (route) => {
+    await isTime;
+    await route.continue();
+  });
   const sheet = await openLesson(page, 'zofia/6');
   await expect(sheet.getByText('Uczeń proponuje zmianę terminu')).toBeVisible();
   // Until it is known what for, there is nothing to answer with.
   await expect(button(page, 'Odrzuć')).toHaveCount(0);
+  answer();
   await press(page, 'Zaproponuj inny termin');
   await expect(button(page, 'Wyślij propozycję')).toBeVisible();
 
