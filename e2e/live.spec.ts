@@ -205,7 +205,7 @@ test('a call outlives a lost connection, and its end is tried again without mark
   expect(await school.control.requests(at('end'))).toHaveLength(2);
 });
 
-test('what is sent from the end of a lesson locks only its own part, and nothing goes twice', async ({
+test('what is sent from the end of a lesson locks only its own part, moves neither way out, and goes once', async ({
   page,
   school,
   signIn,
@@ -218,11 +218,15 @@ test('what is sent from the end of a lesson locks only its own part, and nothing
   await leave(page);
   const notes = page.getByLabel('Notatki do analizy AI');
   const absent = page.getByRole('radio', { name: 'Nieobecność' });
+  const waysOut = () =>
+    Promise.all(['Zapisz i zamknij lekcję', 'Wróć bez kończenia'].map((name) => button(page, name).boundingBox()));
+  const before = await waysOut();
   school.control.fail({ path: '/topic-coverage/decisions', waitMs: 2000 });
   await press(page, 'Temat zrobiony');
   await notes.pressSequentially('Trójkąty');
   await expect(button(page, 'Pomiń')).toBeDisabled();
   await expect(button(page, 'Cofnij')).toBeEnabled();
+  expect(await waysOut()).toEqual(before);
 
   // The analysis is ordered, but nobody hears of it: other notes order no second one, and count as unsent.
   school.control.fail({ path: at('analysis'), method: 'POST', cut: 'after', times: 2 });
@@ -232,6 +236,11 @@ test('what is sent from the end of a lesson locks only its own part, and nothing
   school.control.fail({ path: at('analysis'), method: 'GET', waitMs: 1500 });
   await press(page, 'Wyślij do analizy AI');
   await expect(notes).not.toBeEditable();
+  for (const way of ['Zapisz i zamknij lekcję', 'Wróć bez kończenia']) {
+    await press(page, way);
+    const question = page.getByRole('alertdialog', { name: 'Notatki są jeszcze wysyłane' });
+    await question.getByRole('button', { name: 'Zostań' }).click();
+  }
   await absent.click();
   await expect(absent).toBeChecked();
   await expect(button(page, 'Analiza zlecona')).toBeVisible();
@@ -266,7 +275,7 @@ test('whose absence is stored shows after lost replies, and another one is refus
   await people.nth(1).click();
   await press(page, 'Zapisz i zamknij lekcję');
   await expect(page.getByText(/^Zapisane\./)).toBeVisible();
-  await expect(page.getByRole('alert')).toContainText('Nie udało się zakończyć lekcji.');
+  await expect(page.getByRole('alert')).toContainText('Tej lekcji nie można już zmienić.');
   await expect(people.nth(0)).not.toBeChecked();
   await expect(people.nth(1)).toBeChecked();
   await press(page, 'Zapisz i zamknij lekcję');
@@ -322,6 +331,17 @@ test('a call that was taken over on another device does not say that the lesson 
   await openLesson(other, 'running');
   await press(other, 'Otwórz pokój');
   await expect(other.getByText('Lekcja została zakończona')).toBeVisible();
+});
+
+test('the room of a lesson that was just cancelled says so', async ({ page, school, signIn }) => {
+  // Nobody tells the page.
+  await page.routeWebSocket(/.*/, () => {});
+  await signIn('kacper');
+  await openLesson(page, 'next');
+  await expect(button(page, 'Otwórz pokój')).toBeEnabled();
+  await school.call('kacper', `/lessons/${next}/cancel`, {});
+  await press(page, 'Otwórz pokój');
+  await expect(page.getByText('Lekcja została odwołana')).toBeVisible();
 });
 
 test('a student whose call is cut off reads so, also while the school does not answer', async ({

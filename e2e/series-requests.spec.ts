@@ -42,17 +42,38 @@ test('a request for a series, opened by the owner seconds after it was sent', as
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('a moved series, answered by its teacher', async ({ page, school, signIn }) => {
-  await school.call('zofia', '/term-proposals', {
-    lessonId: idOfLesson('zofia/6'),
-    openChoice: false,
-    scope: 'FOLLOWING',
-    startsAt: at(3, '13:00'),
-    endsAt: at(3, '14:00'),
-  });
+test('a moved series, asked for in place of one lesson while its teacher looks for another term', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  const ask = (scope: string) =>
+    school.call<{ id: string }>('zofia', '/term-proposals', {
+      lessonId: idOfLesson('zofia/6'),
+      openChoice: false,
+      scope,
+      startsAt: at(3, '13:00'),
+      endsAt: at(3, '14:00'),
+    });
+  const { id } = await ask('OCCURRENCE');
   await signIn('kacper');
+  const { promise: isTime, resolve: answer } = Promise.withResolvers<void>();
+  await page.route('**/term-proposals?*', async (route) => {
+    await isTime;
+    await route.continue();
+  });
   const sheet = await openLesson(page, 'zofia/6');
+  await expect(sheet.getByText('Uczeń proponuje zmianę terminu')).toBeVisible();
+  // Until it is known what for, there is nothing to answer with.
+  await expect(button(page, 'Odrzuć')).toHaveCount(0);
+  answer();
+  await press(page, 'Zaproponuj inny termin');
+  await expect(button(page, 'Wyślij propozycję')).toBeVisible();
+
+  await school.call('zofia', `/term-proposals/${id}/withdraw`, {});
+  await ask('FOLLOWING');
   await expect(sheet.getByText(/13:00.+co\stydzień/)).toBeVisible();
+  await expect(button(page, 'Wyślij propozycję')).toHaveCount(0);
   await expect(button(page, 'Odrzuć')).toBeEnabled();
   await expect(button(page, 'Zaproponuj inny termin')).toHaveCount(0);
   await press(page, 'Zaakceptuj');

@@ -1,19 +1,20 @@
 import { queryOptions, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { useNavigation } from 'expo-router';
-import { errorMessage } from '#/api/error-text';
 import { ROOT } from '#/api/keys';
+import { ApiError } from '#/api/problems';
 import { untilRefreshed } from '#/api/read';
 import { useKeyedMutation } from '#/api/send-once';
 import { MAX_TIMER_MS } from '#/platform/clock';
 import { confirm } from '#/platform/dialogs';
 import { openWindows } from '#/platform/window/ModalWindow';
+import { getLesson } from '#/scheduling/lessons/api';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useAuth } from '#/session/auth';
 import { showNotice } from '#/ui/notices';
 import { tellLost, useSheetWrite } from '#/ui/sheet-write';
 import { endLiveSession, fetchJoinTokenAs, fetchLiveSession, startLiveSession } from './api';
 import { callWarning, openCallId, useCall } from './call';
-import { isLessonEndedError } from './rules';
+import { endedText, isLessonEndedError } from './rules';
 
 const LIVE_SESSIONS = [ROOT.liveSessions];
 const RENEW_BEFORE_MS = 60_000;
@@ -73,8 +74,6 @@ const LEAVE_OTHER = {
 const NOT_ENTERED = 'Nie udało się wejść do pokoju.';
 /** The lesson that the teacher has just left may go on. */
 const NEXT_NOT_OPENED = 'Nie udało się otworzyć pokoju następnej lekcji.';
-const reasonOf = (failure: unknown, lost: string) =>
-  errorMessage(failure, isLessonEndedError(failure) ? 'Lekcja została zakończona' : lost);
 
 /** For a teacher who has gone on to something else since. */
 const STARTED = { title: 'Pokój lekcji jest otwarty', body: 'Wejdziesz do niego ze szczegółów lekcji.' };
@@ -94,7 +93,13 @@ export function useEnterRoom(isOpen = true) {
   const { run, busy, error, clearError } = useSheetWrite(isOpen, '');
 
   const start = async (id: string) => {
-    if (isStaff && (await fetchLiveSession(id)).status !== 'STARTED') await startLiveSession(id);
+    try {
+      if (isStaff && (await fetchLiveSession(id)).status !== 'STARTED') await startLiveSession(id);
+    } catch (failure) {
+      if (!isLessonEndedError(failure)) throw failure;
+      // Perhaps it was cancelled, and the event hasn't arrived.
+      throw new ApiError(endedText(await getLesson(id).catch(() => undefined)), 409);
+    }
     readAgain(client);
   };
   /** Gives whether it has opened: a late reply takes nobody out of a call that has begun since `before` was open. */
@@ -110,7 +115,7 @@ export function useEnterRoom(isOpen = true) {
     showNotice({ title: 'Otwieram pokój następnej lekcji…' });
     start(id).then(
       () => openAfter(undefined, id) || showNotice(STARTED),
-      (failure) => tellLost(NEXT_NOT_OPENED, failure, reasonOf(failure, NEXT_NOT_OPENED)),
+      (failure) => tellLost(NEXT_NOT_OPENED, failure),
     );
   };
 
@@ -130,7 +135,6 @@ export function useEnterRoom(isOpen = true) {
       check: () => (awaiting ? NOT_A_LESSON_YET : null),
       send: () => start(id),
       lost: NOT_ENTERED,
-      failed: reasonOf,
       done: () => {
         const isStillHere = navigation.isFocused() && openWindows() <= windows;
         hasOpened = isStillHere && openAfter(before, id);

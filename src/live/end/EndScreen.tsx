@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { confirm } from '#/platform/dialogs';
 import { useFocusHere } from '#/platform/focus/focus';
 import { useBackButton } from '#/platform/window/back';
@@ -8,11 +8,11 @@ import { TopicDecisions } from '#/scheduling/brief/TopicDecisions';
 import { MARKED_TEXT, statusLabel } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useStoredAbsence } from '#/scheduling/todo/queries';
-import { Button, ScreenForm, FormError, Screen, Segmented, Text } from '#/ui';
+import { Button, Docked, ScreenForm, FormError, Screen, Segmented, Text } from '#/ui';
 import { fmtDayLong, fmtRange } from '#/ui/dates';
 import { dotted } from '#/ui/text/dotted';
 import { capital } from '#/ui/text/sentences';
-import { space } from '#/ui/theme';
+import { space, useWindowClass } from '#/ui/theme';
 import { useCallWarning } from '../call';
 import { CANCELLED_TITLE } from '../rules';
 import { useAnalysis } from './analysis';
@@ -41,14 +41,13 @@ const OUTCOMES = [
 
 const NOBODY: ReadonlySet<string> = new Set();
 
-const LEAVE_NOTES = {
-  title: 'Zamknąć bez wysłania notatek?',
-  confirm: 'Zamknij',
-  cancel: 'Zostań',
-  destructive: true,
-};
-
+const LEAVE_NOTES = { confirm: 'Zamknij', cancel: 'Zostań', destructive: true };
+const UNSENT = 'Zamknąć bez wysłania notatek?';
 const WAY_OF_NOTES = 'Notatki trafią do analizy AI dopiero po naciśnięciu „Wyślij do analizy AI”.';
+const ON_THEIR_WAY = {
+  title: 'Notatki są jeszcze wysyłane',
+  message: 'Jeśli zamkniesz teraz, a wysyłanie się nie uda, przepadną.',
+};
 
 /** After a lesson the teacher marks it and ends it for everyone. */
 export function EndScreen({
@@ -60,6 +59,7 @@ export function EndScreen({
   isCutOff,
   onDone,
 }: EndScreenProps) {
+  const { isLow } = useWindowClass();
   const [openedAt] = useState(Date.now);
   const [chosen, setOutcome] = useState<Outcome>('done');
   // Until the first tap the list shows the stored attendance, which may load late.
@@ -71,7 +71,6 @@ export function EndScreen({
   const recorded = useStoredAbsence(lesson);
   const absent = stored ? recorded.absent : (tapped ?? recorded.absent ?? NOBODY);
   const analysis = useAnalysis(liveSessionId, outcome === 'done');
-  // Those on their way are kept until the reply.
   const discardNotes = () => analysis.hasUnsent && analysis.setNotes('');
   const close = () => {
     discardNotes();
@@ -101,37 +100,13 @@ export function EndScreen({
 
   const leave = async (way: () => unknown) => {
     if (analysis.hasUnsent && !isGone) {
-      const message = analysis.canOrder ? WAY_OF_NOTES : undefined;
-      if (!(await confirm({ ...LEAVE_NOTES, message }))) return;
+      const unsent = { title: UNSENT, message: analysis.canOrder ? WAY_OF_NOTES : undefined };
+      if (!(await confirm({ ...LEAVE_NOTES, ...(analysis.isBusy ? ON_THEIR_WAY : unsent) }))) return;
     }
     way();
   };
   useBackButton(() => void leave(close));
   useCallWarning(isGone ? undefined : 'Formularz po lekcji zamknie się bez zapisu.');
-
-  const save = (
-    <Button
-      key="save"
-      label="Zapisz i zamknij lekcję"
-      variant={goesOn ? 'secondary' : 'primary'}
-      size="lg"
-      block
-      loading={isSaving}
-      onPress={() => void leave(finish)}
-    />
-  );
-  const back = (
-    <Button
-      key="back"
-      label="Wróć bez kończenia"
-      variant={goesOn || isGone ? 'primary' : 'ghost'}
-      size={goesOn || isGone ? 'lg' : 'md'}
-      block
-      // What is being saved ends the lesson.
-      disabled={isSaving}
-      onPress={() => void leave(close)}
-    />
-  );
 
   return (
     <ScreenForm onDiscard={discardNotes}>
@@ -141,7 +116,6 @@ export function EndScreen({
             {isCancelled ? CANCELLED_TITLE : goesOn ? reason : 'Lekcja zakończona'}
           </Text>
           <Text tone="muted">{line}</Text>
-          {goesOn && back}
           <FormCard title="Obecność">
             {lesson && ofGroup && !isCancelled ? (
               <Attendance
@@ -168,11 +142,40 @@ export function EndScreen({
             </FormCard>
           )}
           {!isGone && <AnalysisCard {...analysis} />}
-          <FormError>{errorWhile(!isGone)}</FormError>
-          {!isGone && save}
-          {!goesOn && back}
         </View>
+        {/* Whatever comes above them, neither button takes the other's place under a finger. */}
+        <Docked>
+          <View style={{ gap: space.sm }}>
+            <FormError>{errorWhile(!isGone)}</FormError>
+            <View style={{ gap: space.sm, flexDirection: isLow ? 'row' : 'column' }}>
+              {!isGone && (
+                <Button
+                  label="Zapisz i zamknij lekcję"
+                  variant={goesOn ? 'secondary' : 'primary'}
+                  size="lg"
+                  block
+                  loading={isSaving}
+                  onPress={() => void leave(finish)}
+                  style={isLow && styles.half}
+                />
+              )}
+              <Button
+                label="Wróć bez kończenia"
+                variant={goesOn || isGone ? 'primary' : 'ghost'}
+                size="lg"
+                block
+                // What is being saved ends the lesson.
+                disabled={isSaving}
+                onPress={() => void leave(close)}
+                style={isLow && styles.half}
+              />
+            </View>
+          </View>
+        </Docked>
       </Screen>
     </ScreenForm>
   );
 }
+
+// Side by side, where a phone held sideways has no height to spare.
+const styles = StyleSheet.create({ half: { flex: 1 } });

@@ -55,7 +55,8 @@ export function useAnalysis(lessonId: string, isPossible: boolean) {
     setNotes,
     /** Where none can be ordered any more, the notes lead nowhere. */
     canOrder: isPossible && !ORDERED.includes(status),
-    hasUnsent: write.busy === null && notes.trim() !== '' && notes.trim() !== sent,
+    /** Those on their way count too: if that fails, they are nowhere but here. */
+    hasUnsent: notes.trim() !== '' && notes.trim() !== sent,
     order,
     isBusy: write.busy !== null,
     error: write.error,

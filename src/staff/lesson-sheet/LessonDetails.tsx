@@ -36,7 +36,7 @@ export function LessonDetails({ sheet, open, studentName, instructorName, course
   const isHeld = status === 'COMPLETED';
   const isComing = isAhead(lesson, now);
   // What stands at the end waits for the texts above it.
-  const isFirstLoad = useFirstLoad(useAreTextsWaiting(lesson, isComing, isHeld));
+  const isFirstLoad = useFirstLoad(useAreTextsWaiting(lesson, isComing, isHeld) || sheet.asked.isWaiting);
 
   return (
     <View style={styles.blocks}>

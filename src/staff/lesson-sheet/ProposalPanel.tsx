@@ -38,20 +38,18 @@ export function ProposalPanel({ proposal, sheet }: Props) {
       <Text variant="caption" tone="muted">
         {`Do decyzji obowiązuje obecny termin${expires ? ` · ${expires}` : ''}.`}
       </Text>
-      {!isMine && <Withdrawal sheet={sheet} />}
-      {isMine &&
-        (sheet.drafts.isCountering ? (
-          <Counter proposal={proposal} sheet={sheet} />
-        ) : (
-          <Decision proposal={proposal} sheet={sheet} />
-        ))}
+      {/* What is asked for decides which there are, and where they stand. */}
+      {sheet.asked.isKnown && <Answers proposal={proposal} sheet={sheet} />}
     </View>
   );
 }
 
-const Withdrawal = ({ sheet }: Pick<Props, 'sheet'>) => (
-  <Button label="Wycofaj propozycję" variant="ghost" size="sm" block {...sheet.button('withdraw')} />
-);
+function Answers(props: Props) {
+  const { proposal, sheet } = props;
+  if (!awaitsMe(proposal, 'staff'))
+    return <Button label="Wycofaj propozycję" variant="ghost" size="sm" block {...sheet.button('withdraw')} />;
+  return sheet.drafts.isCountering ? <Counter {...props} /> : <Decision {...props} />;
+}
 
 function Decision({ proposal, sheet: { asked, write, button, edit } }: Props) {
   const isSeries = asked.series !== null;
@@ -68,7 +66,7 @@ function Decision({ proposal, sheet: { asked, write, button, edit } }: Props) {
         <Button
           {...shared}
           label="Zaproponuj inny termin"
-          disabled={write.busy !== null || !asked.isKnown}
+          disabled={write.busy !== null}
           onPress={() => edit({ isCountering: true })}
         />
       )}

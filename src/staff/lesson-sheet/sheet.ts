@@ -58,7 +58,10 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
   });
   const [cancelNote, setCancelNote] = useDraft(draftPlace('cancel', lesson.id), '', write, { sentBy: 'cancel' });
   const [choices, setChoices] = useState(NO_CHOICES);
-  const drafts: Drafts = { ...choices, topic, cancelNote };
+  const asked = useAskedSeries(lesson, isOpen);
+  // A series is taken or refused as it is, also one that has come in place of what the picker was opened for.
+  const isCountering = choices.isCountering && asked.series === null;
+  const drafts: Drafts = { ...choices, isCountering, topic, cancelNote };
 
   // An earlier failure is no longer about what is on screen.
   const edit = ({ topic: newTopic, cancelNote: newNote, ...change }: Partial<Drafts>) => {
@@ -67,7 +70,6 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     setChoices((before) => ({ ...before, ...change }));
     write.clearProblem();
   };
-  const asked = useAskedSeries(lesson, isOpen);
   const { leave, ...writes } = useLessonWrites(lesson, {
     write,
     series: asked.series,

@@ -52,7 +52,7 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
           return sentNotice('pick', current);
         }
         const sent = await create.mutateAsync({ lessonId: id, ...wanted, ...(isSeries && { scope: 'FOLLOWING' }) });
-        return isSeries ? sentNotice('series') : moveSentNotice(sent, fmtDayTime(wanted.startsAt), current);
+        return moveSentNotice(isSeries ? 'series' : 'reschedule', sent, fmtDayTime(wanted.startsAt), current);
       },
       lost: askedId ? 'Nie udało się wysłać terminu.' : 'Nie udało się wysłać prośby.',
       failed: (failure) =>

@@ -5,6 +5,7 @@ import {
   isLateCancel,
   lateCancelText,
   lateRequestIntroText,
+  moveSentNotice,
   quoteAmount,
 } from './rules';
 
@@ -44,6 +45,13 @@ test.each([
   [0.3, 'została niecała godzina'],
   [undefined, null],
 ])('a window of %s hours: %s', (hours, phrase) => expect(hoursLeftPhrase(hours)).toBe(phrase));
+
+test.each([
+  [{ status: 'ACCEPTED', autoApplied: true }, 'Nowy termin: wt 5 sty, 13:00. Nauczyciel dostanie powiadomienie.'],
+  [{ status: 'PENDING' }, 'Nauczyciel dostanie powiadomienie. Do jego decyzji cykl zostaje bez zmian.'],
+])('a series to be moved, answered with %j', (reply, body) => {
+  expect(moveSentNotice('series', reply, 'wt 5 sty, 13:00').body).toBe(body);
+});
 
 test('where the school does not say how long its window is, nothing is said of hours', () => {
   expect(lateCancelText(null, null)).toBe('Ta lekcja przepada i jest płatna. Do zapłaty pozostaje.');

@@ -100,10 +100,16 @@ export const moveOutcomeText = (outcome?: string | null) => OUTCOME_TEXT[outcome
 
 type MoveReply = Pick<CreatedProposal, 'status' | 'autoApplied' | 'lateWindowHours'>;
 
-export function moveSentNotice(reply: MoveReply, next: string, current?: string | null): NoticeText {
+/** "series" moves the following lessons too. */
+export function moveSentNotice(
+  kind: 'reschedule' | 'series',
+  reply: MoveReply,
+  next: string,
+  current?: string | null,
+): NoticeText {
   if (reply.autoApplied || reply.status === 'ACCEPTED')
     return { title: 'Lekcja przesunięta', body: `Nowy termin: ${next}. ${TOLD}` };
-  if (typeof reply.lateWindowHours !== 'number') return sentNotice('reschedule', current);
+  if (kind === 'series' || typeof reply.lateWindowHours !== 'number') return sentNotice(kind, current);
   return {
     title: 'Prośba wysłana',
     body: 'Nauczyciel zdecyduje. Jeśli przyjmie, przełożenie będzie bez kosztów; jeśli odrzuci, lekcja zostaje w dotychczasowym terminie.',

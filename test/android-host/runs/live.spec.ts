@@ -88,7 +88,11 @@ test('a notification opens its screen beside the call', async ({ phone }) => {
   await phone.press('Opuść');
   await phone.press('Opuść');
 
-  // The form at the end stays until it is closed.
+  // The form at the end stays until it is closed. A lesson opens over it, and Back leads to it again.
+  await phone.tapNotification({ type: 'LESSON_REMINDER', lessonId: idOf('lesson/next') });
+  await phone.sees('Przełóż');
+  await phone.goBack();
+  await phone.sees('Lekcja zakończona');
   await phone.tapNotification({ type: 'CHAT' });
   await phone.press('Wróć bez kończenia');
   await phone.seesNoMore('Lekcja zakończona');
