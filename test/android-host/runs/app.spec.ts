@@ -107,10 +107,12 @@ test('after a journey the screens show the hours of the new place, once the shee
   await signIn('kacper');
   await phone.sees('… 20:30');
   await phone.press('Obecność: …');
+  await phone.sees('Zapisz obecność');
   await phone.show(false);
   process.env.TZ = 'America/New_York';
   try {
     await phone.show(true);
+    await phone.sees('Telefon zmienił strefę czasową…');
     await new Promise((later) => setTimeout(later, 1500));
     await phone.press('Zamknij');
     await phone.sees('… 14:30');
