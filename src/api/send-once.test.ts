@@ -69,10 +69,10 @@ test.each([
     if (held instanceof ApiError) throw held;
     return held;
   });
-  const send = createSender();
-  expect(await outcomeOf(send('16:00', write, find))).toBe(first);
+  const send = createSender<string, string>(find);
+  expect(await outcomeOf(send('16:00', write))).toBe(first);
   expect(find).not.toHaveBeenCalled();
-  expect(await outcomeOf(send('17:00', write, find))).toBe(outcome);
+  expect(await outcomeOf(send('17:00', write))).toBe(outcome);
   expect(keys).toHaveLength(writes);
-  if (first === broken) expect(find).toHaveBeenCalledExactlyOnceWith('16:00');
+  if (first === broken) expect(find).toHaveBeenCalledExactlyOnceWith('16:00', '17:00', expect.any(Number));
 });

@@ -31,26 +31,29 @@ async function sendThrough<T>(write: () => Promise<T>): Promise<T> {
 /** How many writes have succeeded, of all senders. */
 let successes = 0;
 
+type Sender<Content, Result> = (content: Content, write: (key: string) => Promise<Result>) => Promise<Result>;
+
+/**
+ * What the service holds of the press `before` this one, which first went out at `sentAt`; null if it was never stored.
+ */
+type Find<Content, Result> = (before: Content, now: Content, sentAt: number) => Promise<Result | null>;
+
 /**
  * The way of a write that must not be stored twice. As long as nobody knows whether it was stored, the same content goes
  * out under the same key: the service stores it once and gives its true reply. A reply, be it a yes or a no, ends that;
  * so does any write that has succeeded since, as it may have undone the first.
  *
- * With `find`, other content waits for a look at what the service holds of the content before: if that was stored, it is
- * the result, and nothing is sent.
+ * With `find`, for what would be ordered twice, other content waits for a look at what the service holds of the content
+ * before: if that was stored, it is the result, and nothing is sent.
  */
-export function createSender<Content>() {
-  let doubt: { content: Content; fingerprint: string; key: string; successes: number } | null = null;
+export function createSender<Content, Result>(find?: Find<Content, Result>): Sender<Content, Result> {
+  let doubt: { content: Content; fingerprint: string; key: string; sentAt: number; successes: number } | null = null;
 
-  return async <T>(
-    content: Content,
-    write: (key: string) => Promise<T>,
-    find?: (before: Content) => Promise<T | null>,
-  ): Promise<T> => {
+  return async (content, write) => {
     const fingerprint = JSON.stringify(content ?? null);
     const isSame = doubt?.fingerprint === fingerprint && doubt.successes === successes;
     if (doubt && !isSame && find) {
-      const stored = await find(doubt.content).catch((failure: unknown) => {
+      const stored = await find(doubt.content, content, doubt.sentAt).catch((failure: unknown) => {
         if (refusedByServer(failure)) return null;
         throw failure;
       });
@@ -59,29 +62,29 @@ export function createSender<Content>() {
         return stored;
       }
     }
-    const key = doubt && isSame ? doubt.key : newIdempotencyKey();
+    const { key, sentAt } = doubt && isSame ? doubt : { key: newIdempotencyKey(), sentAt: Date.now() };
     try {
       const result = await sendThrough(() => write(key));
       successes++;
       doubt = null;
       return result;
     } catch (failure) {
-      doubt = refusedByServer(failure) ? null : { content, fingerprint, key, successes };
+      doubt = refusedByServer(failure) ? null : { content, fingerprint, key, sentAt, successes };
       throw failure;
     }
   };
 }
 
 /** One sender for as long as a form is open. */
-export const useSender = <Content>() => useState(() => createSender<Content>())[0];
+export const useSender = <Content, Result>(find?: Find<Content, Result>) => useState(() => createSender(find))[0];
 
 export type KeyedMutation<Variables, Result> = {
   /** Follows a success: what came back is shown, and read again what it has touched. Nobody waits for it. */
   done: (client: QueryClient, result: Result, variables: Variables) => unknown;
   /** A failure leaves doubt about what the service holds: what shows of it is read again. */
   unsure?: (client: QueryClient, variables: Variables) => unknown;
-  /** For what would be ordered twice with other content: what the service holds of the press `before` this one. */
-  find?: (before: Variables, now: Variables) => Promise<Result | null>;
+  /** The sender, if it has more to do than to keep the key. */
+  sender?: Sender<Variables, Result>;
   /** Writes of the same name wait for each other, so that the last choice is stored last. */
   scope?: string;
 };
@@ -92,17 +95,15 @@ export type KeyedMutation<Variables, Result> = {
  */
 export function useKeyedMutation<Variables, Result>(
   write: (variables: Variables, key: string) => Promise<Result>,
-  { done, unsure, find, scope }: KeyedMutation<Variables, Result>,
+  { done, unsure, sender, scope }: KeyedMutation<Variables, Result>,
 ) {
   const client = useQueryClient();
-  const send = useSender<Variables>();
+  const own = useSender<Variables, Result>();
+  const send = sender ?? own;
   const [stay] = useState(currentStay);
   return useMutation({
     scope: scope ? { id: scope } : undefined,
-    mutationFn: (variables: Variables) =>
-      inStay(stay, () =>
-        send(variables, (key) => write(variables, key), find && ((before) => find(before, variables))),
-      ),
+    mutationFn: (variables: Variables) => inStay(stay, () => send(variables, (key) => write(variables, key))),
     onSuccess: (result, variables) => void done(client, result, variables),
     onError: (failure, variables) => {
       if (leavesDoubt(failure)) unsure?.(client, variables);

@@ -9,8 +9,10 @@ import { user, type AccountName } from '../../school/people/people.ts';
 import { be, client, onScreen, school } from '../../test/school';
 import { unavailabilityQuery, useAvailabilityActions } from './availability/queries';
 import { useTopicActions } from './brief/queries';
-import { getLesson, listLessons } from './lessons/api';
+import { createLesson, getLesson, listLessons } from './lessons/api';
+import { usePlanSender } from './lessons/find';
 import { useLessonActions } from './lessons/queries';
+import { createTermProposal } from './proposals/api';
 import { listInbox, useTermProposalActions } from './proposals/queries';
 import { useLessonSeriesActions } from './series/queries';
 import type { Term } from './terms/types';
@@ -21,7 +23,10 @@ import { SCHEDULING_QUERY_ROOTS } from './writing/write';
 const { control } = school;
 // A Monday morning, so that duty hours and the named lessons always stand the same way.
 const MORNING = new Date(2027, 2, 1, 9).getTime();
-beforeEach(() => control.reset(MORNING));
+beforeEach(() => {
+  vi.setSystemTime(MORNING);
+  control.reset();
+});
 
 /** Sends writes as a sheet does that stays open. */
 function sheet<Actions>(useActions: () => Actions) {
@@ -75,9 +80,12 @@ const lostLesson = { path: '/lessons', method: 'POST', cut: 'after', times: 2 } 
 
 test('while nobody knows whether a lesson was stored, a changed press gives that one, unless it is for somebody else', async () => {
   await be('kacper');
-  const send = sheet(useLessonActions);
+  const send = sheet(() => {
+    const planning = usePlanSender();
+    return { lessons: useLessonActions(planning), series: useLessonSeriesActions(planning) };
+  });
   const plan = (student: AccountName, hour: number) =>
-    send((actions) => actions.create.mutateAsync({ courseId, studentId: user(student).id, ...at(50, hour) }));
+    send(({ lessons }) => lessons.create.mutateAsync({ courseId, studentId: user(student).id, ...at(50, hour) }));
   const stored = async () => (await listLessons({ from: at(50, 0).startsAt, to: at(51, 0).startsAt })).length;
 
   control.fail(lostLesson);
@@ -87,6 +95,35 @@ test('while nobody knows whether a lesson was stored, a changed press gives that
   control.fail(lostLesson);
   await expect(plan('hania', 13)).rejects.toMatchObject({ status: 0 });
   expect(await plan('zofia', 15)).toMatchObject(at(50, 15));
+
+  control.fail(lostLesson);
+  await expect(plan('hania', 17)).rejects.toMatchObject({ status: 0 });
+  const weekly = { ...newSeries, dtStart: at(50, 17).startsAt, studentId: user('hania').id };
+  expect(await send(({ series }) => series.create.mutateAsync(weekly))).toMatchObject(at(50, 17));
+});
+
+test('an older lesson or request at the same time is not taken for the one that was never stored', async () => {
+  const teacher = user('kacper').id;
+  const about = { courseId, studentId: user('hania').id, instructorId: teacher };
+  await be('kacper');
+  await createLesson({ ...about, ...at(50, 9) });
+  await be('hania');
+  const newLesson = { instructorId: teacher, courseId };
+  await createTermProposal({ newLesson, ...at(7, 14) });
+
+  vi.setSystemTime(MORNING + 60_000);
+  const ask = sheet(useTermProposalActions);
+  const request = (hour: number) => ask((actions) => actions.create.mutateAsync({ newLesson, ...at(7, hour) }));
+  control.fail({ path: '/term-proposals', method: 'POST', status: 503 });
+  await expect(request(14)).rejects.toMatchObject({ status: 503 });
+  expect(await request(15)).not.toHaveProperty('earlier');
+
+  await be('kacper');
+  const send = sheet(() => useLessonActions(usePlanSender()));
+  const plan = (hour: number) => send(({ create }) => create.mutateAsync({ ...about, ...at(50, hour) }));
+  control.fail({ path: '/lessons', method: 'POST', status: 503 });
+  await expect(plan(9)).rejects.toMatchObject({ status: 503 });
+  expect(await plan(14)).toMatchObject(at(50, 14));
 });
 
 test('a request for a new lesson whose reply was lost is found, whatever the student has chosen since', async () => {

@@ -33,7 +33,7 @@ export function DeleteAccountSheet({ open, onClose, schoolName }: Props) {
   const write = useSheetWrite(open, NETWORK_MESSAGE);
   const { run, busy, error, clearError } = write;
   const [entry, setEntry] = useDraft('deletion', EMPTY, write);
-  const sendOnce = useSender();
+  const sendOnce = useSender<object, AccountDeletionRequest>();
 
   const close = () => {
     setRequested(null);

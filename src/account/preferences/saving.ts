@@ -8,7 +8,7 @@ import { tellLost } from '#/ui/sheet-write';
 /** Saves settings at each tap, one after the other, so that the reply to the last tap has them all. */
 export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Change) => Promise<Settings>) {
   const client = useQueryClient();
-  const send = useSender<Change>();
+  const send = useSender<Change, Settings>();
   const [failed, setFailed] = useState<Change | null>(null);
   const isInView = useInView();
   const { mutate } = useMutation({

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { errorMessage } from '#/api/error-text';
-import { useKeyedMutation } from '#/api/send-once';
+import { useKeyedMutation, useSender } from '#/api/send-once';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { analyzeLesson, fetchAnalysisStatus } from '../api';
 
@@ -19,7 +19,9 @@ export function useAnalysis(lessonId: string, isPossible: boolean) {
   };
   const { mutateAsync } = useKeyedMutation(analyze, {
     done: () => {},
-    find: async (before) => (ORDERED.includes((await fetchAnalysisStatus(lessonId)).status) ? before : null),
+    sender: useSender(async (before) =>
+      ORDERED.includes((await fetchAnalysisStatus(lessonId)).status) ? before : null,
+    ),
   });
   useEffect(() => {
     let isHere = true;

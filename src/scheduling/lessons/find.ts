@@ -1,24 +1,50 @@
-// Whether a lesson was stored by a press whose reply was lost, before other content is sent in its place.
+// Whether a lesson or a series was stored by a press whose reply was lost, before other content is sent in its place.
 
-import { isSameTime } from '../terms/rules';
+import { useSender } from '#/api/send-once';
+import type { CreatedSeries, NewSeriesFields } from '../series/queries';
+import { isSameTime, termAt } from '../terms/rules';
 import type { Term } from '../terms/types';
-import { listLessons, SHOWN_STATUSES } from './api';
+import { getLessonHistory, listLessons, SHOWN_STATUSES, type NewLessonFields } from './api';
 import type { LessonQuery, ScheduledLesson } from './types';
 
-type Wish = Pick<LessonQuery, 'studentId' | 'groupId' | 'courseId'>;
+/** How far a phone's clock may be from the service's. */
+const CLOCKS_DIFFER_MS = 3000;
 
-/** A lesson for somebody else, or in another course, is another wish. */
-export const isSameWish = (one: Wish, other: Wish) =>
-  one.studentId === other.studentId && one.groupId === other.groupId && one.courseId === other.courseId;
+export const isSince = (at: string, sentAt: number) => Date.parse(at) >= sentAt - CLOCKS_DIFFER_MS;
 
-/** The lesson at that very time, of these people in this course as far as they are named, unless it was `known` before. */
-export async function findLessonAt(
-  term: Term,
-  whose: LessonQuery,
-  known: readonly string[] = [],
-): Promise<ScheduledLesson | null> {
+/** The lesson at that very time, of these people in this course as far as they are named, if it is new since then. */
+export async function findLessonAt(term: Term, whose: LessonQuery, sentAt: number): Promise<ScheduledLesson | null> {
   const { courseId, instructorId, studentId, groupId } = whose;
   const query = { courseId, instructorId, studentId, groupId, from: term.startsAt, to: term.endsAt };
   const lessons = await listLessons({ ...query, status: SHOWN_STATUSES });
-  return lessons.find((one) => !one.awaiting && isSameTime(one, term) && !known.includes(one.id)) ?? null;
+  for (const lesson of lessons.filter((one) => !one.awaiting && isSameTime(one, term))) {
+    const history = await getLessonHistory(lesson.id);
+    if (history.length > 0 && history.every(({ at }) => isSince(at, sentAt))) return lesson;
+  }
+  return null;
 }
+
+/** What a plan has become: a lesson or, with a rule, a series. */
+export type Planned = ScheduledLesson | CreatedSeries;
+
+async function findPlanned(
+  before: NewLessonFields | NewSeriesFields,
+  now: NewLessonFields | NewSeriesFields,
+  sentAt: number,
+): Promise<Planned | null> {
+  const { studentId, groupId, courseId } = before;
+  // For somebody else, or in another course, it is another wish.
+  if (studentId !== now.studentId || groupId !== now.groupId || courseId !== now.courseId) return null;
+  if (!('rrule' in before)) {
+    const lesson = await findLessonAt(before, before, sentAt);
+    return lesson?.seriesId ? null : lesson;
+  }
+  const { dtStart, durationMinutes, rrule } = before;
+  const first = await findLessonAt(termAt(new Date(dtStart), durationMinutes), before, sentAt);
+  // Which of its lessons clash is not told again.
+  return first?.seriesId ? { series: { id: first.seriesId, rrule, dtStart } } : null;
+}
+
+/** One for a whole form: whoever makes a series of a lesson, or a lesson of a series, still wants one of them. */
+export const usePlanSender = () => useSender(findPlanned);
+export type PlanSender = ReturnType<typeof usePlanSender>;

@@ -21,10 +21,11 @@ import {
   revertLesson,
   updateLessonTopic,
   type MoveScope,
+  type NewLessonFields,
   type NextLessonQuery,
   type TopicChanges,
 } from './api';
-import { findLessonAt, isSameWish } from './find';
+import type { Planned, PlanSender } from './find';
 import { fresher } from './state';
 import type { LessonQuery, ScheduledLesson, LessonStatus } from './types';
 
@@ -163,11 +164,8 @@ const replaceLessons = (lessons: ScheduledLesson[], changes: LessonChanges, stat
 /** With its version, the same press on a lesson that somebody has changed since is another write. */
 type LessonWrite = { id: string; version?: number };
 
-/** `known` are the lessons that were there before a new one is planned, by their ids. */
-export const useLessonActions = (known: readonly string[] = []) => ({
-  create: useScheduleMutation(createLesson, undefined, {
-    find: async (before, now) => (isSameWish(before, now) ? findLessonAt(before, before, known) : null),
-  }),
+export const useLessonActions = (planning?: PlanSender) => ({
+  create: useScheduleMutation<NewLessonFields, Planned>(createLesson, undefined, { sender: planning }),
   cancel: useScheduleMutation(
     ({ id, note }: LessonWrite & { note?: string }, key) => cancelLesson(id, note, key),
     putLesson,

@@ -1,8 +1,9 @@
 import { useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 import { ROOT } from '#/api/keys';
 import { hasFailed, isWaiting } from '#/api/read';
+import { useSender } from '#/api/send-once';
 import { useAuth } from '#/session/auth';
-import { findLessonAt } from '../lessons/find';
+import { findLessonAt, isSince } from '../lessons/find';
 import type { ScheduledLesson } from '../lessons/types';
 import { isSameTime } from '../terms/rules';
 import type { Term } from '../terms/types';
@@ -140,7 +141,11 @@ function putDecided(client: QueryClient, decided: TermProposal) {
 }
 
 /** What has come of a request for a new lesson before this one. It may have become a lesson at once. */
-async function findRequested(before: ProposalFields, now: ProposalFields): Promise<ProposalResult | null> {
+async function findRequested(
+  before: ProposalFields,
+  now: ProposalFields,
+  sentAt: number,
+): Promise<ProposalResult | null> {
   const { newLesson, startsAt, endsAt, rrule } = before;
   // The service takes only one request about a lesson that is there; another course is another wish.
   if (!newLesson || !startsAt || !endsAt || newLesson.courseId !== now.newLesson?.courseId) return null;
@@ -149,19 +154,22 @@ async function findRequested(before: ProposalFields, now: ProposalFields): Promi
     (one) =>
       !one.lessonId &&
       !one.canAnswer &&
+      isSince(one.createdAt, sentAt) &&
       one.courseId === newLesson.courseId &&
       one.instructorId === newLesson.instructorId &&
       Boolean(one.rrule) === Boolean(rrule) &&
       isSameTime(termOf(one), { startsAt, endsAt }),
   );
   if (isOpen) return { status: 'PENDING', earlier: before };
-  const lesson = await findLessonAt({ startsAt, endsAt }, newLesson);
+  const lesson = await findLessonAt({ startsAt, endsAt }, newLesson, sentAt);
   if (!lesson || Boolean(lesson.seriesId) !== Boolean(rrule)) return null;
   return { status: 'ACCEPTED', autoApplied: true, outcome: 'APPLIED', earlier: before };
 }
 
 export const useTermProposalActions = () => ({
-  create: useScheduleMutation<ProposalFields, ProposalResult>(createTermProposal, undefined, { find: findRequested }),
+  create: useScheduleMutation<ProposalFields, ProposalResult>(createTermProposal, undefined, {
+    sender: useSender(findRequested),
+  }),
   /** Asks the student of a lesson to choose another term. */
   ask: useScheduleMutation((lessonId: string, key) => createTermProposal({ lessonId, openChoice: true }, key)),
   counter: useScheduleMutation(

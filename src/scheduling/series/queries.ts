@@ -2,10 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { appClient, call, idem } from '#/api/client';
 import { ROOT } from '#/api/keys';
 import { withDefaults } from '#/api/requests/http';
-import { findLessonAt, isSameWish } from '../lessons/find';
-import { termAt } from '../terms/rules';
+import type { Planned, PlanSender } from '../lessons/find';
 import { useScheduleMutation } from '../writing/write';
-import { describeRrule } from './rules';
 
 /** A weekly rule that makes many lessons. */
 export type LessonSeries = { id: string; rrule: string; dtStart: string };
@@ -55,26 +53,9 @@ export const useLessonSeries = (seriesId: string | null | undefined) =>
     staleTime: 60_000,
   });
 
-/** The series that a press before this one has ordered. Which of its lessons clash is not told again. */
-async function findCreated(
-  before: NewSeriesFields,
-  now: NewSeriesFields,
-  known: readonly string[],
-): Promise<CreatedSeries | null> {
-  const { dtStart, durationMinutes, rrule } = before;
-  if (!isSameWish(before, now)) return null;
-  const lesson = await findLessonAt(termAt(new Date(dtStart), durationMinutes), before, known);
-  const series = lesson?.seriesId && (await getLessonSeries(lesson.seriesId));
-  // The service may write the same rule in its own way.
-  return series && describeRrule(series.rrule, dtStart) === describeRrule(rrule, dtStart) ? { series } : null;
-}
-
 type Stop = { id: string; from: string };
 
-/** `known` are the lessons that were there before a new series is planned, by their ids. */
-export const useLessonSeriesActions = (known: readonly string[] = []) => ({
-  create: useScheduleMutation(createLessonSeries, undefined, {
-    find: (before, now) => findCreated(before, now, known),
-  }),
+export const useLessonSeriesActions = (planning?: PlanSender) => ({
+  create: useScheduleMutation<NewSeriesFields, Planned>(createLessonSeries, undefined, { sender: planning }),
   stop: useScheduleMutation(({ id, from }: Stop, key) => stopLessonSeries(id, from, key)),
 });

@@ -77,7 +77,7 @@ export function useScheduleWrite(isOpen = true) {
 export const useScheduleMutation = <Variables, Result>(
   write: (variables: Variables, key: string) => Promise<Result>,
   patch?: (client: QueryClient, result: Result, variables: Variables) => void,
-  more?: Pick<KeyedMutation<Variables, Result>, 'find' | 'scope'>,
+  more?: Pick<KeyedMutation<Variables, Result>, 'sender' | 'scope'>,
 ) =>
   useKeyedMutation(write, {
     done: (client, result, variables) => {

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { readState } from '#/api/read';
 import { studentEnrollmentsQuery } from '#/courses/enrollments';
+import { usePlanSender } from '#/scheduling/lessons/find';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useGroups } from '#/scheduling/people/queries';
@@ -16,9 +16,9 @@ import { startsThen, termAt } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite } from '#/scheduling/writing/write';
 import { usePeople, useCourses } from '#/session/people/directory';
-import { deviceZone, fmtDayRange } from '#/ui/dates';
+import { deviceZone } from '#/ui/dates';
 import { useDraft } from '#/ui/draft';
-import { draftOf, lessonAt, problemOf, seriesNotice, seriesRule, type LessonDraft, type LessonPreset } from './rules';
+import { draftOf, lessonAt, plannedNotice, problemOf, seriesRule, type LessonDraft, type LessonPreset } from './rules';
 
 /** What a lesson can be about: the courses that the student is enrolled in, or all while nobody is chosen. */
 function useCourseChoices(studentId: string, enabled: boolean) {
@@ -51,10 +51,9 @@ export type NewLessonProps = {
 
 /** A lesson or a series being planned: what was chosen, what there is to choose from, and the write. */
 export function useNewLesson({ open, onClose, start, preset, lessons }: NewLessonProps) {
-  // What stood there before wasn't planned here.
-  const [known] = useState(() => lessons.map(({ id }) => id));
-  const { create: createLesson } = useLessonActions(known);
-  const { create: createSeries } = useLessonSeriesActions(known);
+  const planning = usePlanSender();
+  const { create: createLesson } = useLessonActions(planning);
+  const { create: createSeries } = useLessonSeriesActions(planning);
   const { run, ...write } = useScheduleWrite(open);
   // One plan is kept at most, and shows again only where it was begun.
   const begun = [start.getTime(), preset?.studentId].join();
@@ -88,6 +87,7 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
     check: () => problemOf({ mode, participant, courseId, activeIds: courses.activeIds }),
     lost: 'Nie udało się zaplanować lekcji.',
     failed: requestErrorMessage,
+    notice: plannedNotice,
     done: onClose,
   };
 
@@ -96,8 +96,6 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
       ...common,
       send: (force) => createLesson.mutateAsync({ ...about, ...term, ...(force && { force }) }),
       forcible: true,
-      // It may be the lesson of the press before, whose reply was lost.
-      notice: ({ startsAt, endsAt }) => ({ title: 'Lekcja zaplanowana', body: fmtDayRange(startsAt, endsAt) }),
     });
 
   const planSeries = () =>
@@ -111,7 +109,6 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
           durationMinutes: minutes,
           timezone: deviceZone(),
         }),
-      notice: seriesNotice,
     });
 
   return {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
-import { draftOf, lessonAt, problemOf, seriesNotice, seriesRule } from './rules';
+import { draftOf, lessonAt, problemOf, plannedNotice, seriesRule } from './rules';
 
 const tuesday = new Date(2027, 2, 2, 17);
 const sunday = new Date(2027, 2, 7, 17);
@@ -37,8 +37,8 @@ test('only a planned lesson of the same teacher is in the way, and not one that 
 
 test('a series tells how many of its lessons clash', () => {
   const series = { id: 's', rrule: '', dtStart: '2027-03-02T16:00' };
-  expect(seriesNotice({ series }).body).toBe('Od wt 2 mar, 16:00');
-  expect(seriesNotice({ series, warnings: [1, 2, 3] }).body).toBe(
+  expect(plannedNotice({ series }).body).toBe('Od wt 2 mar, 16:00');
+  expect(plannedNotice({ series, warnings: [1, 2, 3] }).body).toBe(
     '3 terminy kolidują z innymi lekcjami — sprawdź kalendarz.',
   );
 });

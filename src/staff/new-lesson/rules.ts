@@ -1,11 +1,11 @@
 // A new lesson or series while it is planned.
 
+import type { Planned } from '#/scheduling/lessons/find';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { ENROLLMENT_REQUIRED_TEXT, GROUP_REQUIRED_TEXT, type ParticipantMode } from '#/scheduling/people/rules';
-import type { CreatedSeries } from '#/scheduling/series/queries';
 import { rruleDayCode } from '#/scheduling/series/rules';
 import type { Term } from '#/scheduling/terms/types';
-import { durationMin, fmtDayTime, plural } from '#/ui/dates';
+import { durationMin, fmtDayRange, fmtDayTime, plural } from '#/ui/dates';
 import type { NoticeInput } from '#/ui/notices';
 
 export type LessonPreset = { studentId?: string; courseId?: string; instructorId?: string; minutes?: number };
@@ -79,7 +79,11 @@ export function seriesRule({ start, repeat, isEndless, count }: LessonDraft): st
 }
 
 /** Lessons of a new series that clash with others are planned all the same. */
-export function seriesNotice({ series, warnings = [] }: CreatedSeries): NoticeInput {
+/** It may be about the press before, whose reply was lost. */
+export function plannedNotice(planned: Planned): NoticeInput {
+  if (!('series' in planned))
+    return { title: 'Lekcja zaplanowana', body: fmtDayRange(planned.startsAt, planned.endsAt) };
+  const { series, warnings = [] } = planned;
   if (warnings.length === 0) return { title: 'Cykl utworzony', body: `Od ${fmtDayTime(series.dtStart)}` };
   const terms = plural(warnings.length, 'termin koliduje', 'terminy kolidują', 'terminów koliduje');
   return { title: 'Cykl utworzony', body: `${terms} z innymi lekcjami — sprawdź kalendarz.` };
