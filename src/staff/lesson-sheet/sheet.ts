@@ -49,7 +49,7 @@ type Host = SheetHost & { open: boolean };
 /** One lesson in its sheet: what shows, what was typed, and what each button does. */
 export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose, onPlanNext }: Host) {
   const now = useNow();
-  const [opened, setOpened] = useState<LessonView>('main');
+  const [view, setView] = useState<LessonView>('main');
   const [over, setOver] = useState<'move' | 'attendance' | null>(null);
   const [hasHistory, setHasHistory] = useState(false);
   const write = useScheduleWrite(isOpen);
@@ -78,7 +78,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     onTopicSaved: () => setTopic(null),
   });
   const show = (next: LessonView) => {
-    setOpened(next);
+    setView(next);
     write.clearProblem();
   };
   const open = (sheet: 'move' | 'attendance') => {
@@ -98,10 +98,10 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
 
   const offer = { lesson, now, can: capabilitiesOf(lesson, now), canPlan: Boolean(onPlanNext) };
   // What the lesson no longer allows closes by itself, unless this sheet is just bringing that about.
-  const view = write.busy !== null || isViewOpen(opened, offer) ? opened : 'main';
+  if (write.busy === null && !isViewOpen(view, offer)) setView('main');
   const footer = footerActions(view, offer);
   const { id: proposalId, awaitingSide } = lesson.pendingProposal ?? {};
-  const isSettled = useSettled([...footer, proposalId, awaitingSide].join(), opened);
+  const isSettled = useSettled([...footer, proposalId, awaitingSide].join(), view);
   return {
     ...offer,
     view,

@@ -100,11 +100,9 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     });
 
   const planned = upcoming(timeOff.data ?? [], now);
+  const isOff = isKnown && unstoredPeriods(periodsOf(form), timeOff.data ?? []).length === 0;
   /** The chosen time is off already, and nothing is left to do about its lessons. */
-  const isDone =
-    isKnown &&
-    unstoredPeriods(periodsOf(form), timeOff.data ?? []).length === 0 &&
-    !colliding.some((one) => isOpen(one, decisions.get(one.id)));
+  const isDone = isOff && !colliding.some((one) => isOpen(one, decisions.get(one.id)));
   // All was stored, though not every reply has told so.
   const isStored = isDone && error !== null && last === SAVING;
   const ended = useEffectEvent(() => {
@@ -131,7 +129,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     isDone,
     busy,
     isSaving: busy === SAVING,
-    error: errorWhile(last === SAVING || planned.some(({ id }) => id === last)),
+    error: errorWhile(last === SAVING ? !isOff : planned.some(({ id }) => id === last)),
     save,
     remove,
   };
