@@ -96,6 +96,15 @@ test('a timed test is left, resumed, and handed in once when its time is up, ben
   expect(await sent(school, 'finish')).toHaveLength(2);
 });
 
+const setVisible = (page: Page, isVisible: boolean) =>
+  page.evaluate(
+    (visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    isVisible ? 'visible' : 'hidden',
+  );
+
 test('a test keeps the school’s time when the device’s clock is changed', async ({ page, school, signIn }) => {
   await signIn('zofia');
   const test60s = { courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') };
@@ -103,16 +112,21 @@ test('a test keeps the school’s time when the device’s clock is changed', as
   await page.clock.install();
   await page.goto(`/practice/${id}`);
   await page.getByRole('button', { name: 'Pytanie 3' }).click();
-  for (const hours of [1, -1]) {
-    await page.clock.setSystemTime(Date.now() + hours * 3_600_000);
-    const [read] = await Promise.all([
-      page.waitForResponse(`**/practice/sessions/${id}`),
-      page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))),
-    ]);
-    await read.finished();
+  const isRight = async () => {
     await expect(page.getByRole('timer')).toHaveText(/^0:[2-5]\d$/);
     await expect(page.getByRole('button', { name: /^Pytanie 3, / })).toBeVisible();
-  }
+  };
+  // While the test is open.
+  await page.clock.setSystemTime(Date.now() + 3_600_000);
+  await expect(page.getByRole('timer')).toHaveText('0:00');
+  await isRight();
+
+  // In another app. The first read after that fails.
+  await setVisible(page, false);
+  await page.clock.setSystemTime(Date.now() - 3_600_000);
+  school.control.fail({ path: '/practice/sessions/*', method: 'GET', status: 503 });
+  await setVisible(page, true);
+  await isRight();
   expect(await sent(school, 'finish')).toHaveLength(0);
 });
 

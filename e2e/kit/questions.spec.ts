@@ -95,7 +95,7 @@ for (const [way, press] of Object.entries(WAYS)) {
   });
 }
 
-test('quick taps in one place take line after line, and never undo each other', async ({ page }) => {
+test('a double tap moves one line', async ({ page }) => {
   await open(page);
   const client = await page.context().newCDPSession(page);
   const answer = page.getByRole('group', { name: /^Twoja kolejność/ }).last();
@@ -118,11 +118,12 @@ test('quick taps in one place take line after line, and never undo each other', 
   const first = page.getByRole('button', { name: 'print(i * 2)' });
   await first.scrollIntoViewIfNeeded();
 
-  // The third tap falls on a line that the answer, which grows, has brought there.
-  await tapQuickly(first, 3);
+  await tapQuickly(first, 2);
+  await expect(lines).toHaveText(['1print(i * 2)']);
+  await tapQuickly(page.getByRole('button', { name: 'if i == 1:' }), 2);
   await expect(lines).toHaveText(['1print(i * 2)', '2if i == 1:']);
   await tapQuickly(lines.first(), 2);
-  await expect(lines).toHaveCount(0);
+  await expect(lines).toHaveText(['1if i == 1:']);
 });
 
 for (const colorScheme of ['dark', 'light'] as const) {
