@@ -77,7 +77,11 @@ for (const [way, press] of Object.entries(WAYS)) {
     await pressAll('to', 'Have', 'you', 'to', 'ever', 'been', 'to', 'London?');
     await check('Words in their order');
 
-    await pressAll('for i in range(3):', '    if i == 1:', '        continue', '    print(i * 2)');
+    for (const line of ['for i in range(3):', '    if i == 1:', '        continue', '    print(i * 2)']) {
+      await press(one('button', line));
+      // The next line comes to the same place.
+      await page.waitForTimeout(400);
+    }
     await check('Lines in their order');
 
     // Either column may come first, and a pair can be taken apart.

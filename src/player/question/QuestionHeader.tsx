@@ -80,7 +80,15 @@ function Tag({ label, bg, fg, icon }: TagProps) {
   return (
     <View aria-hidden={!label} style={[styles.tag, { backgroundColor: c[bg] }, !label && styles.toCome]}>
       {icon}
-      <Text variant="caption" weight={600} tone="inherit" numberOfLines={1} style={[styles.label, { color: c[fg] }]}>
+      <Text
+        variant="caption"
+        weight={600}
+        tone="inherit"
+        numberOfLines={1}
+        // With a limit it stays one line, however large the type is.
+        maxFontSizeMultiplier={1.4}
+        style={[styles.label, { color: c[fg] }]}
+      >
         {label || '…'}
       </Text>
     </View>
