@@ -96,6 +96,15 @@ test('a timed test is left, resumed, and handed in once when its time is up, ben
   expect(await sent(school, 'finish')).toHaveLength(2);
 });
 
+const setVisible = (page: Page, isVisible: boolean) =>
+  page.evaluate(
+    (visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    isVisible ? 'visible' : 'hidden',
+  );
+
 test('a test keeps the school’s time when the device’s clock is changed', async ({ page, school, signIn }) => {
   await signIn('zofia');
   const test60s = { courseId: courseIds.matematyka, kind: 'TEST', testId: idOf('test/minutowka') };
@@ -103,16 +112,22 @@ test('a test keeps the school’s time when the device’s clock is changed', as
   await page.clock.install();
   await page.goto(`/practice/${id}`);
   await page.getByRole('button', { name: 'Pytanie 3' }).click();
-  for (const hours of [1, -1]) {
-    await page.clock.setSystemTime(Date.now() + hours * 3_600_000);
-    const [read] = await Promise.all([
-      page.waitForResponse(`**/practice/sessions/${id}`),
-      page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))),
-    ]);
-    await read.finished();
+  const isRight = async () => {
     await expect(page.getByRole('timer')).toHaveText(/^0:[2-5]\d$/);
     await expect(page.getByRole('button', { name: /^Pytanie 3, / })).toBeVisible();
-  }
+  };
+  // While the test is open.
+  const read = page.waitForResponse(`**/practice/sessions/${id}`);
+  await page.clock.setSystemTime(Date.now() + 3_600_000);
+  await read;
+  await isRight();
+
+  // In another app. The first read after that fails.
+  await setVisible(page, false);
+  await page.clock.setSystemTime(Date.now() - 3_600_000);
+  school.control.fail({ path: '/practice/sessions/*', method: 'GET', status: 503 });
+  await setVisible(page, true);
+  await isRight();
   expect(await sent(school, 'finish')).toHaveLength(0);
 });
 
@@ -207,6 +222,8 @@ test('a session that can’t be finished says so, whether one stays or has left'
   const failure = page.getByText('Nie udało się zakończyć sesji.');
   await expect(failure).toBeVisible();
   await expect(page.getByText('To pytanie wróci na końcu sesji.')).toBeVisible();
+  // What was heard before is not read out again.
+  await expect(page.getByRole('alert')).toHaveText(/^Nie udało się zakończyć sesji/);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await press(page, 'Spróbuj ponownie');
   await press(page, 'Zamknij');
@@ -321,6 +338,22 @@ test('a comma behind a long gap stays in its column', async ({ page, signIn }) =
   await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
   const left = async (text: string) => (await page.getByText(text, { exact: true }).boundingBox())!.x;
   await expect.poll(() => left(',')).toBe(await left('Zamek'));
+});
+
+test('the answers stay where they are when the lesson’s title comes', async ({ page, school, signIn }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn('zofia');
+  await askInstead(page, [{ type: 'TRUE_FALSE', view: {}, requeueOf: 0, fromStudentLesson: true }]);
+  school.control.fail({ path: '/courses/*/modules', waitMs: 2000 });
+  await start(page, { courseId: courseIds.python, kind: 'REVIEW' });
+  const answer = page.getByRole('radio', { name: 'Prawda' });
+  await answer.waitFor();
+  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  const title = page.getByText('if, czyli gdyby kot');
+  await expect(title).toHaveCount(0);
+  const before = await answer.boundingBox();
+  await title.waitFor();
+  expect(await answer.boundingBox()).toEqual(before);
 });
 
 test('words that are longer than a line stay on the screen', async ({ page, signIn }) => {

@@ -77,7 +77,11 @@ for (const [way, press] of Object.entries(WAYS)) {
     await pressAll('to', 'Have', 'you', 'to', 'ever', 'been', 'to', 'London?');
     await check('Words in their order');
 
-    await pressAll('for i in range(3):', '    if i == 1:', '        continue', '    print(i * 2)');
+    for (const line of ['for i in range(3):', '    if i == 1:', '        continue', '    print(i * 2)']) {
+      await press(one('button', line));
+      // The next line comes to the same place.
+      await page.waitForTimeout(400);
+    }
     await check('Lines in their order');
 
     // Either column may come first, and a pair can be taken apart.
@@ -95,7 +99,7 @@ for (const [way, press] of Object.entries(WAYS)) {
   });
 }
 
-test('quick taps in one place take line after line, and never undo each other', async ({ page }) => {
+test('a double tap moves one line', async ({ page }) => {
   await open(page);
   const client = await page.context().newCDPSession(page);
   const answer = page.getByRole('group', { name: /^Twoja kolejność/ }).last();
@@ -118,11 +122,12 @@ test('quick taps in one place take line after line, and never undo each other', 
   const first = page.getByRole('button', { name: 'print(i * 2)' });
   await first.scrollIntoViewIfNeeded();
 
-  // The third tap falls on a line that the answer, which grows, has brought there.
-  await tapQuickly(first, 3);
+  await tapQuickly(first, 2);
+  await expect(lines).toHaveText(['1print(i * 2)']);
+  await tapQuickly(page.getByRole('button', { name: 'if i == 1:' }), 2);
   await expect(lines).toHaveText(['1print(i * 2)', '2if i == 1:']);
   await tapQuickly(lines.first(), 2);
-  await expect(lines).toHaveCount(0);
+  await expect(lines).toHaveText(['1if i == 1:']);
 });
 
 for (const colorScheme of ['dark', 'light'] as const) {

@@ -55,6 +55,10 @@ test.each([
   ['$$a\n+ b$$', 'a + b'],
   ['3$\\frac{1}{2}$ kg', '3 1/2 kg'],
   ['Kosztuje 5$.', 'Kosztuje 5$.'],
+  ['$suma = $a + $b;', '$suma = $a + $b;'],
+  ['echo "$a.$b", ${a}-${b}, $tab[$i]', 'echo "$a.$b", ${a}-${b}, $tab[$i]'],
+  ['$O(n^2)$, gdy $n = $m to $x^2$', 'O(n²), gdy $n = $m to x²'],
+  ['Bok $a$cm, H$_2$O, 20$^\\circ $C i 2$\\pi $r', 'Bok acm, H₂O, 20°C i 2πr'],
 ])('in a text: %s', (text, read) => {
   expect(withMath(text)).toBe(read);
 });

@@ -38,11 +38,17 @@ const toScore = <T extends { scorePercent: number }>({ scorePercent, ...score }:
   scorePct: scorePercent,
 });
 
-/** The school replied halfway between sending and receiving, as far as the device can tell. */
-const clockOffset = (sentAt: number, receivedAt: number, response: Response) => {
+/**
+ * How far the school's clock is ahead, as if it had replied halfway between sending and receiving. Nobody knows how long
+ * each way took, and it tells whole seconds: what was `known` before stays unless the reply speaks against it.
+ */
+function clockOffset(sentAt: number, receivedAt: number, response: Response, known?: number): number {
   const serverTime = Date.parse(response.headers.get('date') ?? '');
-  return Number.isNaN(serverTime) ? 0 : serverTime - (sentAt + receivedAt) / 2;
-};
+  if (Number.isNaN(serverTime)) return known ?? 0;
+  const offset = serverTime - (sentAt + receivedAt) / 2;
+  const doubt = (receivedAt - sentAt) / 2 + 1000;
+  return known !== undefined && Math.abs(offset - known) <= doubt ? known : offset;
+}
 
 const toItem = (sent: SessionItem): SessionItem => ({
   ...withDefaults(sent, { prompt: '', view: {} }),
@@ -55,11 +61,11 @@ const toSession = (sent: PracticeSession): PracticeSession => ({
   interactive: sent.interactive && withDefaults(sent.interactive, { fragments: [] }),
 });
 
-async function withClock(send: () => Promise<Reply>): Promise<PracticeSession> {
+async function withClock(send: () => Promise<Reply>, known?: number): Promise<PracticeSession> {
   const sentAt = Date.now();
   let clockOffsetMs = 0;
   const sent = await call<PracticeSession>(send(), (response) => {
-    clockOffsetMs = clockOffset(sentAt, Date.now(), response);
+    clockOffsetMs = clockOffset(sentAt, Date.now(), response, known);
   });
   return { ...toSession(sent), clockOffsetMs };
 }
@@ -68,8 +74,12 @@ async function withClock(send: () => Promise<Reply>): Promise<PracticeSession> {
 export const startSession = (request: StartRequest, key?: string) =>
   withClock(() => appClient().POST('/practice/sessions', { params: { header: idem(key) }, body: request }));
 
-export const getSession = (sessionId: string) =>
-  withClock(() => appClient().GET('/practice/sessions/{sessionId}', { params: { path: { sessionId } } }));
+/** `clockOffsetMs` is what an earlier reply has told. */
+export const getSession = (sessionId: string, clockOffsetMs?: number) =>
+  withClock(
+    () => appClient().GET('/practice/sessions/{sessionId}', { params: { path: { sessionId } } }),
+    clockOffsetMs,
+  );
 
 /** Sent again after a lost reply, a response carries the key of its first sending. */
 export async function answerItem(sessionId: string, { position, response, timeMs }: ItemResponse, key?: string) {

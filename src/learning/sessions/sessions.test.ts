@@ -29,9 +29,12 @@ test.each([
   ['whatever the way back took', 3000, { date: date(11_000) }, 9500],
   ['by the device when the reply names no time', 2000, {}, 0],
   ['by the device when the time is none', 2000, { date: 'wczoraj' }, 0],
-])('the server clock is taken %s', async (_, afterMs, headers, clockOffsetMs) => {
+  ['as it was known, when the reply was slow on its way back', 10_000, { date: date(11_000) }, 10_900, 10_900],
+  ['as it was known, when the reply names no time', 10_000, {}, 10_900, 10_900],
+  ['anew when the device’s clock was changed', 10_000, { date: date(11_000) }, 6000, 3_600_000],
+])('the server clock is taken %s', async (_, afterMs, headers, clockOffsetMs, known?: number) => {
   reply({ id: 's', clockOffsetMs: 7 }, { afterMs, headers });
-  expect(await getSession('s')).toEqual({ id: 's', items: [], clockOffsetMs });
+  expect(await getSession('s', known)).toEqual({ id: 's', items: [], clockOffsetMs });
 });
 
 test('progress reports bring the session as it is', async () => {

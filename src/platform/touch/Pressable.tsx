@@ -6,7 +6,7 @@ export type PressableProps = NativeProps & {
   /**
    * The second of two quick taps counts only for the control that the first one pressed, and only while its label is
    * the same. Use this when people mean something else: give controls that are tapped quickly one after the other the
-   * same text, for example the words that are put into gaps; give a button that stays while the page above it changes
+   * same text, for example the emojis of a panel; give a button that stays while the page above it changes
    * another text for each page, for example "Dalej".
    */
   quickTaps?: string;

@@ -1,4 +1,4 @@
-import { useId, useRef, type ComponentRef } from 'react';
+import { useRef, type ComponentRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { indentOf } from '#/content/code/text';
@@ -16,16 +16,16 @@ import { Tile, TileText } from './Tile';
 /** Pieces tapped one by one into a row: words of a sentence, or whole lines. */
 export function OrderAnswer({ item, response, onChange, result, frozen }: AnswerWidgetProps) {
   const { c } = useTheme();
-  const id = useId();
   const { fade, zoom, glide } = useArrival();
   const { items: pool = [], mode } = item.view;
   const isWords = mode === 'TOKENS';
+  const isCode = Boolean(item.code || item.view.code);
   const { items: placed = [] } = response;
   const used = usedFlags(pool, placed);
   const draft = useLatest(response, onChange);
   const strip = useRef<ComponentRef<typeof View>>(null);
   const nameOf = (items: readonly string[]) =>
-    `Twoja kolejność: ${items.map((text) => spoken(text, isWords)).join(', ') || 'pusta'}`;
+    `Twoja kolejność: ${items.map((text) => spoken(text, isWords, isCode)).join(', ') || 'pusta'}`;
   const change = (items: string[]) => {
     draft.set({ items });
     announce(nameOf(items));
@@ -41,7 +41,7 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
   };
   const right = result?.correct?.items;
   const isGraded = result !== null;
-  const shared = { isWord: isWords, disabled: frozen || isGraded };
+  const shared = { isWord: isWords, isCode, disabled: frozen || isGraded };
   const layout = isWords ? styles.words : styles.lines;
 
   return (
@@ -75,7 +75,6 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
               number={isWords ? undefined : index + 1}
               state={tileState(true, isGraded, right && right[index] === text)}
               hint="Stuknij, żeby zdjąć"
-              group={`${id} placed`}
               onPress={() => takeBack(index)}
             />
           </Animated.View>
@@ -95,7 +94,6 @@ export function OrderAnswer({ item, response, onChange, result, frozen }: Answer
                 text={text}
                 state={tileState(false, isGraded)}
                 hint="Stuknij, żeby dołożyć"
-                group={`${id} pool`}
                 onPress={() => add(text)}
               />
             </Animated.View>
@@ -110,30 +108,30 @@ type PieceProps = {
   text: string;
   /** A word among others, not a whole line. */
   isWord: boolean;
+  /** The question is on a program. */
+  isCode: boolean;
   state: AnswerTileState;
   /** The place of a line in the response. */
   number?: number;
   hint: string;
-  /** The pieces among which quick taps are meant: a double tap takes no piece back. */
-  group: string;
   disabled: boolean;
   onPress: () => void;
 };
 
 const hasMath = (text: string) => text.includes('$');
 
-const spoken = (text: string, isWord: boolean) => (isWord || hasMath(text) ? plainText(text) : text);
+const spoken = (text: string, isWord: boolean, isCode: boolean) =>
+  isWord || (hasMath(text) && !isCode) ? plainText(text) : text;
 
-function Piece({ text, isWord, state, number, hint, group, disabled, onPress }: PieceProps) {
+function Piece({ text, isWord, isCode, state, number, hint, disabled, onPress }: PieceProps) {
   const { c } = useTheme();
   const color = { color: tileColors(c, state).fg };
   return (
     <Tile
       state={state}
-      label={spoken(text, isWord)}
+      label={spoken(text, isWord, isCode)}
       hint={hint}
       disabled={disabled}
-      quickTaps={group}
       onPress={onPress}
       minHeight={isWord ? 48 : 46}
     >
@@ -142,7 +140,11 @@ function Piece({ text, isWord, state, number, hint, group, disabled, onPress }: 
           {number}
         </Text>
       )}
-      {isWord ? <TileText text={text} state={state} style={WORD} /> : <Line text={text} state={state} />}
+      {isWord ? (
+        <TileText text={text} state={state} style={WORD} />
+      ) : (
+        <Line text={text} isCode={isCode} state={state} />
+      )}
     </Tile>
   );
 }
@@ -151,10 +153,10 @@ const MAX_INDENT = 12;
 const COLUMN = 6;
 
 /** Code keeps its stars and its place in the block; only a line with a formula is read as text. */
-function Line({ text, state }: { text: string; state: AnswerTileState }) {
+function Line({ text, isCode, state }: Pick<PieceProps, 'text' | 'isCode' | 'state'>) {
   const { c } = useTheme();
   const inset = { marginLeft: COLUMN * Math.min(indentOf(text), MAX_INDENT) };
-  if (hasMath(text)) return <TileText text={text.trimStart()} state={state} style={inset} />;
+  if (hasMath(text) && !isCode) return <TileText text={text.trimStart()} state={state} style={inset} />;
   return (
     <Text tone="inherit" style={[styles.code, inset, { color: tileColors(c, state).fg }]}>
       {text.replace(/^[ \t]+/, '')}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View, type TextInputProps, type TextStyle } from 'react-native';
 import type { AnswerVerdict } from '#/learning/sessions/types';
 import { haptic } from '#/platform/touch/haptics';
-import { Input, MONO, Pressable, Text, useReveal } from '#/ui';
+import { Input, MONO, Pressable, Text, useReveal, WithEnd } from '#/ui';
 import { useLatest } from '#/ui/latest';
 import { font, radius, useTheme, type Palette } from '#/ui/theme';
 import { MAX_TEXT } from '../question/rules';
@@ -41,6 +41,9 @@ function captionOf(isNumber: boolean, hasCode: boolean): string {
   return hasCode ? 'Dokładnie to, co pojawi się w konsoli' : 'Twoja odpowiedź';
 }
 
+/** What a number needs. */
+const FIELD = 120;
+
 /** A word, a line of output, or a number. */
 export function TextAnswer({ item, response, onChange, result, onSubmit, frozen }: AnswerWidgetProps) {
   const { c } = useTheme();
@@ -58,7 +61,16 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
       <Text variant="caption" tone="muted3">
         {captionOf(isNumber, Boolean(code))}
       </Text>
-      <View style={styles.row}>
+      <WithEnd
+        textWidth={FIELD}
+        end={
+          unit && (
+            <Text variant="section" tone="muted" style={styles.unit}>
+              {unit}
+            </Text>
+          )
+        }
+      >
         <Input
           {...UNAIDED}
           value={text}
@@ -73,12 +85,7 @@ export function TextAnswer({ item, response, onChange, result, onSubmit, frozen 
           accessibilityLabel={isNumber ? `Liczba${unit ? ` w ${unit}` : ''}` : 'Odpowiedź'}
           style={[styles.field, { fontFamily: code ? MONO : font(500) }, fieldColors(c, result && result.result, text)]}
         />
-        {unit && (
-          <Text variant="section" tone="muted">
-            {unit}
-          </Text>
-        )}
-      </View>
+      </WithEnd>
       {isNumber && !isLocked && <QuickKeys onPress={(change) => draft.set({ text: change(draft.now().text ?? '') })} />}
     </View>
   );
@@ -117,8 +124,8 @@ function QuickKeys({ onPress }: { onPress: (change: (text: string) => string) =>
 
 const styles = StyleSheet.create({
   column: { gap: 8 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  field: { flex: 1, minHeight: 58, borderRadius: radius.card - 2, borderWidth: 2, fontSize: 18 },
+  unit: { flexShrink: 1 },
+  field: { minHeight: 58, borderRadius: radius.card - 2, borderWidth: 2, fontSize: 18 },
   keys: { flexDirection: 'row', gap: 8 },
   key: {
     minWidth: 56,

@@ -19,8 +19,6 @@ type TileProps = {
   selected?: boolean;
   label?: string;
   hint?: string;
-  /** The group that quick taps are meant for, as in `Pressable`. */
-  quickTaps?: string;
   minHeight?: number;
   radius?: number;
   containerStyle?: StyleProp<ViewStyle>;
@@ -44,7 +42,6 @@ export function Tile({
   selected,
   label,
   hint,
-  quickTaps,
   minHeight = 56,
   radius = 14,
   containerStyle,
@@ -72,7 +69,6 @@ export function Tile({
       aria-pressed={selected}
       accessibilityState={{ selected }}
       disabled={disabled}
-      quickTaps={quickTaps}
       onPressIn={() => sunk.set(withTiming(1, over(70)))}
       onPressOut={() => sunk.set(withTiming(0, over(120)))}
       onPress={() => {

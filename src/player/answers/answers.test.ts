@@ -19,6 +19,7 @@ const shown = (text: string, code = false) =>
 test.each([
   ['Ala ma [[0]].', false, [[0, 'Ala', 'ma', '[0]', '+.']]],
   ['([[1]][[0]]) i [[12]]', false, [[0, '(', '+[1]', '+[0]', '+)', 'i', '[12]']]],
+  ['$a to [[0]], a $b to $\\frac{1}{2}$ [[1]]', false, [[0, '$a', 'to', '[0]', '+,', 'a', '$b', 'to', '1/2', '[1]']]],
   ['  raz\r\n\r\ndwa', false, [[0, 'raz'], [0], [0, 'dwa']]],
   ['\tx  = [[0]];', true, [[4, '+x  = ', '+[0]', '+;']]],
   ['[[0]] = [[x]]', true, [[0, '[0]', '+ = [[x]]']]],
@@ -27,7 +28,7 @@ test.each([
 });
 
 test.each([
-  ['([[1]][[0]]), a potem [[0]].', false, '(ba), a potem a.'],
+  ['([[1]][[0]]), a potem [[0]].', false, '(b a), a potem a.'],
   ['\tx  = [[0]];', true, 'x  = a;'],
 ])('a text with gaps is heard as a sentence: %j', (text, code, heard) => {
   expect(gapLines(text, code).map((line) => sentenceOf(line, (gap) => 'ab'.charAt(gap)))).toEqual([heard]);

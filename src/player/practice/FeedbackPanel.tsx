@@ -30,6 +30,8 @@ function usePanelMotion() {
 type FeedbackPanelProps = {
   item: SessionItem;
   result: ItemResult;
+  /** It was read out before. */
+  isHeard?: boolean;
   /** How many responses in a row were right, this one too. */
   combo: number;
   gamification: boolean;
@@ -45,7 +47,19 @@ type FeedbackPanelProps = {
 
 /** Rises over the question once it is graded: how it went, why, and on to the next one. */
 export function FeedbackPanel(props: FeedbackPanelProps) {
-  const { item, result, combo, gamification, busy, bottomInset, maxHeight, onHeight, notice, onNext } = props;
+  const {
+    item,
+    result,
+    isHeard = false,
+    combo,
+    gamification,
+    busy,
+    bottomInset,
+    maxHeight,
+    onHeight,
+    notice,
+    onNext,
+  } = props;
   const { c } = useTheme();
   const rising = usePanelMotion();
   const tone = panelTone(result.result);
@@ -53,12 +67,12 @@ export function FeedbackPanel(props: FeedbackPanelProps) {
   const isMissed = result.result === 'WRONG' || result.result === 'NEAR';
   const title = feedbackTitle(result.result, item.position, typeof item.requeueOf === 'number');
   const hint = feedbackHint(result.result, result.willReturn);
-  useReadOut(sentences(title, heardAnswer(item, result)), true);
+  useReadOut(isHeard ? null : sentences(title, heardAnswer(item, result)), true);
 
   return (
     <Animated.View
-      role="alert"
-      aria-live="polite"
+      role={isHeard ? undefined : 'alert'}
+      aria-live={isHeard ? undefined : 'polite'}
       onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}
       style={[styles.panel, { backgroundColor: c[look.bg], borderColor: c[look.border] }, rising]}
     >

@@ -7,6 +7,7 @@ import { useCurriculumStructure } from '#/courses/curriculum/queries';
 import { orderedLessons } from '#/courses/curriculum/rules';
 import { usePracticeOverview } from '#/learning/practice/queries';
 import type { SessionKind } from '#/learning/sessions/types';
+import { announce } from '#/platform/reading/announce';
 import { PlayerPage } from '../parts/PlayerPage';
 import { FlagSheet } from '../question/FlagSheet';
 import { useAutoFinish } from './auto-finish';
@@ -17,7 +18,7 @@ import { ExitSheets } from './ExitSheets';
 import type { Player } from './player';
 import { QuestionPage } from './QuestionPage';
 import { Counting, NoQuestions, Preparing, StartError } from './SessionStates';
-import { answeredCount, endNoteOf, testNav, type PlayerState } from './state';
+import { answeredCount, endNoteOf, placeOf, testNav, type PlayerState } from './state';
 import { PracticeSummary } from './summary/PracticeSummary';
 import { parseStartParams, usePlayer, type PracticeParams } from './use-player';
 
@@ -55,7 +56,7 @@ type SessionPageProps = {
 };
 
 function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPageProps) {
-  const isOver = useAutoFinish(player);
+  const { isOver, checkTime } = useAutoFinish(player);
   const isOnline = useOnline();
   const state = useStore(player);
   const { phase, session, items, current, summary, error } = state;
@@ -75,6 +76,14 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
   useEffect(() => {
     if (isFinishing) hideKeyboard();
   }, [isFinishing]);
+
+  const isAsking = phase === 'playing' && session?.status !== 'FINISHED';
+  const announcePlace = useEffectEvent((asked: number) => {
+    if (isAsking) announce(`Pytanie ${placeOf(state, asked)}`);
+  });
+  useEffect(() => {
+    if (current !== null) announcePlace(current);
+  }, [current]);
 
   if (phase === 'summary' && summary && session) {
     return (
@@ -110,7 +119,7 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
     <PlayerPage
       onClose={exit.leave}
       closeLabel={closeLabel({ ...state, isOver }, kind)}
-      bar={session && <SessionBar state={state} streak={streak} />}
+      bar={session && <SessionBar state={state} streak={streak} onTimeUp={checkTime} />}
     >
       {isTest && isPlaying && items.length > 0 && (
         <TestNav

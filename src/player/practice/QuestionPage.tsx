@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PracticeSession, SessionItem } from '#/learning/sessions/types';
-import { announce } from '#/platform/reading/announce';
 import { KeyboardSpace } from '#/platform/window/keyboard';
 import { CONTENT_MAX, Scroller, Text } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
@@ -13,7 +12,7 @@ import { ErrorBar } from './ErrorBar';
 import { FeedbackPanel } from './FeedbackPanel';
 import type { Player } from './player';
 import { QuestionBar } from './QuestionBar';
-import { answerFrozen, canSkip, ordinalOf, type PlayerState } from './state';
+import { answerFrozen, canSkip, placeOf, type PlayerState } from './state';
 import { KIND_LABEL } from './texts';
 
 /** How much of the window the words after a response may take. */
@@ -35,14 +34,12 @@ export function QuestionPage({ player, state, session, item, titles, onFlag }: Q
   const window = useWindowClass();
   const [panelHeight, setPanelHeight] = useState(0);
   const { position, questionId, lessonId } = item;
-  const { items, drafts, results, combo, answeredSeq, revealed, flagged } = state;
+  const { drafts, results, combo, answeredSeq, revealed, flagged } = state;
   const result = results[position] ?? null;
   const isTest = session.kind === 'TEST';
   const isGraded = result !== null && !isTest;
-  const placeOf = (asked: number) => `${ordinalOf(items, asked)} z ${items.length}`;
-
-  const announcePlace = useEffectEvent((asked: number) => announce(`Pytanie ${placeOf(asked)}`));
-  useEffect(() => announcePlace(position), [position]);
+  // The page comes back when a hand-in has failed: only that is news.
+  const [heard] = useState(state.error && result);
 
   return (
     <>
@@ -58,7 +55,7 @@ export function QuestionPage({ player, state, session, item, titles, onFlag }: Q
                 {dotted(KIND_LABEL[session.kind], session.kind === 'LESSON' && titles.get(session.lessonId ?? ''))}
               </Text>
               <Text variant="caption" tone="muted3">
-                {placeOf(position)}
+                {placeOf(state, position)}
               </Text>
             </View>
           )}
@@ -85,6 +82,7 @@ export function QuestionPage({ player, state, session, item, titles, onFlag }: Q
         <FeedbackPanel
           item={item}
           result={result}
+          isHeard={result === heard}
           combo={combo}
           gamification={session.gamification}
           busy={state.sending !== null}

@@ -1,9 +1,9 @@
+import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useOnline } from '#/api/online';
 import { useStore } from '#/api/store';
 import { finishRetryDelayMs } from '#/learning/sessions/failures';
 import type { PracticeSession } from '#/learning/sessions/types';
-import { onForeground } from '#/platform/app-state';
 import { atDeadline } from './bar/time';
 import type { Player } from './player';
 import { allAnswered } from './state';
@@ -24,8 +24,22 @@ function useTimeUp(session: PracticeSession | null, leftMs = 0): boolean {
   return ended === clock;
 }
 
-/** Hands in by itself a session with every question answered, and one whose time is up. Returns whether it is up. */
-export function useAutoFinish(player: Player): boolean {
+/** Reads how much time is left whenever the app or the connection comes back, and when it is called: until it works. */
+function useTimeCheck(player: Player, sessionId: string | undefined) {
+  const { refetch } = useQuery({
+    queryKey: ['session time', sessionId],
+    queryFn: player.checkTime,
+    // The player has just read the session.
+    initialData: true,
+    staleTime: Infinity,
+    refetchOnWindowFocus: 'always',
+    refetchOnReconnect: 'always',
+  });
+  return () => void refetch();
+}
+
+/** Hands in by itself a session with every question answered, and one whose time is up. */
+export function useAutoFinish(player: Player) {
   const state = useStore(player);
   const { session, phase, current, error, finishFailures } = state;
   const isOnline = useOnline();
@@ -36,7 +50,7 @@ export function useAutoFinish(player: Player): boolean {
     if (isDone) void player.finish();
   }, [player, isDone]);
 
-  useEffect(() => onForeground(() => void player.checkTime()), [player]);
+  const checkTime = useTimeCheck(player, session?.id);
   const isOver = useTimeUp(session);
   const isLastCall = useTimeUp(session, LAST_CALL_MS);
   // What has no reply by now goes again at once, and until it arrives: soon the school takes it no more.
@@ -56,5 +70,5 @@ export function useAutoFinish(player: Player): boolean {
     const timer = setTimeout(() => void player.endOnTime(), waitMs);
     return () => clearTimeout(timer);
   }, [player, isDue, finishFailures]);
-  return isOver;
+  return { isOver, checkTime };
 }

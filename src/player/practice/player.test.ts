@@ -1,6 +1,8 @@
 // What crosses on its way between the student and the school.
 
+import { focusManager } from '@tanstack/react-query';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { answerItem, finishSession } from '#/learning/sessions/queries';
 import { notices } from '#/ui/notices';
 import { idOf } from '../../../school/base/index.ts';
 import { courseIds } from '../../../school/courses/courses.ts';
@@ -120,6 +122,11 @@ const changeClock = (player: Player, byMs: number) => {
   const session = player.get().session!;
   player.dispatch({ type: 'synced', session: { ...session, clockOffsetMs: session.clockOffsetMs! + byMs } });
 };
+const comeBack = () => {
+  focusManager.setFocused(false);
+  focusManager.setFocused(true);
+  foreground.forEach((listener) => listener());
+};
 const isRight = ({ clockOffsetMs = HOUR }) => Math.abs(clockOffsetMs) < 2000;
 
 test('a test goes on though the device’s clock says that it is over, once the school has said so', async () => {
@@ -139,14 +146,27 @@ test('a test whose time shows an hour too much shows the right time, or ends, wh
   const player = await atFirstQuestion();
   onScreen(() => useAutoFinish(player));
   changeClock(player, -HOUR);
-  foreground.forEach((comeBack) => comeBack());
+  comeBack();
   await vi.waitFor(() => expect(isRight(player.get().session!)).toBe(true));
 
   changeClock(player, -HOUR);
   control.moveClock(61_000);
-  foreground.forEach((comeBack) => comeBack());
+  comeBack();
   await vi.waitFor(() => expect(player.get().phase).toBe('summary'));
   expect(player.get().endNote).toMatch('Czas minął');
+});
+
+test('what was done on another phone is there when the app comes back: a response, and a hand-in', async () => {
+  const player = await atFirstQuestion();
+  onScreen(() => useAutoFinish(player));
+  const { id } = player.get().session!;
+  await answerItem(id, { position: 0, response: RIGHT, timeMs: 1 });
+  comeBack();
+  await vi.waitFor(() => expect(player.get().current).toBe(1));
+
+  await finishSession(id);
+  comeBack();
+  await vi.waitFor(() => expect(player.get()).toMatchObject({ phase: 'summary', endNote: null }));
 });
 
 const LOST_RESPONSE = 'Nie udało się wysłać odpowiedzi na pytanie 1.';

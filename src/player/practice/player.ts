@@ -64,11 +64,12 @@ export function createPlayer(cache: QueryClient) {
   }
 
   /** Only the school knows: the device's clock may have been changed since the session was read. */
-  async function hasTime({ id }: PracticeSession): Promise<boolean> {
-    const session = await getSession(id);
-    const isOpen = session.status !== 'FINISHED' && hasTimeLeft(session);
-    if (isOpen) dispatch({ type: 'timed', session });
-    return isOpen;
+  async function hasTime({ id, status, clockOffsetMs }: PracticeSession): Promise<boolean> {
+    const session = await getSession(id, clockOffsetMs);
+    const isLeft = hasTimeLeft(session);
+    // Once the time is up, the school closes a test by itself. Before that, it was handed in on another device.
+    dispatch({ type: 'timed', session: isLeft ? session : { ...session, status } });
+    return isLeft;
   }
 
   async function finish(note?: string, isForTime = false): Promise<void> {
@@ -101,8 +102,9 @@ export function createPlayer(cache: QueryClient) {
   }
 
   /** The school takes no response at this position. How the session stands there tells why. */
-  async function settle({ id, kind }: PracticeSession, position: number, failure: unknown, isAgain: boolean) {
-    const session = await getSession(id).catch(() => null);
+  async function settle(played: PracticeSession, position: number, failure: unknown, isAgain: boolean) {
+    const { id, kind, clockOffsetMs } = played;
+    const session = await getSession(id, clockOffsetMs).catch(() => null);
     const outcome = session ? after409(session, position) : 'error';
     const stored = session?.items.find((item) => item.position === position)?.answer;
     if (session && outcome === 'state' && isPlaying() && store.get().current === position) {
@@ -179,11 +181,10 @@ export function createPlayer(cache: QueryClient) {
     finish,
     /** Hands in a session whose time seems to be up. If the school gives more, it goes on. */
     endOnTime: () => finish(TIME_UP_NOTE, true),
-    /** The app is back: a test goes on by the school's clock, or ends. */
+    /** Has a test go on by the school's clock. */
     checkTime: async () => {
       const { session } = store.get();
-      if (!session?.deadlineAt || !isPlaying()) return;
-      if (!(await hasTime(session).catch(() => true))) await finish(TIME_UP_NOTE);
+      return session?.deadlineAt && isPlaying() ? hasTime(session) : true;
     },
     start: (request: PracticeStart) => {
       const key = newIdempotencyKey();

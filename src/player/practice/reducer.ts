@@ -113,8 +113,12 @@ export function playerReducer(state: PlayerState, action: PlayerAction): PlayerS
     case 'synced':
       return take(state, action.session);
     case 'timed': {
-      const { deadlineAt, clockOffsetMs } = action.session;
-      return { ...state, session: state.session && { ...state.session, deadlineAt, clockOffsetMs } };
+      const { status, deadlineAt, clockOffsetMs, items } = action.session;
+      const session = state.session && { ...state.session, status, deadlineAt, clockOffsetMs };
+      const next = { ...state, session, results: { ...resultsFrom(items), ...state.results } };
+      const { current } = state;
+      const isAnsweredElsewhere = current !== null && next.results[current] && !state.results[current];
+      return isAnsweredElsewhere ? show(next, nextOpen(next, current)) : next;
     }
     case 'startFailed':
       return { ...state, phase: 'failed', startError: action.error };

@@ -129,6 +129,10 @@ const inOrder = (items: readonly SessionItem[]) => [...items].sort((a, b) => a.p
 export const ordinalOf = (items: readonly SessionItem[], position: number | null) =>
   inOrder(items).findIndex((item) => item.position === position) + 1;
 
+/** "3 z 12" */
+export const placeOf = ({ items }: Part<'items'>, position: number) =>
+  `${ordinalOf(items, position)} z ${items.length}`;
+
 export const testNav = ({ items, results, seen, current }: Part<'items' | 'results' | 'seen' | 'current'>) =>
   inOrder(items).map(({ position }, index): NavCell => {
     const state = results[position] ? 'answered' : seen.includes(position) ? 'skipped' : 'todo';

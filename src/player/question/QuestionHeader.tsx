@@ -40,7 +40,12 @@ export function QuestionHeader({ item, lessonTitle, flagged, onFlag }: QuestionH
             />
           )}
           {item.fromStudentLesson && <Tag label="Z Twojej lekcji" bg="infoBg" fg="infoFg" />}
-          {lessonTitle !== null && <Tag label={lessonTitle} bg="fill" fg="muted" />}
+          {lessonTitle !== null && (
+            // On a line of its own: so it takes the same place before its title is there.
+            <View style={styles.line}>
+              <Tag label={lessonTitle} bg="fill" fg="muted" />
+            </View>
+          )}
         </View>
       )}
       <AiLabel label={practiceItemAiLabel(item)} />
@@ -75,7 +80,15 @@ function Tag({ label, bg, fg, icon }: TagProps) {
   return (
     <View aria-hidden={!label} style={[styles.tag, { backgroundColor: c[bg] }, !label && styles.toCome]}>
       {icon}
-      <Text variant="caption" weight={600} tone="inherit" numberOfLines={1} style={[styles.label, { color: c[fg] }]}>
+      <Text
+        variant="caption"
+        weight={600}
+        tone="inherit"
+        numberOfLines={1}
+        // With a limit it stays one line, however large the type is.
+        maxFontSizeMultiplier={1.4}
+        style={[styles.label, { color: c[fg] }]}
+      >
         {label || '…'}
       </Text>
     </View>
@@ -87,6 +100,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   instruction: { flex: 1 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  line: { flexDirection: 'row', width: '100%' },
   button: {
     width: FLAG_SIZE,
     height: FLAG_SIZE,

@@ -51,3 +51,20 @@ test('what a press has done is heard, once, and the text around the gaps as a wh
     'Twoja kolejność: else:',
   ]);
 });
+
+test('each time that a review can’t be finished, only that is heard', async ({ phone, school }) => {
+  await phone.press('Nie wiem');
+  await phone.sees('Nie tym razem.');
+  school.control.fail({ path: '/practice/sessions/*/finish', status: 500, times: 2 });
+  await phone.goBack();
+  await phone.press('Zakończ');
+  await phone.press('Spróbuj ponownie');
+  await phone.sees('Liczę wynik…');
+  await phone.sees('Spróbuj ponownie');
+  expect(await phone.heard()).toEqual([
+    'Pytanie 1 z 2',
+    'Nie tym razem. Poprawna odpowiedź: == · else',
+    'Nie udało się zakończyć sesji.',
+    'Nie udało się zakończyć sesji.',
+  ]);
+});

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { withMath } from '#/content/formulas';
 import { EdgeFade, MONO, Text, useEndFade, useFontScale } from '#/ui';
 import { font, fontScaleCap, radius, useTheme } from '#/ui/theme';
 import { gapLines, sentenceOf, unbroken, type GapLine } from './rules';
@@ -16,7 +15,7 @@ export function GapText({ text, isCode, ...gaps }: Gaps & { text: string; isCode
   if (!isCode) {
     return (
       <View style={styles.prose}>
-        {gapLines(withMath(text), false).map((line, index) => (
+        {gapLines(text, false).map((line, index) => (
           <ProseLine key={index} line={line} {...gaps} />
         ))}
       </View>

@@ -1,4 +1,3 @@
-import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { MONO, Text } from '#/ui';
@@ -20,7 +19,6 @@ type WordBankProps = {
 /** A word that stands in a gap leaves an empty place, so that the others stay where they are. */
 export function WordBank({ words, values, target, isCode, graded, disabled, onPick }: WordBankProps) {
   const { zoom } = useArrival();
-  const group = useId();
   const used = usedFlags(words, values);
   return (
     <View style={styles.bank}>
@@ -44,7 +42,6 @@ export function WordBank({ words, values, target, isCode, graded, disabled, onPi
                 label={text}
                 hint="Wstaw do luki"
                 disabled={disabled}
-                quickTaps={group}
                 onPress={() => onPick(word)}
                 minHeight={48}
               >

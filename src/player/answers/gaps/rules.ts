@@ -34,7 +34,7 @@ function codeLine(line: string): GapLine {
   return { indent: indentOf(line), segments };
 }
 
-/** Prose is cut into words, so that it wraps. Signs written right after a gap stay with it. */
+/** Prose is cut into words, so that it wraps; a formula is one word. Signs written right after a gap stay with it. */
 function proseLine(line: string): GapLine {
   const segments: GapSegment[] = [];
   let spaced = false;
@@ -46,7 +46,7 @@ function proseLine(line: string): GapLine {
     }
     const isAfterGap = segments.length > 0;
     for (const [place, text] of piece.split(/\s+/).entries()) {
-      if (text) segments.push({ kind: 'text', text, glue: place === 0 && isAfterGap });
+      if (text) segments.push({ kind: 'text', text: withMath(text), glue: place === 0 && isAfterGap });
     }
     spaced = /\s$/.test(piece);
   }
@@ -56,10 +56,13 @@ function proseLine(line: string): GapLine {
 export const gapLines = (text: string, code: boolean): GapLine[] =>
   text.split(/\r?\n/).map(code ? codeLine : proseLine);
 
-/** The line as a sentence. */
+/** The line as a sentence, in which two gaps are two words. */
 export const sentenceOf = ({ segments }: GapLine, gapAt: (gap: number) => string) =>
   segments
-    .map((piece) => (piece.glue ? '' : ' ') + (piece.kind === 'gap' ? gapAt(piece.index) : piece.text))
+    .map((piece, place) => {
+      const isApart = !piece.glue || (piece.kind === 'gap' && segments[place - 1]?.kind === 'gap');
+      return (isApart ? ' ' : '') + (piece.kind === 'gap' ? gapAt(piece.index) : piece.text);
+    })
     .join('')
     .trim();
 

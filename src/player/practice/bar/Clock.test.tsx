@@ -17,13 +17,15 @@ test.each([
   ['twenty minutes', 20, ['Zostało 5 minut', 'Została minuta']],
   ['three minutes', 3, ['Została minuta']],
   ['half a minute', 0.5, []],
-])('a test that is opened with %s left warns of what is still to come', (_, minutes, warnings) => {
+])('a test that is opened with %s left warns of what is still to come, and of its end', (_, minutes, warnings) => {
   const deadlineAt = new Date(Date.now() + minutes * MINUTE).toISOString();
+  const end = vi.fn();
   render(
     <ThemeProvider>
-      <Clock deadlineAt={deadlineAt} />
+      <Clock deadlineAt={deadlineAt} onTimeUp={end} />
     </ThemeProvider>,
   );
   for (let minute = 0; minute <= minutes + 1; minute++) act(() => void vi.advanceTimersByTime(MINUTE));
   expect(announce.mock.calls.flat()).toEqual(warnings);
+  expect(end).toHaveBeenCalledTimes(1);
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNow } from '#/platform/clock';
 import { announce } from '#/platform/reading/announce';
@@ -15,14 +15,19 @@ const WARNINGS = [
   { fromMs: MINUTE_MS, text: 'Została minuta' },
 ];
 
-type ClockProps = { deadlineAt: string | undefined; offsetMs?: number };
+type ClockProps = { deadlineAt: string | undefined; offsetMs?: number; onTimeUp: () => void };
 
 /** What a test has left. */
-export function Clock({ deadlineAt, offsetMs }: ClockProps) {
+export function Clock({ deadlineAt, offsetMs, onTimeUp }: ClockProps) {
   const { c } = useTheme();
   // What is shown stays until the next tick.
   const left = certainMs(remainingMs(deadlineAt, useNow(TICK_MS).getTime() + TICK_MS, offsetMs) ?? 0);
   useWarnings(left);
+  const isUp = left === 0;
+  const tellEnd = useEffectEvent(onTimeUp);
+  useEffect(() => {
+    if (isUp) tellEnd();
+  }, [isUp]);
   const isShort = left < MINUTE_MS;
   return (
     <View

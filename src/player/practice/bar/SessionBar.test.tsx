@@ -15,7 +15,7 @@ test.each([
   const session = { id: 's', kind: 'TEST', status: 'OPEN', deadlineAt, items: [item] } as unknown as PracticeSession;
   const bar = render(
     <ThemeProvider>
-      <SessionBar state={playerReducer(initialPlayer, { type: 'loaded', session })} streak={null} />
+      <SessionBar state={playerReducer(initialPlayer, { type: 'loaded', session })} streak={null} onTimeUp={() => {}} />
     </ThemeProvider>,
   );
   expect(bar.queryByRole('timer') !== null).toBe(hasClock);

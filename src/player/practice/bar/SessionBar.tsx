@@ -10,10 +10,15 @@ import { answeredCount, progressOf, type PlayerState, type PointsGain } from '..
 import { Clock } from './Clock';
 import { remainingMs } from './time';
 
-type SessionBarProps = { state: PlayerState; streak: { days: number; todayDone: boolean } | null };
+type SessionBarProps = {
+  state: PlayerState;
+  streak: { days: number; todayDone: boolean } | null;
+  /** The clock shows that no time is left. */
+  onTimeUp: () => void;
+};
 
 /** How far a session is, and what counts in it: the time, the points or the questions. */
-export function SessionBar({ state, streak }: SessionBarProps) {
+export function SessionBar({ state, streak, onTimeUp }: SessionBarProps) {
   const { session, items, points, gain } = state;
   const [done, total] = [answeredCount(state), items.length];
   const isTimed = remainingMs(session?.deadlineAt, 0) !== null;
@@ -21,7 +26,7 @@ export function SessionBar({ state, streak }: SessionBarProps) {
     <>
       <ProgressBar value={progressOf(state)} done={done} total={total} />
       {session?.kind === 'TEST' && isTimed ? (
-        <Clock deadlineAt={session.deadlineAt} offsetMs={session.clockOffsetMs} />
+        <Clock deadlineAt={session.deadlineAt} offsetMs={session.clockOffsetMs} onTimeUp={onTimeUp} />
       ) : session?.kind !== 'TEST' && session?.gamification ? (
         <>
           <Points points={points} gain={gain} />
