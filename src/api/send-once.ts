@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { newIdempotencyKey } from './client';
 import { hadNoReply, leavesDoubt, refusedByServer } from './problems';
 import { waitAtMost } from './requests/time-limit';
+import { schoolTime } from './school-time';
 import { currentStay, inStay } from './stay';
 
 /** A connection that breaks this soon was no more than a bad moment; one that stalls would only stall again. */
@@ -34,7 +35,8 @@ let successes = 0;
 type Sender<Content, Result> = (content: Content, write: (key: string) => Promise<Result>) => Promise<Result>;
 
 /**
- * What the service holds of the press `before` this one, which first went out at `sentAt`; null if it was never stored.
+ * What the service holds of the press `before` this one, which first went out at `sentAt` by the school's clock; null if
+ * it was never stored.
  */
 type Find<Content, Result> = (before: Content, now: Content, sentAt: number) => Promise<Result | null>;
 
@@ -62,7 +64,7 @@ export function createSender<Content, Result>(find?: Find<Content, Result>): Sen
         return stored;
       }
     }
-    const { key, sentAt } = doubt && isSame ? doubt : { key: newIdempotencyKey(), sentAt: Date.now() };
+    const { key, sentAt } = doubt && isSame ? doubt : { key: newIdempotencyKey(), sentAt: schoolTime() };
     try {
       const result = await sendThrough(() => write(key));
       successes++;

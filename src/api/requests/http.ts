@@ -1,6 +1,7 @@
 // A small REST client: one operation for each method, a path template whose parameters the compiler checks.
 
 import { ApiProblem, isApiProblem, isRecord, networkProblem, problemFromResponse } from '../problems';
+import { noteSchoolTime } from '../school-time';
 
 export const API_PREFIX = '/api/v1';
 export const TENANT_HEADER = 'X-Pelvan-Tenant';
@@ -52,6 +53,7 @@ export function authMiddleware({ clientId, getToken, getTenant, onProblem }: Htt
       headers.set(CLIENT_HEADER, clientId);
     },
     async onResponse(response: Response) {
+      noteSchoolTime(response);
       if (!response.ok) throw report(await problemFromResponse(response));
     },
     onError: (failure: unknown) => (isApiProblem(failure) ? failure : report(networkProblem(failure))),

@@ -7,11 +7,6 @@ import type { Term } from '../terms/types';
 import { getLessonHistory, listLessons, SHOWN_STATUSES, type NewLessonFields } from './api';
 import type { LessonQuery, ScheduledLesson } from './types';
 
-/** How far a phone's clock may be from the service's. */
-const CLOCKS_DIFFER_MS = 3000;
-
-export const isSince = (at: string, sentAt: number) => Date.parse(at) >= sentAt - CLOCKS_DIFFER_MS;
-
 /** The lesson at that very time, of these people in this course as far as they are named, if it is new since then. */
 export async function findLessonAt(term: Term, whose: LessonQuery, sentAt: number): Promise<ScheduledLesson | null> {
   const { courseId, instructorId, studentId, groupId } = whose;
@@ -19,7 +14,7 @@ export async function findLessonAt(term: Term, whose: LessonQuery, sentAt: numbe
   const lessons = await listLessons({ ...query, status: SHOWN_STATUSES });
   for (const lesson of lessons.filter((one) => !one.awaiting && isSameTime(one, term))) {
     const history = await getLessonHistory(lesson.id);
-    if (history.length > 0 && history.every(({ at }) => isSince(at, sentAt))) return lesson;
+    if (history.length > 0 && history.every(({ at }) => Date.parse(at) >= sentAt)) return lesson;
   }
   return null;
 }

@@ -3,7 +3,7 @@ import { ROOT } from '#/api/keys';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useSender } from '#/api/send-once';
 import { useAuth } from '#/session/auth';
-import { findLessonAt, isSince } from '../lessons/find';
+import { findLessonAt } from '../lessons/find';
 import type { ScheduledLesson } from '../lessons/types';
 import { isSameTime } from '../terms/rules';
 import type { Term } from '../terms/types';
@@ -154,7 +154,7 @@ async function findRequested(
     (one) =>
       !one.lessonId &&
       !one.canAnswer &&
-      isSince(one.createdAt, sentAt) &&
+      Date.parse(one.createdAt) >= sentAt &&
       one.courseId === newLesson.courseId &&
       one.instructorId === newLesson.instructorId &&
       Boolean(one.rrule) === Boolean(rrule) &&
