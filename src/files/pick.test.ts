@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { beginStay, endStay } from '#/api/stay';
 import { createStore } from '#/api/store';
+import { deleteLocalFile } from '#/platform/files/local-files';
 import {
   askForCamera,
   chooseDocuments,
@@ -36,7 +38,7 @@ vi.mock('#/platform/app-state', () => ({
   },
   onBackground: () => () => {},
 }));
-vi.mock('#/platform/files/local-files', () => ({ sizeOf: async () => 7 }));
+vi.mock('#/platform/files/local-files', () => ({ sizeOf: async () => 7, deleteLocalFile: vi.fn() }));
 const kept = vi.hoisted(() => new Map<string, string>());
 vi.mock('#/platform/storage/storage', () => ({
   storage: {
@@ -98,6 +100,17 @@ test('what was picked is waited for while it is copied, for a minute at most, an
   vi.useRealTimers();
   copied.resolve([photo]);
   expect(await picked).toHaveLength(1);
+});
+
+test('what is copied only after its owner has left is deleted', async () => {
+  const copied = Promise.withResolvers<(typeof photo)[]>();
+  vi.mocked(chooseImages).mockReturnValue(copied.promise);
+  const picked = pickFrom('library', 5, 's', picks);
+  endStay();
+  beginStay();
+  copied.resolve([photo]);
+  expect(await picked).toEqual([]);
+  expect(deleteLocalFile).toHaveBeenCalledExactlyOnceWith(photo.uri);
 });
 
 test('a picker knows the room there is, and what it gives beyond that is left to the form', async () => {

@@ -1,7 +1,9 @@
 // Files picked on the device, and photos taken with the camera.
 
+import { currentStay } from '#/api/stay';
 import type { Store } from '#/api/store';
 import { onBackground, onForeground } from '#/platform/app-state';
+import { deleteLocalFile } from '#/platform/files/local-files';
 import {
   askForCamera,
   chooseDocuments,
@@ -78,8 +80,13 @@ export async function pickFrom(source: PickSource, room: number, scope: string, 
   if (Date.now() - openedAt < PICKER_OPENS_MS) return [];
   openedAt = Date.now();
   const endWaiting = waitFor({ source, scope }, picks);
+  const stay = currentStay();
   try {
-    return await open(source, room, scope);
+    const picked = await open(source, room, scope);
+    if (!stay.aborted) return picked;
+    // Copied only after the person has left, they are nobody's any more.
+    picked.forEach(({ uri }) => deleteLocalFile(uri));
+    return [];
   } finally {
     openedAt = -Infinity;
     endWaiting();
