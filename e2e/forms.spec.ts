@@ -424,7 +424,7 @@ for (const [name, form] of Object.entries(FORMS)) {
     await button(page, send).last().click();
     if (text) await expect(text).not.toBeEditable();
     await button(page, leave).last().click();
-    await expect(page.getByRole('alert').filter({ hasText: lost })).toBeVisible();
+    await expect(page.getByText(lost).filter({ visible: true }).first()).toBeVisible();
     await form.open(page);
     if (text) await expect(text).toHaveValue(TYPED);
     await form.fill?.(page);

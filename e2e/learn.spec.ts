@@ -284,7 +284,7 @@ test('photos are there again when homework fails after its sheet was closed, and
   await press(page, 'Oddaj');
   await expect(button(page, 'Usuń ogrodek.png')).toBeDisabled();
   await press(page, 'Zamknij');
-  await expect(page.getByRole('alert').filter({ hasText: 'Nie udało się oddać pracy.' })).toBeVisible();
+  await expect(page.getByText('Nie udało się oddać pracy.')).toBeVisible();
 
   // On another screen, too.
   await page.getByRole('button', { name: 'Wstecz' }).first().click();
@@ -313,13 +313,13 @@ test('a reminder and the end of a lesson that fail once one has left are told', 
   school.control.fail({ path: '/practice/me/reminder', method: 'PUT', waitMs: 1000, status: 500 });
   await reminder.click();
   await press(page, 'Zamknij');
-  await expect(page.getByRole('alert')).toHaveText('Nie udało się zapisać przypomnienia.');
+  await expect(page.getByText('Nie udało się zapisać przypomnienia.')).toBeVisible();
 
   await page.goto(`/learn/lesson/${idOf('curriculum/petle')}`);
   school.control.fail({ path: '/practice/me/lessons/*/finish', waitMs: 1000, status: 500 });
   await press(page, 'Zakończ lekcję');
   await press(page, 'Wstecz');
-  await expect(page.getByRole('alert').filter({ hasText: 'Nie udało się zakończyć lekcji.' })).toBeVisible();
+  await expect(page.getByText('Nie udało się zakończyć lekcji.')).toBeVisible();
 });
 
 test('the test below a class stays where it is when the summary of the class comes', async ({ page, signIn }) => {

@@ -206,7 +206,7 @@ test('whoever chooses another term after a lost reply is told that the first one
   await freeTerm(page).nth(1).click();
   await press(page, 'Wyślij prośbę');
   await expect(page.getByText('Lekcja umówiona')).toBeVisible();
-  await expect(page.getByRole('alert')).toContainText(first);
+  await expect(button(page, new RegExp(`^Lekcja umówiona. ${first}`))).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   const keys = (await school.control.requests(path, 'POST')).map(({ headers }) => headers['idempotency-key']);
   expect([keys.length, new Set(keys).size]).toEqual([2, 1]);

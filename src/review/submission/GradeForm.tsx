@@ -15,7 +15,7 @@ type Props = {
 
 /** The teacher's verdict. */
 export function GradeForm({ max, taken, onTyping, grading }: Props) {
-  const { draft, setDraft, fill, busy, error, grade, giveBack } = grading;
+  const { draft, edit, fill, busy, error, grade, giveBack } = grading;
   const form = useReveal(taken);
   const watched = { onFocus: () => onTyping(true), onBlur: () => onTyping(false) };
   return (
@@ -26,7 +26,7 @@ export function GradeForm({ max, taken, onTyping, grading }: Props) {
           aria-label="Punkty"
           inputMode="numeric"
           value={draft.points}
-          onChangeText={(text) => setDraft({ ...draft, points: text })}
+          onChangeText={(text) => edit({ points: text })}
         />
       </Labeled>
       <Labeled label="Komentarz">
@@ -37,7 +37,7 @@ export function GradeForm({ max, taken, onTyping, grading }: Props) {
           numberOfLines={4}
           maxLength={COMMENT_MAX}
           value={draft.comment}
-          onChangeText={(text) => setDraft({ ...draft, comment: text })}
+          onChangeText={(text) => edit({ comment: text })}
           style={styles.comment}
         />
       </Labeled>

@@ -35,10 +35,13 @@ export function useGrading(detail: SubmissionDetail) {
   const isHeld = holdsVerdict(detail, points, comment);
   const hasUnsent = !busy && !isStored && !isHeld && Boolean(draft.points || comment);
   const discard = () => setDraft(EMPTY_GRADE);
+  const edit = (change: Partial<GradeDraft>) => {
+    setDraft({ ...draft, ...change });
+    clearError();
+  };
   /** For a button that writes into the fields: says what, and ends what was wrong with them before. */
   const fill = (next: GradeDraft, added: { points?: number | null; comment?: string | null }) => {
-    setDraft(next);
-    clearError();
+    edit(next);
     announce(
       sentences(added.points != null && `Punkty: ${added.points}`, added.comment && `Komentarz: ${added.comment}`),
     );
@@ -84,5 +87,5 @@ export function useGrading(detail: SubmissionDetail) {
     });
   // A colleague was faster: what was typed can't be sent any more, but still be read.
   const isLate = status !== 'SUBMITTED' && hasUnsent;
-  return { draft, setDraft, fill, discard, busy, error, isLate, grade, giveBack };
+  return { draft, edit, fill, discard, busy, error, isLate, grade, giveBack };
 }

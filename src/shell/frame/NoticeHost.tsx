@@ -1,5 +1,5 @@
 import { useEffect, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
 import { onBackground, onForeground, whenInView } from '#/platform/app-state';
 import { watchScreenReader } from '#/platform/reading/screen-reader';
@@ -39,6 +39,8 @@ const LOOKS: Record<
   error: { icon: 'err', bg: 'dangerBg', fg: 'dangerFg', border: 'dangerBd' },
 };
 
+const LIVE = { role: 'alert', 'aria-live': 'polite' } as const;
+
 function Toast() {
   const { c } = useTheme();
   const { top } = useWindowInsets();
@@ -46,7 +48,8 @@ function Toast() {
   if (!notice) return null;
   const look = LOOKS[notice.tone];
   return (
-    <View role="alert" aria-live="polite" style={[styles.layer, { top: top + 8 }]}>
+    // A browser would read it once more in each window that opens or closes under it.
+    <View {...(Platform.OS !== 'web' && LIVE)} style={[styles.layer, { top: top + 8 }]}>
       <Pressable
         role="button"
         aria-label={spoken(notice)}

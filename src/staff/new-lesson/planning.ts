@@ -116,8 +116,8 @@ export function useNewLesson({ open, onClose, start, preset, lessons }: NewLesso
     edit: (change: Partial<LessonDraft>) => {
       // Another student keeps the course, also one that nobody has tapped.
       setPlan({ begun, draft: { ...draft, courseId: ownCourse, ...change } });
-      // Saving over other lessons is offered only for the very lesson that they were shown for.
-      write.dropClash();
+      // An error, or an offer to save over other lessons, is about the very lesson that it was shown for.
+      write.clearProblem();
     },
     mode,
     groups,
