@@ -152,7 +152,7 @@ test.each([
 async function pinsOnScreen() {
   client.setQueryData(detailKey(zofia), await getConversation(zofia));
   client.setQueryData(messagesKey(zofia), (await listMessagePage(zofia)).items);
-  const screen = onScreen(() => useThreadPins(client.getQueryData(detailKey(zofia)), zofia, undefined, false));
+  const screen = onScreen(() => useThreadPins(client.getQueryData(detailKey(zofia)), zofia, undefined));
   act(() => screen.current.setListOpen(true));
   await waitFor(() => expect(screen.current.list).toHaveLength(11));
   const ids = () => ownPins(screen.current.list!).map(({ id }) => id);

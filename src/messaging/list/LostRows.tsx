@@ -1,0 +1,23 @@
+import { useStore } from '#/api/store';
+import { ActionRow } from '#/ui';
+import type { Conversation } from '../conversations/types';
+import { attachmentStore } from '../drafts/store';
+
+const begun = { subscribe: attachmentStore.subscribe, get: () => attachmentStore.begunIn().join() };
+
+type Props = { conversations: readonly Conversation[]; onOpen: (conversationId: string) => void };
+
+/** The way to what somebody has begun in conversations that are no longer theirs: it can be copied and deleted there. */
+export function LostRows({ conversations, onOpen }: Props) {
+  const ids = useStore(begun).split(',');
+  const lost = ids.filter((one) => one && conversations.every(({ id }) => id !== one));
+  return lost.map((id) => (
+    <ActionRow
+      key={id}
+      icon="message"
+      label="Nie wysłano wiadomości"
+      meta={attachmentStore.text(id) || attachmentStore.outbox(id)[0]?.body || 'Nie masz już dostępu do tej rozmowy.'}
+      onPress={() => onOpen(id)}
+    />
+  ));
+}
