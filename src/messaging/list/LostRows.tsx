@@ -1,5 +1,7 @@
+import { View } from 'react-native';
 import { useStore } from '#/api/store';
 import { ActionRow } from '#/ui';
+import { space } from '#/ui/theme';
 import type { Conversation } from '../conversations/types';
 import { attachmentStore } from '../drafts/store';
 
@@ -11,13 +13,21 @@ type Props = { conversations: readonly Conversation[]; onOpen: (conversationId: 
 export function LostRows({ conversations, onOpen }: Props) {
   const ids = useStore(begun).split(',');
   const lost = ids.filter((one) => one && conversations.every(({ id }) => id !== one));
-  return lost.map((id) => (
-    <ActionRow
-      key={id}
-      icon="message"
-      label="Nie wysłano wiadomości"
-      meta={attachmentStore.text(id) || attachmentStore.outbox(id)[0]?.body || 'Nie masz już dostępu do tej rozmowy.'}
-      onPress={() => onOpen(id)}
-    />
-  ));
+  if (lost.length === 0) return null;
+  return (
+    // Its rows have that much space at their ends.
+    <View style={{ marginHorizontal: -space.md }}>
+      {lost.map((id) => (
+        <ActionRow
+          key={id}
+          icon="message"
+          label="Nie wysłano wiadomości"
+          meta={
+            attachmentStore.text(id) || attachmentStore.outbox(id)[0]?.body || 'Nie masz już dostępu do tej rozmowy.'
+          }
+          onPress={() => onOpen(id)}
+        />
+      ))}
+    </View>
+  );
 }
