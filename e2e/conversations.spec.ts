@@ -142,7 +142,9 @@ test('a channel keeps what is pinned, gets another name, and is archived and bro
   await pins.getByRole('button', { name: 'Przesuń wyżej' }).last().press('Enter');
   await expect(pins.getByRole('button', { name: /: Na najbliższych/ }).first()).toBeVisible();
   // The button that was pressed is of no more use there.
-  await expect(pins.getByRole('group', { name: 'Kolejność' }).first()).toBeFocused();
+  await expect(pins.locator(':focus')).toHaveCount(1);
+  await page.keyboard.press('Tab');
+  await expect(pins.getByRole('button', { name: 'Przesuń niżej' }).first()).toBeFocused();
   await page.keyboard.press('Escape');
   const options = page.getByRole('button', { name: 'Opcje rozmowy' });
   await options.click();
@@ -386,13 +388,13 @@ test('what somebody was writing where nobody can write any more can still be rea
   await expect(told.getByText('Nie masz już dostępu do tej rozmowy.')).toBeVisible();
   await told.getByRole('button', { name: 'Pokaż' }).click();
   const words = ['Kto bierze mapę nieba?', 'Kto lunetę?', 'Ja wezmę lornetkę.'];
-  for (const text of words) await expect(page.getByText(text)).toBeVisible();
+  for (const text of words) await expect(page.getByText(text).last()).toBeVisible();
   // Whoever leaves them there finds them again.
   await page.getByRole('button', { name: 'Wróć do listy' }).click();
   const row = page.getByRole('button', { name: /^Nie wysłano wiadomości/ });
   await row.click();
   await page.getByRole('button', { name: 'Usuń', exact: true }).click();
-  await expect(page.getByText('Ja wezmę lornetkę.')).toBeHidden();
+  await expect(page.getByText('Ja wezmę lornetkę.')).toHaveCount(0);
   await page.getByRole('button', { name: 'Wróć do listy' }).click();
   await expect(page.getByRole('button', { name: /^Zofia Lipka/ })).toBeVisible();
   await expect(row).toBeHidden();

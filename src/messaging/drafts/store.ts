@@ -59,11 +59,11 @@ export function createDraftsStore() {
     /** Files in a composer: they are kept nowhere else. */
     hasDrafts: () => [...get().drafts.values()].some((files) => files.length > 0),
     allOutbox,
-    /** The conversations in which somebody has begun what the school doesn't have yet: words, files or messages. */
-    begunIn: () => {
+    /** The conversations that hold something unsent: words, files, or messages that did not go out. */
+    unsentIn: () => {
       const typed = unsent.about(placeOf('')).map((place) => place.split('/')[0]!);
-      const sent = allOutbox().flatMap(({ conversationId, serverId }) => (serverId ? [] : conversationId));
-      return [...new Set([...typed, ...sent])];
+      const failed = allOutbox().filter(({ status }) => status === 'failed');
+      return [...new Set([...typed, ...failed.map(({ conversationId }) => conversationId)])];
     },
 
     /** Does nothing for a draft that is gone, so a late result never brings one back. */

@@ -5,13 +5,13 @@ import { space } from '#/ui/theme';
 import type { Conversation } from '../conversations/types';
 import { attachmentStore } from '../drafts/store';
 
-const begun = { subscribe: attachmentStore.subscribe, get: () => attachmentStore.begunIn().join() };
+const unsent = { subscribe: attachmentStore.subscribe, get: () => attachmentStore.unsentIn().join() };
 
 type Props = { conversations: readonly Conversation[]; onOpen: (conversationId: string) => void };
 
-/** The way to what somebody has begun in conversations that are no longer theirs: it can be copied and deleted there. */
+/** The way to unsent words in conversations that are no longer there: they can be copied and deleted. */
 export function LostRows({ conversations, onOpen }: Props) {
-  const ids = useStore(begun).split(',');
+  const ids = useStore(unsent).split(',');
   const lost = ids.filter((one) => one && conversations.every(({ id }) => id !== one));
   if (lost.length === 0) return null;
   return (

@@ -1,7 +1,7 @@
 import { useRef, type ComponentRef } from 'react';
 import { View, StyleSheet } from 'react-native';
 import { useNow } from '#/platform/clock';
-import { leaveButton } from '#/platform/focus/focus';
+import { isNoStop, leaveButton } from '#/platform/focus/focus';
 import { ErrorState, ErrorText, Sheet, Skeleton, Text, Button, Card, Icon, IconButton, Pressable, WithEnd } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { dayAndTime } from '../conversations/texts';
@@ -98,7 +98,7 @@ function PinCard({ pin, place, count, pins, onJump }: PinCardProps) {
         </Text>
       )}
       {pins.canEdit && !viaConversationId && (
-        <View ref={buttons} role="group" aria-label="Kolejność" tabIndex={-1} style={styles.row}>
+        <View ref={buttons} {...isNoStop} style={styles.row}>
           <IconButton icon="chevronUp" label="Przesuń wyżej" disabled={place === 0} onPress={() => move(-1)} />
           <IconButton icon="chevronDown" label="Przesuń niżej" disabled={place === count - 1} onPress={() => move(1)} />
           <View style={styles.gap} />

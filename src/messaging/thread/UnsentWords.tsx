@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
 import { Button, Labeled, Text } from '#/ui';
@@ -5,7 +6,7 @@ import { sentences } from '#/ui/text/sentences';
 import { space } from '#/ui/theme';
 import { attachmentSummary } from '../attachments/rules';
 import { AttachmentChips } from '../composer/AttachmentChips';
-import { removeDraft, retryDraft } from '../drafts/actions';
+import { removeDraft, retryDraft, tellLostFiles } from '../drafts/actions';
 import { attachmentStore, useDrafts, useOutbox } from '../drafts/store';
 import { useOutboxActions } from '../outbox/outbox';
 
@@ -23,6 +24,8 @@ export function UnsentWords({ conversationId, withMessages = false }: Props) {
   const typed = useStore({ subscribe, get: () => text(conversationId) });
   const outbox = useOutbox(conversationId);
   const files = useDrafts(conversationId);
+  // Nothing of those can be shown or deleted here.
+  useEffect(() => tellLostFiles(conversationId), [conversationId]);
   const messages = withMessages ? outbox.filter(({ serverId }) => !serverId) : [];
   const refused = messages.map(({ body, attachments }) => sentences(body.trim(), attachmentSummary(attachments)));
   const words = [...refused, typed].filter((one) => one.trim());

@@ -9,7 +9,7 @@ export const useFocusHere = (): string | undefined => undefined;
 /** For a view around a text field: what is pressed in it leaves the focus there. A phone does so by itself. */
 export const keepsFocus: object = {};
 
-/** For what is pressed as a whole, but has no name: the keyboard of a browser goes to what stands in it instead. */
+/** For a view without a name: the Tab key of a browser goes on to what stands in it. `leaveButton` may lead there. */
 export const isNoStop: object = {};
 
 /**
