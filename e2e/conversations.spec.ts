@@ -46,6 +46,8 @@ test('a picture is looked at closely, also without two fingers', async ({ page, 
   await attach(page, 'Galeria', picture('kąt.png'), picture('bryła.png'));
   await expect(page.getByLabel(/, gotowe/)).toHaveCount(2);
   await send(page);
+  // The Tab key stops only at what has a name.
+  await expect(page.locator('[role="log"] [tabindex="0"]:not([role])')).toHaveCount(0);
   await page.getByRole('button', { name: 'Zdjęcie 2 z 2' }).click();
   const viewer = page.getByRole('dialog', { name: 'Podgląd zdjęcia' });
   await expect(viewer.getByText('bryła.png')).toBeVisible();
@@ -135,6 +137,15 @@ test('a channel keeps what is pinned, gets another name, and is archived and bro
   await page.getByRole('button', { name: /^Przypnij/ }).click();
   await page.getByRole('button', { name: 'Następna przypięta, 1 z 2' }).click();
   await expect(page.getByRole('button', { name: /^Przypięta wiadomość 2 z 2: Na najbliższych/ })).toBeVisible();
+  await page.getByRole('button', { name: 'Wszystkie przypięte' }).click();
+  const pins = page.getByRole('dialog', { name: 'Przypięte' });
+  await pins.getByRole('button', { name: 'Przesuń wyżej' }).last().press('Enter');
+  await expect(pins.getByRole('button', { name: /: Na najbliższych/ }).first()).toBeVisible();
+  // The button that was pressed is of no more use there.
+  await expect(pins.locator(':focus')).toHaveCount(1);
+  await page.keyboard.press('Tab');
+  await expect(pins.getByRole('button', { name: 'Przesuń niżej' }).first()).toBeFocused();
+  await page.keyboard.press('Escape');
   const options = page.getByRole('button', { name: 'Opcje rozmowy' });
   await options.click();
   await page.getByRole('button', { name: 'Zmień nazwę' }).click();
@@ -150,6 +161,26 @@ test('a channel keeps what is pinned, gets another name, and is archived and bro
   await expect(page.getByText('Nie udało się przywrócić kanału.')).toBeVisible();
   await bringBack.click();
   await expect(page.getByLabel('Treść wiadomości')).toBeVisible();
+});
+
+test('the reply to what was pressed for one message leaves the next one alone', async ({ page, school, signIn }) => {
+  await page.goto(`/messages/${idOf('conversation/kacper-hania')}`);
+  await signIn('kacper');
+  school.control.write('hania', 'kacper', 'Mam pytanie.', 'Już wiem!');
+  const open = (text: RegExp) => page.getByLabel(text).click({ delay: 600 });
+  const sheet = page.getByRole('dialog', { name: 'Wiadomość', exact: true });
+  for (const status of [409, undefined]) {
+    school.control.fail({ path: '/conversations/*/messages/*/pin', waitMs: 1500, status });
+    await open(/: Mam pytanie\./);
+    await sheet.getByRole('button', { name: /^Przypnij/ }).click();
+    await page.keyboard.press('Escape');
+    await open(/: Już wiem!/);
+    const told = status ? 'Nie udało się przypiąć wiadomości.' : 'Wiadomość przypięta.';
+    await expect(page.getByText(told).first()).toBeVisible();
+    await expect(page.getByText('Nie udało się zapisać zmiany.')).toHaveCount(0);
+    await expect(sheet.getByText('Już wiem!')).toBeVisible();
+    await page.keyboard.press('Escape');
+  }
 });
 
 async function chooseOption(page: Page, name: RegExp) {
@@ -341,6 +372,7 @@ test('what somebody was writing where nobody can write any more can still be rea
     route.request().method() === 'POST' ? route.fulfill({ status: 503 }) : route.continue(),
   );
   await page.getByRole('button', { name: 'Wyślij', exact: true }).click();
+  await write(page, 'Kto lunetę?');
   await field.fill('Ja wezmę lornetkę.');
   await colleague.getByRole('button', { name: 'Opcje rozmowy' }).click();
   await colleague.getByRole('button', { name: /^Członkowie/ }).click();
@@ -355,7 +387,15 @@ test('what somebody was writing where nobody can write any more can still be rea
   const told = page.getByRole('alertdialog', { name: 'Nie wysłano wiadomości' });
   await expect(told.getByText('Nie masz już dostępu do tej rozmowy.')).toBeVisible();
   await told.getByRole('button', { name: 'Pokaż' }).click();
-  for (const text of ['Kto bierze mapę nieba?', 'Ja wezmę lornetkę.']) await expect(page.getByText(text)).toBeVisible();
+  const words = ['Kto bierze mapę nieba?', 'Kto lunetę?', 'Ja wezmę lornetkę.'];
+  for (const text of words) await expect(page.getByText(text).last()).toBeVisible();
+  // Whoever leaves them there finds them again.
+  await page.getByRole('button', { name: 'Wróć do listy' }).click();
+  const row = page.getByRole('button', { name: /^Nie wysłano wiadomości/ });
+  await row.click();
   await page.getByRole('button', { name: 'Usuń', exact: true }).click();
-  await expect(page.getByText('Ja wezmę lornetkę.')).toBeHidden();
+  await expect(page.getByText('Ja wezmę lornetkę.')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Wróć do listy' }).click();
+  await expect(page.getByRole('button', { name: /^Zofia Lipka/ })).toBeVisible();
+  await expect(row).toBeHidden();
 });

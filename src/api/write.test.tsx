@@ -64,6 +64,19 @@ test.each([
   expect([result.current.errorWhile(true), result.current.errorWhile(false)]).toEqual(['Nie udało się.', told]);
 });
 
+test('where every press counts, a success ends the error of an earlier press of the same control only', async () => {
+  const { result } = renderHook(() => useWriteRunner());
+  const replies = [1, 2, 3].map(() => Promise.withResolvers<void>());
+  const press = (key: string, { promise }: (typeof replies)[number]) =>
+    void result.current.run({ key, everyPress: true, send: () => promise, failed });
+  await act(async () => ['mute', 'pin', 'mute'].forEach((key, index) => press(key, replies[index]!)));
+  await act(async () => replies[0]!.reject(new Error('gone')));
+  await act(async () => replies[1]!.resolve());
+  expect(result.current.error).toBe('Nie udało się.');
+  await act(async () => replies[2]!.resolve());
+  expect(result.current.error).toBeNull();
+});
+
 test('each press with wrong input is heard, also in the same words', async () => {
   const { result } = renderHook(() => useWriteRunner());
   const press = () => act(() => result.current.run({ check: () => 'Podaj powód.', send: async () => {}, failed }));

@@ -21,6 +21,9 @@ export type Write<T> = {
   everyPress?: boolean;
 };
 
+/** What became of the last write that began or failed. */
+type Outcome = { key: string | null; error: string | null; isUnclear: boolean };
+
 /**
  * What stands between a press and every write: the check of the input, the check of the connection, one write at a
  * time, and the one line that says what went wrong.
@@ -28,16 +31,13 @@ export type Write<T> = {
 export function useWriteRunner(offlineText = NETWORK_TEXT) {
   const running = useRef(0);
   const [busy, setBusy] = useState<string | null>(null);
-  const [last, setLast] = useState<string | null>(null);
-  const [error, setError] = useState<string | null>(null);
-  const [isUnclear, setUnclear] = useState(false);
+  const [last, setLast] = useState<Outcome>({ key: null, error: null, isUnclear: false });
+  const { error } = last;
 
   const run = async <T>({ key = 'write', check, send, done, failed, everyPress }: Write<T>): Promise<boolean> => {
     if (running.current > 0 && !everyPress) return false;
-    setLast(key);
     const problem = check?.() || (onlineManager.isOnline() ? null : offlineText);
-    setError(problem);
-    setUnclear(false);
+    setLast({ key, error: problem, isUnclear: false });
     // The same words as before change nothing on screen, so nothing else would say them.
     if (problem && problem === error) announce(problem);
     if (problem) return false;
@@ -49,14 +49,15 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
       result = await finishing(send());
     } catch (failure) {
       const text = stay.aborted ? null : failed(failure);
-      setLast(key);
-      setUnclear(hadNoReply(failure) || statusOf(failure) >= 500);
-      if (text) setError(withAdvice(text, failure));
+      const isUnclear = hadNoReply(failure) || statusOf(failure) >= 500;
+      setLast({ key, error: text && withAdvice(text, failure), isUnclear });
       return false;
     } finally {
       if (--running.current === 0) setBusy(null);
     }
     if (stay.aborted) return false;
+    // An earlier press of the same control may have failed meanwhile.
+    setLast((now) => (now.key === key ? { ...now, error: null } : now));
     done?.(result);
     return true;
   };
@@ -74,13 +75,13 @@ export function useWriteRunner(offlineText = NETWORK_TEXT) {
     resume,
     busy,
     /** The key of the write that the error is about. */
-    last,
+    last: last.key,
     error,
     /**
      * The error, as long as the control that it belongs to is there. Once it has gone, the screen shows what became of a
      * write without a clear reply; a reason that was given is told all the same.
      */
-    errorWhile: (isOffered: boolean) => (isUnclear && !isOffered ? null : error),
-    clearError: () => setError(null),
+    errorWhile: (isOffered: boolean) => (last.isUnclear && !isOffered ? null : error),
+    clearError: () => setLast((now) => ({ ...now, error: null })),
   };
 }

@@ -1,6 +1,6 @@
 // Everything that a person changes in conversations, except sending: that is the outbox's job.
 
-import { useMutation, useQueryClient, type Query, type QueryClient } from '@tanstack/react-query';
+import { useMutation, useQueryClient, type Query, type QueryClient, type QueryKey } from '@tanstack/react-query';
 import { readJointly } from '#/api/joint-read';
 import { ROOT } from '#/api/keys';
 import { useKeyedMutation } from '#/api/send-once';
@@ -31,9 +31,17 @@ function refreshConversation(client: QueryClient, { conversationId }: In) {
 }
 
 /**
- * Shows what was changed here, and reads the rest again: a reply knows nothing of what others have changed since it was
- * written.
+ * The reply to a write, or what the cache has read meanwhile: that is newer, as others may have changed the same since
+ * the reply was written.
  */
+async function newest<T>(client: QueryClient, queryKey: QueryKey, write: () => Promise<T>): Promise<T> {
+  const before = client.getQueryData<T>(queryKey);
+  const reply = await write();
+  const now = client.getQueryData<T>(queryKey);
+  return now === undefined || now === before ? reply : now;
+}
+
+/** Shows what was changed here, and reads the rest again. */
 function putChange(client: QueryClient, conversationId: string, change: Partial<Conversation>) {
   client.setQueryData<Conversation>(detailKey(conversationId), (now) => now && { ...now, ...change });
   client.setQueryData<Conversation[]>(listKey, (now) =>
@@ -51,7 +59,6 @@ function putPins(client: QueryClient, pins: Message[], { conversationId }: In) {
   );
   client.setQueryData<Conversation>(detailKey(conversationId), (now) => now && { ...now, pinnedCount: pins.length });
   refreshList(client);
-  // Others may have changed them since that reply was written.
   refreshPins(client, { conversationId });
 }
 
@@ -83,7 +90,8 @@ export function useMessagingActions() {
     markRead: useMutation({ mutationFn: (id: string) => markConversationRead(id), onSuccess: refreshOthers }),
     createChannel: useKeyedMutation(createChannel, { done: refreshAll, unsure: refreshAll }),
     rename: useKeyedMutation(
-      ({ conversationId, title }: In<{ title: string }>, key) => updateConversation(conversationId, { title }, key),
+      ({ conversationId, title }: In<{ title: string }>, key) =>
+        newest(client, detailKey(conversationId), () => updateConversation(conversationId, { title }, key)),
       {
         done: (_, { title }, { conversationId }) => putChange(client, conversationId, { title }),
         unsure: refreshConversation,
@@ -92,7 +100,7 @@ export function useMessagingActions() {
     ),
     archive: useKeyedMutation(
       ({ conversationId, archived }: In<{ archived: boolean }>, key) =>
-        updateConversation(conversationId, { archived }, key),
+        newest(client, detailKey(conversationId), () => updateConversation(conversationId, { archived }, key)),
       {
         done: (_, { archivedAt, canPost }, { conversationId }) =>
           putChange(client, conversationId, { archivedAt, canPost }),
@@ -109,7 +117,8 @@ export function useMessagingActions() {
       },
     ),
     addMembers: useKeyedMutation(
-      ({ conversationId, userIds }: In<{ userIds: string[] }>, key) => addMembers(conversationId, userIds, key),
+      ({ conversationId, userIds }: In<{ userIds: string[] }>, key) =>
+        newest(client, membersKey(conversationId), () => addMembers(conversationId, userIds, key)),
       {
         done: (_, members, { conversationId }) => {
           client.setQueryData(membersKey(conversationId), members);
@@ -131,20 +140,20 @@ export function useMessagingActions() {
       },
     ),
     pin: useKeyedMutation(
-      ({ conversationId, messageId }: In<{ messageId: string }>) => pinMessage(conversationId, messageId),
+      ({ conversationId, messageId }: In<{ messageId: string }>) =>
+        newest(client, pinsKey(conversationId), () => pinMessage(conversationId, messageId)),
       PINNING,
     ),
     unpin: useKeyedMutation(
-      ({ conversationId, messageId }: In<{ messageId: string }>) => unpinMessage(conversationId, messageId),
+      ({ conversationId, messageId }: In<{ messageId: string }>) =>
+        newest(client, pinsKey(conversationId), () => unpinMessage(conversationId, messageId)),
       PINNING,
     ),
     reorderPins: useKeyedMutation(({ conversationId, messageIds }: In<{ messageIds: string[] }>) => {
       // One of them may have been taken off while this waited for its turn, and the service wants them all.
       const pins = ownPins(client.getQueryData<Message[]>(pinsKey(conversationId)) ?? []);
-      return reorderPins(
-        conversationId,
-        applyPinOrder(pins, messageIds).map(({ id }) => id),
-      );
+      const ids = applyPinOrder(pins, messageIds).map(({ id }) => id);
+      return newest(client, pinsKey(conversationId), () => reorderPins(conversationId, ids));
     }, PINNING),
     refreshPins: (conversationId: string) => refreshPins(client, { conversationId }),
   };

@@ -152,7 +152,7 @@ test.each([
 async function pinsOnScreen() {
   client.setQueryData(detailKey(zofia), await getConversation(zofia));
   client.setQueryData(messagesKey(zofia), (await listMessagePage(zofia)).items);
-  const screen = onScreen(() => useThreadPins(client.getQueryData(detailKey(zofia)), zofia, undefined, false));
+  const screen = onScreen(() => useThreadPins(client.getQueryData(detailKey(zofia)), zofia, undefined));
   act(() => screen.current.setListOpen(true));
   await waitFor(() => expect(screen.current.list).toHaveLength(11));
   const ids = () => ownPins(screen.current.list!).map(({ id }) => id);
@@ -190,6 +190,26 @@ test('each press on the pins counts, though the one before is still being sent',
   const unpinned = client.getQueryData<Message[]>(messagesKey(zofia))!.find(({ id }) => id === last);
   expect(unpinned?.pinnedAt).toBeNull();
   expect(client.getQueryData<Conversation>(detailKey(zofia))!.pinnedCount).toBe(9);
+});
+
+test('what was read since the press is newer than its reply', async () => {
+  await be('kacper');
+  const { current: actions } = onScreen(useMessagingActions);
+  const [first, ...others] = await listPins(zofia);
+  client.setQueryData(pinsKey(zofia), [first, ...others]);
+  client.setQueryData(detailKey(course), await getConversation(course));
+  control.fail({ path: `/conversations/${zofia}/messages/*/pin`, waitMs: 200 });
+  control.fail({ path: `/conversations/${course}`, method: 'PATCH', waitMs: 200 });
+  const writes = [
+    actions.unpin.mutateAsync({ conversationId: zofia, messageId: others[0]!.id }),
+    actions.rename.mutateAsync({ conversationId: course, title: 'Ułamki' }),
+  ];
+  await new Promise(setImmediate);
+  client.setQueryData(pinsKey(zofia), [first]);
+  client.setQueryData(detailKey(course), { title: 'Równania' });
+  await Promise.all(writes);
+  expect(client.getQueryData(pinsKey(zofia))).toEqual([first]);
+  expect(client.getQueryData(detailKey(course))).toEqual({ title: 'Równania' });
 });
 
 test('a channel whose reply was lost exists once; its members come and go', async () => {

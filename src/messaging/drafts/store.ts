@@ -36,6 +36,7 @@ export function createDraftsStore() {
 
   const drafts = (id: string) => get().drafts.get(id) ?? NONE;
   const outbox = (id: string) => get().outbox.get(id) ?? NONE;
+  const allOutbox = () => [...get().outbox.values()].flat();
   const notice = (id: string) => get().notice.get(id) ?? null;
 
   const setDrafts = (id: string, change: Change<DraftAttachment>) => {
@@ -57,7 +58,13 @@ export function createDraftsStore() {
     conversationIds: () => [...new Set([...get().drafts.keys(), ...get().outbox.keys()])],
     /** Files in a composer: they are kept nowhere else. */
     hasDrafts: () => [...get().drafts.values()].some((files) => files.length > 0),
-    allOutbox: () => [...get().outbox.values()].flat(),
+    allOutbox,
+    /** The conversations that hold something unsent: words, files, or messages that did not go out. */
+    unsentIn: () => {
+      const typed = unsent.about(placeOf('')).map((place) => place.split('/')[0]!);
+      const failed = allOutbox().filter(({ status }) => status === 'failed');
+      return [...new Set([...typed, ...failed.map(({ conversationId }) => conversationId)])];
+    },
 
     /** Does nothing for a draft that is gone, so a late result never brings one back. */
     patchDraft(id: string, localId: string, fields: Partial<DraftAttachment>) {

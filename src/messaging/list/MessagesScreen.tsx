@@ -25,6 +25,7 @@ import { useConversations } from '../conversations/queries';
 import { conversationTitle, counterpartOf, participantName } from '../conversations/rules';
 import { fetchAhead } from '../messages/queries';
 import { ConversationRow } from './ConversationRow';
+import { LostRows } from './LostRows';
 import { NewConversationSheet } from './NewConversationSheet';
 import { inOrder, unreadTotal, visibleEntries, type ListFilter } from './rules';
 
@@ -115,6 +116,7 @@ export function MessagesScreen() {
           <View style={styles.head}>
             <SearchField value={text} onChangeText={setText} placeholder="Szukaj w rozmowach" />
             <FilterChips items={filters} value={filter} onChange={setFilter} accessibilityLabel="Filtr rozmów" />
+            {query.data && filter === 'all' && !text.trim() && <LostRows conversations={conversations} onOpen={open} />}
           </View>
         }
         ListEmptyComponent={inPlaceOfRows()}

@@ -123,6 +123,18 @@ test('a lost reply is not seen, and what the school refuses holds nobody back', 
   expect(textsIn(world)).toEqual(['Raz', 'Trzy', 'Dwa']);
 });
 
+test('of all that is refused its writer is told at once, and again after another try', async () => {
+  const world = createWorld();
+  const app = await startIn(world);
+  world.server.send = async () => Promise.reject(new ApiError('', 403, null));
+  for (const conversationId of ['a', 'a', 'b']) app.send({ conversationId, body: conversationId, attachments: [] });
+  await world.pass();
+  expect(app.told).toEqual([['a', 'a', 'b']]);
+  app.retry('b', app.store.outbox('b')[0]!.tempId);
+  await world.pass();
+  expect(app.told.slice(1)).toEqual([['b']]);
+});
+
 test.each([
   [new ApiError('', 429), 8, ['Nie.', 'Tak, przyjdę.']],
   [new ApiError('', 502), 4, ['Nie.', 'Tak, przyjdę.']],

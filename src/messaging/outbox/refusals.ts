@@ -26,21 +26,20 @@ export function useWatched(conversationId: string, isOpen: boolean) {
   }, [conversationId, isOpen]);
 }
 
-/** Calls `tell` with the messages that have just been refused, all of one moment together. */
+/** Calls `tell` with the messages that have been refused: all together, once nothing is on its way any more. */
 export function onRefused(store: DraftsStore, tell: (items: readonly OutgoingMessage[]) => void) {
-  let known = new Set<string>();
-  let fresh: OutgoingMessage[] = [];
-  store.subscribe(() => {
-    const refused = store.allOutbox().filter((item) => item.status === 'failed' && !awaitsServer(item));
-    const more = refused.filter(({ tempId }) => !known.has(tempId));
-    known = new Set(refused.map(({ tempId }) => tempId));
-    if (more.length > 0 && fresh.length === 0)
-      queueMicrotask(() => {
-        tell(fresh);
-        fresh = [];
-      });
-    fresh.push(...more);
-  });
+  let told: readonly string[] = [];
+  const look = () => {
+    const items = store.allOutbox().filter(({ serverId }) => !serverId);
+    const refused = items.filter((item) => item.status === 'failed' && !awaitsServer(item));
+    const fresh = refused.filter(({ tempId }) => !told.includes(tempId));
+    const isAtRest = items.every(({ status }) => status === 'failed');
+    // What is sent again is told again.
+    told = refused.flatMap(({ tempId }) => (isAtRest || told.includes(tempId) ? tempId : []));
+    if (isAtRest && fresh.length > 0) tell(fresh);
+  };
+  // What the last run has left comes one conversation after the other.
+  store.subscribe(() => queueMicrotask(look));
 }
 
 const NOT_SENT = { title: 'Nie wysłano wiadomości', tone: 'error' } as const;

@@ -1,5 +1,7 @@
+import { useRef, type ComponentRef } from 'react';
 import { View, StyleSheet } from 'react-native';
 import { useNow } from '#/platform/clock';
+import { isNoStop, leaveButton } from '#/platform/focus/focus';
 import { ErrorState, ErrorText, Sheet, Skeleton, Text, Button, Card, Icon, IconButton, Pressable, WithEnd } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { dayAndTime } from '../conversations/texts';
@@ -57,6 +59,13 @@ function PinCard({ pin, place, count, pins, onJump }: PinCardProps) {
   const sender = senderName || 'Wiadomość';
   const when = dayAndTime(sentAt, useNow());
   const text = body || 'Załącznik';
+  const buttons = useRef<ComponentRef<typeof View>>(null);
+  const move = (step: number) => {
+    pins.move(id, step);
+    // At the end of the list the pressed button is of no more use.
+    const isAtEnd = place + step === 0 || place + step === count - 1;
+    if (isAtEnd) leaveButton(buttons.current);
+  };
   return (
     <Card kind="panel" style={{ gap: space.sm }}>
       <Pressable
@@ -89,14 +98,9 @@ function PinCard({ pin, place, count, pins, onJump }: PinCardProps) {
         </Text>
       )}
       {pins.canEdit && !viaConversationId && (
-        <View style={styles.row}>
-          <IconButton icon="chevronUp" label="Przesuń wyżej" disabled={place === 0} onPress={() => pins.move(id, -1)} />
-          <IconButton
-            icon="chevronDown"
-            label="Przesuń niżej"
-            disabled={place === count - 1}
-            onPress={() => pins.move(id, 1)}
-          />
+        <View ref={buttons} {...isNoStop} style={styles.row}>
+          <IconButton icon="chevronUp" label="Przesuń wyżej" disabled={place === 0} onPress={() => move(-1)} />
+          <IconButton icon="chevronDown" label="Przesuń niżej" disabled={place === count - 1} onPress={() => move(1)} />
           <View style={styles.gap} />
           <Button
             size="sm"

@@ -19,18 +19,19 @@ const ORDER = 'order';
 const NONE: Message[] = [];
 const idsOf = (pins: readonly Message[]) => pins.map(({ id }) => id);
 
+/** The sheet in which it was pressed, if that isn't the list of pins: how that sends, and what follows there. */
+type PressedIn = { send: ReturnType<typeof useSheetWrite>['run']; done?: () => void };
+
 /** The pins of a conversation, and all that can be done with them. */
 export function useThreadPins(
   conversation: Conversation | undefined,
   conversationId: string,
   newest: readonly Message[] | undefined,
-  /** Whether the sheet with a message's actions is open. */
-  hasActionsOpen: boolean,
 ) {
   const myId = useAuth().user?.uid;
   const [isListOpen, setListOpen] = useState(false);
   const { pin, unpin, reorderPins, refreshPins } = useMessagingActions();
-  const { run, busy, last, error, errorWhile, clearError } = useSheetWrite(isListOpen || hasActionsOpen);
+  const { run, busy, last, errorWhile, clearError } = useSheetWrite(isListOpen);
   const signature = pinsSignature(newest);
   const query = usePins(conversationId, (conversation?.pinnedCount ?? 0) > 0 || signature !== '' || isListOpen);
 
@@ -52,8 +53,13 @@ export function useThreadPins(
 
   const failed = (failure: unknown, lost: string, isHere: boolean) =>
     messagingErrorMessage(failure, isHere ? `Nie udało się zapisać ${isListOpen ? 'zmian' : 'zmiany'}.` : lost);
-  const change = (action: typeof pin, messageId: string, { title, lost }: typeof PINNED, done?: () => void) =>
-    void run({
+  const change = (
+    action: typeof pin,
+    messageId: string,
+    { title, lost }: typeof PINNED,
+    { send, done }: PressedIn = { send: run },
+  ) =>
+    void send({
       key: messageId,
       everyPress: true,
       send: async () => {
@@ -96,12 +102,11 @@ export function useThreadPins(
     },
     canEdit: conversation !== undefined && canPinIn(conversation, myId),
     ownCount: query.data ? own.length : (conversation?.pinnedCount ?? 0),
-    /** The message that is being pinned or unpinned. */
+    /** What was pressed last in the list of pins, while it is sent, and what went wrong there. */
     busyId: busy,
-    error: isListOpen ? errorWhile(!isDone) : error,
-    clearErrors: clearError,
-    pin: (messageId: string, done: () => void) => change(pin, messageId, PINNED, done),
-    unpin: (messageId: string, done?: () => void) => change(unpin, messageId, UNPINNED, done),
+    error: errorWhile(!isDone),
+    pin: (messageId: string, sheet: PressedIn) => change(pin, messageId, PINNED, sheet),
+    unpin: (messageId: string, sheet?: PressedIn) => change(unpin, messageId, UNPINNED, sheet),
     move,
   };
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { messagingErrorMessage } from '#/api/refusals';
-import { ActionRow, ErrorText, Sheet } from '#/ui';
+import { ActionRow, ErrorText, Sheet, useOpened } from '#/ui';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { useMessagingActions } from '../actions';
 import { canManage, membersLabel } from '../conversations/rules';
@@ -19,36 +19,39 @@ type Props = {
 const failed = (failure: unknown, lost: string, isHere: boolean) =>
   messagingErrorMessage(failure, isHere ? 'Nie udało się zapisać zmiany.' : lost);
 
-/** What can be done with a conversation as a whole. */
-export function ConversationMenuSheet({ conversation, title, open, onClose, onMembers }: Props) {
+/** What can be done with a conversation as a whole. The reply to a press belongs to the opening in which it was made. */
+export function ConversationMenuSheet(props: Props) {
+  const { opening } = useOpened(null, props.open ? props.conversation.id : null);
+  const actions = useMessagingActions();
+  return <Menu key={opening} {...props} actions={actions} />;
+}
+
+type MenuProps = Props & { actions: ReturnType<typeof useMessagingActions> };
+
+function Menu({ conversation, title, open, onClose, onMembers, actions: { archive, mute } }: MenuProps) {
   const { id: conversationId, archivedAt } = conversation;
-  const { archive, mute } = useMessagingActions();
   // The last choice shows at once.
   const muted = mute.isPending ? mute.variables.muted : (conversation.muted ?? false);
-  const { run, last, errorWhile, clearError } = useSheetWrite(open);
+  const { run, last, errorWhile } = useSheetWrite(open);
   const [isRenaming, setRenaming] = useState(false);
   const manages = canManage(conversation);
-  const offered = [archivedAt ? 'restore' : 'archive', muted ? 'unmute' : 'mute'];
+  const isDone =
+    last === 'mute' ? mute.variables?.muted === muted : archive.variables?.archived === Boolean(archivedAt);
 
-  const close = () => {
-    setRenaming(false);
-    clearError();
-    onClose();
-  };
   const toggleArchived = () =>
     run({
-      key: archivedAt ? 'restore' : 'archive',
+      key: 'archive',
       everyPress: true,
       send: () => archive.mutateAsync({ conversationId, archived: !archivedAt }),
       failed,
       lost: archivedAt ? 'Nie udało się przywrócić kanału.' : 'Nie udało się zarchiwizować kanału.',
       notice: () => ({ title: archivedAt ? 'Kanał przywrócony z archiwum.' : 'Kanał zarchiwizowany.' }),
       isSeen: true,
-      done: close,
+      done: onClose,
     });
   const toggleMuted = () =>
     run({
-      key: muted ? 'unmute' : 'mute',
+      key: 'mute',
       everyPress: true,
       send: () => mute.mutateAsync({ conversationId, muted: !muted }),
       failed,
@@ -59,7 +62,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
 
   return (
     <>
-      <Sheet open={open && !isRenaming} onClose={close} title={title} subtitle="Opcje rozmowy">
+      <Sheet open={open && !isRenaming} onClose={onClose} title={title} subtitle="Opcje rozmowy">
         <View style={{ gap: 2 }}>
           {manages && (
             <>
@@ -68,7 +71,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
                 label="Członkowie"
                 meta={membersLabel(conversation) ?? undefined}
                 onPress={() => {
-                  close();
+                  onClose();
                   onMembers();
                 }}
               />
@@ -96,7 +99,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
               onPress={() => void toggleArchived()}
             />
           )}
-          <ErrorText live>{errorWhile(last !== null && offered.includes(last))}</ErrorText>
+          <ErrorText live>{errorWhile(!isDone)}</ErrorText>
         </View>
       </Sheet>
       <RenameSheet
@@ -104,7 +107,7 @@ export function ConversationMenuSheet({ conversation, title, open, onClose, onMe
         title={title}
         open={open && isRenaming}
         onBack={() => setRenaming(false)}
-        onClose={close}
+        onClose={onClose}
       />
     </>
   );

@@ -1,6 +1,6 @@
 import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { hasFailed } from '#/api/read';
 import { messagingErrorMessage } from '#/api/refusals';
@@ -49,14 +49,14 @@ function OneConversation({ id }: { id: string }) {
         onMenu={() => setSheet('menu')}
       />
       {isLost ? (
-        <View style={styles.lost}>
+        <ScrollView contentContainerStyle={styles.lost}>
           <ErrorState
             message={messagingErrorMessage(query.error, 'Nie udało się otworzyć rozmowy.')}
             onRetry={() => void query.refetch()}
           />
           <Button icon="chevronLeft" label="Wróć do listy" onPress={() => router.dismissTo('/messages')} />
           {isGone(query.error) && <UnsentWords conversationId={id} withMessages />}
-        </View>
+        </ScrollView>
       ) : (
         <Thread
           conversationId={id}

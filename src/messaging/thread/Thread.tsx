@@ -50,7 +50,7 @@ export function Thread({
   const thread = useThread(conversationId, conversation, isOpen);
   const { myId, rows, outbox, seenId } = thread;
   const [opened, setOpened] = useState<Opened | null>(null);
-  const pins = useThreadPins(conversation, conversationId, thread.newest.data, opened?.kind === 'actions');
+  const pins = useThreadPins(conversation, conversationId, thread.newest.data);
   const list = useRef<LongListRef<ThreadRow>>(null);
   const foot = useStayAtFoot(list);
   const field = useRef<ComponentRef<typeof TextInput>>(null);

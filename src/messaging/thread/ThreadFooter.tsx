@@ -1,5 +1,5 @@
 import { useState, type ComponentProps, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useAuth } from '#/session/auth';
 import { useUserDirectory } from '#/session/people/directory';
@@ -59,7 +59,6 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, f
     });
   return (
     <ReadOnlyFooter text="Kanał jest zarchiwizowany. Nowych wiadomości nie wyślesz.">
-      {unsent}
       {canManage(conversation) && (
         <Button
           block
@@ -70,20 +69,19 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, f
         />
       )}
       <ErrorText live>{error}</ErrorText>
+      {unsent}
     </ReadOnlyFooter>
   );
 }
 
-/** In place of the composer: why one can't write here. */
+/** In place of the composer: why one can't write here. However much it holds, the messages keep half of the room. */
 function ReadOnlyFooter({ text, children }: { text: string; children?: ReactNode }) {
   const { c } = useTheme();
   const { bottom } = useWindowInsets();
   return (
-    <View
-      style={[
-        styles.footer,
-        { borderTopColor: c.line, backgroundColor: c.surface, paddingBottom: space.md + Math.min(16, bottom) },
-      ]}
+    <ScrollView
+      style={[styles.footer, { borderTopColor: c.line, backgroundColor: c.surface }]}
+      contentContainerStyle={[styles.content, { paddingBottom: space.md + Math.min(16, bottom) }]}
     >
       <View accessible aria-label={text} style={styles.row}>
         <Icon name="lock" size={16} strokeWidth={2} color={c.muted} />
@@ -92,7 +90,7 @@ function ReadOnlyFooter({ text, children }: { text: string; children?: ReactNode
         </Text>
       </View>
       {children}
-    </View>
+    </ScrollView>
   );
 }
 
@@ -143,7 +141,8 @@ function QuestionFooter() {
 }
 
 const styles = StyleSheet.create({
-  footer: { gap: space.sm, paddingTop: space.md, paddingHorizontal: space.lg, borderTopWidth: 1 },
+  footer: { flexGrow: 0, maxHeight: '50%', borderTopWidth: 1 },
+  content: { gap: space.sm, paddingTop: space.md, paddingHorizontal: space.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   text: { flex: 1 },
 });

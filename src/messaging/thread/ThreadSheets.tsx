@@ -38,11 +38,7 @@ export function ThreadSheets({
   onJump,
   onOpenConversation,
 }: Props) {
-  const show = (next: Opened | null) => {
-    pins.clearErrors();
-    onOpen(next);
-  };
-  const close = () => show(null);
+  const close = () => onOpen(null);
   const reported = opened?.kind === 'report' ? opened.message : null;
   return (
     <>
@@ -53,8 +49,8 @@ export function ThreadSheets({
         myId={myId}
         pins={pins}
         onClose={close}
-        onReads={(messageId) => show({ kind: 'reads', messageId })}
-        onReport={(message) => show({ kind: 'report', message })}
+        onReads={(messageId) => onOpen({ kind: 'reads', messageId })}
+        onReport={(message) => onOpen({ kind: 'report', message })}
         onOpenChannel={onOpenConversation}
       />
       <ReadsSheet

@@ -1,11 +1,12 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
 import { Button, Labeled, Text } from '#/ui';
 import { sentences } from '#/ui/text/sentences';
-import { space, useWindowClass } from '#/ui/theme';
+import { space } from '#/ui/theme';
 import { attachmentSummary } from '../attachments/rules';
 import { AttachmentChips } from '../composer/AttachmentChips';
-import { removeDraft, retryDraft } from '../drafts/actions';
+import { removeDraft, retryDraft, tellLostFiles } from '../drafts/actions';
 import { attachmentStore, useDrafts, useOutbox } from '../drafts/store';
 import { useOutboxActions } from '../outbox/outbox';
 
@@ -19,11 +20,12 @@ type Props = {
 
 /** What somebody has begun where nobody can write any more: it can be copied, and thrown away. */
 export function UnsentWords({ conversationId, withMessages = false }: Props) {
-  const { height } = useWindowClass();
   const { drop } = useOutboxActions();
   const typed = useStore({ subscribe, get: () => text(conversationId) });
   const outbox = useOutbox(conversationId);
   const files = useDrafts(conversationId);
+  // Nothing of those can be shown or deleted here.
+  useEffect(() => tellLostFiles(conversationId), [conversationId]);
   const messages = withMessages ? outbox.filter(({ serverId }) => !serverId) : [];
   const refused = messages.map(({ body, attachments }) => sentences(body.trim(), attachmentSummary(attachments)));
   const words = [...refused, typed].filter((one) => one.trim());
@@ -36,16 +38,11 @@ export function UnsentWords({ conversationId, withMessages = false }: Props) {
   };
   return (
     <Labeled label="Nie wysłano">
-      {words.length > 0 && (
-        // A long text must not push away what stands around it.
-        <ScrollView style={{ flexGrow: 0, maxHeight: Math.round(height / 4) }} contentContainerStyle={styles.words}>
-          {words.map((one, index) => (
-            <Text key={index} selectable>
-              {one}
-            </Text>
-          ))}
-        </ScrollView>
-      )}
+      {words.map((one, index) => (
+        <Text key={index} selectable>
+          {one}
+        </Text>
+      ))}
       {files.length > 0 && (
         <View style={styles.files}>
           <AttachmentChips
@@ -61,7 +58,6 @@ export function UnsentWords({ conversationId, withMessages = false }: Props) {
 }
 
 const styles = StyleSheet.create({
-  words: { gap: space.sm },
   // The strip has that much space at its ends.
   files: { marginHorizontal: -space.md },
 });

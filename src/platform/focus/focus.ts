@@ -9,6 +9,9 @@ export const useFocusHere = (): string | undefined => undefined;
 /** For a view around a text field: what is pressed in it leaves the focus there. A phone does so by itself. */
 export const keepsFocus: object = {};
 
+/** For a view without a name: the Tab key of a browser goes on to what stands in it. `leaveButton` may lead there. */
+export const isNoStop: object = {};
+
 /**
  * For what a tap leaves alone, but a press of the Enter key doesn't. On a phone a screen reader presses as a keyboard
  * does, without a touch.

@@ -20,6 +20,8 @@ export const keepsFocus: typeof import('./focus').keepsFocus = {
   },
 };
 
+export const isNoStop: typeof import('./focus').isNoStop = { tabIndex: -1 };
+
 export const leaveButton: typeof import('./focus').leaveButton = (field) => {
   if (!(document.activeElement instanceof HTMLButtonElement)) return;
   if (field) return field.focus();

@@ -1,10 +1,11 @@
+import { useIsFocused } from 'expo-router';
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { rememberFocus } from '../focus/focus-keeper';
 import './ModalWindow.css';
 import type { ModalWindowProps } from './ModalWindow';
 
-/** Nothing leads to another page here while a window covers this one. */
+/** A window goes with its screen here, and comes back with it. */
 export const leaveWindows: typeof import('./ModalWindow').leaveWindows = () => {};
 
 export const openWindows: typeof import('./ModalWindow').openWindows = () =>
@@ -19,6 +20,7 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
   children,
 }: ModalWindowProps) => {
   const dialog = useRef<HTMLDialogElement>(null);
+  const isFocused = useIsFocused();
   // The content waits for the dialog: a field that takes the focus at once must not count as what had it before.
   const [ready, setReady] = useState(false);
 
@@ -28,7 +30,7 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
   // next, the focus first returns to the page, and the next window remembers the right place.
   useLayoutEffect(() => {
     const element = dialog.current;
-    if (!open || !element) return;
+    if (!open || !isFocused || !element) return;
     const leadBack = rememberFocus();
     element.showModal();
     setReady(true);
@@ -39,7 +41,7 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
       // an opener that has gone. When several close at once, what opened one of them is free in the end.
       queueMicrotask(leadBack);
     };
-  }, [open]);
+  }, [open, isFocused]);
 
   return createPortal(
     <dialog
@@ -47,6 +49,7 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
       className="modal-window"
       aria-label={label}
       inert={!open}
+      hidden={open && !isFocused}
       onKeyDownCapture={(event) => {
         if (event.key !== 'Escape' || event.nativeEvent.isComposing) return;
         // Windows opened from this one are its children in React, though not on the page.
@@ -62,7 +65,7 @@ export const ModalWindow: typeof import('./ModalWindow').ModalWindow = ({
         onRequestClose();
       }}
       onClose={({ target, currentTarget }) => {
-        if (target !== currentTarget || !open) return;
+        if (target !== currentTarget || !open || !isFocused) return;
         // Asked often enough, a browser closes a dialog by itself.
         currentTarget.showModal();
         onRequestClose();

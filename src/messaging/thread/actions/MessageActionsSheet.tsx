@@ -7,6 +7,7 @@ import { PIN_LIMIT } from '#/messaging/pins/rules';
 import type { ThreadPins } from '#/messaging/pins/use-thread-pins';
 import { useNow } from '#/platform/clock';
 import { ActionRow, ErrorText, Sheet, Text, useOpened } from '#/ui';
+import { useSheetWrite } from '#/ui/sheet-write';
 import { dotted } from '#/ui/text/dotted';
 import { radius, space, useTheme } from '#/ui/theme';
 import { readCountOf } from '../bubble/rules';
@@ -28,7 +29,7 @@ type Props = {
 /** What can be done with one message. */
 export function MessageActionsSheet({ message, onClose, ...rest }: Props) {
   const now = useNow();
-  const { value: shown } = useOpened(message, message && message.id);
+  const { value: shown, opening } = useOpened(message, message && message.id);
   return (
     <Sheet
       open={message !== null}
@@ -38,7 +39,7 @@ export function MessageActionsSheet({ message, onClose, ...rest }: Props) {
         shown ? dotted(isMine(shown, rest.myId) ? 'Ty' : shown.senderName, dayAndTime(shown.sentAt, now)) : undefined
       }
     >
-      {shown && <Actions message={shown} onClose={onClose} {...rest} />}
+      {shown && <Actions key={opening} message={shown} isOpen={message !== null} onClose={onClose} {...rest} />}
     </Sheet>
   );
 }
@@ -46,15 +47,18 @@ export function MessageActionsSheet({ message, onClose, ...rest }: Props) {
 function Actions({
   conversation,
   message,
+  isOpen,
   myId,
   pins,
   onClose,
   onReads,
   onReport,
   onOpenChannel,
-}: Props & { message: Message }) {
+}: Props & { message: Message; isOpen: boolean }) {
   const { id, body, pinnedAt, readCount, viaConversationId: channelId, viaTitle } = message;
   const canPin = conversation !== undefined && canPinMessage(conversation, message, myId);
+  const { run, busy, error } = useSheetWrite(isOpen);
+  const sheet = { send: run, done: onClose };
   const isFull = pins.ownCount >= PIN_LIMIT;
   return (
     <View style={{ gap: 2 }}>
@@ -64,8 +68,8 @@ function Actions({
           icon="pinOff"
           label="Odepnij"
           meta="Zniknie z paska przypiętych."
-          disabled={pins.busyId !== null}
-          onPress={() => pins.unpin(id, onClose)}
+          disabled={busy !== null}
+          onPress={() => pins.unpin(id, sheet)}
         />
       )}
       {canPin && !pinnedAt && (
@@ -73,8 +77,8 @@ function Actions({
           icon="pin"
           label="Przypnij"
           meta={isFull ? `Możesz przypiąć maksymalnie ${PIN_LIMIT} wiadomości.` : 'Pojawi się na pasku pod nagłówkiem.'}
-          disabled={pins.busyId !== null || isFull}
-          onPress={() => pins.pin(id, onClose)}
+          disabled={busy !== null || isFull}
+          onPress={() => pins.pin(id, sheet)}
         />
       )}
       {isMine(message, myId) && readCount != null && (
@@ -105,7 +109,7 @@ function Actions({
           onPress={() => onReport(message)}
         />
       )}
-      <ErrorText live>{pins.error}</ErrorText>
+      <ErrorText live>{error}</ErrorText>
     </View>
   );
 }

@@ -3,7 +3,7 @@ import { canPinMessage, senderName } from '#/messaging/conversations/rules';
 import type { Conversation } from '#/messaging/conversations/types';
 import { isEmojiOnly } from '#/messaging/emoji/emoji-only';
 import { isLocalMessage, TEMP_PREFIX, type OutgoingMessage } from '#/messaging/outbox/outgoing';
-import { isFromKeyboard } from '#/platform/focus/focus';
+import { isFromKeyboard, isNoStop } from '#/platform/focus/focus';
 import { haptic } from '#/platform/touch/haptics';
 import { Pressable } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
@@ -90,7 +90,7 @@ export function MessageBubble({
       >
         {channelId && viaTitle && <Origin title={viaTitle} onPress={openChannel} />}
         <Pressable
-          {...(isWhole ? spoken : { accessible: false })}
+          {...(isWhole ? spoken : { accessible: false, ...isNoStop })}
           accessibilityHint={isWhole && onActions ? 'Przytrzymaj, aby zobaczyć akcje wiadomości' : undefined}
           delayLongPress={LONG_PRESS_MS}
           onLongPress={onActions}
