@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { idOf } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import { comeAlong, expect, test } from './fixtures.ts';
-import { press } from './hands.ts';
+import { button, press } from './hands.ts';
 import { idOfLesson, openLesson } from './lessons.ts';
 
 const freeTerm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: /^Wybierz termin / });
