@@ -9,7 +9,7 @@ import { IconButton, Icon, Pressable, Sheet, Text, WithEnd, type GlyphName } fro
 import { radius, space, useTheme } from '#/ui/theme';
 import { freeStorageBytes, useTenantUsage } from '../attachments/queries';
 import { MAX_ATTACHMENTS } from '../attachments/rules';
-import { pickInto } from '../drafts/actions';
+import { pickInto, useIsPicking } from '../drafts/actions';
 import { useDrafts } from '../drafts/store';
 
 /** By then the sheet is closing, so the picker doesn't open below it. */
@@ -25,6 +25,8 @@ type AttachButtonProps = {
 export function AttachButton({ conversationId, allowCamera, clearAway }: AttachButtonProps) {
   const isAdmin = useAuth().user?.isAdmin ?? false;
   const { length } = useDrafts(conversationId);
+  // The phone opens no second picker while it still copies what was chosen in the first.
+  const isPicking = useIsPicking(conversationId);
   const [isOpen, setOpen] = useState(false);
 
   const pick = (source: PickSource) => {
@@ -39,6 +41,7 @@ export function AttachButton({ conversationId, allowCamera, clearAway }: AttachB
         round
         icon="plus"
         label={`Dodaj załącznik${length > 0 ? `, dodano ${length} z ${MAX_ATTACHMENTS}` : ''}`}
+        disabled={isPicking}
         onPress={() => clearAway(() => setOpen(true))}
       />
       <AttachSheet
