@@ -67,7 +67,7 @@ function Homework({ courseId, assignmentId }: Task) {
   const [sent, setSent] = useState<{ id: string; files: SubmittedFile[] }>();
   const { ready, attachmentIds } = controller.summary;
   const handIn = async () => {
-    const { id } = await submitWork({ courseId, assignmentId, content: '', attachmentIds });
+    const { id } = await submitWork(assignmentId, '', undefined, attachmentIds);
     const submission = (await listSubmissions(courseId)).find((one) => one.id === id);
     setSent({ id, files: submission?.attachments ?? [] });
     controller.reset();

@@ -1,7 +1,7 @@
 // What the school's AI does about a lesson: it writes down what is said, and makes summaries of it on request.
 
 import type { ServerLessonAi } from '#/live/ai/queries.ts';
-import type { LessonAnalysis } from '#/live/api.ts';
+import type { LessonAnalysisStatus } from '#/live/api.ts';
 import { bodyOf, later, perSchool, Problem, routes } from '../base/index.ts';
 import { summarize } from '../courses/lesson-summary.ts';
 import type { User } from '../people/people.ts';
@@ -12,7 +12,7 @@ import { setMetadata } from './room/rooms.ts';
 const THINKS_MS = 2500;
 
 const turnedOff = perSchool(() => new Set<string>());
-const analyses = perSchool(() => new Map<string, LessonAnalysis>());
+const analyses = perSchool(() => new Map<string, LessonAnalysisStatus>());
 
 function aiOf(me: User, lesson: Lesson): ServerLessonAi {
   const teacherDisabled = turnedOff(me.school).has(lesson.id);

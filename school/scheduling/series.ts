@@ -1,7 +1,7 @@
 // Weekly series: one rule makes many lessons.
 
 import type { NewSeriesFields } from '#/scheduling/series/queries.ts';
-import type { SeriesRuleRequest, WeeklyRule } from '#/student/request/queries.ts';
+import type { SeriesRuleRequest, SeriesRulePreview } from '#/student/request/queries.ts';
 import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';
 import { addLesson, changeLesson, dropProposal, notifyOthers } from './changes.ts';
@@ -51,7 +51,7 @@ export const seriesRoutes = routes()
     const { weekdays, end } = await c.req.json<SeriesRuleRequest>();
     const until = 'until' in end ? `UNTIL=${untilOf(new Date(`${end.until}T23:59:59`))}` : `COUNT=${end.count}`;
     const rrule = `FREQ=WEEKLY;INTERVAL=1;BYDAY=${weekdays[0]?.slice(0, 2)};${until}`;
-    return c.json({ rrule, timezone: 'Europe/Warsaw' } satisfies WeeklyRule);
+    return c.json({ rrule, timezone: 'Europe/Warsaw' } satisfies SeriesRulePreview);
   })
 
   .get('/lesson-series/:seriesId', (c) =>

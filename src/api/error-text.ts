@@ -1,7 +1,14 @@
 // Turns any failure into one Polish sentence. Where a subject has words of its own they come first: those of messages
 // and files stand in refusals.ts, others in a feature's failures.ts.
 
-import { ApiError, hadNoReply, isNetworkError, isRecord, STORAGE_LIMIT_CODE } from './problems';
+import {
+  ApiError,
+  hadNoReply,
+  isNetworkError,
+  isRecord,
+  STORAGE_LIMIT_CODE,
+  TRANSCRIPT_EXPIRED_CODE,
+} from './problems';
 
 export const NETWORK_MESSAGE = 'Brak połączenia. Spróbuj ponownie.';
 export const SERVER_MESSAGE = 'Serwer jest chwilowo niedostępny. Spróbuj za chwilę.';
@@ -67,7 +74,7 @@ function messageFor(status: number, body: unknown): string {
   if (isRecord(body)) {
     const code = typeof body.code === 'string' ? body.code.toLowerCase() : '';
     if (status === 402 && code === STORAGE_LIMIT_CODE) return 'Brak miejsca na pliki w planie szkoły.';
-    if (code === 'transcript_expired')
+    if (code === TRANSCRIPT_EXPIRED_CODE)
       return typeof body.detail === 'string' && body.detail.trim()
         ? body.detail
         : 'Transkrypcja tej lekcji została już usunięta — bez zleconego podsumowania przechowujemy ją 30 dni. Podsumowanie nie może już powstać.';

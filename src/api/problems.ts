@@ -17,6 +17,7 @@ const ProblemType = {
 } as const;
 
 export const STORAGE_LIMIT_CODE = 'storage_limit_exceeded';
+export const TRANSCRIPT_EXPIRED_CODE = 'transcript_expired';
 
 /** A failed call as the transport sees it. Features meet it as an `ApiError`. */
 export class ApiProblem extends Error {

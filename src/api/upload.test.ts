@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { sendFile, stageFile } from '#/platform/upload';
+import { sendFile, stageForUpload } from '#/platform/upload';
 import { configureApi } from './client';
 import { getApiTrace } from './requests/trace';
 import { uploadFile } from './upload';
@@ -14,7 +14,7 @@ const refresh = vi.fn<(stale?: string | null) => Promise<string | null>>();
 
 beforeEach(() => {
   vi.resetAllMocks();
-  vi.mocked(stageFile).mockImplementation(async (staged) => ({ ...staged, discard }));
+  vi.mocked(stageForUpload).mockImplementation(async (staged) => ({ ...staged, discard }));
   refresh.mockResolvedValue('new');
   configureApi({ token: () => 'old', baseUrl: () => 'https://api.test', tenantSub: () => 'lingua', refresh });
 });

@@ -1,5 +1,5 @@
 import { safeFileName } from '#/platform/files/file-name';
-import { sendFile, stageFile, type FileUpload, type LocalFile, type StagedFile } from '#/platform/upload';
+import { sendFile, stageForUpload, type FileUpload, type LocalFile, type StagedFile } from '#/platform/upload';
 import { accessToken, apiUrl, authHeaders, idem, newIdempotencyKey, refreshAccessToken } from './client';
 import { toApiError } from './error-text';
 import { parseBody } from './problems';
@@ -63,7 +63,7 @@ async function upload(request: UploadRequest): Promise<unknown> {
   };
 
   const reply = await traced(method, url, async () => {
-    const staged = await stageFile({ ...file, name: safeFileName(file.name) });
+    const staged = await stageForUpload({ ...file, name: safeFileName(file.name) });
     return send(staged).finally(staged.discard);
   });
   const body = parseBody(reply.body);

@@ -34,6 +34,12 @@ export async function pickFromCamera(): Promise<PickedFile | null> {
   return photo ? toPickedFile(photo) : null;
 }
 
+const pickFromLibrary = async (room: number): Promise<PickedFile[]> =>
+  Promise.all((await chooseImages(room)).map(toPickedFile));
+
+const pickDocument = async (room: number): Promise<PickedFile[]> =>
+  Promise.all((await chooseDocuments(room)).map(toPickedFile));
+
 export type PickSource = 'camera' | 'library' | 'document';
 
 async function open(source: PickSource, room: number, scope: string): Promise<PickedFile[]> {
@@ -41,8 +47,7 @@ async function open(source: PickSource, room: number, scope: string): Promise<Pi
     const photo = await withCameraMarker(scope, pickFromCamera);
     return photo ? [photo] : [];
   }
-  const chosen = await (source === 'library' ? chooseImages : chooseDocuments)(room);
-  return Promise.all(chosen.map(toPickedFile));
+  return source === 'library' ? pickFromLibrary(room) : pickDocument(room);
 }
 
 /** What was asked for and isn't there yet: Android's gallery closes first, and copies the photos after that. */

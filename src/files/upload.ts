@@ -24,7 +24,10 @@ export type QueuedFile = {
 };
 
 /** A file that was just added. */
-export const newQueuedFile = ({ localId, uri, name, mimeType, size }: PickedFile): QueuedFile => ({
+export const newQueuedFile = (
+  { localId, uri, name, mimeType, size }: PickedFile,
+  uploadKey = newIdempotencyKey(),
+): QueuedFile => ({
   localId,
   uri,
   name,
@@ -32,7 +35,7 @@ export const newQueuedFile = ({ localId, uri, name, mimeType, size }: PickedFile
   size,
   status: 'preparing',
   progress: 0,
-  uploadKey: newIdempotencyKey(),
+  uploadKey,
 });
 
 export const isFileBusy = ({ status }: Pick<QueuedFile, 'status'>): boolean =>

@@ -34,10 +34,12 @@ import { PracticeButton } from './ui/PracticeButton';
 export function useLearnToday() {
   const now = useNow();
   const { courses, courseId, course, selfPaced, isLoading } = useMyPracticeCourses();
-  const { overview, curriculum, path, ready } = useLearningPath(courseId, {
+  const { overview, curriculum, path, ready } = useLearningPath(
+    courseId,
+    true,
     selfPaced,
-    classic: !isInteractiveCourse(course),
-  });
+    !isInteractiveCourse(course),
+  );
   const tests = useMyTests(courseId);
   const running = runningTest(tests.items);
   const openByCourse = useOpenHomeworkByCourse(courses.map(({ id }) => id));

@@ -50,7 +50,7 @@ type ClassInfo = {
 
 type Classes = readonly ScheduledLesson[] | null | undefined;
 
-export function classInfo(classes: Classes, now: number): ClassInfo {
+export function classInfo(classes: Classes, now = Date.now()): ClassInfo {
   const byLesson = new Map<string, ScheduledLesson[]>();
   let next: ScheduledLesson | null = null;
   for (const one of classes ?? []) {

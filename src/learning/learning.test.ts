@@ -23,7 +23,7 @@ beforeEach(() => be('zofia'));
 
 test('a finished lesson opens the next one, and that is what comes next', async () => {
   const screen = onScreen(() => {
-    const { overview, path, ready } = useLearningPath(courseIds.python, { selfPaced: true });
+    const { overview, path, ready } = useLearningPath(courseIds.python, true, true);
     return { ready, next: mainAction(overview.data, path), finish: useFinishLesson(courseIds.python) };
   });
   const [loops, lists] = [lessonOf('petle'), lessonOf('listy')];
@@ -39,7 +39,7 @@ const reads = async () => (await control.requests()).map(({ path }) => path).fil
 test('a burst of coverage events reads everything about that course again, once', async () => {
   const screen = onScreen(() => {
     useEventStream();
-    return [useLearningPath(courseIds.matematyka, {}), useLearningPath(courseIds.python, {})].map((path) => path.ready);
+    return [useLearningPath(courseIds.matematyka), useLearningPath(courseIds.python)].map((path) => path.ready);
   });
   await waitFor(() => expect(screen.current).toEqual([true, true]));
   const before = (await reads()).length;
@@ -65,7 +65,7 @@ test('a path whose coverage failed stays on screen while the coverage is read ag
   control.fail({ path: '/topic-coverage/tree', status: 500 });
   const shown: boolean[] = [];
   const screen = onScreen(() => {
-    const learning = useLearningPath(courseIds.matematyka, {});
+    const learning = useLearningPath(courseIds.matematyka);
     shown.push(learning.ready);
     return learning;
   });

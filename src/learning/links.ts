@@ -50,7 +50,7 @@ type Way = Pick<ReturnType<typeof useRouter>, 'navigate'>;
 export const openLesson = (router: Way, lessonId: string, courseId?: OptionalId) =>
   router.navigate(learnLessonHref(lessonId, courseId));
 
-export const practiceParams = ({ courseId, kind, lessonId, testId, assignmentId }: PracticeStart) => ({
+export const startRouteParams = ({ courseId, kind, lessonId, testId, assignmentId }: PracticeStart) => ({
   id: 'new',
   course: courseId,
   kind,
@@ -73,7 +73,7 @@ export function takeChosenTest(testId: string | undefined): boolean {
 
 export function openPractice(router: Way, start: PracticeStart): void {
   chosenTest = start.kind === 'TEST' ? (start.testId ?? null) : null;
-  router.navigate({ pathname: '/practice/[id]', params: practiceParams(start) });
+  router.navigate({ pathname: '/practice/[id]', params: startRouteParams(start) });
 }
 
 export const resumePractice = (router: Way, sessionId: string) =>

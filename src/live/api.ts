@@ -61,7 +61,7 @@ export const startLiveSession = change('/lessons/{lessonId}/start');
 export const endLiveSession = change('/lessons/{lessonId}/end');
 
 /** The summaries that the school's AI makes of a lesson on request. */
-export type LessonAnalysis = {
+export type LessonAnalysisStatus = {
   /** "NONE", "QUEUED", "DONE", "FAILED", or what a newer service says. */
   status: string;
   reason?: string | null;
@@ -72,7 +72,7 @@ const ANALYSIS = '/lessons/{lessonId}/analysis';
 export const analyzeLesson = (lessonId: string, notes?: string, key?: string) =>
   call(appClient().POST(ANALYSIS, { params: { path: { lessonId }, header: idem(key) }, body: notes ? { notes } : {} }));
 
-export async function fetchAnalysisStatus(lessonId: string): Promise<LessonAnalysis> {
-  const read = call<LessonAnalysis>(appClient().GET(ANALYSIS, { params: { path: { lessonId } } }));
+export async function fetchAnalysisStatus(lessonId: string): Promise<LessonAnalysisStatus> {
+  const read = call<LessonAnalysisStatus>(appClient().GET(ANALYSIS, { params: { path: { lessonId } } }));
   return (await nullOn404(read)) ?? { status: 'NONE' };
 }

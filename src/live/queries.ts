@@ -16,12 +16,12 @@ import { endLiveSession, fetchJoinTokenAs, fetchLiveSession, startLiveSession } 
 import { callWarning, openCallId, useCall } from './call';
 import { endedText, isLessonEndedError } from './rules';
 
-const LIVE_SESSIONS = [ROOT.liveSessions];
+const LIVE_SESSIONS_KEY = [ROOT.liveSessions];
 const RENEW_BEFORE_MS = 60_000;
 
 export const liveSessionOf = (lessonId: string | null | undefined) =>
   queryOptions({
-    queryKey: [...LIVE_SESSIONS, lessonId],
+    queryKey: [...LIVE_SESSIONS_KEY, lessonId],
     queryFn: () => fetchLiveSession(lessonId ?? ''),
     enabled: Boolean(lessonId),
   });
@@ -33,7 +33,7 @@ export const useLiveSession = (lessonId: string | null | undefined) =>
     refetchInterval: (query) => (query.state.data?.status === 'STARTED' ? untilRefreshed(query) : 5000),
   });
 
-const joinTokenKey = (lessonId: string | null | undefined) => [...LIVE_SESSIONS, lessonId, 'join-token'];
+const joinTokenKey = (lessonId: string | null | undefined) => [...LIVE_SESSIONS_KEY, lessonId, 'join-token'];
 
 /** For a room that didn't let the person in: the call comes in anew, with another token. */
 export const renewJoinToken = (client: QueryClient, lessonId: string) =>
@@ -57,7 +57,7 @@ export const useJoinToken = (lessonId: string | null | undefined, displayName: s
     retry: (failures, error) => failures < 1 && !isLessonEndedError(error),
   });
 
-const readAgain = (client: QueryClient) => void client.invalidateQueries({ queryKey: LIVE_SESSIONS });
+const readAgain = (client: QueryClient) => void client.invalidateQueries({ queryKey: LIVE_SESSIONS_KEY });
 
 export const useEndLiveSession = () => useKeyedMutation(endLiveSession, { done: readAgain, unsure: readAgain });
 

@@ -9,8 +9,8 @@ const CLOSES_AFTER_MS = 7_200_000;
 /** Students can join around the time of the lesson, staff can join a planned lesson at any time. */
 export function isJoinWindow(
   { status, startsAt, endsAt }: Pick<ScheduledLesson, 'status' | 'startsAt' | 'endsAt'>,
-  isStaff: boolean,
-  now: number,
+  isStaff = false,
+  now = Date.now(),
 ): boolean {
   if (status !== 'PLANNED') return false;
   return isStaff || (now >= Date.parse(startsAt) - OPENS_BEFORE_MS && now <= Date.parse(endsAt) + CLOSES_AFTER_MS);

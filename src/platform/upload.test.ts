@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { sendFile, stageFile } from './upload.ts';
+import { sendFile, stageForUpload } from './upload.ts';
 
 const disk = vi.hoisted(() => new Set<string>());
 vi.mock('./uuid', () => ({ uuid: () => 'u1' }));
@@ -32,19 +32,19 @@ vi.mock('expo-file-system', () => {
 beforeEach(() => disk.clear());
 
 test('a file that has another name on the device is sent from a copy, which then goes away', async () => {
-  const staged = await stageFile({ uri: 'file:///tmp/x1', name: 'Praca.pdf', mimeType: 'application/pdf' });
+  const staged = await stageForUpload({ uri: 'file:///tmp/x1', name: 'Praca.pdf', mimeType: 'application/pdf' });
   expect([staged.uri, ...disk]).toEqual(['cache/pelvan-upload/u1/Praca.pdf', 'cache/pelvan-upload/u1', staged.uri]);
   staged.discard();
   expect([...disk]).toEqual([]);
 });
 
 test('a copy that fails leaves nothing behind', async () => {
-  await expect(stageFile({ uri: 'file:///tmp/lost', name: 'Praca.pdf', mimeType: '' })).rejects.toThrow('gone');
+  await expect(stageForUpload({ uri: 'file:///tmp/lost', name: 'Praca.pdf', mimeType: '' })).rejects.toThrow('gone');
   expect([...disk]).toEqual([]);
 });
 
 test.each(['file:///tmp/Praca.pdf', 'content://media/7'])('%s is sent from where it is', async (uri) => {
-  expect((await stageFile({ uri, name: 'Praca.pdf', mimeType: '' })).uri).toBe(uri);
+  expect((await stageForUpload({ uri, name: 'Praca.pdf', mimeType: '' })).uri).toBe(uri);
   expect([...disk]).toEqual([]);
 });
 

@@ -19,7 +19,7 @@ export type FileUpload = {
 export type StagedFile = LocalFile & { discard: () => void };
 
 /** The service is told a file's name on the device, so one that has another name there is sent from a copy. */
-export async function stageFile(file: LocalFile): Promise<StagedFile> {
+export async function stageForUpload(file: LocalFile): Promise<StagedFile> {
   const source = new File(file.uri);
   if (!file.uri.startsWith('file:') || source.name === file.name) return { ...file, discard: () => {} };
   const folder = new Directory(Paths.cache, STAGED_FILES, uuid());

@@ -1,7 +1,7 @@
 // A browser reports the progress of what it sends only here.
 type Upload = typeof import('./upload');
 
-export const stageFile: Upload['stageFile'] = async (file) => ({ ...file, discard: () => {} });
+export const stageForUpload: Upload['stageForUpload'] = async (file) => ({ ...file, discard: () => {} });
 
 export const sendFile: Upload['sendFile'] = async (file, upload) => {
   const { url, method, headers, fieldName, parameters = {}, onProgress, signal } = upload;

@@ -134,7 +134,7 @@ async function currentToken(): Promise<string | null> {
   return canReceivePush && (await pushPermissionGranted()) ? devicePushToken() : null;
 }
 
-const stopSending = (token: string, tenantSub: string | null): Promise<boolean> =>
+const unregisterDeviceByToken = (token: string, tenantSub: string | null): Promise<boolean> =>
   call(tenantClient(tenantSub).POST('/devices/unregister', { body: { token } })).then(
     () => true,
     () => false,
@@ -148,7 +148,7 @@ export async function unregisterPush(subs: readonly (string | null)[]): Promise<
   await oldAddress.set();
   const token = await waitAtMost(TOKEN_LIMIT_MS, currentToken()).catch(() => null);
   const schools = token ? [...new Set(subs)] : [];
-  const replies = schools.map((tenantSub) => waitAtMost(REQUEST_LIMIT_MS, stopSending(token!, tenantSub)));
+  const replies = schools.map((tenantSub) => waitAtMost(REQUEST_LIMIT_MS, unregisterDeviceByToken(token!, tenantSub)));
   const haveStopped = (await Promise.all(replies)).every(Boolean);
   registeredToken = null;
   if (token && haveStopped) await oldAddress.clear();

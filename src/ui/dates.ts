@@ -166,7 +166,7 @@ export const fmtWeekday = (at: Instant) => capital(DAY_LONG[new Date(at).getDay(
 /** Poniedziałek, 3 marca */
 export const fmtDayLong = (at: Instant) => `${fmtWeekday(at)}, ${fmtDate(at)}`;
 
-export function relativeDayLabel(at: Instant, now: Instant): string {
+export function relativeDayLabel(at: Instant, now: Instant = new Date()): string {
   const offset = daysBetween(now, at);
   if (offset === 0) return 'Dziś';
   if (offset === 1) return 'Jutro';

@@ -13,9 +13,14 @@ export type CalendarFeed = {
 };
 
 const PATH = '/calendar-feed/token';
-const under = (key: string) => ({ params: { header: idem(key) } });
+const under = (key?: string) => ({ params: { header: idem(key) } });
 
 const fetchCalendarFeed = () => call<CalendarFeed>(appClient().GET(PATH));
+
+const createCalendarFeed = (key?: string) => call<CalendarFeed>(appClient().POST(PATH, under(key)));
+/** The old link stops working. */
+const rotateCalendarFeed = (key?: string) => call<CalendarFeed>(appClient().POST(`${PATH}/rotate`, under(key)));
+const revokeCalendarFeed = (key?: string) => call(appClient().DELETE(PATH, under(key)));
 
 const KEY = ['calendar-feed'];
 
@@ -35,13 +40,10 @@ export function useCalendarFeed() {
   const { run, busy, last, errorWhile } = sheet;
   useStillSent('calendar-feed', sheet);
   const after = { done: keep, unsure: readAgain };
-  const create = useKeyedMutation((_: void, key) => call<CalendarFeed>(appClient().POST(PATH, under(key))), after);
-  const rotate = useKeyedMutation(
-    (_: void, key) => call<CalendarFeed>(appClient().POST(`${PATH}/rotate`, under(key))),
-    after,
-  );
+  const create = useKeyedMutation((_: void, key) => createCalendarFeed(key), after);
+  const rotate = useKeyedMutation((_: void, key) => rotateCalendarFeed(key), after);
   const revoke = useKeyedMutation(async (_: void, key) => {
-    await call(appClient().DELETE(PATH, under(key)));
+    await revokeCalendarFeed(key);
     return OFF;
   }, after);
 

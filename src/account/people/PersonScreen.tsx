@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ROOT } from '#/api/keys';
 import { hasFailed, isWaiting } from '#/api/read';
-import { studentEnrollmentsQuery, type Enrollment } from '#/courses/enrollments';
+import { studentEnrollmentsQuery } from '#/courses/enrollments';
 import { useConversationWith } from '#/messaging/conversations/opening';
 import { useNow } from '#/platform/clock';
 import { ToTab, useGoBack } from '#/platform/window/go-back';
@@ -21,16 +21,7 @@ import { fmtStart } from '#/ui/dates';
 import { useFirstLoad } from '#/ui/first-load';
 import { dotted } from '#/ui/text/dotted';
 import { space } from '#/ui/theme';
-
-/** Where a student stands in a course. */
-function enrollmentLabel(
-  { status, pausedAt, accessUntil }: Pick<Enrollment, 'status' | 'pausedAt' | 'accessUntil'>,
-  now: Date,
-): string {
-  if (status !== 'ACTIVE') return 'zakończony';
-  if (pausedAt) return 'wstrzymany';
-  return accessUntil && Date.parse(accessUntil) < now.getTime() ? 'dostęp minął' : 'aktywny';
-}
+import { enrollmentLabel } from './rules';
 
 const STALE_MS = 60_000;
 

@@ -32,7 +32,7 @@ export type ChannelListener = (event: ChannelEvent) => void;
 /** By channel, the number of the last event that was heard; null where nobody knows it. */
 export type Heard = ReadonlyMap<string, number | null>;
 
-type Channel = {
+type ChannelState = {
   listeners: Set<ChannelListener>;
   /** The service has replied for this channel since the socket opened. */
   confirmed: boolean;
@@ -41,14 +41,15 @@ type Channel = {
   heard?: number | null;
 };
 
-const tell = ({ listeners }: Channel, event: ChannelEvent) => [...listeners].forEach((listener) => listener(event));
+const tell = ({ listeners }: ChannelState, event: ChannelEvent) =>
+  [...listeners].forEach((listener) => listener(event));
 
 /** Who listens to what, and how far each channel was heard. `send` does nothing while there is no connection. */
 export function createChannels(send: (frame: ClientFrame) => void, before?: Heard) {
-  const channels = new Map<string, Channel>();
+  const channels = new Map<string, ChannelState>();
   const isNews = createEventFilter();
 
-  const ask = (name: string, { lastSeq }: Channel) =>
+  const sendSubscribe = (name: string, { lastSeq }: ChannelState) =>
     send({ op: 'subscribe', channel: name, ...(lastSeq !== undefined && { since: lastSeq }) });
 
   return {
@@ -68,7 +69,7 @@ export function createChannels(send: (frame: ClientFrame) => void, before?: Hear
       if (!known) {
         known = { listeners: new Set(), confirmed: false, heard: before?.get(name) };
         channels.set(name, known);
-        ask(name, known);
+        sendSubscribe(name, known);
       }
       known.listeners.add(listener);
     },
@@ -90,7 +91,7 @@ export function createChannels(send: (frame: ClientFrame) => void, before?: Hear
     resume() {
       for (const [name, known] of channels) {
         known.confirmed = false;
-        ask(name, known);
+        sendSubscribe(name, known);
       }
     },
 

@@ -8,7 +8,7 @@ import {
   type DiagramGeometry,
 } from './layout/geometry';
 import { planDiagram } from './layout/layout';
-import { sizeDiagram, turn, type SizedDiagram } from './layout/sizing';
+import { sizeDiagram, transposeDiagram, type SizedDiagram } from './layout/sizing';
 import { estimateTextWidth } from './layout/text';
 import type { Diagram, DiagramLayout } from './layout/types';
 
@@ -64,7 +64,7 @@ export function diagramCandidates(
 ): [DiagramCandidate, ...DiagramCandidate[]] {
   const inBothWays = (geometry: DiagramGeometry) => {
     const sized = once(() => sizeDiagram(diagram, geometry, measure));
-    return [candidate(geometry, false, sized), candidate(geometry, true, () => turn(sized()))] as const;
+    return [candidate(geometry, false, sized), candidate(geometry, true, () => transposeDiagram(sized()))] as const;
   };
   const [roomy, roomyTurned] = inBothWays(DIAGRAM_GEOMETRY);
   const [compact, compactTurned] = inBothWays(DIAGRAM_COMPACT_GEOMETRY);

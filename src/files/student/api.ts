@@ -22,11 +22,21 @@ export type SubmittedFile = {
   gone: boolean;
 };
 
-type SubmissionUpload = Pick<UploadRequest, 'file' | 'onProgress' | 'signal' | 'idempotencyKey'>;
-
 /** Repeating an upload with the same key stores the file only once. Some reports have no assignment. */
-export const uploadSubmissionFile = (assignmentId: string, upload: SubmissionUpload) =>
-  uploadFile({ ...upload, path: `/submissions/attachments${query({ assignmentId })}` }) as Promise<{ id: string }>;
+export const uploadSubmissionFile = (
+  assignmentId: string,
+  file: UploadRequest['file'],
+  onProgress?: UploadRequest['onProgress'],
+  signal?: AbortSignal,
+  idempotencyKey?: string,
+) =>
+  uploadFile({
+    path: `/submissions/attachments${query({ assignmentId })}`,
+    file,
+    onProgress,
+    signal,
+    idempotencyKey,
+  }) as Promise<{ id: string }>;
 
 const REFUSALS = new Map([
   ['assignment_closed', 'Zadanie jest już zamknięte.'],

@@ -42,10 +42,7 @@ test('of a pick, good files are sent for the task, and one line tells of the oth
   await settled();
   expect(shown(form)).toEqual(['a.pdf done', 'skan.jpg done']);
   expect(form.notice.get()).toEqual({ text: 'b.gif: ten typ pliku nie jest obsługiwany. Pominięto jeszcze 1.' });
-  expect(upload.mock.calls.map(([task, request]) => `${task} ${request.file.name}`)).toEqual([
-    'a1 a.pdf',
-    'a1 skan.jpg',
-  ]);
+  expect(upload.mock.calls.map(([task, { name }]) => `${task} ${name}`)).toEqual(['a1 a.pdf', 'a1 skan.jpg']);
 });
 
 test('a recording is deleted from the device once it was sent, or when it is refused', async () => {

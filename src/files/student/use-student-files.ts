@@ -63,8 +63,8 @@ export function createStudentFiles(first: FormOfFiles) {
       const reason = checkStudentFile({ name, size }, totalsOf(others), form.policy);
       return reason && { name, reason };
     },
-    send: ({ uri, name, mimeType }, options) =>
-      form.upload(form.assignmentId, { ...options, file: { uri, name, mimeType } }),
+    send: ({ uri, name, mimeType }, { onProgress, signal, idempotencyKey }) =>
+      form.upload(form.assignmentId, { uri, name, mimeType }, onProgress, signal, idempotencyKey),
     sent: ({ id }, file) => {
       deleteRecording(file);
       return { attachmentId: id };

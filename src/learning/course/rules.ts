@@ -76,7 +76,7 @@ export function noRequestReason(courses: readonly Course[]): { title: string; te
 
 export function accessNotice(
   accessUntil: string | null | undefined,
-  now: Instant,
+  now: Instant = new Date(),
 ): { soon: boolean; text: string } | null {
   const end = new Date(accessUntil ?? '');
   if (Number.isNaN(end.getTime())) return null;

@@ -25,13 +25,13 @@ type Props = {
 /** One task: what is asked, how it stands, and the way to hand it in. */
 export function HomeworkSheet({ item, ...rest }: Props) {
   const { value: shown, opening } = useOpened(item, item?.assignment.id ?? null);
-  return shown && <Task key={opening} {...rest} item={shown} open={item !== null} />;
+  return shown && <HomeworkForm key={opening} {...rest} item={shown} open={item !== null} />;
 }
 
 const PRACTICE_TEXT =
   'To zadana powtórka z lekcji wskazanych przez nauczyciela. Wynik zapisze się sam po skończonej sesji.';
 
-function Task({ item, open, onClose, onPractice }: Props & { item: HomeworkItem; open: boolean }) {
+function HomeworkForm({ item, open, onClose, onPractice }: Props & { item: HomeworkItem; open: boolean }) {
   const { assignment, submission, state } = item;
   const { submissions } = useHomework(assignment.courseId, open);
   const work = useHandIn(item, open, onClose);

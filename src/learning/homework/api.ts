@@ -70,7 +70,12 @@ export async function getMyCodeTask(assignmentId: string): Promise<MyCodeTask> {
 /** What a student sends for one task. */
 export type HandIn = { courseId: string; assignmentId: string; content: string; attachmentIds: readonly string[] };
 
-export const submitWork = ({ assignmentId, content, attachmentIds }: HandIn, key?: string) =>
+export const submitWork = (
+  assignmentId: string,
+  content: string,
+  key?: string,
+  attachmentIds: readonly string[] = [],
+) =>
   call<{ id: string }>(
     appClient().POST('/submissions', {
       params: { header: idem(key) },

@@ -75,15 +75,15 @@ export function useHandIn({ assignment, submission, state }: HomeworkItem, open:
 export type HandInForm = ReturnType<typeof useHandIn>;
 
 /** What can't be handed in yet has no error while there is nothing wrong with it. */
-type HandInCheck = { ok: true; value: string } | { ok: false; error: string | null };
+type AnswerCheck = { ok: true; value: string } | { ok: false; error: string | null };
 type AttachedFiles = { busy: boolean; failed: boolean; count: number };
 
-const refuse = (error: string | null = null): HandInCheck => ({ ok: false, error });
+const refuse = (error: string | null = null): AnswerCheck => ({ ok: false, error });
 
 export const takesFiles = (form: SubmissionForm) => form === 'TEXT' || form === 'FILE';
 
 /** Checks a hand-in that is text alone. */
-export function validateSubmission(form: SubmissionForm, text: string): HandInCheck {
+export function validateSubmission(form: SubmissionForm, text: string): AnswerCheck {
   const value = text.trim();
   if (!value) return refuse();
   if (value.length > SUBMISSION_MAX) return refuse(TOO_LONG_TEXT);
@@ -91,7 +91,7 @@ export function validateSubmission(form: SubmissionForm, text: string): HandInCh
 }
 
 /** Checks a hand-in that may come with files, or be nothing else. */
-export function validateAnswer(form: SubmissionForm, text: string, files: AttachedFiles): HandInCheck {
+export function validateAnswer(form: SubmissionForm, text: string, files: AttachedFiles): AnswerCheck {
   if (form === 'LINK') return validateSubmission(form, text);
   const value = text.trim();
   if (value.length > SUBMISSION_MAX) return refuse(TOO_LONG_TEXT);

@@ -93,7 +93,10 @@ const readAgain = (client: QueryClient) => void client.invalidateQueries({ query
 /** Hands in. `before` is the id of what the student had handed in until then. */
 export function useSubmitWork() {
   const client = useQueryClient();
-  const { mutateAsync } = useKeyedMutation(submitWork, { done: readAgain, unsure: readAgain });
+  const { mutateAsync } = useKeyedMutation(
+    ({ assignmentId, content, attachmentIds }: HandIn, key) => submitWork(assignmentId, content, key, attachmentIds),
+    { done: readAgain, unsure: readAgain },
+  );
   return async (work: HandIn, before: string | null) => {
     try {
       await mutateAsync(work);

@@ -68,7 +68,7 @@ function inOrder(a: HomeworkItem, b: HomeworkItem): number {
 export function homeworkItems(
   assignments: readonly Assignment[],
   submissions: readonly Submission[],
-  now: Instant,
+  now: Instant = new Date(),
 ): HomeworkItem[] {
   const latest = latestSubmissions(submissions);
   return assignments

@@ -36,7 +36,7 @@ export function homeworkIcon({ assignment }: HomeworkItem): GlyphName {
   }
 }
 
-export function homeworkMeta({ assignment, submission, state }: HomeworkItem, now: Instant): string {
+export function homeworkMeta({ assignment, submission, state }: HomeworkItem, now: Instant = new Date()): string {
   const due = state === 'returned' || state === 'todo' ? dueLabel(assignment.dueAt, now) : null;
   return dotted(
     due && `termin ${due}`,

@@ -3,7 +3,7 @@ import { AiLabel, Card, Chip, Icon, ProgressRing, Skeleton, Text } from '#/ui';
 import type { AiContentLabel } from '#/ui/marks/ai-label';
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
-import { isPractised, MASTERED_AT } from '../path/build';
+import { canPracticeLesson, MASTERED_AT } from '../path/build';
 import type { NodeStatus } from '../path/labels';
 import type { PathNode } from '../path/types';
 
@@ -49,7 +49,7 @@ export function LessonHead(props: Props) {
       <AiLabel label={aiLabel} />
       {description && <Text tone="text2">{description}</Text>}
       {isUnlocked && !node && isLoading && !isTest && <Skeleton rows={1} height={94} />}
-      {isUnlocked && node && isPractised(node) && <Mastery mastery={node.mastery} lines={lines} />}
+      {isUnlocked && node && canPracticeLesson(node) && <Mastery mastery={node.mastery} lines={lines} />}
       {isUnlocked && node?.state === 'empty' && (
         <Card kind="panel" style={styles.hint}>
           <Icon name="book" color={c.muted2} />

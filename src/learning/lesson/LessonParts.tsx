@@ -11,15 +11,15 @@ import { useHomeworkSheet } from '../homework/queries';
 import type { HomeworkItem } from '../homework/types';
 import { TEST_TYPES } from '../path/build';
 import { useFinishLesson } from '../practice/queries';
-import { CodeExams } from '../tests/CodeExams';
+import { CodeExamCard } from '../tests/CodeExamCard';
 import { useCodeExams } from '../tests/queries';
 import { useTestStart } from '../tests/start';
 import { TestCard } from '../tests/TestCard';
 import { TestsFailed } from '../tests/TestsFailed';
 import { TestStartSheet } from '../tests/TestStartSheet';
 import { Classes } from './Classes';
-import { Completion } from './Completion';
-import { Locked } from './Locked';
+import { CompletionTile } from './CompletionTile';
+import { LockedPanel } from './LockedPanel';
 import { Materials } from './Materials';
 import type { LessonPageData } from './queries';
 import { Topics } from './Topics';
@@ -49,9 +49,9 @@ export function LessonParts({ page, courseId, lesson, onQuiz }: Props) {
   return (
     <>
       {selfPaced && isUnlocked && node && (
-        <Completion node={node} progress={page.progress} finish={finish} onQuiz={onQuiz} />
+        <CompletionTile node={node} progress={page.progress} finish={finish} onQuiz={onQuiz} />
       )}
-      {hasExams && !isStandingLoading && <CodeExams courseId={courseId} lessonId={lessonId} />}
+      {hasExams && !isStandingLoading && <CodeExamCard courseId={courseId} lessonId={lessonId} />}
       {isUnlocked && isInteractive && !areExamsLoading && (
         <>
           {test && (
@@ -70,7 +70,7 @@ export function LessonParts({ page, courseId, lesson, onQuiz }: Props) {
       )}
       {isUnlocked && !isHomeworkLoading && <Materials lessonId={lessonId} courseId={courseId} lesson={page.lesson} />}
       {!isUnlocked && !isHomeworkLoading && (
-        <Locked
+        <LockedPanel
           nextClassAt={classes.next?.startsAt ?? null}
           road={page.road}
           isSelfPaced={selfPaced}

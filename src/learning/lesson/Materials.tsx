@@ -34,7 +34,7 @@ function useMaterials(lessonId: string, courseId: string | null | undefined) {
       })
       .catch(() => null);
 
-  const open = async ({ id, title, open: target }: MaterialRow) => {
+  const openMaterial = async ({ id, title, open: target }: MaterialRow) => {
     const fail = (body: string) => showNotice({ title, body, tone: 'error' });
     if (target.kind === 'note') router.navigate(learnNoteHref(id, lessonId, courseId));
     if (target.kind === 'url' && !(await openWebLink(target.url))) fail('Nie udało się otworzyć linku.');
@@ -55,14 +55,14 @@ function useMaterials(lessonId: string, courseId: string | null | undefined) {
     }
   };
 
-  return { open, openingId };
+  return { openMaterial, openingId };
 }
 
 type Props = { lessonId: string; courseId: string; lesson: ReturnType<typeof useCurriculumLesson> };
 
 /** What the teacher has put into the lesson. */
 export function Materials({ lessonId, courseId, lesson }: Props) {
-  const { open, openingId } = useMaterials(lessonId, courseId);
+  const { openMaterial, openingId } = useMaterials(lessonId, courseId);
   const rows = materialRows(lesson.data?.materials, courseId);
   const retry = () => void lesson.refetch();
   return (
@@ -82,7 +82,7 @@ export function Materials({ lessonId, courseId, lesson }: Props) {
               row={row}
               isBusy={openingId === row.id}
               last={index === rows.length - 1}
-              onOpen={() => void open(row)}
+              onOpen={() => void openMaterial(row)}
             />
           ))}
         </Card>

@@ -3,7 +3,7 @@
 import { orderedModules } from '#/courses/curriculum/rules';
 import type { Curriculum, CurriculumLesson } from '#/courses/curriculum/types';
 import { dotted } from '#/ui/text/dotted';
-import { isPractised, TEST_TYPES } from '../path/build';
+import { canPracticeLesson, TEST_TYPES } from '../path/build';
 import type { PathNode } from '../path/types';
 
 type LessonLocation = {
@@ -41,7 +41,7 @@ type PageFacts = { unlocked: boolean; interactive: boolean; title: string };
 
 /** The button that starts a lesson's questions; null where there are none to start. No page shows it yet. */
 export function lessonQuizAction(node: PathNode | null, { unlocked, interactive, title }: PageFacts) {
-  if (!unlocked || interactive || !node || !isPractised(node)) return null;
+  if (!unlocked || interactive || !node || !canPracticeLesson(node)) return null;
   const quiz = node.completion?.quiz;
   const isDue = quiz !== undefined && quiz.questionCount > 0 && !quiz.passed;
   const label = isDue || node.state !== 'mastered' ? 'Rozwiąż quiz' : 'Rozwiąż quiz jeszcze raz';

@@ -24,10 +24,7 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
   const selfPaced = isSelfPaced(course);
   const isInteractive = isInteractiveCourse(course);
 
-  const { overview, curriculum, coverage, path, ready } = useLearningPath(courseId, {
-    selfPaced,
-    classic: !isInteractive,
-  });
+  const { overview, curriculum, coverage, path, ready } = useLearningPath(courseId, true, selfPaced, !isInteractive);
   const location = locateLesson(curriculum.data, lessonId);
   const isUnlocked = location !== null && location.lesson.unlocked !== false;
   const node = findNode(path, lessonId);

@@ -2,7 +2,7 @@ import type { ClassStates } from '#/courses/coverage/types';
 import { orderedModules } from '#/courses/curriculum/rules';
 import type { Curriculum, CurriculumLesson } from '#/courses/curriculum/types';
 import type { LessonPractice, PracticeOverview } from '../practice/types';
-import type { LearningPath, PathKind, PathNode } from './types';
+import type { LearningPath, PathNode } from './types';
 
 /** Percent. */
 export const MASTERED_AT = 80;
@@ -11,7 +11,7 @@ export const TEST_TYPES: readonly string[] = ['TEST', 'EXAM'];
 export const isTest = (node: Pick<PathNode, 'state'>) => node.state === 'test';
 export const isToLearn = (node: Pick<PathNode, 'state'>) => node.state === 'new' || node.state === 'learning';
 /** It has questions that are open to the student. */
-export const isPractised = (node: Pick<PathNode, 'state'>) => isToLearn(node) || node.state === 'mastered';
+export const canPracticeLesson = (node: Pick<PathNode, 'state'>) => isToLearn(node) || node.state === 'mastered';
 export const nodesOf = (path: Pick<LearningPath, 'modules'>) => path.modules.flatMap((module) => module.nodes);
 
 function stateOf({ type, unlocked }: CurriculumLesson, questionCount: number, mastery: number): PathNode['state'] {
@@ -47,7 +47,8 @@ export function buildPath(
   curriculum: Curriculum | null | undefined,
   overview: PracticeOverview | null | undefined,
   classes: ClassStates | null | undefined,
-  { selfPaced = false, classic = false }: PathKind = {},
+  selfPaced = false,
+  classic = false,
 ): LearningPath {
   const isKnown = Boolean(overview);
   const byClasses = !selfPaced && Boolean(classes?.size);
@@ -81,7 +82,6 @@ export function buildPath(
   const practiceLessonId = nodes.find(isToLearn)?.lessonId ?? null;
 
   const currentLessonId = () => {
-    if (selfPaced && !isKnown) return null;
     if (selfPaced) return nodes.find((node) => node.unlocked && node.classState !== 'done')?.lessonId ?? null;
     if (byClasses) return classLessonId(nodes);
     if (classic) return nodes.find((node) => node.unlocked && !isTest(node))?.lessonId ?? null;

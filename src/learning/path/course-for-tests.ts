@@ -64,6 +64,6 @@ export function course(modules: Planned[][], kind: PathKind = {}, overview: Part
     ...overview,
   };
   const classes = new Map(lessons.flatMap(({ id, inClass }) => (inClass ? [[id, inClass] as const] : [])));
-  const path = buildPath(curriculum, practice, classes, kind);
+  const path = buildPath(curriculum, practice, classes, kind.selfPaced, kind.classic);
   return { path, practice, main: mainAction(practice, path) };
 }

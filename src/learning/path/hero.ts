@@ -4,7 +4,7 @@ import type { Instant } from '#/ui/dates';
 import { classDateLabel } from '../dates';
 import { questionsLabel } from '../plurals';
 import type { PracticeOverview } from '../practice/types';
-import { isPractised, isTest, isToLearn, nodesOf } from './build';
+import { canPracticeLesson, isTest, isToLearn, nodesOf } from './build';
 import { findNode } from './next';
 import { todoLabel } from './todo';
 import type { LearningPath, MainAction } from './types';
@@ -14,7 +14,7 @@ export const LESSON_SESSION_SIZE = 10;
 
 type HeroCopy = { title: string; subtitle: string };
 export type HeroContext = {
-  now: Instant;
+  now?: Instant;
   /** The student's next planned class of the course. */
   nextClassAt?: string | null;
   /** The latest class on the current lesson. */
@@ -36,7 +36,7 @@ export const isFresh = (overview: PracticeOverview) =>
   overview.streak.days === 0 && overview.lessons.every(({ mastery }) => mastery <= 0);
 
 function allMastered(path: LearningPath): boolean {
-  const practised = nodesOf(path).filter(isPractised);
+  const practised = nodesOf(path).filter(canPracticeLesson);
   return practised.length > 0 && !practised.some(isToLearn);
 }
 
@@ -84,7 +84,10 @@ function stepCopy({ lessonId, title, step }: ActionOf<'STEP'>, path: LearningPat
   }
 }
 
-function classCopy({ title, mode }: ActionOf<'CLASS'>, { now, nextClassAt, lastClassAt }: HeroContext): HeroCopy {
+function classCopy(
+  { title, mode }: ActionOf<'CLASS'>,
+  { now = new Date(), nextClassAt, lastClassAt }: HeroContext,
+): HeroCopy {
   const next = nextClassAt && classDateLabel(nextClassAt, now, true);
   if (mode === 'before')
     return {
@@ -135,7 +138,7 @@ export function heroCopy(
   overview: Overview,
   path: LearningPath,
   main: MainAction,
-  context: HeroContext,
+  context: HeroContext = {},
 ): HeroCopy | null {
   if (main.kind === 'STEP') return stepCopy(main, path);
   if (isFinished(path))

@@ -76,7 +76,7 @@ export function nodeA11yLabel(node: PathNode, isCurrent = false, byClasses = fal
 }
 
 export type NodeStatus = { label: string; tone: ChipTone; hint: string | null };
-type ClassDates = { now: Instant; lastClassAt?: string | null; nextClassAt?: string | null };
+type ClassDates = { now?: Instant; lastClassAt?: string | null; nextClassAt?: string | null };
 
 const chip = (label: string, tone: ChipTone, hint: string | null = null): NodeStatus => ({ label, tone, hint });
 
@@ -91,7 +91,7 @@ export function lessonStatus(
   node: PathNode,
   isCurrent: boolean,
   byClasses: boolean,
-  { now, lastClassAt, nextClassAt }: ClassDates,
+  { now = new Date(), lastClassAt, nextClassAt }: ClassDates = {},
   selfPaced = false,
 ): NodeStatus | null {
   if (selfPaced) return selfPacedStatus(node, isCurrent);
@@ -106,11 +106,11 @@ export function lessonStatus(
   return isCurrent ? chip('następna na zajęciach', 'info', next('Zajęcia')) : chip('przed Tobą', 'neutral');
 }
 
-export const lastResultLabel = (last: LessonPractice['last'] | undefined, now: Instant) =>
+export const lastResultLabel = (last: LessonPractice['last'] | undefined, now: Instant = new Date()) =>
   last ? `Ostatnio ${dayLabel(last.at, now)} · ${last.correct}/${last.total}` : 'Quiz jeszcze nierozwiązany';
 
 /** How many questions the lesson has, and how the last try went. */
-export function practiceLines(node: PathNode | null, practice: LessonPractice | undefined, now: Instant): string[] {
+export function practiceLines(node: PathNode | null, practice?: LessonPractice, now: Instant = new Date()): string[] {
   if (!node || node.questionCount === 0) return [];
   const due = node.due > 0 ? ` · ${node.due} do powtórki` : '';
   return [questionsLabel(node.questionCount) + due, lastResultLabel(practice?.last, now)];

@@ -27,7 +27,7 @@ const WEEKS = 5;
 const HISTORY_DAYS = 7 * WEEKS;
 
 /** Five weeks from Monday to Sunday; the last one is this week. `days` are the last 35, today at the end. */
-export function streakGrid(days: readonly boolean[], today: Instant): StreakCell[][] {
+export function streakGrid(days: readonly boolean[], today: Instant = new Date()): StreakCell[][] {
   const weekday = (new Date(today).getDay() + 6) % 7;
   return Array.from({ length: WEEKS }, (_, week) =>
     Array.from({ length: 7 }, (__, day) => {

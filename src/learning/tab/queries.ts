@@ -20,10 +20,7 @@ import { testNodeLabel } from '../tests/texts';
 /** All that the learn tab shows of one course. */
 export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPracticeCourses) {
   const isInteractive = isInteractiveCourse(course);
-  const { overview, curriculum, coverage, path, ready } = useLearningPath(courseId, {
-    selfPaced,
-    classic: !isInteractive,
-  });
+  const { overview, curriculum, coverage, path, ready } = useLearningPath(courseId, true, selfPaced, !isInteractive);
   const classes = useCourseClasses(courseId, !selfPaced);
   const { byLesson, next } = classes;
   const tests = useMyTests(courseId);

@@ -6,7 +6,7 @@ import { Button, Card, Chip, ErrorText, Icon, IconTile, Text, WithEnd } from '#/
 import { sentences } from '#/ui/text/sentences';
 import { space, useTheme } from '#/ui/theme';
 import type { TestItem } from './queries';
-import { unavailableText, testCardState, testScore, type TestCardState, type TestScore } from './rules';
+import { testCardState, testScore, type TestCardState, type TestScore } from './rules';
 import { testMeta } from './texts';
 
 type TestCardProps = {
@@ -27,7 +27,7 @@ export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
   const { c } = useTheme();
   const now = useNow();
   const { test, my, failed, retry } = item;
-  const state = testCardState(my, failed);
+  const state = testCardState(test, my, now, failed);
   const score = testScore(my);
   const meta = testMeta(test, my, now);
   const action = actionOf(state);
@@ -58,9 +58,9 @@ export function TestCard({ item, title, onStart, onResume }: TestCardProps) {
         </WithEnd>
       </View>
       {score && <Score {...score} />}
-      {my && state.kind === 'unavailable' && (
+      {state.kind === 'unavailable' && (
         <Text variant="caption" tone="muted">
-          {unavailableText(test, my, now)}
+          {state.reason}
         </Text>
       )}
       {state.kind === 'loading' && <View style={[styles.waiting, { backgroundColor: c.fill }]} />}

@@ -25,7 +25,7 @@ export function TestsSection({ items, titles, onStart, onResume }: TestsSectionP
   if (items.length === 0) return null;
 
   const tests = items
-    .map((item) => ({ item, state: testCardState(item.my, item.failed) }))
+    .map((item) => ({ item, state: testCardState(item.test, item.my, undefined, item.failed) }))
     .sort((a, b) => testRank(a.state) - testRank(b.state));
   const waiting = tests.filter(({ state }) => testNeedsAction(state));
   const rest = tests.length - waiting.length;

@@ -6,7 +6,8 @@ import type { TestItem } from './queries';
 import type { MyTestState, PracticeTest } from './types';
 
 export type TestCardState =
-  | { kind: 'loading' | 'error' | 'result' | 'unavailable' }
+  | { kind: 'loading' | 'error' | 'result' }
+  | { kind: 'unavailable'; reason: string }
   | { kind: 'inProgress'; sessionId: string }
   /** `retry`: it isn't the first attempt. */
   | { kind: 'available'; retry: boolean };
@@ -18,11 +19,7 @@ export const closingLabel = ({ closesAt }: Pick<PracticeTest, 'closesAt'>, now: 
   isAhead(closesAt, now) ? dueLabel(closesAt, now) : null;
 
 /** Why there is nothing to do with the test. */
-export function unavailableText(
-  test: PracticeTest,
-  { reason, attempts, maxAttempts }: MyTestState,
-  now: Instant,
-): string {
+function unavailableText(test: PracticeTest, { reason, attempts, maxAttempts }: MyTestState, now: Instant): string {
   if (reason?.trim()) return reason.trim();
   if (test.closed || test.status === 'CLOSED') return 'Sprawdzian jest zamknięty.';
   if (isAhead(test.opensAt, now)) return `Otwiera się ${dueLabel(test.opensAt, now)}.`;
@@ -30,11 +27,16 @@ export function unavailableText(
   return 'Sprawdzian jest teraz niedostępny.';
 }
 
-export function testCardState(my: MyTestState | null, failed = false): TestCardState {
+export function testCardState(
+  test: PracticeTest,
+  my: MyTestState | null,
+  now: Instant = new Date(),
+  failed = false,
+): TestCardState {
   if (!my) return { kind: failed ? 'error' : 'loading' };
   if (my.inProgressSessionId) return { kind: 'inProgress', sessionId: my.inProgressSessionId };
   if (my.canStart) return { kind: 'available', retry: my.attempts > 0 };
-  return { kind: my.best ? 'result' : 'unavailable' };
+  return my.best ? { kind: 'result' } : { kind: 'unavailable', reason: unavailableText(test, my, now) };
 }
 
 /** The test that the student is in the middle of. */

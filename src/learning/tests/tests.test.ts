@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { unavailableText, testCardState, testScore } from './rules';
+import { testCardState, testScore } from './rules';
 import { examChip, examWindow, testConfirmLines, testMeta, testNodeLabel } from './texts';
 import type { MyTestState, PracticeTest, TestAttempt } from './types';
 
@@ -78,14 +78,12 @@ test.each<[string, Partial<PracticeTest>, Partial<MyTestState> | null, object, s
 ])('a test that is %s', (_, fields, my, state, label) => {
   const one = { ...exam, ...fields };
   const known = my && { ...mine, ...my };
-  const { kind, ...rest } = testCardState(known);
-  const reason = known && kind === 'unavailable' && { reason: unavailableText(one, known, now) };
-  expect({ kind, ...rest, ...reason }).toEqual(state);
+  expect(testCardState(one, known, now)).toEqual(state);
   expect(testNodeLabel(one, known)).toBe(label);
 });
 
 test('a state that failed to load is told from one on its way; a path may know no test for its lesson', () => {
-  expect(testCardState(null, true)).toEqual({ kind: 'error' });
+  expect(testCardState(exam, null, now, true)).toEqual({ kind: 'error' });
   expect(testNodeLabel(undefined, null)).toBe('Sprawdzian');
   expect(testScore({ ...mine, best })).toEqual({ pct: 73, share: '8/11', line: '73% · 8/11', passed: true });
 });

@@ -13,8 +13,8 @@ export const TEST_TITLE = 'Sprawdzian';
 export const testTitleOf = (titles: ReadonlyMap<string, string>, { lessonId }: Pick<PracticeTest, 'lessonId'>) =>
   titles.get(lessonId) ?? TEST_TITLE;
 
-function nodeState(my: MyTestState | null): string | null {
-  const state = testCardState(my);
+function nodeState(test: PracticeTest, my: MyTestState | null): string | null {
+  const state = testCardState(test, my);
   switch (state.kind) {
     case 'inProgress':
       return 'w trakcie';
@@ -34,7 +34,7 @@ function nodeState(my: MyTestState | null): string | null {
 }
 
 export function testNodeLabel(test: PracticeTest | undefined, my: MyTestState | null): string {
-  const state = test && nodeState(my);
+  const state = test && nodeState(test, my);
   return state ? `${TEST_TITLE} · ${state}` : TEST_TITLE;
 }
 
@@ -43,7 +43,7 @@ const allowedAttempts = (test: PracticeTest, my: MyTestState | null) => my?.maxA
 // By the whole number, not by its last digit.
 const attemptsLabel = (n: number) => (n === 1 ? '1 podejście' : `${n} ${n >= 2 && n <= 4 ? 'podejścia' : 'podejść'}`);
 
-export function testMeta(test: PracticeTest, my: MyTestState | null, now: Instant): string {
+export function testMeta(test: PracticeTest, my: MyTestState | null, now: Instant = new Date()): string {
   const allowed = allowedAttempts(test, my);
   const closing = test.closed ? null : closingLabel(test, now);
   return [
@@ -84,7 +84,7 @@ function attemptText(test: PracticeTest, my: MyTestState | null): string {
 export type ConfirmLine = { icon: GlyphName; text: string };
 
 /** What a student must know before the test begins. */
-export function testConfirmLines(test: PracticeTest, my: MyTestState | null, now: Instant): ConfirmLine[] {
+export function testConfirmLines(test: PracticeTest, my: MyTestState | null, now: Instant = new Date()): ConfirmLine[] {
   const closing = closingLabel(test, now);
   const reveal = revealText(test.reveal);
   return [

@@ -10,7 +10,7 @@ const LABELS = new Map([
   ['DONE', 'Podsumowania gotowe'],
 ]);
 
-export function AnalysisCard({ status, notes, setNotes, canOrder, hasUnsent, order, isBusy, error }: Analysis) {
+export function AnalysisCard({ status, notes, setNotes, canOrder, hasUnsent, sendAnalysis, isBusy, error }: Analysis) {
   const isSaving = useIsSending();
   return (
     <FormCard title="Notatki do analizy AI">
@@ -29,7 +29,7 @@ export function AnalysisCard({ status, notes, setNotes, canOrder, hasUnsent, ord
           label={LABELS.get(status) ?? 'Wyślij do analizy AI'}
           loading={isBusy}
           disabled={!canOrder || isSaving}
-          onPress={order}
+          onPress={sendAnalysis}
         />
         {!isBusy && status === 'QUEUED' && <Chip label="czeka na transkrypt" tone="info" />}
         {!isBusy && status === 'FAILED' && <Chip label="nieudana" tone="danger" />}

@@ -35,7 +35,7 @@ export function useAnalysis(lessonId: string, isPossible: boolean) {
     };
   }, [lessonId]);
 
-  const order = () =>
+  const sendAnalysis = () =>
     void write.run({
       send: () => mutateAsync(notes.trim()),
       lost: 'Nie udało się zlecić analizy.',
@@ -59,7 +59,7 @@ export function useAnalysis(lessonId: string, isPossible: boolean) {
     canOrder: isPossible && !ORDERED.includes(status),
     /** Those on their way count too: if that fails, they are nowhere but here. */
     hasUnsent: notes.trim() !== '' && notes.trim() !== sent,
-    order,
+    sendAnalysis,
     isBusy: write.busy !== null,
     error: write.error,
   };

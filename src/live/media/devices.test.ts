@@ -21,11 +21,11 @@ function enter(isOn: boolean) {
 
 test('another sound is heard at once, but never switches a muted microphone on', async () => {
   const live = enter(true);
-  live.devices.setAudioMode('hifi');
+  live.devices.applyAudioMode('hifi');
   expect(live.restartTrack).toHaveBeenCalledWith(AUDIO_MODES.hifi.capture);
 
   const muted = enter(false);
-  muted.devices.setAudioMode('hifi');
+  muted.devices.applyAudioMode('hifi');
   expect(muted.me.setMicrophoneEnabled).not.toHaveBeenCalled();
   expect(muted.restartTrack).not.toHaveBeenCalled();
   await muted.devices.setMicrophone(true);

@@ -150,7 +150,7 @@ export function createDevices(room: Room, { speaker, audioMode }: RoomChoices) {
     /** Hides the message about a device. */
     dismissProblem: (device: Device) => change({ problems: { ...state.get().problems, [device]: undefined } }),
     /** Takes effect at once, or once a muted microphone is switched on again. */
-    setAudioMode: (mode: AudioMode) => {
+    applyAudioMode: (mode: AudioMode) => {
       change({ audioMode: mode });
       if (me.isMicrophoneEnabled) void applyMode().catch(() => {});
     },

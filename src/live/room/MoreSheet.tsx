@@ -26,7 +26,7 @@ export function MoreSheet({ open, media: { devices }, isCameraOn, onClose, child
           disabled={!isCameraOn}
           onPress={() => void devices.flipCamera()}
         />
-        <AudioModeField value={audioMode} onChange={devices.setAudioMode} />
+        <AudioModeField value={audioMode} onChange={devices.applyAudioMode} />
         {children}
       </View>
     </Sheet>

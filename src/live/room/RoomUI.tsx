@@ -109,7 +109,7 @@ export function RoomUI({
   }
 
   const isWaiting = !staff && live.status !== 'STARTED';
-  const askToLeave = async () => {
+  const confirmLeave = async () => {
     if (await confirm({ ...LEAVE, signal: whileHere() })) media.leave();
   };
   return (
@@ -149,7 +149,7 @@ export function RoomUI({
         isChatOpen={sheet === 'chat'}
         onChat={() => setSheet('chat')}
         onMore={() => setSheet('more')}
-        onLeave={isJoining ? onClose : () => void askToLeave()}
+        onLeave={isJoining ? onClose : () => void confirmLeave()}
       />
       <ChatSheet
         open={sheet === 'chat'}

@@ -16,12 +16,15 @@ type CandidatesReply = {
   courses?: { courseId: string; title?: string | null }[];
 };
 
-const membersOf = async (reply: Promise<Reply>): Promise<ConversationMember[]> =>
-  (await callList<Named<{ userId: string; role: string }>>(reply)).map(({ userId, role, displayName = null }) => ({
-    userId,
-    role,
-    displayName,
-  }));
+type SentMember = Named<{ userId: string; role: string }>;
+
+const toMember = ({ userId, role, displayName = null }: SentMember): ConversationMember => ({
+  userId,
+  role,
+  displayName,
+});
+
+const membersOf = async (reply: Promise<Reply>) => (await callList<SentMember>(reply)).map(toMember);
 
 export const createChannel = ({ membershipRef, ...input }: CreateChannelInput, key?: string) =>
   call<Conversation>(

@@ -90,7 +90,7 @@ export async function pickInto(conversationId: string, source: PickSource): Prom
 export async function addPicked(conversationId: string, picked: readonly PickedFile[]): Promise<void> {
   const stay = currentStay();
   const { accepted, error } = takeWithinLimit(attachmentStore.drafts(conversationId).length, picked);
-  attachmentStore.setDrafts(conversationId, (drafts) => [...drafts, ...accepted.map(newDraft)]);
+  attachmentStore.setDrafts(conversationId, (drafts) => [...drafts, ...accepted.map((file) => newDraft(file))]);
   let problem = error?.message;
   for (const file of accepted) problem = (await queueOf(conversationId).take(file)) ?? problem;
   if (problem && !stay.aborted) attachmentStore.setNotice(conversationId, { text: problem });

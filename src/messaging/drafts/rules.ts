@@ -6,9 +6,15 @@ import { isFileBusy, newQueuedFile } from '#/files/upload';
 import { RESTORED_FAILURE, type OutgoingAttachment, type OutgoingMessage } from '../outbox/outgoing';
 import type { DraftAttachment } from './store';
 
-export function newDraft(picked: PickedFile): DraftAttachment {
+export function newDraft(picked: PickedFile, uploadKey?: string): DraftAttachment {
   const { kind, width, height } = picked;
-  return { ...newQueuedFile(picked), kind, width, height, status: kind === 'IMAGE' ? 'preparing' : 'uploading' };
+  return {
+    ...newQueuedFile(picked, uploadKey),
+    kind,
+    width,
+    height,
+    status: kind === 'IMAGE' ? 'preparing' : 'uploading',
+  };
 }
 
 /** The form in which a file leaves with its message. */

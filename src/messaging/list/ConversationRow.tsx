@@ -56,7 +56,7 @@ export function ConversationRow({ entry: { conversation, title }, myId, isStaff,
                 {when}
               </Text>
             </View>
-            {isUnread ? <CountBadge count={unreadCount} /> : members !== null && <MemberCount count={members} />}
+            {isUnread ? <CountBadge count={unreadCount} /> : members !== null && <MemberCountChip count={members} />}
           </View>
         )}
       >
@@ -71,7 +71,7 @@ export function ConversationRow({ entry: { conversation, title }, myId, isStaff,
   );
 }
 
-function MemberCount({ count }: { count: number }) {
+function MemberCountChip({ count }: { count: number }) {
   const { c } = useTheme();
   return (
     <View style={[styles.members, { backgroundColor: c.chipBg }]}>

@@ -63,7 +63,7 @@ export const outboxSignature = (items: readonly OutgoingMessage[]) =>
 /** Where the files of a message lie among the app's documents. */
 export const outboxFolderPath = (tempId: string) => [OUTBOX_FOLDER, safeFileName(tempId)];
 
-export const outboxFilePath = (tempId: string, { localId, name }: Pick<OutgoingAttachment, 'localId' | 'name'>) => [
+export const outboxFileSegments = (tempId: string, { localId, name }: Pick<OutgoingAttachment, 'localId' | 'name'>) => [
   ...outboxFolderPath(tempId),
   `${safeFileName(localId)}-${safeFileName(name)}`,
 ];

@@ -10,7 +10,7 @@ import {
   outboxSignature,
   orphanOutboxDirs,
   OUTBOX_FOLDER,
-  outboxFilePath,
+  outboxFileSegments,
   outboxFolderPath,
   parseOutbox,
   serializeOutbox,
@@ -42,7 +42,7 @@ export function createOutboxDisk(device: Device) {
   /** Where a file can be read: as a rule where it was picked, else its copy. Null when both have gone. */
   async function find(tempId: string, file: OutgoingAttachment): Promise<string | null> {
     if ((await device.sizeOf(file.uri)) > 0) return file.uri;
-    return device.documents.find(outboxFilePath(tempId, file)).catch(() => file.uri);
+    return device.documents.find(outboxFileSegments(tempId, file)).catch(() => file.uri);
   }
 
   return {
@@ -67,7 +67,7 @@ export function createOutboxDisk(device: Device) {
     keepFiles: ({ tempId, attachments }: OutgoingMessage) =>
       quietly(async () => {
         for (const file of attachments)
-          await device.documents.keep(outboxFilePath(tempId, file), file.uri).catch(() => {});
+          await device.documents.keep(outboxFileSegments(tempId, file), file.uri).catch(() => {});
       }),
 
     deleteFiles: (tempId: string) => quietly(() => device.documents.remove(outboxFolderPath(tempId))),

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { message } from '../message-for-tests';
 import type { MessageAttachment } from '../messages/types';
-import { outboxFilePath, outboxSignature, parseOutbox, serializeOutbox } from './document';
+import { outboxFileSegments, outboxSignature, parseOutbox, serializeOutbox } from './document';
 import {
   EXPIRED_FAILURE,
   OUTBOX_MAX_AGE_MS,
@@ -84,7 +84,7 @@ test('only what a restart would need is a reason to write', () => {
 });
 
 test('a file finds its place whatever it is called', () => {
-  expect(outboxFilePath('tmp-1', { localId: 'a', name: '../../x/y.jpg' })).toEqual([
+  expect(outboxFileSegments('tmp-1', { localId: 'a', name: '../../x/y.jpg' })).toEqual([
     'outbox',
     'tmp-1',
     'a-_.._x_y.jpg',

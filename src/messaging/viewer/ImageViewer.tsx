@@ -5,9 +5,9 @@ import { Rise, Text, useWindowInsets } from '#/ui';
 import { TopLayer } from '#/ui/sheet/TopLayer';
 import { roomPalette, space, useWindowClass } from '#/ui/theme';
 import type { MessageAttachment } from '../messages/types';
-import { ImagePage, type ImagePageRef } from './ImagePage';
 import { ShareImage } from './ShareImage';
 import { ToolButton } from './ToolButton';
+import { ZoomableImage, type ZoomableImageRef } from './ZoomableImage';
 
 type Props = {
   conversationId: string;
@@ -24,7 +24,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
   const { width, height } = useWindowClass();
   const insets = useWindowInsets();
   const pages = useRef<ComponentRef<typeof ScrollView>>(null);
-  const page = useRef<ImagePageRef>(null);
+  const page = useRef<ZoomableImageRef>(null);
   const [index, setIndex] = useState(initialIndex);
   const [isZoomed, setZoomed] = useState(false);
   const count = images.length;
@@ -61,7 +61,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
           }}
         >
           {images.map((one, at) => (
-            <ImagePage
+            <ZoomableImage
               key={one.id}
               ref={at === index ? page : undefined}
               conversationId={conversationId}

@@ -6,7 +6,7 @@ import { pairColors, Text, WithEnd } from '#/ui';
 import { useLatest } from '#/ui/latest';
 import { font, useTheme } from '#/ui/theme';
 import type { AnswerWidgetProps } from '../question/types';
-import { matchCells, tapAt, type MatchCell, type Pick } from './matching';
+import { matchCells, tapAt, type MatchCell, type MatchSelection } from './matching';
 import { spokenMark } from './rules';
 import { Tile, TileText } from './Tile';
 
@@ -14,14 +14,14 @@ const SIDES = ['left', 'right'] as const;
 
 /** Two columns, joined by a tap on an element and one on its partner. */
 export function MatchAnswer({ item, response, onChange, result, frozen }: AnswerWidgetProps) {
-  const [pick, setPick] = useState<Pick | null>(null);
+  const [pick, setPick] = useState<MatchSelection | null>(null);
   const latestPick = useRef(pick);
   const draft = useLatest(response, onChange);
   const { pairs = {} } = response;
   const cells = matchCells(item.view, { pairs, pick, graded: result !== null, correct: result?.correct });
   const picked = pick && cells[pick.side][pick.place];
 
-  const tap = (tapped: Pick) => {
+  const tap = (tapped: MatchSelection) => {
     const before = draft.now().pairs ?? {};
     const after = tapAt(item.view, { pairs: before, pick: latestPick.current }, tapped);
     latestPick.current = after.pick;

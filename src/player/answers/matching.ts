@@ -27,7 +27,7 @@ export function leftPartners(lefts: readonly string[], rights: readonly string[]
 }
 
 /** Joins two elements. A right text may be used as often as it stands in its column; older pairs give way. */
-export function pairUp(pairs: Pairs, left: string, right: string, rights: readonly string[]): Pairs {
+export function pairUp(pairs: Pairs, left: string, right: string, rights: readonly string[] = []): Pairs {
   const others = Object.entries(unpair(pairs, left));
   const same = others.filter(([, one]) => one === right);
   const room = rights.filter((one) => one === right).length - 1;
@@ -38,12 +38,16 @@ export function pairUp(pairs: Pairs, left: string, right: string, rights: readon
 type Side = 'left' | 'right';
 
 /** An element that waits for its partner. Equal right texts are told apart by their places. */
-export type Pick = { side: Side; place: number };
+export type MatchSelection = { side: Side; place: number };
 
-export type Matching = { pairs: Pairs; pick: Pick | null };
+export type Matching = { pairs: Pairs; pick: MatchSelection | null };
 
 /** A tap on an element takes its pair apart, chooses it, or joins it to the one that was chosen on the other side. */
-export function tapAt({ left: lefts = [], right: rights = [] }: ItemView, now: Matching, tapped: Pick): Matching {
+export function tapAt(
+  { left: lefts = [], right: rights = [] }: ItemView,
+  now: Matching,
+  tapped: MatchSelection,
+): Matching {
   const { pairs, pick } = now;
   const { side, place } = tapped;
   const left = side === 'left' ? lefts[place] : leftPartners(lefts, rights, pairs)[place];

@@ -7,7 +7,7 @@ import { Rise } from '#/ui';
 import { space } from '#/ui/theme';
 import { FailureView } from '../parts/FailureView';
 import { FlagSheet } from '../question/FlagSheet';
-import { Question } from './Question';
+import { QuestionStep } from './QuestionStep';
 import { Result } from './Result';
 import { Screens } from './Screens';
 import { Lead, StepPage, Title, Waiting } from './StepPage';
@@ -69,7 +69,7 @@ export function Step({ lesson, courseId, lessonId, onLeave }: StepProps) {
       if (!item) return <Preparing />;
       return (
         <>
-          <Question
+          <QuestionStep
             key={item.position}
             lesson={lesson}
             session={session}

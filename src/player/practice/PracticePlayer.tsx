@@ -118,7 +118,10 @@ function SessionPage({ player, startedKind, isReporting, onFlag }: SessionPagePr
   return (
     <PlayerPage
       onClose={exit.leave}
-      closeLabel={closeLabel({ ...state, isOver }, kind)}
+      closeLabel={closeLabel(session, kind, answeredCount(state), phase, {
+        hasFailed: state.finishFailures > 0,
+        isOver,
+      })}
       bar={session && <SessionBar state={state} streak={streak} onTimeUp={checkTime} />}
     >
       {isTest && isPlaying && items.length > 0 && (

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { PracticeSession } from '#/learning/sessions/types';
 import { assignmentExitText, closeLabel, exitAction, leaveTestText, unansweredLine } from './exit';
 import { initialPlayer } from './reducer';
-import type { PlayerState } from './state';
+import { answeredCount, type PlayerState } from './state';
 import { parseStartParams } from './use-player';
 
 test.each([
@@ -45,7 +45,11 @@ test.each<[Partial<PracticeSession> | null, Partial<PlayerState> & { isOver?: bo
     session: session && sessionOf(session),
     ...fields,
   };
-  expect([exitAction(state), closeLabel(state, state.session?.kind ?? null)]).toEqual([action, label]);
+  const { phase, finishFailures } = state;
+  const answered = answeredCount(state);
+  const more = { hasFailed: finishFailures > 0, isOver: fields.isOver };
+  expect(exitAction(state.session, answered, phase, more)).toBe(action);
+  expect(closeLabel(state.session, state.session?.kind ?? null, answered, phase, more)).toBe(label);
 });
 
 test('the ways out say what they mean', () => {

@@ -6,7 +6,7 @@ import { Keyboard } from 'react-native';
 import { useStore } from '#/api/store';
 import { dueLabel } from '#/learning/dates';
 import { questionsLabel } from '#/learning/plurals';
-import type { SessionKind } from '#/learning/sessions/types';
+import type { PracticeSession, SessionKind } from '#/learning/sessions/types';
 import { useGoBack, useReturnHere } from '#/platform/window/go-back';
 import { pluralForm, type Instant } from '#/ui/dates';
 import type { Player } from './player';
@@ -14,17 +14,23 @@ import { answeredCount, type PlayerState } from './state';
 
 type ExitAction = 'leave' | 'confirm-leave-test' | 'confirm-assignment' | 'confirm-finish';
 
-type Leaving = Pick<PlayerState, 'session' | 'phase' | 'results' | 'finishFailures'> & {
+type More = {
+  /** Whoever can't finish for want of a connection may go all the same: the school has the responses. */
+  hasFailed?: boolean;
   /** The time is up: no question is left to come back to. */
   isOver?: boolean;
 };
+type Phase = PlayerState['phase'];
 
-export function exitAction(state: Leaving): ExitAction {
-  const { session, phase, finishFailures, isOver } = state;
+export function exitAction(
+  session: PracticeSession | null,
+  answered: number,
+  phase: Phase,
+  { hasFailed = false, isOver = false }: More = {},
+): ExitAction {
   if (!session || isOver || phase === 'summary' || phase === 'failed' || session.status === 'FINISHED') return 'leave';
   if (session.kind === 'TEST') return 'confirm-leave-test';
-  // Whoever can't finish for want of a connection may go all the same: the school has the responses.
-  if (session.kind === 'PREVIEW' || answeredCount(state) === 0 || finishFailures > 0) return 'leave';
+  if (session.kind === 'PREVIEW' || answered === 0 || hasFailed) return 'leave';
   return session.assignmentId ? 'confirm-assignment' : 'confirm-finish';
 }
 
@@ -36,8 +42,16 @@ const CLOSE_LABELS: Record<ExitAction, string> = {
 };
 
 /** `kind` is known before the session is. */
-export const closeLabel = (state: Leaving, kind: SessionKind | null) =>
-  CLOSE_LABELS[kind === 'TEST' && state.phase !== 'summary' ? 'confirm-leave-test' : exitAction(state)];
+export const closeLabel = (
+  session: PracticeSession | null,
+  kind: SessionKind | null,
+  answered: number,
+  phase: Phase,
+  more?: More,
+) =>
+  CLOSE_LABELS[
+    kind === 'TEST' && phase !== 'summary' ? 'confirm-leave-test' : exitAction(session, answered, phase, more)
+  ];
 
 /** What may be asked before a session is left or handed in. */
 export type ExitSheet = Exclude<ExitAction, 'leave'> | 'hand-in';
@@ -51,7 +65,8 @@ export function useExit(player: Player, isOver: boolean) {
   /** Where a notification wanted to lead, had the session not been finished first. */
   const onward = useRef<() => void>(undefined);
 
-  const action = exitAction({ ...state, isOver });
+  const { session, phase, finishFailures } = state;
+  const action = exitAction(session, answeredCount(state), phase, { hasFailed: finishFailures > 0, isOver });
   usePreventRemove(action !== 'leave', ({ repeat }) => {
     if (action === 'leave') return;
     returnHere();
@@ -80,7 +95,7 @@ export function useExit(player: Player, isOver: boolean) {
   };
 }
 
-export function assignmentExitText(dueAt: string | null, now: Instant): string {
+export function assignmentExitText(dueAt: string | null, now: Instant = new Date()): string {
   const label = dueLabel(dueAt, now);
   if (label === 'po terminie')
     return 'Termin zadania już minął. Odpowiedzi zostają — możesz dokończyć powtórkę później albo oddać ją teraz.';

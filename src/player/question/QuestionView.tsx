@@ -128,12 +128,13 @@ export function QuestionView(props: QuestionViewProps) {
   );
 }
 
-const UPDATE = 'Ten rodzaj pytania wymaga nowszej wersji aplikacji. Zaktualizuj ją';
+const UNKNOWN_TYPE_TEXT =
+  'Ten rodzaj pytania wymaga nowszej wersji aplikacji. Zaktualizuj ją, a na razie pomiń pytanie.';
 
 /** Stands where a question of a type that this app doesn't know would have its response. */
 function UnknownQuestion({ canSkip }: { canSkip: boolean }) {
   const { c } = useTheme();
-  const text = canSkip ? `${UPDATE}, a na razie pomiń pytanie.` : `${UPDATE}.`;
+  const text = canSkip ? UNKNOWN_TYPE_TEXT : UNKNOWN_TYPE_TEXT.replace(', a na razie pomiń pytanie', '');
   useReadOut(text, true);
   return (
     <View role="alert" style={[styles.box, { backgroundColor: c.moveBg, borderColor: c.warnBd }]}>

@@ -7,7 +7,7 @@ import type { CreditCharge, CreditLot } from './types';
 export const kr = (credits: number) => `${fmtDecimal(Math.round(credits), 0)}\u00a0kr`;
 
 /** 5 marca, and the year when it is another. */
-export function dayLabel(at: Instant | null | undefined, now: Date): string {
+export function dayLabel(at: Instant | null | undefined, now = new Date()): string {
   if (!at) return '—';
   return new Date(at).getFullYear() === now.getFullYear() ? fmtDate(at) : fmtDateYear(at);
 }
@@ -38,7 +38,7 @@ const sourceOf = ({ source }: CreditLot): Source => (Object.hasOwn(SOURCES, sour
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
-export function balanceParts(lots: readonly CreditLot[], now: number): BalancePart[] {
+export function balanceParts(lots: readonly CreditLot[], now = Date.now()): BalancePart[] {
   const usable = lots.filter(
     ({ remaining, expiresAt }) => remaining > 0 && (!expiresAt || Date.parse(expiresAt) > now),
   );

@@ -14,9 +14,9 @@ const STATUS: Record<DailyReport['status'], Badge> = {
   GREEN: { label: 'Bez uwag', tone: 'neutral' },
 };
 
-const REVIEW_LABEL = { ACCEPTED: 'Przyjęty', REVIEWED: 'Przejrzany' };
+const REPORT_REVIEW_LABEL = { ACCEPTED: 'Przyjęty', REVIEWED: 'Przejrzany' };
 
-const REASON_LABEL: Record<ReportReason, string> = {
+const REPORT_REASON_LABEL: Record<ReportReason, string> = {
   QUESTION: 'Uczeń zadał pytanie',
   STUCK: 'Uczeń utknął',
   HARD: 'Uczeń uznał zadanie za trudne',
@@ -29,11 +29,13 @@ const DIFFICULTY: Record<Difficulty, string> = { EASY: 'łatwe', OK: 'w sam raz'
 
 /** How urgent a report is; once reviewed, that it is. Undefined for a status that only newer apps know. */
 export const reportBadge = ({ status, review }: Pick<DailyReport, 'status' | 'review'>): Badge | undefined =>
-  review ? { label: REVIEW_LABEL[review.state] ?? REVIEW_LABEL.REVIEWED, tone: 'positive' } : STATUS[status];
+  review
+    ? { label: REPORT_REVIEW_LABEL[review.state] ?? REPORT_REVIEW_LABEL.REVIEWED, tone: 'positive' }
+    : STATUS[status];
 
 /** A newer service may know reasons that this app doesn't. */
 export const reasonLabels = (reasons: readonly ReportReason[]) =>
-  reasons.map((reason) => REASON_LABEL[reason]).filter(Boolean);
+  reasons.map((reason) => REPORT_REASON_LABEL[reason]).filter(Boolean);
 
 export function reportFacts(chips: ReportChips | null | undefined): string[] {
   const { minutes, planDone, difficulty, stuck } = chips ?? {};

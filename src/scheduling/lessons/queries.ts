@@ -42,7 +42,7 @@ const MIN_PHASE_REFRESH_MS = 15_000;
 const MAX_PHASE_REFRESH_MS = 12 * 3_600_000;
 
 /** How long until the next lesson changes its phase, a second added so that the service has changed it too. */
-export function msToPhaseChange(lessons: ScheduledLesson[], now: number): number | null {
+export function msToPhaseChange(lessons: ScheduledLesson[], now = Date.now()): number | null {
   const ahead = lessons.map(({ phaseUntil }) => Date.parse(phaseUntil ?? '')).filter((at) => at > now);
   if (ahead.length === 0) return null;
   return Math.min(MAX_PHASE_REFRESH_MS, Math.max(MIN_PHASE_REFRESH_MS, Math.min(...ahead) - now + 1000));

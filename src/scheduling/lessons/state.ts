@@ -33,12 +33,12 @@ export const hasEnded = ({ endsAt }: Pick<ScheduledLesson, 'endsAt'>, now: Date)
  * The lesson is over and nobody has said how it went. No screen asks for it yet: the lists ask the service, which knows
  * it too.
  */
-export function awaitsMark(lesson: TileLesson, now: Date): boolean {
+export function awaitsMark(lesson: TileLesson, now = new Date()): boolean {
   if (lesson.awaiting || lesson.status !== 'PLANNED') return false;
   return lesson.phase ? lesson.phase === 'TO_MARK' : hasEnded(lesson, now);
 }
 
-export function tileState(lesson: TileLesson, now: Date): TileState {
+export function tileState(lesson: TileLesson, now = new Date()): TileState {
   const { awaiting, phase, status, moved, pendingProposal } = lesson;
   if (awaiting) return 'awaiting';
   const calm = moved ? 'moved' : 'planned';
@@ -124,13 +124,13 @@ function labelOf(state: TileState, lesson: ScheduledLesson, side: ViewerSide): s
   return tileStateLabel(state, lesson, side);
 }
 
-export function lessonStatusChip(lesson: ScheduledLesson, side: ViewerSide, now: Date) {
+export function lessonStatusChip(lesson: ScheduledLesson, side: ViewerSide = 'staff', now = new Date()) {
   const state = tileState(lesson, now);
   return { state, label: labelOf(state, lesson, side), tone: TONE[state] };
 }
 
 /** The day plan's chip: a planned lesson counts down to its start. */
-export function dayCardChip(lesson: ScheduledLesson, now: Date) {
+export function dayCardChip(lesson: ScheduledLesson, now = new Date()) {
   const { state, label, tone } = lessonStatusChip(lesson, 'staff', now);
   if (state === 'review') return null;
   if (state !== 'planned') return { label: state === 'moved' ? 'przełożona' : label, tone };

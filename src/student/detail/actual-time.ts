@@ -12,7 +12,7 @@ const timesOf = (instants: readonly (string | null)[]) =>
 export const actualRange = (start?: Instant | null, end?: Instant | null) =>
   start ? `${fmtTime(start)}–${end ? fmtTime(end) : '…'}` : null;
 
-export function actualLessonTime(session: LiveSession | null | undefined, now: Date): ActualLessonTime | null {
+export function actualLessonTime(session: LiveSession | null | undefined, now = new Date()): ActualLessonTime | null {
   const attendance = session?.attendance ?? [];
   const joined = timesOf(attendance.map(({ joinedAt }) => joinedAt));
   if (joined.length === 0) return null;

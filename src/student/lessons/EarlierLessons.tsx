@@ -30,7 +30,7 @@ function passes(filter: EarlierFilter, { hasSummary, tasks }: ReturnType<Summari
   return filter === 'all' || tasks.length > 0;
 }
 
-const PAGE_SIZE = 40;
+const EARLIER_PAGE_SIZE = 40;
 
 const FILTERS = [
   { id: 'all', label: 'Wszystkie' },
@@ -44,7 +44,7 @@ export function EarlierLessons({ query, lessons, canReachFurther, reachFurther, 
   const titleOf = useLessonTitle();
   const summaries = useSummaries();
   const [filter, setFilter] = useState<EarlierFilter>('all');
-  const [shown, setShown] = useState(PAGE_SIZE);
+  const [shown, setShown] = useState(EARLIER_PAGE_SIZE);
 
   const rows = earlierLessons(lessons ?? [], now)
     .map((lesson) => ({ lesson, summary: summaries.of(lesson.id) }))
@@ -66,7 +66,7 @@ export function EarlierLessons({ query, lessons, canReachFurther, reachFurther, 
   if (!lessons || mayGrow) return (mayGrow || isWaiting(query)) && <Skeleton rows={3} height={64} />;
   const showOlder = () => {
     if (isAllShown && canReachFurther) reachFurther();
-    setShown(shown + PAGE_SIZE);
+    setShown(shown + EARLIER_PAGE_SIZE);
   };
 
   return (

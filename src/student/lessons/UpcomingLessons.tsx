@@ -7,7 +7,7 @@ import { fmtRange, plural, relativeDayLabel } from '#/ui/dates';
 import { space } from '#/ui/theme';
 import { useLessonTitle } from '../lesson/queries';
 
-const FIRST_ROWS = 8;
+const UPCOMING_ROWS = 8;
 
 const CHANGE = { none: null, teacher: 'zmiana terminu', open: 'wybierz termin', student: 'propozycja' };
 
@@ -16,7 +16,7 @@ type Props = { lessons: readonly ScheduledLesson[]; now: Date; onOpen: (lesson: 
 export function UpcomingLessons({ lessons, now, onOpen }: Props) {
   const titleOf = useLessonTitle();
   const [isWhole, setWhole] = useState(false);
-  const shown = isWhole ? lessons : lessons.slice(0, FIRST_ROWS);
+  const shown = isWhole ? lessons : lessons.slice(0, UPCOMING_ROWS);
   const hidden = lessons.length - shown.length;
   return (
     <View style={{ gap: space.sm }}>

@@ -33,7 +33,7 @@ export type StudentRequestPolicy = {
 
 export type SeriesEnd = { kind: 'count'; count: number } | { kind: 'until'; until: string; endsAt: string };
 
-export type WeeklyRule = { rrule: string; timezone?: string | null };
+export type SeriesRulePreview = { rrule: string; timezone?: string | null };
 
 export type SeriesRuleRequest = {
   repeat: 'WEEKLY';
@@ -61,7 +61,7 @@ const getStudentRequestPolicy = async (instructorId: string) =>
   );
 
 const previewSeriesRule = (rule: SeriesRuleRequest) =>
-  call<WeeklyRule>(appClient().POST('/lesson-series/preview', { body: rule }));
+  call<SeriesRulePreview>(appClient().POST('/lesson-series/preview', { body: rule }));
 
 const STALE_MS = 60_000;
 const AGAIN_MS = 5000;

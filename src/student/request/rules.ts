@@ -12,7 +12,7 @@ import type {
   SeriesRuleRequest,
   StudentRequestEligibility,
   StudentRequestPolicy,
-  WeeklyRule,
+  SeriesRulePreview,
 } from './queries';
 
 const DEFAULT_LESSON_MINUTES = 60;
@@ -79,7 +79,7 @@ export const newLessonRequestBody = ({
   startsAt,
   endsAt,
   rule,
-}: NewLesson & Term & { rule?: WeeklyRule | null }): NewLessonRequest => ({
+}: NewLesson & Term & { rule?: SeriesRulePreview | null }): NewLessonRequest => ({
   openChoice: false,
   newLesson: { instructorId, courseId },
   startsAt,

@@ -12,7 +12,7 @@ const NEITHER_LETTER_NOR_DIGIT = new RegExp('[^\\p{L}\\p{N}]+', 'gu');
 const headingKey = (heading: string) => stripEmoji(heading).toLowerCase().replace(NEITHER_LETTER_NOR_DIGIT, ' ').trim();
 
 // Beginnings of words, in the order in which they decide.
-const PATTERNS: readonly [SummaryBucket, readonly string[]][] = [
+const BUCKET_PATTERNS: readonly [SummaryBucket, readonly string[]][] = [
   [
     'TODO',
     [
@@ -85,7 +85,9 @@ export function bucketHeuristic(heading: string, body: string): SummaryBucket {
   if (words.startsWith(' powtórk')) return 'WHAT';
   // "To dobrze Ci poszło" is no task.
   if (words.includes(' to do ')) return 'TODO';
-  const named = PATTERNS.find(([, beginnings]) => beginnings.some((beginning) => words.includes(` ${beginning}`)));
+  const named = BUCKET_PATTERNS.find(([, beginnings]) =>
+    beginnings.some((beginning) => words.includes(` ${beginning}`)),
+  );
   if (named) return named[0];
   if (IMPERATIVE_ITEM.test(body)) return 'TODO';
   return body.split('\n').some((line) => TABLE_LINE.test(line) || BOLD_TERM.test(line)) ? 'REMEMBER' : 'WHAT';

@@ -105,7 +105,7 @@ export function sizeDiagram(diagram: Diagram, geometry: DiagramGeometry, measure
 }
 
 /** The same diagram with its rows as columns. */
-export function turn({ cells, links }: SizedDiagram): SizedDiagram {
+export function transposeDiagram({ cells, links }: SizedDiagram): SizedDiagram {
   const turned = new Map(cells.map((cell) => [cell, { ...cell, row: cell.column, column: cell.row }]));
   return {
     cells: [...turned.values()],

@@ -10,7 +10,7 @@ import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { toggled } from '#/ui/toggled';
 import { useCandidates } from '../queries';
-import { draftProblem, EMPTY, toCreateChannelInput, type AudienceChoice, type ChannelDraft } from './draft';
+import { draftProblem, emptyDraft, toCreateChannelInput, type AudienceChoice, type ChannelDraft } from './draft';
 
 export type Step = 'form' | 'course' | 'people' | 'staff' | 'senders';
 
@@ -24,7 +24,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
   const staff = useCandidates('STAFF', open && isAdmin);
   const { createChannel } = useMessagingActions();
   const write = useSheetWrite(open);
-  const [draft, setDraft, isNew] = useDraft('channel', EMPTY, write);
+  const [draft, setDraft, isNew] = useDraft('channel', emptyDraft(), write);
   const courses = students.data?.courses ?? [];
   const edit = (change: Partial<ChannelDraft>) => setDraft({ ...draft, ...change });
 

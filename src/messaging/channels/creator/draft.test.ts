@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { matchesQuery } from '#/messaging/match';
-import { draftProblem, EMPTY, toCreateChannelInput, type ChannelDraft } from './draft';
+import { draftProblem, emptyDraft, toCreateChannelInput, type ChannelDraft } from './draft';
 
 const draft = (fields: Partial<ChannelDraft>): ChannelDraft => ({
-  ...EMPTY,
+  ...emptyDraft(),
   title: ' Matura ',
   courseId: 'maths',
   ...fields,

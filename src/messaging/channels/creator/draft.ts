@@ -21,7 +21,7 @@ export type ChannelDraft = {
   senderIds: string[];
 };
 
-export const EMPTY: ChannelDraft = {
+export const emptyDraft = (): ChannelDraft => ({
   title: '',
   choice: 'COURSE',
   courseId: null,
@@ -30,7 +30,7 @@ export const EMPTY: ChannelDraft = {
   staffRule: 'ALL_STAFF',
   staffIds: [],
   senderIds: [],
-};
+});
 
 export const audienceChoices = (isAdmin: boolean): AudienceChoice[] => [
   'COURSE',

@@ -8,7 +8,7 @@ import type { MessageAttachment } from '#/messaging/messages/types';
 import { Icon, Pressable, Text } from '#/ui';
 import { useReadOut } from '#/ui/controls/FormError';
 import { radius, useTheme } from '#/ui/theme';
-import { LONG_PRESS_MS } from './rules';
+import { MESSAGE_LONG_PRESS_MS } from './rules';
 
 type Props = {
   conversationId: string;
@@ -39,7 +39,7 @@ export function FileCard({ conversationId, file, mine, local, onLongPress }: Pro
         aria-disabled={!canOpen}
         accessibilityHint={canOpen ? 'Pobiera plik i otwiera go w innej aplikacji' : undefined}
         disabled={!canOpen && !onLongPress}
-        delayLongPress={LONG_PRESS_MS}
+        delayLongPress={MESSAGE_LONG_PRESS_MS}
         onLongPress={onLongPress}
         onPress={() => canOpen && void open(openableAttachment(conversationId, file))}
         style={[

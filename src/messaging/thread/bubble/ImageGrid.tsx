@@ -6,7 +6,7 @@ import type { MessageAttachment } from '#/messaging/messages/types';
 import { Pressable, Text } from '#/ui';
 import { glyph, radius, roomPalette, useTheme } from '#/ui/theme';
 import { imageGrid } from './grid';
-import { LONG_PRESS_MS } from './rules';
+import { MESSAGE_LONG_PRESS_MS } from './rules';
 
 type Props = {
   conversationId: string;
@@ -32,7 +32,7 @@ export function ImageGrid({ conversationId, images, mine, onOpen, onLongPress }:
             role="button"
             aria-label={labelOf(index, images.length, more)}
             accessibilityHint="Otwiera podgląd zdjęcia"
-            delayLongPress={LONG_PRESS_MS}
+            delayLongPress={MESSAGE_LONG_PRESS_MS}
             onLongPress={onLongPress}
             onPress={() => onOpen(index)}
             style={[styles.tile, size, { left: x, top: y, backgroundColor: mine ? c.limeTint : c.hover }]}

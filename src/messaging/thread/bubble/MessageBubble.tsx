@@ -13,7 +13,7 @@ import type { ThreadRow } from '../use-thread';
 import { Day, Origin, Sender } from './Above';
 import { Failed, Meta } from './Below';
 import { Content } from './Content';
-import { LONG_PRESS_MS, spokenMessage } from './rules';
+import { MESSAGE_LONG_PRESS_MS, spokenMessage } from './rules';
 
 type MessageBubbleProps = {
   row: ThreadRow;
@@ -92,7 +92,7 @@ export function MessageBubble({
         <Pressable
           {...(isWhole ? spoken : { accessible: false, ...isNoStop })}
           accessibilityHint={isWhole && onActions ? 'Przytrzymaj, aby zobaczyć akcje wiadomości' : undefined}
-          delayLongPress={LONG_PRESS_MS}
+          delayLongPress={MESSAGE_LONG_PRESS_MS}
           onLongPress={onActions}
           onPress={onActions && ((event) => isFromKeyboard(event) && onActions())}
           style={() => [styles.ring, { borderColor: highlighted ? c.lesBd : 'transparent' }]}

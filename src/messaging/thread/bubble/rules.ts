@@ -5,7 +5,7 @@ import { fmtTime } from '#/ui/dates';
 import { sentences } from '#/ui/text/sentences';
 
 /** How long one presses a message, or one of its files, to open its actions. */
-export const LONG_PRESS_MS = 350;
+export const MESSAGE_LONG_PRESS_MS = 350;
 
 /** Of one's own messages in a channel: "3 z 12". */
 export const readCountOf = ({ readCount, recipientCount }: Message) =>

@@ -69,7 +69,7 @@ export function PracticeSummary(props: PracticeSummaryProps) {
         )}
         {isTest && hidden && (
           <Rise {...LANDING} index={1}>
-            <HiddenAnswers reveal={test?.reveal} text={hidden} />
+            <TestInfo reveal={test?.reveal} text={hidden} />
           </Rise>
         )}
         {gamification && !isTest && (
@@ -126,7 +126,7 @@ function QuizOutcome({ tone, title, text }: NonNullable<ReturnType<typeof quizOu
 }
 
 /** What a test doesn't show yet, and until when. */
-function HiddenAnswers({ reveal, text }: { reveal: RevealPolicy | undefined; text: string }) {
+function TestInfo({ reveal, text }: { reveal: RevealPolicy | undefined; text: string }) {
   const { c } = useTheme();
   return (
     <Card style={styles.row}>

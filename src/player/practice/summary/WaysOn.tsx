@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
-import { practiceParams } from '#/learning/links';
+import { startRouteParams } from '#/learning/links';
 import { usePracticeOverview } from '#/learning/practice/queries';
 import type { PracticeSession, PracticeStart, SessionSummary } from '#/learning/sessions/types';
 import { Button, CONTENT_MAX, SafeAreaView } from '#/ui';
@@ -21,7 +21,7 @@ export function WaysOn({ summary, session, onDone }: WaysOnProps) {
   const mistakes = mistakesStart(session, summary);
   // In place of this session: Back leads to where the student came from before it.
   const start = (request: PracticeStart) =>
-    router.replace({ pathname: '/practice/[id]', params: practiceParams(request) });
+    router.replace({ pathname: '/practice/[id]', params: startRouteParams(request) });
 
   return (
     <SafeAreaView edges={BOTTOM} style={[styles.footer, { borderTopColor: c.line }]}>

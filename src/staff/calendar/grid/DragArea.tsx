@@ -53,7 +53,7 @@ function useTileDrag({ days, tiles, size, onDrop }: Omit<Props, 'renderTile' | '
   const down = useSharedValue(0);
   const follow = useAnimatedStyle(() => ({ transform: [{ translateX: right.get() }, { translateY: down.get() }] }));
 
-  const lift = (id: string) => {
+  const startDrag = (id: string) => {
     holdPage(true);
     haptic.medium();
     const found = all.find(({ box }) => box.id === id);
@@ -63,7 +63,7 @@ function useTileDrag({ days, tiles, size, onDrop }: Omit<Props, 'renderTile' | '
     if (!isFirst) haptic.select();
     setTarget(next);
   };
-  const release = (id: string | undefined, end: Slot | null) => {
+  const finishDrag = (id: string | undefined, end: Slot | null) => {
     holdPage(false);
     setLifted(null);
     setTarget(null);
@@ -100,7 +100,7 @@ function useTileDrag({ days, tiles, size, onDrop }: Omit<Props, 'renderTile' | '
       right.set(0);
       down.set(0);
       slot.set(null);
-      scheduleOnRN(lift, box.id);
+      scheduleOnRN(startDrag, box.id);
     },
     onUpdate: ({ translationX, translationY }) => {
       const box = grabbed.get();
@@ -116,7 +116,7 @@ function useTileDrag({ days, tiles, size, onDrop }: Omit<Props, 'renderTile' | '
     onDeactivate: ({ translationX, translationY, canceled }) => {
       const box = grabbed.get();
       const end = box && !canceled ? slotAt(box, translationX, translationY, dayCount, size) : null;
-      scheduleOnRN(release, box?.id, end);
+      scheduleOnRN(finishDrag, box?.id, end);
     },
   });
 

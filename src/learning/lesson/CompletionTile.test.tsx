@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { ThemeProvider } from '#/ui/theme';
 import { completion, course } from '../path/course-for-tests';
 import type { useFinishLesson } from '../practice/queries';
-import { Completion } from './Completion';
+import { CompletionTile } from './CompletionTile';
 
 type Finish = ReturnType<typeof useFinishLesson>;
 type Lesson = { quizPassed: boolean; completed?: boolean };
@@ -29,7 +29,7 @@ test.each<[string, Finish, Lesson, said: string[], canFinish: boolean | null]>([
   ['without a reply, but stored', failed, { quizPassed: true, completed: true }, [PASSED], null],
 ])('a lesson whose end was %s', (_, finish, lesson, said, canFinish) => {
   const progress = { isLoading: false, refetch: async () => [] };
-  render(<Completion node={lessonWith(lesson)} progress={progress} finish={finish} onQuiz={() => {}} />, {
+  render(<CompletionTile node={lessonWith(lesson)} progress={progress} finish={finish} onQuiz={() => {}} />, {
     wrapper: ThemeProvider,
   });
   expect([MISSING, FAILED, PASSED].filter((text) => screen.queryByText(text))).toEqual(said);

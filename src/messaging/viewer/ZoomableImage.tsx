@@ -116,10 +116,10 @@ function useZoom({ width, height, active, onZoomChange }: Page) {
   };
 }
 
-export type ImagePageRef = { toggleZoom: () => void };
+export type ZoomableImageRef = { toggleZoom: () => void };
 
 type Props = {
-  ref?: Ref<ImagePageRef>;
+  ref?: Ref<ZoomableImageRef>;
   conversationId: string;
   image: MessageAttachment;
   label: string;
@@ -129,7 +129,7 @@ type Props = {
   onZoomChange: (isZoomed: boolean) => void;
 };
 
-export function ImagePage({ ref, conversationId, image, label, ...page }: Props) {
+export function ZoomableImage({ ref, conversationId, image, label, ...page }: Props) {
   const { gesture, style, toggle } = useZoom(page);
   useImperativeHandle(ref, () => ({ toggleZoom: toggle }));
   const size = { width: page.width, height: page.height };

@@ -19,7 +19,7 @@ function titleOf({ isSelfPaced, isEnded }: Pick<Props, 'isSelfPaced' | 'isEnded'
 }
 
 /** Why the lesson is closed, and the way to it. */
-export function Locked({ nextClassAt, road, isSelfPaced, isEnded }: Props) {
+export function LockedPanel({ nextClassAt, road, isSelfPaced, isEnded }: Props) {
   const { c } = useTheme();
   const now = useNow();
   const hasClasses = !isSelfPaced && !isEnded;

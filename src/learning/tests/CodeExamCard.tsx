@@ -9,7 +9,7 @@ import { examChip, examWindow } from './texts';
 import type { CodeExam } from './types';
 
 /** The programming exams of a lesson. A school without them refuses the list, and then nothing shows. */
-export function CodeExams({ courseId, lessonId }: { courseId: string; lessonId: string }) {
+export function CodeExamCard({ courseId, lessonId }: { courseId: string; lessonId: string }) {
   const exams = useCodeExams(courseId);
   if (isWaiting(exams)) return <Skeleton rows={1} height={64} />;
   if (hasFailed(exams)) {

@@ -26,7 +26,17 @@ type QuestionProps = {
 };
 
 /** A question of the lesson, and then what the school says to the response. */
-export function Question({ lesson, session, item, result, draft, onDraft, flagged, onFlag, onLeave }: QuestionProps) {
+export function QuestionStep({
+  lesson,
+  session,
+  item,
+  result,
+  draft,
+  onDraft,
+  flagged,
+  onFlag,
+  onLeave,
+}: QuestionProps) {
   const { busy, hints, hintUsed } = lesson;
   const { position, type, view, role = 'IN_LESSON' } = item;
   const place = questionPlace(session.items, item);

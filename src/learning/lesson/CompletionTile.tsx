@@ -19,7 +19,7 @@ const PASSED_TEXT = 'Lekcja zaliczona';
 const MISSING_TEXT = 'Jeszcze nie wszystko — sprawdź listę powyżej.';
 
 /** What a self-paced lesson still asks for, and the button that ends it. */
-export function Completion({ node, progress, finish, onQuiz }: Props) {
+export function CompletionTile({ node, progress, finish, onQuiz }: Props) {
   const { c } = useTheme();
   const { completion } = node;
   const { rows, ready } = completionRows(completion);
