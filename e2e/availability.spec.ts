@@ -103,8 +103,7 @@ test('whoever closes the sheet is not told that time off was not saved when only
   await button(page, 'Zapisz wolne i 1 decyzję').click();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  const told = page.getByRole('alert');
-  await expect(told).toContainText('Nie wszystko udało się zapisać.');
+  const told = button(page, /^Nie wszystko udało się zapisać/);
   await expect(told).toContainText('Zofia Lipka: Serwer chwilowo nie odpowiada.');
   await expect(told).not.toContainText('Nie udało się zapisać wolnego.');
 });

@@ -11,8 +11,9 @@ import { heroCopy } from '#/learning/path/hero';
 import { lastResultLabel, lessonStatus, practiceLines } from '#/learning/path/labels';
 import { findNode } from '#/learning/path/next';
 import { streakGrid } from '#/learning/practice/rules';
+import { testCardState } from '#/learning/tests/rules';
 import { testConfirmLines, testMeta } from '#/learning/tests/texts';
-import type { PracticeTest } from '#/learning/tests/types';
+import type { MyTestState, PracticeTest } from '#/learning/tests/types';
 import { isJoinWindow } from '#/live/rules';
 import { listWhen, relativeDay } from '#/messaging/conversations/texts';
 import { assignmentExitText } from '#/player/practice/exit';
@@ -77,6 +78,11 @@ test.each<[string, () => unknown, unknown]>([
         .at(-1)
         ?.findIndex(({ today }) => today),
     1,
+  ],
+  [
+    'testCardState',
+    () => testCardState({ ...exam, opensAt: at(5, 8) }, {} as MyTestState),
+    { kind: 'unavailable', reason: 'Otwiera się jutro 8:00.' },
   ],
   ['testMeta', () => testMeta(exam, null), expect.stringContaining('do jutro 8:00')],
   [

@@ -61,7 +61,6 @@ export function useCalendarFeed() {
     busy,
     error: errorWhile((last === 'create') !== query.data?.active),
     create: () => write('create', () => create.mutateAsync(), 'Link utworzony', true),
-    /** The old link stops working. */
     rotate: () => write('rotate', () => rotate.mutateAsync(), 'Nowy link jest gotowy'),
     revoke: () => write('revoke', () => revoke.mutateAsync(), 'Link wyłączony'),
   };

@@ -81,7 +81,7 @@ export const submitWork = (
       params: { header: idem(key) },
       body: {
         assignmentId,
-        ...(content && { content }),
+        ...(content.trim() && { content }),
         ...(attachmentIds.length > 0 && { attachmentIds }),
       },
     }),

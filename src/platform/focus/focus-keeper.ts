@@ -10,6 +10,7 @@
 
 const HEADINGS = 'h1, h2, h3, h4, h5, h6, [role="heading"]';
 /** What stands in for a screen that is still loading. A spinner at the end of a list would call its reader back. */
+const TOAST = '[role="status"][aria-live="off"] > :only-child';
 const LOADING = '[role="progressbar"][aria-busy="true"]';
 const WORDS = 'button, input, [tabindex="0"], [dir="auto"]';
 
@@ -24,7 +25,7 @@ const subjects = new WeakMap<Element, string>();
 let holder: Element | null = null;
 /** The title of the dialog that it is in. */
 let title: string | null = null;
-/** Where it was before it went to a toast, an alert that is one control: nothing takes its place. */
+/** Where it was before it went to a toast: nothing takes its place. */
 let aside: Element | null = null;
 
 const titleAround = (element: Element) => element.closest('dialog')?.ariaLabel ?? null;
@@ -157,7 +158,7 @@ if (globalThis.document) {
     // The new screen may have taken it by itself.
     if (holder?.isConnected && holder.closest('[inert]') && !holder.closest('dialog')) noteLeft(holder);
     holder = target as Element;
-    aside = holder.matches('[role="alert"] > :only-child') ? (aside ?? (relatedTarget as Element | null)) : null;
+    aside = holder.matches(TOAST) ? (aside ?? (relatedTarget as Element | null)) : null;
     title = titleAround(holder);
     left = left.filter((element) => isCovered(heirOf(element)));
   });

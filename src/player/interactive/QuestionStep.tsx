@@ -12,7 +12,7 @@ import { StepPage } from './StepPage';
 import { ROLE_LABEL } from './texts';
 import type { InteractivePlayerState } from './use-player';
 
-type QuestionProps = {
+type QuestionStepProps = {
   lesson: InteractivePlayerState;
   session: PracticeSession;
   item: SessionItem;
@@ -36,7 +36,7 @@ export function QuestionStep({
   flagged,
   onFlag,
   onLeave,
-}: QuestionProps) {
+}: QuestionStepProps) {
   const { busy, hints, hintUsed } = lesson;
   const { position, type, view, role = 'IN_LESSON' } = item;
   const place = questionPlace(session.items, item);

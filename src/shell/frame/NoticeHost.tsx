@@ -39,7 +39,9 @@ const LOOKS: Record<
   error: { icon: 'err', bg: 'dangerBg', fg: 'dangerFg', border: 'dangerBd' },
 };
 
-const LIVE = { role: 'alert', 'aria-live': 'polite' } as const;
+// A browser would read it once more in each window that opens or closes under it.
+const READ =
+  Platform.OS === 'web' ? ({ role: 'status', live: 'off' } as const) : ({ role: 'alert', live: 'polite' } as const);
 
 function Toast() {
   const { c } = useTheme();
@@ -48,8 +50,7 @@ function Toast() {
   if (!notice) return null;
   const look = LOOKS[notice.tone];
   return (
-    // A browser would read it once more in each window that opens or closes under it.
-    <View {...(Platform.OS !== 'web' && LIVE)} style={[styles.layer, { top: top + 8 }]}>
+    <View role={READ.role} aria-live={READ.live} style={[styles.layer, { top: top + 8 }]}>
       <Pressable
         role="button"
         aria-label={spoken(notice)}
