@@ -50,7 +50,7 @@ const studentWithdraws = async (page: Page) => {
 const waitInLobby = async (page: Page) => {
   await page.goto(`/lessons/${idOfLesson('running')}`);
   await press(page, 'Dołącz do lekcji');
-  await expect(page.getByText('nauczyciel już w pokoju')).toBeVisible();
+  await expect(button(page, 'Wejdź do poczekalni')).toBeVisible();
 };
 
 const CANCELLED = 'Ta lekcja jest już odwołana.';

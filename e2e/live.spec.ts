@@ -372,6 +372,7 @@ test('a student whose call is cut off reads so, also while the school does not a
 test('whoever comes into a lesson that was cancelled a moment ago reads so', async ({ page, school, signIn }) => {
   // With live events, the lobby would say it.
   await page.routeWebSocket(/\/ws/, () => {});
+  await school.call('kacper', at('start'), {});
   await signIn('antek');
   await page.goto(`/lessons/${running}`);
   await press(page, 'Dołącz do lekcji');
@@ -386,6 +387,7 @@ test('a call goes on after its lesson was cancelled, and its end names the reaso
   school,
   signIn,
 }) => {
+  await school.call('kacper', at('start'), {});
   await signIn('antek');
   await page.goto(`/lessons/${running}`);
   await press(page, 'Dołącz do lekcji');

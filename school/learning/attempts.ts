@@ -44,7 +44,7 @@ const attempts = perSchool<Map<string, Attempts>>((school) => {
   return new Map([
     [of('ulamki-sprawdzian', zofia), past(zofia, 1, 10, 12)],
     [of('ulamki-sprawdzian', antek), past(antek, 2, 6, 11)],
-    [of('potegi-sprawdzian', hania), { attempts: 1, openSessionId: OPEN_TEST_SESSION }],
+    [of('diagnoza', hania), { attempts: 1, openSessionId: OPEN_TEST_SESSION }],
   ]);
 });
 

@@ -1,5 +1,5 @@
-// Tests of the courses: one passed, one open, one in progress, one failed for good, one still ahead; one of a minute,
-// and one for the teacher's eyes only.
+// Tests of the courses: one passed or failed for good, one open, one still ahead; one of a minute, and one for the
+// teacher's eyes only, which Hania has begun.
 
 import type { SentTest } from '#/learning/tests/queries.ts';
 import { at, found, idOf, now, perSchool } from '../base/index.ts';
@@ -37,7 +37,6 @@ const tests = perSchool<Test[]>((school) =>
           timeLimitMinutes: null,
           maxAttempts: 1,
           opensAt: at(-2, '08:00'),
-          closesAt: at(40, '20:00'),
           reveal: 'NEVER',
           withheld: true,
         }),

@@ -78,11 +78,14 @@ function weekly(): { series: Series; lessons: Lesson[] } {
   return { series, lessons };
 }
 
-/** Antoni's lessons before the one that runs now, each before Zofia's weekly one. */
-const ofAntek = () =>
-  HELD_TOPICS.map((topic, week) =>
+/** Antoni's lessons before today's, each before Zofia's weekly one. The last has begun what today's goes on with. */
+function ofAntek(): Lesson[] {
+  const lessons = HELD_TOPICS.map((topic, week) =>
     held(lesson(`antek/${week}`, at(2 - 7 * (6 - week), '16:15'), { studentId: user('antek').id, minutes: 45 }), topic),
   );
+  lessons.at(-1)!.heldTopics!.push({ ...topicOf('pitagoras'), outcome: 'CONTINUED' });
+  return lessons;
+}
 
 /** Zofia's lessons outdoors: two on the first topic, one that has begun the second, and the next. */
 function outdoors(): Lesson[] {
@@ -167,12 +170,8 @@ export function seed(school: School): Timetable {
   });
 
   const named = [
-    lesson('running', plusMinutes(moment, -25), {
-      minutes: 45,
-      studentId: antek,
-      topic: topicOf('pitagoras').title,
-      actualStartedAt: plusMinutes(moment, -24),
-    }),
+    // Its time has come, but nobody is in its room yet.
+    lesson('running', plusMinutes(moment, -25), { minutes: 45, studentId: antek, topic: topicOf('pitagoras').title }),
     lesson('next', plusMinutes(moment, 20), { studentId: zofia, topic: topicOf('trojkaty').title }),
     lesson('tomorrow', at(1, '16:30'), { studentId: hania, topic: topicOf('procenty').title }),
     lesson('far', at(40, '12:00'), { studentId: zofia, topic: 'Powtórka przed egzaminem' }),

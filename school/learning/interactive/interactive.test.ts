@@ -67,7 +67,7 @@ test('a part is read, asked about, and passed once its last question is right', 
   expect(await finishSession(id)).toMatchObject({ total: 5, correct: 4, quiz: { passed: true, scorePct: 100 } });
 });
 
-test('whoever has passed a lesson is not asked for its quiz', async () => {
+test('whoever has passed a lesson has mastered it, and is not asked for its quiz', async () => {
   await be('hania');
   const zmienne = lessonOf('zmienne').id;
   const { id } = await startSession({ ...lesson, lessonId: zmienne });
@@ -76,6 +76,7 @@ test('whoever has passed a lesson is not asked for its quiz', async () => {
   expect(await finishSession(id)).toMatchObject({ quiz: { passed: true, scorePct: 67 } });
   const { lessons } = await getMyPractice(courseIds.python);
   expect(lessons.find(({ lessonId }) => lessonId === zmienne)).toMatchObject({
+    mastery: 80,
     completion: { completed: true, quiz: { passed: true } },
   });
 });

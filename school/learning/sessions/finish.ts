@@ -35,6 +35,8 @@ function remember(me: User, session: Session, asked: SessionItem[]): SentSummary
       record.mastery = Math.min(100, Math.max(0, record.mastery + (right ? LEARNT_PERCENT : -FORGOTTEN_PERCENT)));
       for (const list of [record.due, record.mistakes]) list[right ? 'delete' : 'add'](item.questionId);
     }
+    // Whoever has passed an interactive lesson has mastered it, however few its questions are.
+    if (session.kind === 'INTERACTIVE' && record.finished) record.mastery = Math.max(record.mastery, PASS_PERCENT);
     record.last = { at: iso(), correct: mine.filter((item) => isRight(session, item)).length, total: mine.length };
     return { lessonId: lesson.id, before, after: record.mastery };
   });
@@ -81,9 +83,9 @@ export function finish(me: User, session: Session): SentSummary {
     const mistakes = missed
       .filter(({ position }) => session.verdicts.has(position))
       .map(({ questionId, prompt }) => ({ questionId, prompt }));
-    const mastery = remember(me, session, asked);
     const outcome =
       session.kind === 'INTERACTIVE' ? outcomeOf(me, session) : quizOf(me, session, percent(correct, total));
+    const mastery = remember(me, session, asked);
     const answered = {
       answers: session.verdicts.size,
       correct: session.items.filter((item) => isRight(session, item)).length,

@@ -1,6 +1,7 @@
 // The school's side of practice and tests, asked by the app's own calls.
 
 import { beforeEach, expect, test } from 'vitest';
+import { getMyPractice } from '#/learning/practice/api';
 import type { ReportPrefill } from '#/learning/report/types';
 import { answerItem, finishSession, getSession, startSession } from '#/learning/sessions/queries';
 import { getMyTest } from '#/learning/tests/queries';
@@ -36,6 +37,15 @@ test('what was missed comes back once, and a finished session gives the same sum
   expect((await startSession({ ...review, kind: 'MISTAKES' })).items.map(({ questionId }) => questionId)).toContain(
     items[0]!.questionId,
   );
+});
+
+test('a review holds all the questions that the overview counts', async () => {
+  const { id, items } = await startSession({ ...review, kind: 'LESSON', lessonId: lessonOf('trojkaty').id });
+  for (const { position } of items) await answerItem(id, { position, response: { optionId: '' }, timeMs: 1 });
+  await finishSession(id);
+  const { reviewDue } = await getMyPractice(review.courseId);
+  expect(reviewDue).toBeGreaterThan(10);
+  expect((await startSession(review)).items).toHaveLength(reviewDue);
 });
 
 test('a test keeps its verdicts to itself, stops everything else, and closes when its time is up', async () => {

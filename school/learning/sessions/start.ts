@@ -1,15 +1,15 @@
 import type { StartRequest } from '#/learning/sessions/types.ts';
-import { found, iso, newId, now, onReset, Problem } from '../../base/index.ts';
+import { found, idOf, iso, newId, now, onReset, Problem } from '../../base/index.ts';
 import { courses } from '../../courses/courses.ts';
 import { isEnrolled } from '../../courses/enrollments.ts';
-import { lessonOf, lessonsOf } from '../../courses/lessons.ts';
+import { lessonsOf } from '../../courses/lessons.ts';
 import { user, type User } from '../../people/people.ts';
 import { attemptsOf, beginAttempt, OPEN_TEST_SESSION } from '../attempts.ts';
 import { assignmentOf } from '../homework.ts';
 import { lessonToPlay } from '../interactive/play.ts';
 import { isUnlocked, practisedBy, type Practised } from '../progress.ts';
 import { questionOf, questionsOf, type LessonQuestion } from '../questions/index.ts';
-import { refusal, testOf, testsOf, type Test } from '../tests.ts';
+import { refusal, testOf, type Test } from '../tests.ts';
 import { mySessions, REPLACED, sessions, toItem, type Session } from './records.ts';
 
 const SESSION_SIZE = 10;
@@ -28,7 +28,7 @@ function spread(questions: LessonQuestion[], count: number): LessonQuestion[] {
 const questionsOfLessons = (courseId: string, lessonIds: string[]) =>
   lessonIds.flatMap((id) => questionsOf(found(lessonsOf(courseId), id).key));
 
-/** What was practised before and is to be asked again. */
+/** What was practised before and is to be asked again: all of it, as the overview counts it. */
 function toRepeat(me: User, courseId: string, which: 'due' | 'mistakes'): LessonQuestion[] {
   const practised = lessonsOf(courseId).map((lesson): [string, Practised] => [lesson.key, practisedBy(me, lesson)]);
   const asked = practised.flatMap(([, record]) => [...record[which]]).map(questionOf);
@@ -39,8 +39,8 @@ function toRepeat(me: User, courseId: string, which: 'due' | 'mistakes'): Lesson
 
 function questionsFor(me: User, { kind, courseId, lessonId, assignmentId }: StartRequest): LessonQuestion[] {
   if (assignmentId) return questionsOfLessons(courseId, assignmentOf(me, assignmentId).practiceLessonIds ?? []);
-  if (kind === 'REVIEW') return toRepeat(me, courseId, 'due').slice(0, SESSION_SIZE);
-  if (kind === 'MISTAKES') return toRepeat(me, courseId, 'mistakes').slice(0, SESSION_SIZE);
+  if (kind === 'REVIEW') return toRepeat(me, courseId, 'due');
+  if (kind === 'MISTAKES') return toRepeat(me, courseId, 'mistakes');
   if (kind !== 'LESSON' || !lessonId) throw new Problem(400, 'unknown_kind');
   const lesson = found(lessonsOf(courseId), lessonId);
   if (!isUnlocked(me, lesson)) throw new Problem(403, 'lesson_locked');
@@ -115,11 +115,8 @@ export function start(me: User, request: StartRequest): Session {
   return open(me, questions, { kind, courseId, lessonId, assignmentId });
 }
 
-// Hania began a test ten minutes ago, and left it in the middle.
+// Hania began a test and left it in the middle.
 onReset(() => {
   const hania = user('hania');
-  const [test] = testsOf(hania.school, lessonOf('potegi-sprawdzian').courseId).filter(
-    ({ lessonId }) => lessonId === lessonOf('potegi-sprawdzian').id,
-  );
-  openTest(hania, test!, { id: OPEN_TEST_SESSION, deadlineAt: iso(now() + 30 * MINUTE_MS) });
+  openTest(hania, testOf(hania.school, idOf('test/diagnoza')), { id: OPEN_TEST_SESSION });
 });

@@ -13,6 +13,7 @@ beforeEach(async () => {
 const lesson = (name: string) => idOf(`lesson/${name}`);
 
 test('running lessons count as planned, and so do requests, which are no lessons yet', async () => {
+  await school.call('kacper', `/lessons/${lesson('running')}/start`, {});
   const planned = await listLessons({ status: ['PLANNED'] });
   const stateOf = (name: string) => {
     const { status, lifecycle, awaiting } = planned.find(({ id }) => id === lesson(name)) ?? {};
