@@ -122,11 +122,13 @@ test('a version that is no longer supported shows nothing but the way to the new
 
 test('a message read on another device changes the badge before the next poll', async ({ page, school, signIn }) => {
   const { request } = page;
+  const hears = page
+    .waitForEvent('websocket')
+    .then((socket) => socket.waitForEvent('framereceived', ({ payload }) => /"subscribed".*"user:/.test(`${payload}`)));
   await signIn('zofia');
   const tab = page.getByRole('tab', { name: /Wiadomości/ });
   await expect(tab).toHaveAccessibleName('Wiadomości, 3 nowe');
-  // By then the app hears what happens.
-  await page.waitForLoadState('networkidle');
+  await hears;
 
   const [asked] = await school.control.requests('/conversations/unread-count');
   const headers = asked!.headers as Record<string, string>;
