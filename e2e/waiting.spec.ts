@@ -117,6 +117,22 @@ const readOf = ({ pathname }: URL) =>
     ? pathname.replace(/^\/api\/v1/, '').replaceAll(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, '*')
     : '';
 
+const CONTROL = '[tabindex]';
+
+/** Waits until the page has come to rest. */
+const rest = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<void>((done) => {
+        const restart = () => {
+          clearTimeout(timer);
+          timer = setTimeout(done, 250);
+        };
+        let timer = setTimeout(done, 250);
+        new MutationObserver(restart).observe(document.body, { subtree: true, childList: true, characterData: true });
+      }),
+  );
+
 /** Opens the page once for each of its reads, which fares as `answer` says, and looks at it without that. */
 async function openWithoutEach(
   page: Page,
@@ -134,7 +150,8 @@ async function openWithoutEach(
     await page.clock.setSystemTime(QUIET);
     await page.route(isIt, answer);
     await page.goto(address);
-    await page.waitForTimeout(1000);
+    await page.locator(CONTROL).first().waitFor();
+    await rest(page);
     await look(read);
     await page.unroute(isIt);
   }
@@ -150,13 +167,10 @@ declare global {
 }
 
 /** Runs in the page: from now on notes what no longer stands where it does. */
-function watchPlaces() {
+function watchPlaces(of: string) {
   // oxlint-disable-next-line unicorn/consistent-function-scoping -- the page knows nothing from outside
-  const placeOf = (element: Element) => {
-    const { y, height } = element.getBoundingClientRect();
-    return `${Math.round(y)} (${Math.round(height)} high)`;
-  };
-  const stands = [...document.body.querySelectorAll(':not(:has(*))')].map((element) => ({
+  const placeOf = (element: Element) => Math.round(element.getBoundingClientRect().y);
+  const stands = [...document.body.querySelectorAll(of)].map((element) => ({
     element,
     place: placeOf(element),
     text: element.textContent.slice(0, 40),
@@ -191,7 +205,7 @@ for (const { person, address, shows } of PAGES) {
       // It is tried a second time at once, and then each minute.
       await page.clock.runFor(1000);
       await page.waitForTimeout(300);
-      await page.evaluate(watchPlaces);
+      await page.evaluate(watchPlaces, ':not(:has(*))');
       for (let second = 0; second < 70; second += 5) {
         await page.clock.runFor(5000);
         await page.waitForTimeout(50);
@@ -200,3 +214,30 @@ for (const { person, address, shows } of PAGES) {
     });
   });
 }
+
+const LATE: Partial<Record<AccountName, string[]>> = {
+  kacper: ['/', '/lessons', '/work', `/people/${user('zofia').id}`],
+  // She has no students of her own.
+  jadwiga: ['/work'],
+  zofia: ['/', '/learn', '/lessons'],
+};
+
+for (const [person, addresses] of Object.entries(LATE))
+  test(`no late read moves what ${person} can press`, async ({ page, beginAt, signIn }) => {
+    test.slow();
+    // Here most texts need another line, and the calendar scrolls.
+    await page.setViewportSize({ width: 360, height: 640 });
+    await beginAt(QUIET);
+    await signIn(person as AccountName);
+    for (const address of addresses) {
+      let held: Route[] = [];
+      const hold = (route: Route) => held.push(route);
+      await openWithoutEach(page, address, hold, async (read) => {
+        await page.evaluate(watchPlaces, CONTROL);
+        await Promise.all(held.map((route) => route.continue()));
+        held = [];
+        await rest(page);
+        expect.soft(await page.evaluate(() => [...window.moved]), `${address} with a late ${read}`).toEqual([]);
+      });
+    }
+  });

@@ -54,13 +54,15 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
   const router = useRouter();
   const now = useNow();
   const { uid } = useCurrentUser();
-  const { title: courseTitle } = useCourses();
+  const courses = useCourses();
+  const courseTitle = courses.title;
   const { enrollments, next, past, people } = usePerson(id, kind);
   const conversation = useConversationWith();
   const isTeam = kind === 'team';
-  // Each card waits for those above, which would push it away.
-  const waitsForCourses = useFirstLoad(isWaiting(enrollments));
-  const waitsForNext = useFirstLoad(isWaiting(enrollments) || isWaiting(next));
+  // A course's name may take a row another line, and each card would be pushed away by those above.
+  const waitsForNames = useFirstLoad(courses.isLoading);
+  const waitsForCourses = useFirstLoad(courses.isLoading || isWaiting(enrollments));
+  const waitsForNext = useFirstLoad(courses.isLoading || isWaiting(enrollments) || isWaiting(next));
   const name = people.name(id) ?? (isTeam ? 'Osoba z zespołu' : 'Uczeń');
 
   const otherSide = ({ instructorId, studentId, groupId }: ScheduledLesson) =>
@@ -110,6 +112,7 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
         <PersonCard
           title="Kursy"
           query={enrollments}
+          waits={waitsForNames}
           emptyText="Brak zapisów."
           renderRow={(enrollment, last) => {
             const state = enrollmentLabel(enrollment, now);
@@ -147,13 +150,13 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
 type PersonCardProps<Item> = {
   title: string;
   query: UseQueryResult<Item[]>;
-  waits?: boolean;
+  waits: boolean;
   emptyText: string;
   renderRow: (item: Item, isLast: boolean) => ReactNode;
 };
 
 /** One list on a person's page. */
-function PersonCard<Item>({ title, query, waits = false, emptyText, renderRow }: PersonCardProps<Item>) {
+function PersonCard<Item>({ title, query, waits, emptyText, renderRow }: PersonCardProps<Item>) {
   const items = waits ? undefined : query.data;
   return (
     <Section title={title} rows={Boolean(items?.length)}>

@@ -30,11 +30,13 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
   const openHomework = useOpenHomeworkByCourse(courses.map(({ id }) => id));
   const report = useReportSettings(courseId ?? '');
 
-  // A running test stands above the next step.
-  const mayBePushed = useFirstLoad(tests.isUnsure, courseId ?? '');
+  const main = mainAction(overview.data, path);
   /** There is too little yet to say what comes next. */
-  const isHeroWaiting =
-    !hasFailed(overview) && (isWaiting(overview) || (!ready && !hasFailed(curriculum)) || mayBePushed);
+  const isStepUnknown = isWaiting(overview) || (!ready && !hasFailed(curriculum));
+  // A running test stands above the next step, and the date of the next class may take its text another line.
+  const mayMove = tests.isUnsure || (main.kind === 'CLASS' && classes.isLoading);
+  const isMoving = useFirstLoad(isStepUnknown || mayMove, courseId ?? '');
+  const isHeroWaiting = !hasFailed(overview) && (isStepUnknown || isMoving);
 
   // The path opens at the current lesson, and the footer stands below it.
   const isPathLoading = useFirstLoad(!ready && !hasFailed(curriculum), courseId ?? '');
@@ -59,7 +61,7 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
     overview,
     curriculum,
     path,
-    main: mainAction(overview.data, path),
+    main,
     rows: isPathLoading ? [] : pathRows(path, nextLessonId(path)),
     isPathLoading,
     isHeroWaiting,

@@ -6,7 +6,8 @@ import { ToTab } from '#/platform/window/go-back';
 import { useSetParams } from '#/platform/window/own-params';
 import { useCurrentUser } from '#/session/auth';
 import { Screen, Segmented, Skeleton, type SegmentItem } from '#/ui';
-import { height, space } from '#/ui/theme';
+import { useFirstLoad } from '#/ui/first-load';
+import { space } from '#/ui/theme';
 import { useClosedGrades } from '../submission/drafts';
 import { useReviewBadge } from './badge';
 import { HomeworkTab } from './HomeworkTab';
@@ -44,6 +45,7 @@ function Work() {
   };
   const [chosen, setChosen] = useState(() => defaultScope(isAdmin));
   const myStudents = useHasMyStudents(true);
+  const isFirstLoad = useFirstLoad(isWaiting(myStudents));
   const hasStudents = myStudents.data === true;
   const scopes = scopeOptions(hasStudents);
   const scope = effectiveScope(chosen, hasStudents);
@@ -54,8 +56,6 @@ function Work() {
     <Screen title="Prace" subtitle={waiting > 0 ? `${waiting} czeka` : ''} layout="fixed" maxWidth={760}>
       <View style={{ gap: space.sm, paddingBottom: space.sm }}>
         <Segmented items={KINDS} value={kind} onChange={choose} accessibilityLabel="Zadania czy raporty" />
-        {/* Below stand controls that would slip away from under the finger. */}
-        {isWaiting(myStudents) && <Skeleton rows={1} height={height.field} />}
         {scopes.length > 0 && (
           <Segmented
             items={scopes.map((id) => ({ id, label: SCOPE_LABEL[id] }))}
@@ -65,7 +65,8 @@ function Work() {
           />
         )}
       </View>
-      <Tab scope={scope} />
+      {/* The choice of students above would push it away. */}
+      {isFirstLoad ? <Skeleton rows={5} /> : <Tab scope={scope} />}
     </Screen>
   );
 }

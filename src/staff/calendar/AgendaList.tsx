@@ -1,12 +1,12 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { byStart } from '#/scheduling/terms/rules';
-import { Button, EmptyState, LongList, Text } from '#/ui';
+import { Button, EmptyState, LongList, Text, type LongListRef } from '#/ui';
 import { addDays, plural, relativeDayLabel } from '#/ui/dates';
 import { space } from '#/ui/theme';
 import { AgendaLesson } from './AgendaLesson';
-import type { Folding } from './folding';
+import { useStandstill, type Folding } from './folding';
 
 /** The list is flat, so that only the rows in view are drawn. */
 type AgendaRow =
@@ -45,6 +45,8 @@ type Props = {
 export function AgendaList({ days, lessons, today, folding, nameOf, colorOf, onSelect, onCreate }: Props) {
   const rows = agendaRows(days, lessons);
   const week = days[0]?.getTime();
+  const list = useRef<LongListRef<AgendaRow>>(null);
+  useStandstill(folding, (offset) => list.current?.scrollToOffset({ offset, animated: false }));
   // A week with few lessons doesn't scroll, so nothing else would bring the header back.
   const unfold = useEffectEvent(folding.unfold);
   useEffect(() => {
@@ -66,6 +68,7 @@ export function AgendaList({ days, lessons, today, folding, nameOf, colorOf, onS
     <View {...folding.hands} style={styles.list}>
       <LongList
         key={week}
+        ref={list}
         data={rows}
         initialScrollIndex={Math.max(0, ahead)}
         // Below the header, and clear of the border of the day above.

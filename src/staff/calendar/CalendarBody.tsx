@@ -32,7 +32,7 @@ export function CalendarBody({ data, mode, folding, today, teacher, onSelect, on
   const { uid } = useCurrentUser();
   const { scheme } = useTheme();
   const [drop, setDrop] = useState<Drop | null>(null);
-  const { days, templates, timeOff, instructorIds, nameOf, isLoading, isError } = data;
+  const { days, templates, timeOff, instructorIds, nameOf, isLoading, isFirstLoad, isError } = data;
   const lessons = teacher ? data.lessons.filter(({ instructorId }) => instructorId === teacher.id) : data.lessons;
 
   const severalTeach = instructorIds.length > 1;
@@ -49,16 +49,18 @@ export function CalendarBody({ data, mode, folding, today, teacher, onSelect, on
   const shared = { days, today, lessons, folding, nameOf: labelOf, colorOf, onSelect };
   const lessonsInView =
     mode !== 'list' ? (
-      <CalendarGrid
-        {...shared}
-        timeOff={timeOff}
-        templates={templates}
-        initialMinute={initialMinute(days, templates, lessons)}
-        showHeaders={mode !== 'day'}
-        onCreateAt={onPlan}
-        onDrop={setDrop}
-        onSwipe={onTurn}
-      />
+      !isFirstLoad && (
+        <CalendarGrid
+          {...shared}
+          timeOff={timeOff}
+          templates={templates}
+          initialMinute={initialMinute(days, templates, lessons)}
+          showHeaders={mode !== 'day'}
+          onCreateAt={onPlan}
+          onDrop={setDrop}
+          onSwipe={onTurn}
+        />
+      )
     ) : isLoading ? (
       <View style={{ paddingTop: folding.room, paddingHorizontal: space.md }}>
         <Skeleton rows={5} />

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useReducedMotion } from '#/platform/reading/motion';
 
@@ -53,6 +53,7 @@ export function useFolding(folds: boolean) {
     place: (y: number) => {
       way.current = { last: y, from: y };
     },
+    placeNow: () => way.current.last,
     scroll: (y: number) => {
       const { last, from } = way.current;
       const start = !isByHand.current ? y : (y - last) * (last - from) < 0 ? last : from;
@@ -64,3 +65,22 @@ export function useFolding(folds: boolean) {
 }
 
 export type Folding = ReturnType<typeof useFolding>;
+
+/**
+ * The header may grow while somebody aims at a lesson, as when a request comes in: then it lies over more of the
+ * lessons, which are scrolled along and so stay where they are.
+ */
+export function useStandstill({ room, placeNow, place }: Folding, scrollTo: (y: number) => void) {
+  const known = useRef(room);
+  const follow = useEffectEvent((way: number) => {
+    const y = Math.max(0, placeNow() + way);
+    place(y);
+    scrollTo(y);
+  });
+  useLayoutEffect(() => {
+    const way = room - known.current;
+    // Without a height yet, there was nothing to be seen below it.
+    if (known.current > 0 && way !== 0) follow(way);
+    known.current = room;
+  }, [room]);
+}

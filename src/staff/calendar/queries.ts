@@ -9,6 +9,7 @@ import { peopleOn } from '#/scheduling/lessons/state';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useAuth } from '#/session/auth';
 import { usePeople } from '#/session/people/directory';
+import { useFirstLoad } from '#/ui/first-load';
 import { daysOf, weeksAround, type CalendarMode } from './rules';
 
 // One list each for "nothing yet", so that the grid isn't laid out again for another empty one.
@@ -56,6 +57,8 @@ export function useCalendarData(mode: CalendarMode, anchor: Date, isShown: boole
     nameOf: people.name,
     instructorIds: [...new Set(lessons.map(({ instructorId }) => instructorId))],
     isLoading: isWaiting(query),
+    /** Duty hours and lessons tell at which hour the days show first: they would move by hours. */
+    isFirstLoad: useFirstLoad(isWaiting(query) || isWaiting(templates)),
     isFetching: query.isFetching,
     /** The lessons could not be loaded at all. */
     isError: hasFailed(query),

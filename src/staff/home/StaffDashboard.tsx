@@ -16,7 +16,7 @@ import { ROLE_LABEL } from '#/session/roles';
 import { Banner, Later, Skeleton, Text } from '#/ui';
 import { isoDate } from '#/ui/dates';
 import { useFirstLoad } from '#/ui/first-load';
-import { space } from '#/ui/theme';
+import { space, useWindowClass } from '#/ui/theme';
 import { DailyBriefCard } from './DailyBriefCard';
 import { DayPlan } from './day/DayPlan';
 import { useStaffDay } from './day/queries';
@@ -26,11 +26,11 @@ import { HomeHeader } from './HomeHeader';
 import { ToMarkList } from './marking/ToMarkList';
 import { firstWaiting, waitingTitle, type HomeSheet, type StaffRole, type Waiting } from './rules';
 
-/** As high as a banner of two lines. */
-const BANNER = 54;
+/** As high as the banner is when all kinds wait: on two lines, on the narrowest phones on three. */
+const bannerHeight = (width: number) => (width < 380 ? 72 : 54);
 
 /** What waits for the person. A source that is not there, or not yet, counts as nothing. */
-function useWaiting(): Waiting & { isCounting: boolean; isTodoComing: boolean } {
+function useWaiting(): Waiting & { isCounting: boolean; isTodoWaiting: boolean } {
   const inbox = useInboxCount();
   const summaries = useAiArtifacts({ audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' });
   const todo = useLessonTodo();
@@ -39,7 +39,7 @@ function useWaiting(): Waiting & { isCounting: boolean; isTodoComing: boolean } 
     summaries: summaries.data?.length ?? 0,
     todo: todo.data,
     isCounting: [inbox, summaries, todo].some(isWaiting),
-    isTodoComing: useFirstLoad(isWaiting(todo)),
+    isTodoWaiting: isWaiting(todo),
   };
 }
 
@@ -64,7 +64,9 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
     ...peopleOn([...day.lessons, day.later, ...toMark, opened]),
     ...freed.map(({ candidate }) => candidate?.studentId),
   ]);
-  const { title } = useCourses();
+  const courses = useCourses();
+  // A lesson to mark may be called by its course, whose name takes it another line.
+  const isTodoComing = useFirstLoad(waiting.isTodoWaiting || courses.isLoading);
 
   const openLesson = (lesson: ScheduledLesson) => setSheet({ kind: 'lesson', lesson });
   const begin = () => {
@@ -74,33 +76,36 @@ export function StaffDashboard({ greeting, orgName, role }: Props) {
   };
 
   const waits = waitingTitle(waiting);
+  const minHeight = bannerHeight(useWindowClass().width);
   return (
     <View style={styles.column}>
       <HomeHeader greeting={greeting} now={now} summary={day.isLoaded && daySummary(day, isAdmin, now)} />
       {/* Its place is kept, or the day would move under the finger. */}
       {waits !== '' ? (
-        <View style={{ minHeight: BANNER }}>
+        <View style={{ minHeight, justifyContent: 'center' }}>
           <Banner icon="inbox" title={waits} action={{ label: 'Rozpatrz', onPress: begin }} />
         </View>
       ) : (
-        waiting.isCounting && <Skeleton rows={1} height={BANNER} />
+        waiting.isCounting && <Skeleton rows={1} height={minHeight} />
       )}
       <AiCreditsNotice />
       <DayPlan day={day} now={now} nameOf={name} onOpen={openLesson} />
-      {!day.isFirstLoad && todo && (
-        <ToMarkList
-          items={todo.toMark}
-          total={todo.toMarkTotal}
-          next={todo.toMarkNext}
-          nameOf={name}
-          titleOf={title}
-          onOpen={openLesson}
-          onAttendance={(lesson) => setSheet({ kind: 'attendance', lesson })}
-        />
-      )}
-      {!day.isFirstLoad && <FreedSlots slots={freed} nameOf={name} />}
-      {!day.isFirstLoad && !waiting.isTodoComing && (
-        <DailyBriefCard date={isoDate(now)} hasLessons={day.own.length > 0} />
+      {!day.isFirstLoad && !isTodoComing && (
+        <>
+          {todo && (
+            <ToMarkList
+              items={todo.toMark}
+              total={todo.toMarkTotal}
+              next={todo.toMarkNext}
+              nameOf={name}
+              titleOf={courses.title}
+              onOpen={openLesson}
+              onAttendance={(lesson) => setSheet({ kind: 'attendance', lesson })}
+            />
+          )}
+          <FreedSlots slots={freed} nameOf={name} />
+          <DailyBriefCard date={isoDate(now)} hasLessons={day.own.length > 0} />
+        </>
       )}
       <Text variant="caption" tone="muted2" align="center">
         {orgName ? `${orgName} · ${ROLE_LABEL[role]}` : ROLE_LABEL[role]}

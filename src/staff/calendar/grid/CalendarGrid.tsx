@@ -7,7 +7,7 @@ import { usePageHold } from '#/platform/window/page-hold';
 import type { AvailabilityTemplate, UnavailabilityPeriod } from '#/scheduling/availability/types';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTopicLabels } from '#/scheduling/topics/queries';
-import type { Folding } from '../folding';
+import { useStandstill, type Folding } from '../folding';
 import { LessonTile } from '../tiles/LessonTile';
 import type { LessonTexts } from './DayColumn';
 import { DayColumns } from './DayColumns';
@@ -47,10 +47,12 @@ function useScrolling(days: readonly Date[], initialTop: number, folding: Foldin
     folding.place(place.current);
     ref.current?.scrollTo({ y: place.current, animated: false });
   };
-  const showAt = useEffectEvent((top: number) => {
+  const show = (top: number) => {
     place.current = top;
     scrollToPlace();
-  });
+  };
+  useStandstill(folding, show);
+  const showAt = useEffectEvent(show);
   useLayoutEffect(() => {
     if (days.length > 0) showAt(initialTop);
   }, [days, initialTop]);
