@@ -124,7 +124,9 @@ test('a message read on another device changes the badge before the next poll', 
   const { request } = page;
   const hears = page
     .waitForEvent('websocket')
-    .then((socket) => socket.waitForEvent('framereceived', ({ payload }) => /"subscribed".*"user:/.test(`${payload}`)));
+    .then((socket) =>
+      socket.waitForEvent('framereceived', ({ payload }) => /"subscribed".*"user:/.test(payload.toString())),
+    );
   await signIn('zofia');
   const tab = page.getByRole('tab', { name: /Wiadomości/ });
   await expect(tab).toHaveAccessibleName('Wiadomości, 3 nowe');

@@ -47,27 +47,25 @@ export function CalendarBody({ data, mode, folding, today, teacher, onSelect, on
   const colorOf = ({ instructorId }: ScheduledLesson) => colors.get(instructorId);
 
   const shared = { days, today, lessons, folding, nameOf: labelOf, colorOf, onSelect };
-  const lessonsInView =
-    mode !== 'list' ? (
-      !isFirstLoad && (
-        <CalendarGrid
-          {...shared}
-          timeOff={timeOff}
-          templates={templates}
-          initialMinute={initialMinute(days, templates, lessons)}
-          showHeaders={mode !== 'day'}
-          onCreateAt={onPlan}
-          onDrop={setDrop}
-          onSwipe={onTurn}
-        />
-      )
-    ) : isLoading ? (
-      <View style={{ paddingTop: folding.room, paddingHorizontal: space.md }}>
-        <Skeleton rows={5} />
-      </View>
-    ) : isError || folding.room === 0 ? null : (
-      <AgendaList {...shared} onCreate={() => onPlan(nextFullHour())} />
-    );
+  const isWaiting = mode === 'list' ? isLoading : isFirstLoad;
+  const lessonsInView = isWaiting ? (
+    <View style={{ paddingTop: folding.room, paddingHorizontal: space.md }}>
+      <Skeleton rows={5} />
+    </View>
+  ) : mode !== 'list' ? (
+    <CalendarGrid
+      {...shared}
+      timeOff={timeOff}
+      templates={templates}
+      initialMinute={initialMinute(days, templates, lessons)}
+      showHeaders={mode !== 'day'}
+      onCreateAt={onPlan}
+      onDrop={setDrop}
+      onSwipe={onTurn}
+    />
+  ) : isError || folding.room === 0 ? null : (
+    <AgendaList {...shared} onCreate={() => onPlan(nextFullHour())} />
+  );
 
   return (
     <>
