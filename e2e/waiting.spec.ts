@@ -230,14 +230,17 @@ for (const [person, addresses] of Object.entries(LATE))
     await beginAt(QUIET);
     await signIn(person as AccountName);
     for (const address of addresses) {
-      let held: Route[] = [];
-      const hold = (route: Route) => held.push(route);
+      let late = Promise.withResolvers<void>();
+      const hold = async (route: Route) => {
+        await late.promise;
+        await route.continue();
+      };
       await openWithoutEach(page, address, hold, async (read) => {
         await page.evaluate(watchPlaces, CONTROL);
-        await Promise.all(held.map((route) => route.continue()));
-        held = [];
+        late.resolve();
         await rest(page);
         expect.soft(await page.evaluate(() => [...window.moved]), `${address} with a late ${read}`).toEqual([]);
+        late = Promise.withResolvers();
       });
     }
   });
