@@ -57,6 +57,7 @@ test.each([
   ['Kosztuje 5$.', 'Kosztuje 5$.'],
   ['$suma = $a + $b;', '$suma = $a + $b;'],
   ['echo "$a.$b", ${a}-${b}, $tab[$i]', 'echo "$a.$b", ${a}-${b}, $tab[$i]'],
+  ['Oblicz $x + 5 = $___', 'Oblicz x + 5 =___'],
   ['$O(n^2)$, gdy $n = $m to $x^2$', 'O(n²), gdy $n = $m to x²'],
   ['Bok $a$cm, H$_2$O, 20$^\\circ $C i 2$\\pi $r', 'Bok acm, H₂O, 20°C i 2πr'],
 ])('in a text: %s', (text, read) => {

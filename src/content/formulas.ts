@@ -118,8 +118,8 @@ export function readMath(_span: string, tex: string, at: number, text: string): 
   return /^\d/.test(read) && /\d/.test(text.charAt(at - 1)) ? ` ${read}` : read;
 }
 
-/** Between two dollar signs, unless both begin the name of a variable: "$a + $b". */
-const FORMULA = /\$(?![a-z_{(][^$\n]*[^\w)}\]$]\$[a-z_{(])([^$\n]+)\$/gi;
+/** Between two dollar signs, unless both begin the name of a variable: "$a + $b". What begins with "__" is a blank. */
+const FORMULA = /\$(?![a-z_{(][^$\n]*[^\w)}\]$]\$(?!__)[a-z_{(])([^$\n]+)\$/gi;
 
 /** Reads everything between dollar signs as a formula, so only use it for texts that contain no prices. */
 export const withMath = (text: string) => text.replace(/\$\$([^]+?)\$\$/g, readMath).replace(FORMULA, readMath);
