@@ -12,6 +12,7 @@ import { space, useTheme, useWindowClass } from '#/ui/theme';
 import { MembersSheet } from '../channels/MembersSheet';
 import { isGone, useConversation } from '../conversations/queries';
 import { conversationTitle, counterpartOf, participantName, typeOf } from '../conversations/rules';
+import { useWatched } from '../outbox/refusals';
 import { ConversationMenuSheet } from './ConversationMenuSheet';
 import { Thread } from './Thread';
 import { ThreadHeader } from './ThreadHeader';
@@ -37,6 +38,8 @@ function OneConversation({ id }: { id: string }) {
   const { name } = useUserDirectory([conversation && !participantName(conversation, other) ? other : null]);
   const title = conversation && conversationTitle(conversation, user?.uid, name);
   const isLost = hasFailed(query) || isGone(query.error);
+  // The words that could not be sent stand here as well.
+  useWatched(id, isFocused && isLost);
 
   return (
     <View
