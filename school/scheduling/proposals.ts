@@ -232,7 +232,8 @@ function preview(me: User, fields: ProposalFields): TermProposalPreview {
   return {
     outcome,
     occurrenceCount: terms.length,
-    maxOccurrences: MAX_SERIES_LESSONS,
+    // Others limit a series by its end.
+    maxOccurrences: instructorId === user('kacper').id ? MAX_SERIES_LESSONS : null,
     clashes: terms.filter((one) => clashes(me, instructorId, one).length > 0),
   };
 }

@@ -84,11 +84,8 @@ export const currentTermLabel = (item: InboxItem, format: (at: string) => string
     ? `Obecny termin: ${format(item.originStartsAt)}`
     : null;
 
+export const PROPOSED_TERM_TEXT = 'To ten sam termin, który jest w propozycji. Wybierz inny albo go przyjmij.';
+
 /** Why a chosen term can't be sent, or null. */
 export const counterProblem = (item: InboxItem, chosen: Term | null, now: Date) =>
-  termProblem(
-    chosen,
-    item.startsAt,
-    now,
-    isUnansweredChoice(item) ? undefined : 'To ten sam termin, który jest w propozycji. Wybierz inny albo go przyjmij.',
-  );
+  termProblem(chosen, item.startsAt, now, isUnansweredChoice(item) ? undefined : PROPOSED_TERM_TEXT);

@@ -1,13 +1,14 @@
 import { useNavigation, useRouter } from 'expo-router';
 import { useMessagingActions } from '#/messaging/actions';
 import { confirm } from '#/platform/dialogs';
+import { PROPOSED_TERM_TEXT } from '#/scheduling/decisions/rules';
 import { decisionErrorMessage, decisionNotice, LOST_DECISION } from '#/scheduling/decisions/texts';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
 import type { InboxItem } from '#/scheduling/proposals/types';
 import { useLessonSeriesActions } from '#/scheduling/series/queries';
-import { CHOOSE_SLOT_TEXT } from '#/scheduling/terms/rules';
+import { termProblem } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import type { NoticeText, useScheduleWrite } from '#/scheduling/writing/write';
 import type { NoticeInput } from '#/ui/notices';
@@ -181,7 +182,10 @@ export function useLessonWrites(
       decide(
         'counter',
         async ({ id: proposalId }) => drafts.term && proposals.counter.mutateAsync({ id: proposalId, ...drafts.term }),
-        () => (drafts.term ? null : CHOOSE_SLOT_TEXT),
+        () => {
+          const proposed = lesson.pendingProposal?.startsAt ?? lesson.startsAt;
+          return termProblem(drafts.term, proposed, new Date(), PROPOSED_TERM_TEXT);
+        },
       ),
     saveTopic: () => saveTopic(),
     message: () =>
