@@ -21,6 +21,7 @@ test('messages written without a connection outlive the app, and arrive in their
     await phone.type('Treść wiadomości', text);
     await phone.press('Wyślij');
   }
+  await expect.poll(() => phone.heard()).toContain('Nie wysłano. Brak połączenia. Spróbuj ponownie.');
   await phone.restart();
   await expect.poll(() => sent(school)).toEqual([{ body: 'Nie.' }, { body: 'Tak, przyjdę.' }]);
 });
