@@ -7,9 +7,9 @@ import type { CalendarData } from './queries';
 type Props = { data: CalendarData; isList: boolean };
 
 /** Says why the lessons below may not be all there are. */
-export function LoadState({ data: { isLoading, isError, isStale, refetch }, isList }: Props) {
-  // The list has a shape to wait in. Empty days look free.
-  if (isLoading) return !isList && <SlowLoad />;
+export function LoadState({ data: { isLoading, isFirstLoad, isError, isStale, refetch }, isList }: Props) {
+  // A skeleton says so by itself. Empty days look free.
+  if (isLoading) return !isList && !isFirstLoad && <SlowLoad />;
   if (!isError && !isStale) return null;
   return (
     <View style={{ paddingHorizontal: space.md, paddingBottom: space.sm }}>
