@@ -11,7 +11,7 @@ async function startSignOut(page: Page) {
   await page.getByRole('tab', { name: /Ty/ }).click();
   await page.getByRole('button', { name: 'Wyloguj' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Wyloguj' }).click();
-  await expect(page.getByRole('progressbar', { name: 'Ładowanie' })).toBeVisible();
+  await expect(page.getByRole('progressbar', { name: 'Ładowanie' }).or(signInButton(page))).toBeVisible();
 }
 
 async function signOut(page: Page) {

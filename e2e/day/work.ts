@@ -92,7 +92,7 @@ export async function handIn(student: Person, answer: string) {
   await expect(answerField(student)).toHaveValue(answer);
   await choosePicture(student.page, onSheet(student, 'Galeria'), 'ogrodek.png');
   await until(student, student.page.getByRole('button', { name: 'Oddaj', exact: true, disabled: false }));
-  await until(student, button(student, /^Prześlij zadanie\. 4 otwarte/), () => onSheet(student, 'Oddaj').click());
+  await until(student, button(student, /^Prześlij zadanie\. 3 otwarte/), () => onSheet(student, 'Oddaj').click());
 }
 
 export async function grade(teacher: Person, answer: string) {
