@@ -232,8 +232,7 @@ function preview(me: User, fields: ProposalFields): TermProposalPreview {
   return {
     outcome,
     occurrenceCount: terms.length,
-    // Others limit a series by its end.
-    maxOccurrences: instructorId === user('kacper').id ? MAX_SERIES_LESSONS : null,
+    maxOccurrences: MAX_SERIES_LESSONS,
     clashes: terms.filter((one) => clashes(me, instructorId, one).length > 0),
   };
 }

@@ -1,12 +1,13 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { leaveButton } from '#/platform/focus/focus';
-import { Later, useReducedMotion, type LongListRef } from '#/ui';
+import { Later, useReadOut, useReducedMotion, type LongListRef } from '#/ui';
 import { showNotice, type NoticeInput } from '#/ui/notices';
+import { sentences } from '#/ui/text/sentences';
 import { useConversation } from '../conversations/queries';
 import type { Conversation } from '../conversations/types';
 import type { Message } from '../messages/types';
-import { tempIdOf } from '../outbox/outgoing';
+import { awaitsServer, tempIdOf } from '../outbox/outgoing';
 import { PinnedBar, PinnedBarToCome } from '../pins/PinnedBar';
 import { useThreadPins } from '../pins/use-thread-pins';
 import { MessageBubble } from './bubble/MessageBubble';
@@ -49,6 +50,8 @@ export function Thread({
   const conversation = given ?? loaded;
   const thread = useThread(conversationId, conversation, isOpen);
   const { myId, rows, outbox, seenId } = thread;
+  const heldUp = outbox.find((item) => item.status === 'failed' && awaitsServer(item));
+  useReadOut(heldUp && sentences('Nie wysłano', heldUp.failure?.message));
   const [opened, setOpened] = useState<Opened | null>(null);
   const pins = useThreadPins(conversation, conversationId, thread.newest.data);
   const list = useRef<LongListRef<ThreadRow>>(null);

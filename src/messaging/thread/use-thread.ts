@@ -5,7 +5,6 @@ import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
 import { useOnline } from '#/api/online';
 import { announce } from '#/platform/reading/announce';
 import { useAuth } from '#/session/auth';
-import { useReadOut } from '#/ui';
 import { sameDay } from '#/ui/dates';
 import { sentences } from '#/ui/text/sentences';
 import { useMessagingActions } from '../actions';
@@ -15,7 +14,7 @@ import { useOutbox } from '../drafts/store';
 import { withHistory } from '../messages/history';
 import { useMessages, useOlderMessages } from '../messages/queries';
 import type { Message } from '../messages/types';
-import { awaitsServer, isLocalMessage, mergeOutgoing, type OutgoingMessage } from '../outbox/outgoing';
+import { isLocalMessage, mergeOutgoing, type OutgoingMessage } from '../outbox/outgoing';
 import { useWatched } from '../outbox/refusals';
 import { spokenMessage } from './bubble/rules';
 
@@ -105,8 +104,6 @@ export function useThread(conversationId: string, conversation: Conversation | u
   const newest = useMessages(conversationId, isWatched);
   const older = useOlderMessages(conversationId);
   const outbox = useOutbox(conversationId);
-  const heldUp = outbox.find((item) => item.status === 'failed' && awaitsServer(item));
-  useReadOut(heldUp && sentences('Nie wysłano', heldUp.failure?.message));
   const { mutate: markRead } = useMessagingActions().markRead;
   const newestId = newest.data?.at(-1)?.id;
 
