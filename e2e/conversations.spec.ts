@@ -105,6 +105,8 @@ test('a teacher makes a channel for a course, and sees who has read what they wr
   await page.getByRole('textbox', { name: 'Nazwa kanału' }).fill('Matura 2027');
   await page.getByRole('radio', { name: /^Kurs/ }).click();
   await page.getByRole('radio', { name: /^Matematyka/ }).click();
+  await page.getByRole('button', { name: 'Zamknij' }).click();
+  await page.getByRole('alertdialog', { name: 'Odrzucić zmiany?' }).getByRole('button', { name: 'Zostań' }).click();
   school.control.fail({ path: '/conversations/groups', status: 500 });
   await page.getByRole('button', { name: 'Utwórz kanał' }).click();
   await expect(page.getByText('Nie udało się utworzyć kanału.')).toBeVisible();

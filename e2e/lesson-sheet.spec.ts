@@ -205,7 +205,11 @@ test('the rest of a series is cancelled from one of its lessons', async ({ page,
   await openLesson(page, 'zofia/8');
   await press(page, 'Więcej');
   await press(page, 'Odwołaj lekcję…');
+  // Only the end of one lesson has a note, which may still be wanted.
+  await page.getByLabel('Notatka dla ucznia (opcjonalnie)').fill('Jestem chory.');
   await page.getByRole('radio', { name: /^Tę i następne/ }).click();
+  await page.keyboard.press('Escape');
+  await page.getByRole('alertdialog', { name: 'Odrzucić zmiany?' }).getByRole('button', { name: 'Zostań' }).click();
   await press(page, 'Odwołaj');
   await expect(page.getByText('Odwołano 10 lekcji. Zaliczone zostają w historii.')).toBeVisible();
   expect(await school.control.requests(`/lesson-series/${idOf('series/zofia')}/stop`)).toMatchObject([

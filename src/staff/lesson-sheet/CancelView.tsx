@@ -1,5 +1,6 @@
 import { CANCEL_NOTE_MAX } from '#/scheduling/lessons/api';
 import { Input, OptionRow, Text } from '#/ui';
+import { useHeld } from '#/ui/form';
 import { stopsSeries, type CancelScope } from './rules';
 import type { LessonSheetState } from './sheet';
 
@@ -17,7 +18,9 @@ const SCOPES: { id: CancelScope; title: string; meta: string }[] = [
   },
 ];
 
-export function CancelView({ sheet: { lesson, drafts, edit } }: { sheet: LessonSheetState }) {
+export function CancelView({ sheet: { lesson, drafts, isNoteNew, edit } }: { sheet: LessonSheetState }) {
+  // Its field goes while the rest of the series is chosen too.
+  useHeld('text', isNoteNew && drafts.cancelNote.trim() !== '');
   const hasStudent = Boolean(lesson.studentId);
   const noteLabel = hasStudent ? 'Notatka dla ucznia (opcjonalnie)' : 'Notatka (opcjonalnie)';
   return (

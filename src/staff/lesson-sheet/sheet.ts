@@ -56,7 +56,9 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
   const [topic, setTopic] = useDraft<string | null>(draftPlace('topic', lesson.id), null, write, {
     sentBy: 'saveTopic',
   });
-  const [cancelNote, setCancelNote] = useDraft(draftPlace('cancel', lesson.id), '', write, { sentBy: 'cancel' });
+  const [cancelNote, setCancelNote, isNoteNew] = useDraft(draftPlace('cancel', lesson.id), '', write, {
+    sentBy: 'cancel',
+  });
   const [choices, setChoices] = useState(NO_CHOICES);
   const asked = useAskedSeries(lesson, isOpen);
   // A series is taken or refused as it is, also one that has come in place of what the picker was opened for.
@@ -110,6 +112,7 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
     hasHistory,
     showHistory: () => setHasHistory(true),
     drafts,
+    isNoteNew,
     edit,
     asked,
     write: { ...write, error: write.errorWhile(isOffered(write.last, view, offer, drafts)) },

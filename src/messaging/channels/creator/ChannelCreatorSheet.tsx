@@ -41,8 +41,8 @@ export function ChannelCreatorSheet({ open, onClose, onCreated }: Props) {
     <Sheet
       open={open}
       onClose={creation.close}
-      // The name is out of view while people are picked.
-      dirty={creation.isNew && (hasPeople(creation.draft) || (step !== 'form' && creation.draft.title.trim() !== ''))}
+      // The field with the name tells of it only until people or a course are picked in its place.
+      dirty={creation.isNew && (hasPeople(creation.draft) || creation.isTyped)}
       wide="dialog"
       fixed
       title={title}

@@ -47,9 +47,9 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
   };
 
   /** A course gives the channel its name, unless one was typed. */
+  const given = courses.find((course) => course.courseId === draft.courseId)?.title;
+  const isTyped = draft.title.trim() !== '' && draft.title !== given;
   const chooseCourse = ({ courseId, title }: (typeof courses)[number]) => {
-    const before = courses.find((course) => course.courseId === draft.courseId)?.title;
-    const isTyped = draft.title.trim() !== '' && draft.title !== before;
     edit({ choice: 'COURSE', courseId, title: isTyped ? draft.title : (title ?? '') });
     setStep('form');
   };
@@ -92,6 +92,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
     isAdmin,
     draft,
     isNew,
+    isTyped,
     edit,
     step,
     setStep,
