@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useFocusHere } from '#/platform/focus/focus';
 import { Button, FormError, Text } from '#/ui';
 import { useReadOut } from '#/ui/controls/FormError';
 import { sentences } from '#/ui/text/sentences';
@@ -53,7 +54,7 @@ export function ConflictNotice({ conflicts, busy, onForce, onCancel, forceLabel 
       aria-live="assertive"
       style={[styles.notice, { backgroundColor: c.moveBg, borderColor: c.warnBd }]}
     >
-      <Text variant="caption" weight={600} tone="warn">
+      <Text id={useFocusHere()} variant="caption" weight={600} tone="warn">
         {title}
       </Text>
       {shown.map((conflict) => (

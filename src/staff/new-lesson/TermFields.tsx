@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { announce } from '#/platform/reading/announce';
 import { Button, DateTimeField, Labeled, Segmented, Stepper, Text } from '#/ui';
-import { addDays, fmtDayShort, fmtRange } from '#/ui/dates';
+import { addDays, fmtDayShort, fmtDayTime, fmtRange } from '#/ui/dates';
 import { useIsSending } from '#/ui/form';
 import { radius, space, useTheme } from '#/ui/theme';
 import type { LessonPlan } from './planning';
@@ -75,23 +76,22 @@ function InTheWay({ plan: { inTheWay, draft, edit } }: { plan: LessonPlan }) {
   const isSending = useIsSending();
   if (!inTheWay) return null;
   const { startsAt, endsAt } = inTheWay;
+  const beginAt = (start: Date) => {
+    edit({ start });
+    announce(fmtDayTime(start));
+  };
   return (
     <View style={[styles.hint, { backgroundColor: c.moveBg, borderColor: c.warnBd }]}>
       <Text variant="caption" tone="warn">
         {`Prowadzący ma wtedy lekcję ${fmtDayShort(startsAt)} ${fmtRange(startsAt, endsAt)}.`}
       </Text>
       <View style={styles.buttons}>
-        <Button
-          label="Zaraz po tej lekcji"
-          size="sm"
-          disabled={isSending}
-          onPress={() => edit({ start: new Date(endsAt) })}
-        />
+        <Button label="Zaraz po tej lekcji" size="sm" disabled={isSending} onPress={() => beginAt(new Date(endsAt))} />
         <Button
           label="Ten sam czas jutro"
           size="sm"
           disabled={isSending}
-          onPress={() => edit({ start: addDays(draft.start, 1) })}
+          onPress={() => beginAt(addDays(draft.start, 1))}
         />
       </View>
     </View>

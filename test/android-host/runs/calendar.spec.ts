@@ -1,4 +1,5 @@
-import { test } from '../fixtures.ts';
+import { at } from '../../../school/base/index.ts';
+import { expect, test } from '../fixtures.ts';
 
 const LESSON = '…, Zofia Lipka, …';
 /** Such as “śr 3, 4 lekcje”, above its lessons. */
@@ -36,6 +37,18 @@ test("a new lesson takes a text and a day of the system's calendar", async ({ ph
   await phone.press('Dzień: …');
   await phone.pick('2030-05-06T12:00Z');
   await phone.sees('Dzień: pon 6 maj');
+});
+
+test('a new lesson that gives way to another one tells its new hour', async ({ phone }) => {
+  await phone.press('Nowa lekcja');
+  await phone.press('Adam Bąk');
+  await phone.press('Dzień: …');
+  await phone.pick(at(1, '12:00'));
+  await phone.press('Godzina: …');
+  await phone.pick(at(1, '16:30'));
+  await phone.press('Zaraz po tej lekcji');
+  await phone.sees('Godzina: 17:30');
+  expect((await phone.heard()).at(-1)).toMatch(/^czw .*, 17:30$/);
 });
 
 test('the calendar shows a day or a week, as the window has room', async ({ phone }) => {
