@@ -36,6 +36,34 @@ test('a weekly series whose reply is lost exists once', async ({ page, school, s
   expect(items.filter(({ seriesId }) => seriesId)).toHaveLength(7);
 });
 
+test('a series that was stored after its form had closed is not made again from the next one', async ({
+  page,
+  school,
+  beginAt,
+  signIn,
+}) => {
+  await beginAt('2027-01-13T09:00:00+01:00');
+  await signIn('kacper');
+  await planFor(page, 'antoni', 'Antoni Mazurek');
+  await choose(page, 'Co tydzień');
+  school.control.fail({ path: '/lesson-series', waitMs: 1000, cut: 'after', times: 2 });
+  await press(page, 'Utwórz cykl');
+  await press(page, 'Zamknij');
+  await expect(page.getByText('Nie udało się zaplanować lekcji.')).toBeVisible();
+
+  // Another hour has a form of its own.
+  await button(page, 'Później').press('Enter');
+  await button(page, /— dodaj lekcję$/).press('Enter');
+  await expect(page.getByRole('radio', { name: 'Raz', exact: true })).toBeChecked();
+  await press(page, 'Zamknij');
+  await press(page, 'Nowa lekcja');
+  await press(page, 'Utwórz cykl');
+  await expect(page.getByText('Cykl utworzony')).toBeVisible();
+  const path = `/lessons?studentId=${user('antek').id}`;
+  const { items } = await school.call<{ items: { seriesId?: string }[] }>('kacper', path);
+  expect(items.filter(({ seriesId }) => seriesId)).toHaveLength(8);
+});
+
 test('a lesson whose reply is lost is in nobody’s way, and its student gets no second one', async ({
   page,
   school,
@@ -78,6 +106,8 @@ test('a lesson is planned over another one only when the teacher insists', async
 
   await press(page, 'Zaplanuj');
   await expect(page.getByRole('alert')).toContainText('Hanna Kruk');
+  // The pressed button is locked now.
+  await expect(page.getByText('Ten termin koliduje z lekcją:')).toBeFocused();
   await expect(button(page, 'Zaplanuj')).toBeDisabled();
   // What is saved over the other lesson is what stands in the form.
   await press(page, 'Zmniejsz: długość');
@@ -91,6 +121,17 @@ test('a lesson is planned over another one only when the teacher insists', async
   expect(sent.map(({ body }) => body)).toMatchObject(
     endsAt.map((end, index) => ({ startsAt: at(1, '16:45'), endsAt: end, force: index === 2 })),
   );
+});
+
+test('the date waits until the courses stand above it', async ({ page, school, signIn }) => {
+  await signIn('kacper');
+  school.control.fail({ path: '/courses', waitMs: 1500 });
+  await page.goto('/lessons');
+  await press(page, 'Nowa lekcja');
+  await expect(button(page, 'Adam Bąk')).toBeVisible();
+  await expect(page.getByLabel(/^Dzień:/)).toBeHidden();
+  await expect(button(page, 'Python od zera do węża')).toBeVisible();
+  await expect(page.getByLabel(/^Dzień:/)).toBeVisible();
 });
 
 test('while a search runs, nobody is said to be missing', async ({ page, school, signIn }) => {

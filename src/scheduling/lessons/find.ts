@@ -1,6 +1,7 @@
 // Whether a lesson or a series was stored by a press whose reply was lost, before other content is sent in its place.
 
-import { useSender } from '#/api/send-once';
+import { useState } from 'react';
+import { createSender } from '#/api/send-once';
 import type { CreatedSeries, NewSeriesFields } from '../series/queries';
 import { isSameTime, termAt } from '../terms/rules';
 import type { Term } from '../terms/types';
@@ -40,6 +41,15 @@ async function findPlanned(
   return first?.seriesId ? { series: { id: first.seriesId, rrule, dtStart } } : null;
 }
 
-/** One for a whole form: whoever makes a series of a lesson, or a lesson of a series, still wants one of them. */
-export const usePlanSender = () => useSender(findPlanned);
-export type PlanSender = ReturnType<typeof usePlanSender>;
+export type PlanSender = ReturnType<typeof createSender<NewLessonFields | NewSeriesFields, Planned>>;
+
+/**
+ * One for each plan: whoever makes a series of a lesson, or a lesson of a series, still wants one of them. A plan is
+ * known by where it was `begun`, since it outlives the form that it was made in.
+ */
+export function usePlanSender(begun = ''): PlanSender {
+  const [senders, setSenders] = useState<Record<string, PlanSender>>({});
+  const sender = senders[begun] ?? createSender(findPlanned);
+  if (!senders[begun]) setSenders({ ...senders, [begun]: sender });
+  return sender;
+}

@@ -1,6 +1,9 @@
+import { usePlanSender } from '#/scheduling/lessons/find';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { WriteProblem } from '#/scheduling/writing/WriteProblem';
-import { FormButtons, Sheet, useOpened } from '#/ui';
+import { FormButtons, Sheet, Skeleton, useOpened } from '#/ui';
+import { useFirstLoad } from '#/ui/first-load';
+import { height } from '#/ui/theme';
 import { useNewLesson, type NewLessonProps } from './planning';
 import type { LessonPreset } from './rules';
 import { SubjectFields } from './SubjectFields';
@@ -17,13 +20,20 @@ type Props = {
 /** Plans a lesson or a weekly series. Each opening is a new form. */
 export function NewLessonSheet({ planned, ...host }: Props) {
   const { value, opening } = useOpened(planned, planned && String(planned.start.getTime()));
-  return value && <NewLessonForm key={opening} {...host} {...value} open={planned !== null} />;
+  const begun = [value?.start.getTime(), value?.preset?.studentId].join();
+  const planning = usePlanSender(begun);
+  return (
+    value && (
+      <NewLessonForm key={opening} {...host} {...value} begun={begun} planning={planning} open={planned !== null} />
+    )
+  );
 }
 
 function NewLessonForm(props: NewLessonProps) {
   const { open, onClose } = props;
   const plan = useNewLesson(props);
-  const { draft, write, save } = plan;
+  const { draft, courses, write, save } = plan;
+  const isFirstLoad = useFirstLoad(courses.isLoading);
 
   return (
     <Sheet
@@ -44,7 +54,7 @@ function NewLessonForm(props: NewLessonProps) {
       }
     >
       <SubjectFields plan={plan} />
-      <TermFields plan={plan} />
+      {isFirstLoad ? <Skeleton rows={5} height={height.field} /> : <TermFields plan={plan} />}
     </Sheet>
   );
 }

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { readState } from '#/api/read';
 import { studentEnrollmentsQuery } from '#/courses/enrollments';
-import { usePlanSender } from '#/scheduling/lessons/find';
+import type { PlanSender } from '#/scheduling/lessons/find';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useGroups } from '#/scheduling/people/queries';
@@ -46,17 +46,18 @@ export type NewLessonProps = {
   /** The proposed start. */
   start: Date;
   preset?: LessonPreset;
+  /** Names that start, and whom the lesson was proposed for. */
+  begun: string;
+  planning: PlanSender;
   lessons: readonly ScheduledLesson[];
 };
 
 /** A lesson or a series being planned: what was chosen, what there is to choose from, and the write. */
-export function useNewLesson({ open, onClose, start, preset, lessons }: NewLessonProps) {
-  const planning = usePlanSender();
+export function useNewLesson({ open, onClose, start, preset, begun, planning, lessons }: NewLessonProps) {
   const { create: createLesson } = useLessonActions(planning);
   const { create: createSeries } = useLessonSeriesActions(planning);
   const { run, ...write } = useScheduleWrite(open);
   // One plan is kept at most, and shows again only where it was begun.
-  const begun = [start.getTime(), preset?.studentId].join();
   const [plan, setPlan] = useDraft<{ begun: string; draft: LessonDraft } | null>('new-lesson', null, write);
   const draft = plan?.begun === begun ? plan.draft : draftOf(start, preset);
 
