@@ -81,6 +81,24 @@ test('a teacher records who was absent from a group’s lesson, also after a fai
   expect(saved?.body).toEqual({ absentStudentIds: [user('antek').id] });
 });
 
+test('attendance that a colleague has recorded a moment earlier is not said to be one’s own', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  // Without live events the sheet can't know.
+  await page.routeWebSocket(/.*/, () => {});
+  await signIn('kacper');
+  await press(page, /^Obecność/);
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('checkbox', { name: /Antoni Mazurek/ }).click();
+  const path = `/lessons/${idOfLesson('group')}/attendance`;
+  await school.call('jadwiga', path, { absentStudentIds: [user('zofia').id] }, 'PUT');
+  await press(page, 'Zapisz obecność');
+  await expect(sheet.getByText(/^Zapisane/)).toBeVisible();
+  await expect(sheet.getByRole('alert')).toHaveText('Nie udało się zapisać obecności.');
+});
+
 test('a freed time is offered once', async ({ page, school, signIn }) => {
   const path = `/calendar-optimizer/freed-slots/${idOfLesson('cancelled')}/proposals`;
   school.control.fail({ path, status: 409, problem: { code: 'plan_stale' } });
