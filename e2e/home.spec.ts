@@ -156,6 +156,20 @@ test('the day keeps its place while what waits is still being counted', async ({
   expect(Math.abs((await place()) - before)).toBeLessThan(20);
 });
 
+test('on a tablet an owner’s lesson takes no more room for a guessed topic', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 1024, height: 900 });
+  await page.route(/\/v1\/lessons\?/, async (route) => {
+    const response = await route.fetch();
+    const list = (await response.json()) as { items: { id: string; topic?: string }[] };
+    const items = list.items.map((one) => (one.id === idOfLesson('next') ? { ...one, topic: undefined } : one));
+    await route.fulfill({ response, json: { ...list, items } });
+  });
+  await signIn('jadwiga');
+  const heightOf = async (name: RegExp) => (await page.getByRole('button', { name }).boundingBox())?.height;
+  await expect(page.getByRole('button', { name: /Zofia Lipka, .* · ~/ })).toBeVisible();
+  expect(await heightOf(/Zofia Lipka, .* · ~/)).toBe(await heightOf(/Antoni Mazurek, .*trwa/));
+});
+
 test('a ticked lesson is in view on a small phone, and so is what can be done with it', async ({ page, signIn }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await signIn('kacper');
