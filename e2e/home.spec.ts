@@ -131,6 +131,8 @@ test('the day shows what it holds, and an error only while there is nothing to s
   await press(page, 'Spróbuj ponownie');
   const running = page.getByRole('button', { name: /Antoni Mazurek, .*trwa/ });
   await expect(running).toBeVisible();
+  // The hour beside a lesson is heard as a part of it.
+  expect(await page.getByRole('main').ariaSnapshot()).not.toMatch(/text: "?\d\d:\d\d/);
 
   await refuse();
   const before = refused;
