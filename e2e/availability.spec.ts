@@ -91,6 +91,38 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   expect(cancelled.map(({ body }) => body)).toEqual([{ note: 'Konferencja' }, { note: 'Konferencja' }]);
 });
 
+test('time off whose replies were lost says that its lessons are left, and another day keeps the note', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  const dayOff = {
+    instructorId: user('kacper').id,
+    kind: 'VACATION',
+    startsAt: at(24, '00:00'),
+    endsAt: at(25, '00:00'),
+  };
+  await school.call('kacper', '/unavailability', dayOff);
+  await signIn('kacper');
+  await openAvailability(page, 'Wolne');
+  const first = page.getByLabel(/^Od:/);
+  await first.fill(fieldsOf(at(23, '17:00')).day);
+  await button(page, 'Wszystkie: odwołaj lekcję').click();
+  const note = page.getByLabel('Notatka');
+  await note.fill('Konferencja');
+  school.control.fail({ path: '/unavailability', method: 'POST', cut: 'after', times: 2 });
+  await button(page, 'Zapisz wolne i 1 decyzję').click();
+  // It stands among the planned time off.
+  await expect(page.getByText(/Konferencja$/)).toBeVisible();
+  const problem = page.getByRole('alert');
+  await expect(problem).toHaveText('Nie udało się zapisać wolnego. Sprawdź internet i spróbuj ponownie.');
+
+  await first.fill(fieldsOf(dayOff.startsAt).day);
+  await expect(page.getByText('zapisano', { exact: true })).toBeVisible();
+  await expect(problem).toHaveCount(0);
+  await expect(note).toHaveValue('Konferencja');
+});
+
 test('whoever closes the sheet is not told that time off was not saved when only a lesson is left undecided', async ({
   page,
   school,

@@ -3,7 +3,7 @@ import { at } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
 import { button, drag } from './hands.ts';
-import { idOfLesson } from './lessons.ts';
+import { idOfLesson, openLesson } from './lessons.ts';
 
 const HOUR_HEIGHT = 56;
 
@@ -99,6 +99,26 @@ test('a link shows the day of a lesson and opens it, once', async ({ page, signI
   await page.keyboard.press('Escape');
   await expect(sheet).toHaveCount(0);
   await expect(button(page, /Hanna Kruk/)).toBeVisible();
+});
+
+test('the days wait for their lessons also when a lesson has lain over them from the start', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('kacper');
+  const { promise: isTime, resolve: answer } = Promise.withResolvers<void>();
+  await page.route(/\/v1\/lessons\?/, async (route) => {
+    await isTime;
+    await route.continue();
+  });
+  await openLesson(page, 'tomorrow');
+  await button(page, 'Zamknij').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(button(page, 'Pokaż odwołane')).toBeVisible();
+  const free = button(page, /— dodaj lekcję$/);
+  await expect(free).toHaveCount(0);
+  answer();
+  await expect(free).toBeVisible();
 });
 
 test('the keyboard reaches lessons and free time', async ({ page, signIn }) => {

@@ -64,6 +64,7 @@ test('a double tap answers one request, and forces nothing that was not seen', a
 
   const problem = { code: 'time_conflict', conflicts: [] };
   school.control.fail({ path: '/term-proposals/*/accept', status: 409, problem });
+  await expect(button(page, /^Zaakceptuj: /)).toBeEnabled();
   const force = await doubleTap(page, button(page, /^Zaakceptuj: /), button(page, 'Zapisz mimo to'));
   expect(await answers()).toBe(2);
   await force();

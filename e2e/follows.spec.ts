@@ -87,6 +87,28 @@ const ROWS: Record<string, Row> = {
     says: 'zaplanowana',
     gone: 'Potwierdź',
   },
+  'another term for a request that a colleague answers': {
+    who: 'kacper',
+    open: async (page) => {
+      await inSheet('antek/to-move', 'Zaproponuj inny termin')(page);
+      await button(page, /^Wybierz termin .*polecany/)
+        .first()
+        .click();
+    },
+    other: 'jadwiga',
+    meanwhile: (_, school) =>
+      school.call('jadwiga', `/term-proposals/${idOf('proposal/antek')}/counter`, {
+        startsAt: at(9, '17:00'),
+        endsAt: at(9, '18:00'),
+      }),
+    says: 'Propozycja czeka na ucznia',
+    gone: 'Wyślij propozycję',
+    after: async (page) => {
+      // Nothing is left to be asked about.
+      await press(page, 'Zamknij');
+      await expect(page.getByRole('dialog')).toHaveCount(0);
+    },
+  },
   'attendance, opened on the first page, that a colleague records': {
     who: 'kacper',
     open: async (page) => {

@@ -81,6 +81,24 @@ test('a teacher records who was absent from a group’s lesson, also after a fai
   expect(saved?.body).toEqual({ absentStudentIds: [user('antek').id] });
 });
 
+test('attendance that a colleague has recorded a moment earlier is not said to be one’s own', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  // Without live events the sheet can't know.
+  await page.routeWebSocket(/.*/, () => {});
+  await signIn('kacper');
+  await press(page, /^Obecność/);
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('checkbox', { name: /Antoni Mazurek/ }).click();
+  const path = `/lessons/${idOfLesson('group')}/attendance`;
+  await school.call('jadwiga', path, { absentStudentIds: [user('zofia').id] }, 'PUT');
+  await press(page, 'Zapisz obecność');
+  await expect(sheet.getByText(/^Zapisane/)).toBeVisible();
+  await expect(sheet.getByRole('alert')).toHaveText('Nie udało się zapisać obecności.');
+});
+
 test('a freed time is offered once', async ({ page, school, signIn }) => {
   const path = `/calendar-optimizer/freed-slots/${idOfLesson('cancelled')}/proposals`;
   school.control.fail({ path, status: 409, problem: { code: 'plan_stale' } });
@@ -113,6 +131,8 @@ test('the day shows what it holds, and an error only while there is nothing to s
   await press(page, 'Spróbuj ponownie');
   const running = page.getByRole('button', { name: /Antoni Mazurek, .*trwa/ });
   await expect(running).toBeVisible();
+  // The hour beside a lesson is heard as a part of it.
+  expect(await page.getByRole('main').ariaSnapshot()).not.toMatch(/text: "?\d\d:\d\d/);
 
   await refuse();
   const before = refused;
@@ -136,6 +156,20 @@ test('the day keeps its place while what waits is still being counted', async ({
   await expect(page.getByRole('button', { name: 'Rozpatrz' })).toBeVisible();
   // A second line in the banner is all that may come.
   expect(Math.abs((await place()) - before)).toBeLessThan(20);
+});
+
+test('on a tablet an owner’s lesson takes no more room for a guessed topic', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 1024, height: 900 });
+  await page.route(/\/v1\/lessons\?/, async (route) => {
+    const response = await route.fetch();
+    const list = (await response.json()) as { items: { id: string; topic?: string }[] };
+    const items = list.items.map((one) => (one.id === idOfLesson('next') ? { ...one, topic: undefined } : one));
+    await route.fulfill({ response, json: { ...list, items } });
+  });
+  await signIn('jadwiga');
+  const heightOf = async (name: RegExp) => (await page.getByRole('button', { name }).boundingBox())?.height;
+  await expect(page.getByRole('button', { name: /Zofia Lipka, .* · ~/ })).toBeVisible();
+  expect(await heightOf(/Zofia Lipka, .* · ~/)).toBe(await heightOf(/Antoni Mazurek, .*trwa/));
 });
 
 test('a ticked lesson is in view on a small phone, and so is what can be done with it', async ({ page, signIn }) => {

@@ -71,6 +71,8 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
         )
       }
     >
+      {/* Without a footer the kit shows no notice. */}
+      {!canRecord && <FormError>{errorWhile(false)}</FormError>}
       {unheld ? (
         <Text>{unheld}</Text>
       ) : (

@@ -37,7 +37,7 @@ export function DecisionActions(props: Props) {
   );
 }
 
-function Choices({ item, side, name, deciding: { isBusy, isLocked, open, accept } }: Props) {
+function Choices({ item, side, name, deciding: { isBusy, isLocked, canAccept, open, accept } }: Props) {
   const offered = rowActions(item, side);
   if (offered.length === 0) return null;
   const look = { size: 'sm', disabled: isLocked, style: styles.choice } as const;
@@ -57,6 +57,7 @@ function Choices({ item, side, name, deciding: { isBusy, isLocked, open, accept 
           {...named('Zaakceptuj')}
           variant="primary"
           loading={isBusy}
+          disabled={!canAccept}
           onPress={accept}
           style={[styles.choice, styles.accept]}
         />

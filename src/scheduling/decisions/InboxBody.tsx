@@ -4,7 +4,7 @@ import { readState } from '#/api/read';
 import { useNow } from '#/platform/clock';
 import { useAuth } from '#/session/auth';
 import { useUserDirectory, type NameOf } from '#/session/people/directory';
-import { Banner, ErrorState, Section, Skeleton, Text } from '#/ui';
+import { Banner, ErrorState, Section, Skeleton, Text, useSettled } from '#/ui';
 import { useHeld } from '#/ui/form';
 import { showNotice } from '#/ui/notices';
 import { space } from '#/ui/theme';
@@ -29,8 +29,10 @@ export function InboxBody({ enabled, nameOf }: Props) {
   const now = useNow();
   const inbox = useInbox(enabled);
   const { isLoading, isError, refetch } = readState(inbox);
-  const { of, notice, closeNotice, refusal } = useDeciding(side);
   const items = newestFirst(inbox.data ?? []);
+  // One that has moved to another's place would be accepted unread.
+  const isSettled = useSettled(items.map(turnOf).join(), String(inbox.data !== undefined));
+  const { of, notice, closeNotice, refusal } = useDeciding(side, isSettled);
   const directory = useUserDirectory(items.flatMap((item) => [item.counterpartyUserId, item.instructorId]));
 
   useHeld(

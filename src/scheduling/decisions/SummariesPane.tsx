@@ -5,7 +5,7 @@ import { readState } from '#/api/read';
 import { useArtifactActions, type useAiArtifacts } from '#/courses/artifacts/queries';
 import type { AiArtifact } from '#/courses/artifacts/types';
 import type { NameOf } from '#/session/people/directory';
-import { EmptyState, ErrorState, ErrorText, Skeleton } from '#/ui';
+import { EmptyState, ErrorState, ErrorText, Skeleton, useSettled } from '#/ui';
 import { useHeld } from '#/ui/form';
 import { showNotice } from '#/ui/notices';
 import { dotted } from '#/ui/text/dotted';
@@ -32,6 +32,8 @@ export function SummariesPane({ summaries, nameOf, write, note, setNote }: Props
   const [decided, setDecided] = useState<AiArtifact | null>(null);
   const [whole, setWhole] = useState<string | null>(null);
 
+  // The next one moves to its place, and would be sent unread.
+  const isSettled = useSettled(String(summaries.data?.map(({ id }) => id)), String(summaries.data !== undefined));
   useHeld('text', note.trim() !== '' && Boolean(summaries.data?.length));
 
   const isWaiting = !summaries.data || summaries.data.some(({ id }) => id === decided?.id);
@@ -87,6 +89,7 @@ export function SummariesPane({ summaries, nameOf, write, note, setNote }: Props
           isWhole={whole === summary.id}
           onWhole={(isWhole) => setWhole(isWhole ? summary.id : null)}
           busy={busy}
+          canApprove={busy === null && isSettled}
           onApprove={() => sendApproval(summary)}
           rejection={
             rejecting === summary.id

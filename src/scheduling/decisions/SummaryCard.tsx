@@ -18,13 +18,15 @@ type Props = {
   onWhole: (isWhole: boolean) => void;
   /** The decision that is on its way, about this summary or another. */
   busy: string | null;
+  canApprove: boolean;
   onApprove: () => void;
   onReject: () => void;
   /** The form that a rejection is written in, while it is open. */
   rejection: Rejection | null;
 };
 
-export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onApprove, onReject, rejection }: Props) {
+export function SummaryCard(props: Props) {
+  const { summary, studentName, isWhole, onWhole, busy, canApprove, onApprove, onReject, rejection } = props;
   const { title, content, createdAt } = summary;
   const [height, setHeight] = useState(0);
   const whose = studentName || title || 'Podsumowanie';
@@ -73,7 +75,7 @@ export function SummaryCard({ summary, studentName, isWhole, onWhole, busy, onAp
             size="sm"
             icon="check"
             style={styles.choice}
-            disabled={busy !== null}
+            disabled={!canApprove}
             loading={busy === 'approve'}
             onPress={onApprove}
           />

@@ -15,8 +15,11 @@ type Panel = { turn: string; kind: PanelKind; chosen: Term | null };
 export const turnOf = ({ proposalId, pendingRole, counterProposalCount }: InboxItem) =>
   [proposalId, pendingRole, counterProposalCount].join();
 
-/** One list of proposals: at most one of them has a panel open, and one decision at a time is on its way. */
-export function useDeciding(side: ViewerSide) {
+/**
+ * One list of proposals: at most one of them has a panel open, and one decision at a time is on its way. While the list
+ * isn't settled, none can be accepted.
+ */
+export function useDeciding(side: ViewerSide, isSettled: boolean) {
   const { accept, reject, withdraw, counter } = useTermProposalActions();
   const { run, last, errorWhile, ...write } = useScheduleWrite();
   useStillSent('decision', write);
@@ -67,6 +70,7 @@ export function useDeciding(side: ViewerSide) {
       chosen,
       isBusy: write.busy === turn,
       isLocked: write.busy !== null,
+      canAccept: write.busy === null && isSettled,
       problem: last === turn ? write : null,
       open: (kind: PanelKind) => show({ turn, kind, chosen: null }),
       back: () => show(null),

@@ -57,8 +57,11 @@ export function useCalendarData(mode: CalendarMode, anchor: Date, isShown: boole
     nameOf: people.name,
     instructorIds: [...new Set(lessons.map(({ instructorId }) => instructorId))],
     isLoading: isWaiting(query),
-    /** Duty hours and lessons tell at which hour the days show first: they would move by hours. */
-    isFirstLoad: useFirstLoad(isWaiting(query) || isWaiting(templates)),
+    /**
+     * Duty hours and lessons tell at which hour the days show first: they would move by hours. What isn't read while
+     * another screen lies over it has not been loaded.
+     */
+    isFirstLoad: useFirstLoad(isWaiting(query) || isWaiting(templates), isShown ? '' : 'covered'),
     isFetching: query.isFetching,
     /** The lessons could not be loaded at all. */
     isError: hasFailed(query),

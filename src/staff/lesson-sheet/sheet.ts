@@ -101,6 +101,9 @@ export function useLessonSheet(lesson: ScheduledLesson, { open: isOpen, onClose,
   const offer = { lesson, now, can: capabilitiesOf(lesson, now), canPlan: Boolean(onPlanNext) };
   // What the lesson no longer allows closes by itself, unless this sheet is just bringing that about.
   if (write.busy === null && !isViewOpen(view, offer)) setView('main');
+  // So does the picker of another term, with what was chosen there, once the request waits for the school no more.
+  if (choices.isCountering && !isOffered('counter', view, offer, drafts))
+    setChoices((before) => ({ ...before, isCountering: false, term: null }));
   const footer = footerActions(view, offer);
   const { id: proposalId, awaitingSide } = lesson.pendingProposal ?? {};
   const isSettled = useSettled([...footer, proposalId, awaitingSide].join(), view);

@@ -117,7 +117,11 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     isError,
     refetch,
     form,
-    edit,
+    // An earlier failure is no longer about what is chosen.
+    edit: (change: Partial<TimeOffForm>) => {
+      edit(change);
+      clearProblem();
+    },
     note,
     setNote,
     colliding,
@@ -129,7 +133,7 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
     isDone,
     busy,
     isSaving: busy === SAVING,
-    error: errorWhile(last === SAVING ? !isOff : planned.some(({ id }) => id === last)),
+    error: errorWhile(last === SAVING ? !isDone : planned.some(({ id }) => id === last)),
     save,
     remove,
   };

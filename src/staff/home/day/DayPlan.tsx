@@ -65,7 +65,8 @@ function DayLessons({ day: { lessons, next, isFirstLoad }, now, nameOf, onOpen }
     return (
       <View key={id} style={isAbove ? styles.stack : styles.row}>
         <View style={isAbove ? styles.line : styles.time}>
-          <Text variant="row" weight={isNext ? 700 : 500} tone={isNext ? 'hi' : 'muted'}>
+          {/* The card says it too. */}
+          <Text aria-hidden variant="row" weight={isNext ? 700 : 500} tone={isNext ? 'hi' : 'muted'}>
             {fmtTime(startsAt)}
           </Text>
           <Text variant="label" weight={400} tone="muted2">

@@ -9,7 +9,7 @@ import { initialsOf } from '#/session/people/initials';
 import { capabilitiesOf } from '#/staff/lesson-sheet/rules';
 import { Button, Card, ErrorText, IconButton, Pressable, Avatar, Chip, Text, WithEnd, useFontScale } from '#/ui';
 import { fmtTime } from '#/ui/dates';
-import { space, useTheme } from '#/ui/theme';
+import { space, useTheme, useWindowClass } from '#/ui/theme';
 
 type LessonHeadProps = {
   lesson: ScheduledLesson;
@@ -83,10 +83,11 @@ function LessonHead({ lesson, now, student, title, label, strong }: LessonHeadPr
   const chip = dayCardChip(lesson, now);
   const { uid } = useCurrentUser();
   const isLarge = useFontScale() >= 1.4;
+  const { rail } = useWindowClass();
   const hasTopic = Boolean(lesson.topic?.trim());
   // In place of a topic the course shows first, then a guess. Both get the same room, so that nothing below moves: in
-  // large type, or beside the name of a colleague, they need two lines.
-  const room = lesson.instructorId === uid && !isLarge ? 1 : 2;
+  // large type, or on a phone beside the name of a colleague, they need two lines.
+  const room = (lesson.instructorId === uid || rail) && !isLarge ? 1 : 2;
   return (
     <View style={styles.head}>
       <Avatar initials={initialsOf(student ?? 'G')} />

@@ -83,6 +83,22 @@ test('a mark that fails as a whole keeps the selection, and the offer to take ba
   });
 });
 
+test('a mark that could not be taken back can still be, however long that has taken', async () => {
+  const { result } = renderHook(() => useMarking(lessons, pages), { wrapper });
+  act(() => result.current.toggle('a'));
+  vi.mocked(markLessons).mockResolvedValueOnce({ results: [ok('a')], succeeded: 1 });
+  await act(() => result.current.markAs('COMPLETED'));
+  const undone = Promise.withResolvers<never>();
+  vi.mocked(undoLessonMarks).mockReturnValueOnce(undone.promise);
+  act(() => void result.current.takeBack(result.current.offer!));
+  act(() => void vi.advanceTimersByTime(20_000));
+  await act(async () => undone.reject(new ApiError('x', 503)));
+  expect(result.current).toMatchObject({
+    offer: { text: 'Lekcja zaliczona.' },
+    error: expect.stringMatching(/^Serwer/),
+  });
+});
+
 test('pages follow one another until the first one changes', async () => {
   const first = [item('a')];
   const { result, rerender } = renderHook(({ items }) => useMorePages(items, 'after a'), {

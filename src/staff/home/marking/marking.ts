@@ -25,13 +25,15 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
   const [sent, setSent] = useState<readonly string[]>([]);
   const selected = pruneSelection(chosen, selectable);
 
-  const isOffered = last === 'undo' ? offer !== null : pruneSelection(new Set(sent), selectable).size > 0;
+  const isTakenBack = last === 'undo';
+  const isOffered = isTakenBack ? offer !== null : pruneSelection(new Set(sent), selectable).size > 0;
 
   useEffect(() => {
-    if (!offer) return;
+    // Its own reply ends the offer. If that is a failure, both stay to be read.
+    if (!offer || isTakenBack) return;
     const timer = setTimeout(() => setOffer(null), UNDO_WINDOW_MS);
     return () => clearTimeout(timer);
-  }, [offer]);
+  }, [offer, isTakenBack]);
 
   const markAs = (outcome: MarkOutcome) => {
     pages.clearError();
