@@ -1,7 +1,7 @@
 // Whether a lesson or a series was stored by a press whose reply was lost, before other content is sent in its place.
 
 import { useSender } from '#/api/send-once';
-import type { CreatedSeries, NewSeriesFields } from '../series/queries';
+import type { CreatedSeries, NewSeriesFields } from '../series/types';
 import { isSameTime, termAt } from '../terms/rules';
 import type { Term } from '../terms/types';
 import { getLessonHistory, listLessons, SHOWN_STATUSES, type NewLessonFields } from './api';
