@@ -51,9 +51,11 @@ export const test = base.extend<Fixtures, { school: DemoSchool }>({
     },
     { scope: 'worker' },
   ],
-  baseURL: async ({ school }, provide) => {
+  baseURL: async ({ browser, school }, provide) => {
     school.control.reset();
     await provide(school.origin);
+    // Whoever came along would go on to ask the school during the next tests.
+    await Promise.all(browser.contexts().map((context) => context.close()));
   },
   beginAt: async ({ page, school }, provide) => {
     await provide(async (time) => {

@@ -123,12 +123,11 @@ export function seed(school: School): SentArtifact[] {
     }),
     about(4, 12, { type: 'STUDENT_OUTLINE', title: 'Plan', content: JSON.stringify(EQUATIONS_OUTLINE) }),
     about(3, 19, { type: 'STUDENT_SUMMARY', title: 'Pierwiastki bez bólu', content: ROOTS }),
-    about(5, 0, {
+    about(6, 0, {
       type: 'PRE_LESSON_BRIEF',
       title: 'Przed lekcją z Zofią',
       content:
         '- Ostatnio: żagiel i pole trójkąta, **niedokończone**.\n- Oddała trzy zagadki z wagą, czekają na ocenę.\n- W powtórkach potyka się o pierwiastki (46%).\n\nPomysł na start: niech sama narysuje trójkąt, którego wysokość „uciekła”.',
-      lessonId: null,
       provenance: { aiLabel: 'AI_GENERATED', generatedAt: at(0, '06:00') },
     }),
   ];

@@ -2,16 +2,19 @@ import type { SentArtifact } from '#/courses/artifacts/api.ts';
 import { emit, iso, newId, perSchool, Problem, routes } from '../base/index.ts';
 import { notify } from '../notifications/notifications.ts';
 import { isStaff, users, type User } from '../people/people.ts';
+import { lessonsOf } from '../scheduling/rules.ts';
 import { seed } from './artifacts-seed.ts';
 
 export const artifacts = perSchool(seed);
 
 const FOR_TEACHERS = ['TEACHER_SUMMARY', 'PRE_LESSON_BRIEF', 'DAILY_BRIEF'];
 
-/** Students see what is published about them, and nothing that is meant for teachers. */
+/** Staff see what is about lessons of theirs; students what is published about them, and nothing meant for teachers. */
 const seenBy = (me: User) =>
-  artifacts(me.school).filter(
-    (one) => isStaff(me) || (one.studentId === me.id && one.status === 'PUBLISHED' && !FOR_TEACHERS.includes(one.type)),
+  artifacts(me.school).filter((one) =>
+    isStaff(me)
+      ? lessonsOf(me).some(({ id }) => id === one.lessonId)
+      : one.studentId === me.id && one.status === 'PUBLISHED' && !FOR_TEACHERS.includes(one.type),
   );
 
 /** What stands in the lists of a student's lessons: the first thing to remember. */

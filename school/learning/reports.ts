@@ -17,7 +17,7 @@ import {
   sendFile,
 } from '../base/index.ts';
 import { courseIds, teaches } from '../courses/courses.ts';
-import { isStaff, user, users, type User } from '../people/people.ts';
+import { isAdmin, isStaff, user, users, type User } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
 import { habitOf } from './habits.ts';
 import { reportAssignmentId as assignmentId } from './homework-records.ts';
@@ -164,7 +164,10 @@ export const reportRoutes = routes()
     });
   })
 
-  .get('/daily-reports/counts', (c) => c.json({ total: pending(c.var.me).length }))
+  .get('/daily-reports/counts', (c) => {
+    const { me } = c.var;
+    return c.json({ total: pending(me).filter(({ courseId }) => isAdmin(me) || teaches(me, courseId)).length });
+  })
 
   .get('/daily-reports', (c) => {
     const courseId = c.req.query('courseId');

@@ -4,6 +4,7 @@ import { Problem } from '../base/index.ts';
 import { courses } from '../courses/courses.ts';
 import { isEnrolled } from '../courses/enrollments.ts';
 import { isAdmin, isStaff, users, type User } from '../people/people.ts';
+import { lessonsOf, studentsOf as studentsIn } from '../scheduling/rules.ts';
 import type { Conversation } from './types.ts';
 
 const TITLE_MAX = 120;
@@ -19,11 +20,14 @@ const isStudent = ({ roles }: User) => roles.includes('STUDENT');
 export const coursesTaughtBy = (me: User) =>
   courses(me.school).filter(({ instructorIds }) => isAdmin(me) || instructorIds?.includes(me.id));
 
-/** Admins know all students, teachers those of their courses. */
-export const studentsOf = (me: User) =>
-  inSchoolOf(me).filter(
-    (one) => isStudent(one) && (isAdmin(me) || coursesTaughtBy(me).some(({ id }) => isEnrolled(one, id))),
+/** Admins know all students, teachers those of their courses and lessons. */
+export const studentsOf = (me: User) => {
+  const met = new Set(lessonsOf(me).flatMap((one) => studentsIn(me, one)));
+  return inSchoolOf(me).filter(
+    (one) =>
+      isStudent(one) && (isAdmin(me) || met.has(one.id) || coursesTaughtBy(me).some(({ id }) => isEnrolled(one, id))),
   );
+};
 
 export const teachersOf = (me: User) => staffOf(me).filter((one) => !isAdmin(one) && studentsOf(one).includes(me));
 

@@ -139,7 +139,7 @@ export function seed(school: School): Mail {
   });
   write(mail, 'szachy', talk.chess, {
     title: 'Szachy dla niecierpliwych',
-    readers: students.slice(0, 6),
+    readers: students.filter((one) => isEnrolled(one, courseIds.szachy)),
     senders: [kacper],
     archivedAt: linesOf(talk.chess)[0]!.sentAt,
   });

@@ -112,8 +112,8 @@ export const seeds = (): Seed[] => {
     {
       to: 'jadwiga',
       type: 'AI_CREDITS_LOW',
-      subject: 'Kończą się kredyty AI',
-      body: 'Zostało mniej niż 10% puli na ten miesiąc.',
+      subject: 'Kończą się kredyty AI na start',
+      body: 'Niewykorzystane przepadną za kilka dni.',
       createdAt: minutesAgo(30),
     },
     {

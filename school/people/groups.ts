@@ -2,6 +2,7 @@
 
 import { found, idOf, perSchool, routes } from '../base/index.ts';
 import { courseIds } from '../courses/courses.ts';
+import { isEnrolled } from '../courses/enrollments.ts';
 import { user, users } from './people.ts';
 import { sowa, type School } from './schools.ts';
 
@@ -18,7 +19,7 @@ const groups = perSchool<Group[]>((school) =>
           courseId: courseIds.matematyka,
           instructorId: user('kacper').id,
           memberIds: users
-            .filter((one) => one.school === sowa && one.roles.includes('STUDENT'))
+            .filter((one) => one.school === sowa && isEnrolled(one, courseIds.matematyka))
             .map(({ id }) => id)
             .slice(0, 7),
         },

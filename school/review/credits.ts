@@ -52,6 +52,7 @@ const wallets = perSchool<Wallet | null>((school) =>
           charge('LESSON_AI', at(-3, '17:55'), 15, { quantity: 60, status: 'PARTIAL', creditsCharged: 7 }),
           charge('COURSE_PLAN', at(-4, '09:10'), 20, { status: 'INSUFFICIENT', creditsCharged: 0 }),
           charge('WHITEBOARD_ITEM', at(-6, '16:05'), 2, { quantity: 2 }),
+          charge('LESSON_QUESTIONS', at(-9, '10:30'), 156, { quantity: 78 }),
         ],
       }
     : null,

@@ -8,7 +8,7 @@ import { bodyOf, emit, found, iso, later, page, perSchool, Problem, routes } fro
 import { teaches } from '../courses/courses.ts';
 import { assignmentOf, homework } from '../learning/homework.ts';
 import { notify } from '../notifications/notifications.ts';
-import { isStaff, users, type User } from '../people/people.ts';
+import { isAdmin, isStaff, users, type User } from '../people/people.ts';
 import { sowa } from '../people/schools.ts';
 import { spend } from './credits.ts';
 
@@ -57,7 +57,8 @@ const works = (me: User) => {
 };
 
 /** Homework that only counts as practice or report has nothing to grade. */
-const waiting = (me: User) => works(me).filter(({ status }) => status === 'SUBMITTED');
+const waiting = (me: User) =>
+  works(me).filter(({ status, courseId }) => status === 'SUBMITTED' && (isAdmin(me) || teaches(me, courseId)));
 
 const isLate = (me: User, { assignmentId, submittedAt }: SentSubmission) =>
   submittedAt > (assignmentOf(me, assignmentId).dueAt ?? submittedAt);

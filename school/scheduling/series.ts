@@ -1,6 +1,6 @@
 // Weekly series: one rule makes many lessons.
 
-import type { NewSeriesFields } from '#/scheduling/series/queries.ts';
+import type { NewSeriesFields } from '#/scheduling/series/types.ts';
 import type { SeriesRuleRequest, SeriesRulePreview } from '#/student/request/queries.ts';
 import { bodyOf, found, newId, Problem, routes } from '../base/index.ts';
 import { isStaff, type User } from '../people/people.ts';

@@ -2,7 +2,7 @@
 
 import type { AttendanceEntry, LessonHistoryEvent, LessonLifecycle, SentLesson } from '#/scheduling/lessons/types.ts';
 import type { TermProposal } from '#/scheduling/proposals/types.ts';
-import type { LessonSeries } from '#/scheduling/series/queries.ts';
+import type { LessonSeries } from '#/scheduling/series/types.ts';
 
 type WorkedOut = 'status' | 'phase' | 'phaseUntil' | 'can' | 'pendingProposal' | 'participants' | 'attendance';
 

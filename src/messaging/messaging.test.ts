@@ -249,7 +249,10 @@ test('a student writes to own teachers only', async () => {
   await be('antek');
   await expect(openConversation(user('oliwia').id)).rejects.toMatchObject({ code: 'no_tutor_assignment' });
   await be('oliwia');
-  expect((await listCandidates('STUDENTS')).people).toHaveLength(3);
+  const students = (await listCandidates('STUDENTS')).people.map(({ displayName }) => displayName);
+  // Adam is in none of her courses, but has lessons with her.
+  expect(students).toEqual(expect.arrayContaining(['Adam Bąk', 'Hanna Kruk', 'Marta Dwojak', 'Zofia Lipka']));
+  expect(students).not.toContain('Antoni Mazurek');
 });
 
 test('what starts a conversation stays the same for a screen, so that an effect may call it', async () => {

@@ -9,8 +9,8 @@
 // Screens do nothing for it, but give their titles `role="heading"`.
 
 const HEADINGS = 'h1, h2, h3, h4, h5, h6, [role="heading"]';
-/** What stands in for a screen that is still loading. A spinner at the end of a list would call its reader back. */
 const TOAST = '[role="status"][aria-live="off"] > :only-child';
+/** What stands in for a screen that is still loading. A spinner at the end of a list would call its reader back. */
 const LOADING = '[role="progressbar"][aria-busy="true"]';
 const WORDS = 'button, input, [tabindex="0"], [dir="auto"]';
 

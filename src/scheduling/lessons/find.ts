@@ -2,7 +2,7 @@
 
 import { useState } from 'react';
 import { createSender } from '#/api/send-once';
-import type { CreatedSeries, NewSeriesFields } from '../series/queries';
+import type { CreatedSeries, NewSeriesFields } from '../series/types';
 import { isSameTime, termAt } from '../terms/rules';
 import type { Term } from '../terms/types';
 import { getLessonHistory, listLessons, SHOWN_STATUSES, type NewLessonFields } from './api';

@@ -4,23 +4,7 @@ import { ROOT } from '#/api/keys';
 import { withDefaults } from '#/api/requests/http';
 import type { Planned, PlanSender } from '../lessons/find';
 import { useScheduleMutation } from '../writing/write';
-
-/** A weekly rule that makes many lessons. */
-export type LessonSeries = { id: string; rrule: string; dtStart: string };
-
-export type NewSeriesFields = {
-  instructorId?: string;
-  studentId?: string;
-  groupId?: string;
-  courseId: string;
-  rrule: string;
-  dtStart: string;
-  durationMinutes: number;
-  timezone: string;
-};
-
-/** Each warning stands for one lesson that clashes with another. */
-export type CreatedSeries = { series: LessonSeries; warnings?: unknown[] };
+import type { CreatedSeries, LessonSeries, NewSeriesFields } from './types';
 
 export async function createLessonSeries(fields: NewSeriesFields, key?: string): Promise<CreatedSeries> {
   const body = { ...fields, kind: fields.groupId ? 'GROUP' : 'ONE_ON_ONE' };

@@ -177,6 +177,15 @@ test('what fails in a call is heard', async ({ phone, school }) => {
   }
 });
 
+test('the transcription pauses and goes on', async ({ phone }) => {
+  await phone.press('Dołącz i prowadź');
+  await phone.press('Więcej');
+  await phone.press('Wstrzymaj transkrypcję');
+  await phone.press('Wznów transkrypcję');
+  await phone.sees('Wstrzymaj transkrypcję');
+  expect((await phone.heard()).join()).not.toContain('Nie udało się');
+});
+
 test('a room that has started late is not opened for a teacher who has gone on to something else', async ({
   phone,
   school,

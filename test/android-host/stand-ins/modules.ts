@@ -33,6 +33,7 @@ const known: Record<string, object> = {
   PermissionsAndroid: permissionModule,
   ...workletModules,
   NativeDOMCxx: measures,
+  NativePerformanceCxx: { now: (globalThis as any).nativePerformanceNow },
   // What nothing in the app takes, such as Back on its first page, leads to the home screen.
   DeviceEventManager: { invokeDefaultBackPressHandler: () => show(false) },
   RNGestureHandlerModule: { installUIRuntimeBindings: () => true },

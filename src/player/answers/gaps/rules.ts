@@ -34,7 +34,7 @@ function codeLine(line: string): GapLine {
   return { indent: indentOf(line), segments };
 }
 
-/** Prose is cut into words, so that it wraps; a formula is one word. Signs written right after a gap stay with it. */
+/** Prose is cut into words, so that it wraps, formulas too. Signs written right after a gap stay with it. */
 function proseLine(line: string): GapLine {
   const segments: GapSegment[] = [];
   let spaced = false;
