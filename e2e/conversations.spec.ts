@@ -401,3 +401,23 @@ test('what somebody was writing where nobody can write any more can still be rea
   await expect(page.getByRole('button', { name: /^Zofia Lipka/ })).toBeVisible();
   await expect(row).toBeHidden();
 });
+
+test('what somebody typed before they could know that these are announcements can be read, and thrown away', async ({
+  page,
+  signIn,
+}) => {
+  const id = idOf('conversation/ogloszenia');
+  const { promise: isTyped, resolve: load } = Promise.withResolvers<void>();
+  await page.route(new RegExp(`/conversations(/${id})?(\\?|$)`), async (route) => {
+    await isTyped;
+    await route.continue();
+  });
+  await page.goto(`/messages/${id}`);
+  await signIn('zofia');
+  await page.getByLabel('Treść wiadomości').fill('Będzie sernik?');
+  load();
+  await expect(page.getByText(/^Tu szkoła publikuje ogłoszenia/)).toBeVisible();
+  await expect(page.getByText('Będzie sernik?')).toBeVisible();
+  await page.getByRole('button', { name: 'Usuń', exact: true }).click();
+  await expect(page.getByText('Będzie sernik?')).toBeHidden();
+});

@@ -181,9 +181,14 @@ test('the messages of a conversation are one stop on the way to the field, which
   await page.keyboard.press('Tab');
   await expect(focused).toHaveAccessibleName(newest);
   await page.keyboard.press('ArrowUp');
-  await expect(focused).toHaveAccessibleName(/^Kacper Wilczek: Dobry humor/);
+  const older = /^Kacper Wilczek: Dobry humor/;
+  await expect(focused).toHaveAccessibleName(older);
   await page.keyboard.press('Tab');
   await expect(focused).toHaveAccessibleName('Dodaj załącznik');
+  // Only the Tab key itself leads to the newest one.
+  await page.getByLabel(older).click();
+  await expect(focused).toHaveAccessibleName(older);
+  await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
   await page.keyboard.type('Mam dwa.');
   await button(page, 'Wyślij').press('Enter');

@@ -449,6 +449,30 @@ test('a microphone that is taken away is missed at once, but not one that was sw
   await expect(microphone).not.toBeChecked();
 });
 
+test('a microphone that opens only after somebody has left is off at once', async ({ page, signIn }) => {
+  await page.addInitScript(() => {
+    const { mediaDevices } = navigator;
+    const open = mediaDevices.getUserMedia.bind(mediaDevices);
+    mediaDevices.getUserMedia = async (wanted) => {
+      await new Promise<void>((letOpen) => Object.assign(globalThis, { letOpen }));
+      const stream = await open(wanted);
+      Object.assign(globalThis, { track: stream.getTracks()[0] });
+      return stream;
+    };
+  });
+  await signIn('kacper');
+  await openLesson(page, 'running');
+  await openRoom(page);
+  await press(page, 'Dołącz i prowadź');
+  await expect(page.getByText('Czekamy na Antoni Mazurek…')).toBeVisible();
+  await page.waitForFunction(() => 'letOpen' in globalThis);
+  await leave(page);
+  await expect(heading(page, 'Lekcja zakończona')).toBeVisible();
+  await page.evaluate(() => (globalThis as unknown as { letOpen: () => void }).letOpen());
+  const state = () => page.evaluate(() => (globalThis as unknown as { track?: MediaStreamTrack }).track?.readyState);
+  await expect.poll(state, { timeout: 5000 }).toBe('ended');
+});
+
 test('without a camera and a microphone one still comes in, and reads why nobody sees or hears them', async ({
   page,
   school,

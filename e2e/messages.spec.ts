@@ -79,6 +79,22 @@ test('a refused message is told wherever its writer is, and comes back into the 
   await expect(page.getByText('Nie wysłano', { exact: true })).toBeHidden();
 });
 
+test('a refused message whose pictures have no room in the field stays whole', async ({ page, school }) => {
+  school.control.fail({ path, method: 'POST', status: 400 });
+  await attach(page, 'Galeria', ...['a.png', 'b.png', 'c.png'].map(picture));
+  await expect(page.getByLabel(/\.png, gotowe/)).toHaveCount(3);
+  await send(page);
+  await expect(page.getByText('Nie wysłano', { exact: true })).toBeVisible();
+  await attach(page, 'Galeria', ...['d.png', 'e.png', 'f.png'].map(picture));
+  await expect(page.getByLabel(/\.png, gotowe/)).toHaveCount(3);
+  const correct = page.getByRole('button', { name: 'Popraw' });
+  await correct.click();
+  await expect(page.getByText('Możesz dołączyć najwyżej 5 plików.')).toBeVisible();
+  await page.getByRole('button', { name: 'Usuń d.png' }).click();
+  await correct.click();
+  await expect(page.getByLabel(/\.png, gotowe/)).toHaveCount(5);
+});
+
 test('a message sent before its conversation could be read stays in view, and is there once', async ({
   page,
   school,

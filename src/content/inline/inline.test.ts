@@ -49,7 +49,8 @@ describe('in a short text', () => {
     ['bold, italics and code', 'a **b** *c* `d*e*`', 'text:a |bold:b|text: |italic:c|text: |code:d*e*'],
     ['italics in bold', '**a *b* c**', 'text:**a |italic:b|text: c**'],
     ['three stars', 'a ***b***', 'text:a *|bold:b|text:*'],
-    ['nothing but three stars', '***', 'italic:*'],
+    ['nothing but three stars', '***', 'text:***'],
+    ['stars in two rows', '* *\n****', 'text:* *\n****'],
     ['bold over two lines', '**a\nb**', 'bold:a\nb'],
     ['a backslash', '\\*a*', 'text:\\|italic:a'],
     [

@@ -44,6 +44,8 @@ function cutSpans(text: string, isCode: boolean): string[] {
 }
 
 function toSegment(part: string): InlineSegment {
+  // Answers such as "***" and "****" would look alike.
+  if (/^[*\s]+$/.test(part)) return { kind: 'text', text: part };
   const isIn = (mark: string) => part.length > 2 * mark.length && part.startsWith(mark) && part.endsWith(mark);
   if (isIn('`')) return { kind: 'code', text: part.slice(1, -1) };
   if (isIn('**')) return { kind: 'bold', text: withMath(part.slice(2, -2)) };

@@ -54,3 +54,28 @@ test('holds its form back until the voice was added, once there is room, or thro
   unmount();
   expect(hold).toHaveBeenLastCalledWith(false);
 });
+
+test('the screen stays on while a voice is recorded, and no longer', async () => {
+  vi.mocked(askForMicrophone).mockResolvedValue(true);
+  vi.mocked(startRecording).mockResolvedValue({ elapsedMs: () => 1000, stop: async () => 'file:///1.m4a' });
+  const release = vi.fn();
+  const request = vi.fn(async () => ({ release }));
+  Object.assign(navigator, { wakeLock: { request } });
+  render(
+    <ThemeProvider>
+      <VoiceRecorder
+        policy={DEFAULT_STUDENT_FILE_POLICY}
+        onDone={async () => true}
+        onHold={() => {}}
+        onCancel={() => {}}
+      />
+    </ThemeProvider>,
+  );
+  expect(request).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByRole('button', { name: 'Nagrywaj' }));
+  const stop = await screen.findByRole('button', { name: 'Zakończ nagranie' });
+  await vi.waitFor(() => expect(request).toHaveBeenCalledOnce());
+  expect(release).not.toHaveBeenCalled();
+  fireEvent.click(stop);
+  await vi.waitFor(() => expect(release).toHaveBeenCalledOnce());
+});

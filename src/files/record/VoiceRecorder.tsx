@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
 import { useFocusHere } from '#/platform/focus/focus';
 import { announce } from '#/platform/reading/announce';
+import { useScreenOn } from '#/platform/system/awake';
 import { Button, ErrorText, IconButton, Text } from '#/ui';
 import { radius, space, useTheme } from '#/ui/theme';
 import type { StudentFilePolicy } from '../student/rules';
@@ -31,6 +32,8 @@ function useStepsRead({ step, recording }: VoiceState) {
 
 function Elapsed({ seconds, limit }: { seconds: number; limit: number }) {
   const { c } = useTheme();
+  // A phone that falls asleep pauses the recording, and what is said then is lost.
+  useScreenOn();
   const time = formatDuration(seconds);
   return (
     <View style={styles.row}>

@@ -92,6 +92,15 @@ export function createMediaRoom({ identity, choices, attributes }: Options) {
   });
   playOthers(room);
 
+  // A camera that opens only after the person has left would stay on until the SDK gives up sending its picture.
+  const { localParticipant } = room;
+  const open = localParticipant.createTracks.bind(localParticipant);
+  localParticipant.createTracks = async (wanted) => {
+    const tracks = await open(wanted);
+    if (isClosed) tracks.forEach((track) => track.stop());
+    return tracks;
+  };
+
   const connect = ({ serverUrl, token, onEnd }: Entrance) => {
     isClosed = false;
     end = onEnd;

@@ -31,7 +31,9 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, f
   const { send } = useOutboxActions();
   const { archive } = useMessagingActions();
   const { run, busy, error } = useSheetWrite();
-  if (conversation && typeOf(conversation) === 'ANNOUNCEMENTS') return <AnnouncementsFooter />;
+  const unsent = <UnsentWords conversationId={conversationId} />;
+  if (conversation && typeOf(conversation) === 'ANNOUNCEMENTS')
+    return <AnnouncementsFooter>{unsent}</AnnouncementsFooter>;
   if (conversation?.canPost !== false) {
     return (
       <Composer
@@ -46,7 +48,6 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, f
       />
     );
   }
-  const unsent = <UnsentWords conversationId={conversationId} />;
   if (!conversation.archivedAt)
     return <ReadOnlyFooter text="W tym kanale piszą tylko nadawcy.">{unsent}</ReadOnlyFooter>;
   const bringBack = () =>
@@ -96,12 +97,16 @@ function ReadOnlyFooter({ text, children }: { text: string; children?: ReactNode
 
 const WHAT_IT_IS = 'Tu szkoła publikuje ogłoszenia.';
 
-function AnnouncementsFooter() {
-  return useAuth().user?.isStaff ? <ReadOnlyFooter text={WHAT_IT_IS} /> : <QuestionFooter />;
+function AnnouncementsFooter({ children }: { children: ReactNode }) {
+  return useAuth().user?.isStaff ? (
+    <ReadOnlyFooter text={WHAT_IT_IS}>{children}</ReadOnlyFooter>
+  ) : (
+    <QuestionFooter>{children}</QuestionFooter>
+  );
 }
 
 /** Announcements can't be answered, so students are led to their own teachers. */
-function QuestionFooter() {
+function QuestionFooter({ children }: { children: ReactNode }) {
   const [isChoosing, setChoosing] = useState(false);
   const ids = (useCounterparts().data ?? []).map(({ userId }) => userId);
   const { name } = useUserDirectory(ids);
@@ -123,6 +128,7 @@ function QuestionFooter() {
           {!isChoosing && error}
         </>
       )}
+      {children}
       <Sheet
         open={isChoosing}
         onClose={() => setChoosing(false)}

@@ -89,4 +89,5 @@ function enter({ target, relatedTarget }: FocusEvent) {
 
 // Rules that take a colour from the theme are tested where there is no page.
 globalThis.document?.addEventListener('keydown', press);
+globalThis.document?.addEventListener('keyup', () => (isTab = false));
 globalThis.document?.addEventListener('focusin', enter);

@@ -40,9 +40,10 @@ const LegalAcceptanceGate = lazyView(() => import('../gates/LegalAcceptanceGate'
 export function AppGate() {
   const auth = useAuth();
   const gate = gateOf(auth);
-  useSessionEffects(auth);
+  const isWorkRead = useSessionEffects(auth);
   useEventStream();
-  usePushEvents(gate === 'app');
+  // Whoever is led to another school is told first what they would lose in this one.
+  usePushEvents(gate === 'app' && isWorkRead);
   const zone = useTimeZone();
 
   switch (gate) {

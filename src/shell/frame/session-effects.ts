@@ -1,7 +1,7 @@
 // What follows from a change of person, school or place, whichever screen shows.
 
 import { onlineManager } from '@tanstack/react-query';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { currentStay } from '#/api/stay';
 import { unsent } from '#/api/unsent';
 import { hydrateOutbox } from '#/messaging/outbox/outbox';
@@ -13,11 +13,15 @@ import { refreshWidgets } from '#/widgets/refresh';
 import { setPendingLink } from '../links/intent';
 import { viewsOf } from '../role-views';
 
-/** The order counts: effects of one change run from top to bottom. */
+/**
+ * The order counts: effects of one change run from top to bottom. Gives whether the person's unsent work was read from
+ * the device, as far as it could be.
+ */
 export function useSessionEffects({ user, tenant, loading, signedIn }: AuthContextValue) {
   const uid = user?.uid;
   const tid = tenant?.tid;
   const home = user && viewsOf(user)[0];
+  const [isWorkRead, setWorkRead] = useState(false);
 
   // Mostly the person is known before the service has renewed their tokens. The home is ready by then.
   useEffect(() => {
@@ -47,7 +51,16 @@ export function useSessionEffects({ user, tenant, loading, signedIn }: AuthConte
 
   useEffect(() => {
     if (!signedIn || !uid || !tid) return;
-    void hydrateOutbox({ uid, tid }, (href) => setPendingLink({ href, tenantSub: null, stay: currentStay() }));
-    void unsent.restore({ uid, tid });
+    let isHere = true;
+    void Promise.allSettled([
+      hydrateOutbox({ uid, tid }, (href) => setPendingLink({ href, tenantSub: null, stay: currentStay() })),
+      unsent.restore({ uid, tid }),
+    ]).then(() => isHere && setWorkRead(true));
+    return () => {
+      isHere = false;
+      setWorkRead(false);
+    };
   }, [signedIn, uid, tid]);
+
+  return isWorkRead;
 }

@@ -1,4 +1,5 @@
 import { idOf } from '../../../school/base/index.ts';
+import { passSignInPage } from '../../../school/sign-in/sign-in.ts';
 import { expect, test } from '../fixtures.ts';
 
 test('links and notifications lead to their screens', async ({ phone, signIn }) => {
@@ -22,6 +23,23 @@ test('the notification that opened the app leads to its screen once, though Andr
   await phone.sees('Obecność: …');
   await phone.settle();
   expect(await phone.countAll('Pokój nauczycielski')).toBe(0);
+});
+
+test('a link to another school that starts the app tells that words typed in this one would be lost', async ({
+  phone,
+}) => {
+  phone.excuse(/tenant_ambiguous/);
+  await phone.press('Zaloguj się');
+  const back = await passSignInPage(await phone.opensPage(), 'marta');
+  await phone.openLink(back.href);
+  await phone.show(true);
+  await phone.press('Akademia Sowa…');
+  await phone.press('Wiadomości…');
+  await phone.press('Nowa rozmowa');
+  await phone.press('Napisz do: …');
+  await phone.type('Treść wiadomości', 'Czy są jeszcze');
+  await phone.restart('https://pogaduchy.pelvan.example/app/lekcje');
+  await phone.sees('Ten link dotyczy innej szkoły: Szkoła Pogaduchy.…Niewysłane teksty, pliki i zmiany przepadną.');
 });
 
 /** One leads to another page, the other to the page that lies below. */

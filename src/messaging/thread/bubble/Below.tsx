@@ -1,8 +1,10 @@
 // What stands below a message: when it was sent and who has read it, or why it did not go out.
 
 import { StyleSheet, View, type AccessibilityProps } from 'react-native';
+import { takeWithinLimit } from '#/messaging/attachments/rules';
 import { useConversation } from '#/messaging/conversations/queries';
 import { putBack } from '#/messaging/drafts/actions';
+import { attachmentStore } from '#/messaging/drafts/store';
 import type { Message } from '#/messaging/messages/types';
 import { useOutboxActions } from '#/messaging/outbox/outbox';
 import { outgoingProgress, type OutgoingMessage } from '#/messaging/outbox/outgoing';
@@ -76,6 +78,8 @@ export function Failed({ outgoing, spoken, onTakenOut }: FailedProps) {
   const { conversationId, tempId, failure } = outgoing;
   const canWrite = useConversation(conversationId).data?.canPost !== false;
   const correct = () => {
+    const { error } = takeWithinLimit(attachmentStore.drafts(conversationId).length, outgoing.attachments);
+    if (error) return attachmentStore.setNotice(conversationId, { text: error.message });
     const item = takeBack(conversationId, tempId);
     if (!item) return;
     putBack(item);
