@@ -107,3 +107,13 @@ test('staff find a student with their courses and lessons, and write to them', a
   await page.getByRole('button', { name: 'Napisz' }).click();
   await expect(page).toHaveURL(/\/messages\/.+/);
 });
+
+test('staff are not offered to write to a colleague, which the school would refuse', async ({ page, signIn }) => {
+  await signIn('jadwiga');
+  await page.goto('/people');
+  await page.getByRole('radio', { name: 'Zespół' }).click();
+  await page.getByRole('button', { name: /^Kacper Wilczek/ }).click();
+  await expect(page.getByRole('heading', { name: 'Kacper Wilczek' })).toBeVisible();
+  await expect(page.getByText('Najbliższe lekcje')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Napisz' })).toHaveCount(0);
+});

@@ -105,6 +105,15 @@ test('a lesson that can’t begin says why, and how to go on', async ({ page, sc
   await page.goto(lesson);
   await press(page, 'Spróbuj ponownie');
   await expect(page.getByRole('button', { name: 'Zaczynamy' })).toBeEnabled();
+
+  const text = '/courses/*/lessons/*/interactive';
+  school.control.fail({ path: text, status: 503, times: 2 });
+  school.control.fail({ path: text, waitMs: 1000 });
+  await page.reload();
+  await press(page, 'Spróbuj ponownie');
+  await expect(page.getByText('Przygotowuję lekcję…')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Zaczynamy' })).toBeEnabled();
+
   await page.goto(`/interactive/${lessonOf('funkcje').id}?course=${courseIds.python}`);
   await expect(page.getByText('Sprawdź, czy jest odblokowana')).toBeVisible();
   await page.goto('/interactive/a?course=');

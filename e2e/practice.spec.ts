@@ -166,7 +166,9 @@ test('every type of question can be answered', async ({ page, school, signIn }) 
     await press(page, 'Sprawdź');
     await press(page, 'Dalej');
   }
-  await press(page, 'Pokaż odpowiedź');
+  await page.getByRole('button', { name: 'Pokaż odpowiedź' }).press('Enter');
+  // A second press says nothing yet.
+  await page.keyboard.press('Enter');
   await press(page, 'Znam');
   await press(page, 'Dalej');
   await expect(page.getByText('12 z 12 pytań')).toBeVisible();

@@ -260,6 +260,16 @@ test('a past lesson keeps its summary, tasks and words, and leads to its teacher
   await expect(page).toHaveURL(new RegExp(`/messages/${idOf('conversation/kacper-zofia')}`));
 });
 
+test('a history that failed no longer says so while it is read again', async ({ page, school, signIn }) => {
+  await signIn('zofia');
+  school.control.fail({ path: '/lessons/*/history', status: 503, times: 2 });
+  school.control.fail({ path: '/lessons/*/history', waitMs: 2000 });
+  await page.goto(`/lessons/${idOfLesson('far')}`);
+  await press(page, 'Spróbuj ponownie');
+  await expect(page.getByText('Nie udało się pobrać historii.')).toBeHidden({ timeout: 1000 });
+  await expect(page.getByText(/^Zaplanowana przez nauczyciela/)).toBeVisible();
+});
+
 test('earlier lessons stay where they are when their summaries come', async ({ page, signIn }) => {
   await signIn('zofia');
   await page.route('**/ai-artifacts?*', async (route) => {

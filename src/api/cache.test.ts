@@ -48,6 +48,15 @@ test('what a failed read says stays while it is tried again by itself, until som
 
   await vi.runAllTimersAsync();
   expect(shown().error).toBe(failure);
+  // As a sheet does that is closed, and has its read fail once more by then.
+  void observer.refetch();
+  observer.setOptions({ ...options, enabled: false });
+  await vi.runAllTimersAsync();
+  observer.setOptions(options);
+  expect(shown()).toEqual({ isPending: true, error: null });
+
+  await vi.runAllTimersAsync();
+  expect(shown().error).toBe(failure);
   close();
   expect(open().shown()).toEqual({ isPending: true, error: null });
 });

@@ -37,6 +37,8 @@ const failures = new WeakMap<Query, Error>();
 queryClient.getQueryCache().subscribe((event) => {
   const { query } = event;
   if (event.type === 'observerRemoved' && query.getObserversCount() === 0) failures.delete(query);
+  // A closed sheet keeps its reads, switched off.
+  if (query.isDisabled()) return void failures.delete(query);
   if (event.type !== 'updated') return;
   if (event.action.type === 'error') failures.set(query, event.action.error);
   const error = failures.get(query);

@@ -103,6 +103,26 @@ test('a hand-in whose reply is lost is found, stored once, and leaves the list o
   expect(screen.current.homework.submissions.filter((one) => one.assignmentId === assignmentId)).toHaveLength(1);
 });
 
+test('returned work that is handed in again as it was is stored anew, also after a lost reply', async () => {
+  const screen = onScreen(() => ({ homework: useHomework(courseIds.matematyka), submit: useSubmitWork() }));
+  await waitFor(() => expect(screen.current.homework.isKnown).toBe(true));
+  const { id: assignmentId } = screen.current.homework.items[1]!.assignment;
+  const handIn = { courseId: courseIds.matematyka, assignmentId, content: '34 m', attachmentIds: [] };
+  const stored = () => screen.current.homework.submissions.filter((one) => one.assignmentId === assignmentId);
+
+  control.fail({ path: '/submissions', method: 'POST', cut: 'after', times: 2 });
+  control.fail({ path: '/submissions', method: 'GET', status: 503, times: 2 });
+  await act(() => expect(screen.current.submit(handIn, null)).rejects.toMatchObject({ status: 0 }));
+  await waitFor(async () => {
+    await screen.current.homework.refetch();
+    expect(stored()).toHaveLength(1);
+  });
+  const { id } = stored()[0]!;
+  await school.call('kacper', `/submissions/${id}/return`, { comment: 'A bramka?' });
+  await act(() => screen.current.submit(handIn, id));
+  await waitFor(() => expect(stored()).toHaveLength(2));
+});
+
 test('neither a late read nor a lost reply brings back the reminder as it was', async () => {
   const screen = onScreen(useReminder);
   await waitFor(() => expect(screen.current).toMatchObject({ isReady: true, reminder: { enabled: true } }));

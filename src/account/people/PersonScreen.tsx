@@ -89,6 +89,8 @@ function PersonScreen({ id, kind }: { id: string; kind: PeopleKind }) {
         <Avatar initials={initialsOf(name)} size={56} />
         <WithEnd
           end={
+            // A conversation is one teacher's with one student.
+            !isTeam &&
             id !== uid && (
               <Button
                 variant="primary"

@@ -39,7 +39,7 @@ test('of two quick taps the second waits for the first, and keeps what that has 
   await edit({ mail: false });
   expect(sent).toHaveLength(1);
   await sent[0]?.answer();
-  expect(shown()).toBeUndefined();
+  expect(shown()).toEqual({ app: false, mail: true });
   await sent[1]?.answer();
   expect(shown()).toEqual({ app: false, mail: false });
   expect(invalidate).not.toHaveBeenCalled();

@@ -22,7 +22,7 @@ export function useSaves<Change, Settings>(queryKey: QueryKey, save: (change: Ch
     },
     onSuccess: (_, change) => setFailed((now) => (hashKey([now]) === hashKey([change]) ? null : now)),
     onSettled: async (settings) => {
-      if (client.isMutating({ mutationKey: queryKey }) > 1) return;
+      if (!settings && client.isMutating({ mutationKey: queryKey }) > 1) return;
       if (!settings) return client.invalidateQueries({ queryKey });
       // A read that began before the save may know only what was there then.
       await client.cancelQueries({ queryKey });

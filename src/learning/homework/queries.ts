@@ -94,12 +94,14 @@ const readAgain = (client: QueryClient) => void client.invalidateQueries({ query
 export function useSubmitWork() {
   const client = useQueryClient();
   const { mutateAsync } = useKeyedMutation(
-    ({ assignmentId, content, attachmentIds }: HandIn, key) => submitWork(assignmentId, content, key, attachmentIds),
+    ({ assignmentId, content, attachmentIds }: HandIn & { before: string | null }, key) =>
+      submitWork(assignmentId, content, key, attachmentIds),
     { done: readAgain, unsure: readAgain },
   );
   return async (work: HandIn, before: string | null) => {
     try {
-      await mutateAsync(work);
+      // Work that was returned meanwhile is another one, though it may read the same.
+      await mutateAsync({ ...work, before });
     } catch (failure) {
       if (refusedByServer(failure)) throw failure;
       const stored = await readNow(client, submissionsQuery(work.courseId)).catch(() => []);

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { readAfterFailure } from '#/api/cache';
 import { ApiError } from '#/api/problems';
 import { HeroStage } from '#/content/illustrations/HeroStage';
 import { startErrorRetryable, startErrorText } from '#/learning/sessions/failures';
@@ -42,7 +43,7 @@ export function Step({ lesson, courseId, lessonId, onLeave }: StepProps) {
       </StepPage>
     );
   }
-  const reload = () => void content.refetch();
+  const reload = () => readAfterFailure(() => void content.refetch());
   if (!content.data) return <Problem text="Nie udało się wczytać treści lekcji." onBack={onLeave} onRetry={reload} />;
   if (!step) return <Welcome lesson={lesson} session={session} courseId={courseId} lessonId={lessonId} />;
 

@@ -1,7 +1,9 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useOnline } from '#/api/online';
 import type { SessionItem } from '#/learning/sessions/types';
+import { useFocusHere } from '#/platform/focus/focus';
 import { Button, CONTENT_MAX } from '#/ui';
 import { space, useTheme } from '#/ui/theme';
 import { emptyAnswer, hasAnswer, isKnownQuestionType } from '../question/rules';
@@ -70,7 +72,7 @@ function Buttons({ player, state, item }: QuestionBarProps) {
   if (type === 'FLASHCARD') {
     const shared = { size: 'lg', disabled, style: styles.grow } as const;
     return (
-      <View style={styles.row}>
+      <ResponseRow>
         <Button {...shared} label="Nie znam" onPress={() => player.send({ known: false })} />
         <Button
           {...shared}
@@ -80,7 +82,7 @@ function Buttons({ player, state, item }: QuestionBarProps) {
           loading={isSending}
           onPress={() => player.send({ known: true })}
         />
-      </View>
+      </ResponseRow>
     );
   }
   // A test stores what is given, and grades it once it is handed in.
@@ -105,6 +107,13 @@ function Buttons({ player, state, item }: QuestionBarProps) {
     </View>
   );
 }
+
+/** The keyboard waits at the row: a second press of Enter on the button before it is no response. */
+const ResponseRow = ({ children }: { children: ReactNode }) => (
+  <View id={useFocusHere()} style={styles.row}>
+    {children}
+  </View>
+);
 
 const styles = StyleSheet.create({
   bar: { borderTopWidth: 1, paddingTop: space.md, paddingHorizontal: space.lg },

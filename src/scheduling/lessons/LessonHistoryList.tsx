@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { readAfterFailure } from '#/api/cache';
 import { readState } from '#/api/read';
 import { useCurrentUser } from '#/session/auth';
 import { Button, Skeleton, Text } from '#/ui';
@@ -22,7 +23,13 @@ export function LessonHistoryList({ lessonId, enabled = true }: Props) {
     return (
       <View style={styles.failed}>
         <Text variant="caption">Nie udało się pobrać historii.</Text>
-        <Button label="Spróbuj ponownie" variant="ghost" size="sm" flush onPress={() => void refetch()} />
+        <Button
+          label="Spróbuj ponownie"
+          variant="ghost"
+          size="sm"
+          flush
+          onPress={() => readAfterFailure(() => void refetch())}
+        />
       </View>
     );
 

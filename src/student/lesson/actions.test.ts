@@ -27,6 +27,8 @@ test.each<[number, ProposalState, string, string | null, object?]>([
   [30, 'teacher', 'withdrawProposal message', null, { awaiting: true }],
   [30, 'student', '*viewProposal message', null, { awaiting: true }],
   [30, 'none', 'message', null, { awaiting: true }],
+  [120, 'none', 'message details cancel', null, { groupId: 'g' }],
+  [120, 'none', 'reschedule message details', null, { can: { cancel: false } }],
 ])('%i min before, with a proposal "%s": %s', (start, proposal, offered, button, fields = {}) => {
   const one = lesson(start, fields);
   const actions = lessonActions(one, now, proposal).map(({ kind, primary }) => (primary ? `*${kind}` : kind));

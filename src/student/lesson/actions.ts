@@ -32,10 +32,13 @@ const PROPOSAL_ACTION = {
   none: 'reschedule',
 } as const satisfies Record<ProposalState, ActionKind>;
 
-type Lesson = Pick<ScheduledLesson, 'id' | 'status' | 'startsAt' | 'endsAt' | 'instructorId' | 'awaiting'>;
+type Lesson = Pick<
+  ScheduledLesson,
+  'id' | 'status' | 'startsAt' | 'endsAt' | 'instructorId' | 'awaiting' | 'groupId' | 'can'
+>;
 
 export function lessonActions(lesson: Lesson, now: Date, proposal: ProposalState): StudentLessonAction[] {
-  const { status, awaiting, startsAt, instructorId, id } = lesson;
+  const { status, awaiting, startsAt, instructorId, id, groupId, can } = lesson;
   const isAhead = isActiveLesson(status) && now.getTime() < Date.parse(startsAt);
   const offered: Record<ActionKind, boolean> = {
     enter: !awaiting && isJoinWindow(lesson, false, now.getTime()),
@@ -45,10 +48,10 @@ export function lessonActions(lesson: Lesson, now: Date, proposal: ProposalState
     withdrawProposal: false,
     message: Boolean(instructorId),
     details: Boolean(id) && !awaiting,
-    cancel: isAhead && !awaiting,
+    cancel: isAhead && !awaiting && can?.cancel !== false,
   };
-  // What was only asked for can be decided or withdrawn, but not moved.
-  if (isAhead && !(awaiting && proposal === 'none')) offered[PROPOSAL_ACTION[proposal]] = true;
+  // What was only asked for can be decided or withdrawn, but not moved; nor does one student move a whole group.
+  if (isAhead && !((awaiting || groupId) && proposal === 'none')) offered[PROPOSAL_ACTION[proposal]] = true;
   const kinds = KINDS.filter((kind) => offered[kind]);
   const primary = kinds.find((kind) => PRIMARY.includes(kind));
   return kinds.map((kind) => ({ kind, primary: kind === primary, destructive: kind === 'cancel' }));
