@@ -91,7 +91,7 @@ test('time off over a lesson three weeks ahead is stored once, and the lesson de
   expect(cancelled.map(({ body }) => body)).toEqual([{ note: 'Konferencja' }, { note: 'Konferencja' }]);
 });
 
-test('time off whose replies were lost says that its lessons are left, and another day keeps the note', async ({
+test('time off whose replies were lost says that its lessons are left, and another choice keeps the note', async ({
   page,
   school,
   signIn,
@@ -119,6 +119,15 @@ test('time off whose replies were lost says that its lessons are left, and anoth
 
   await first.fill(fieldsOf(dayOff.startsAt).day);
   await expect(page.getByText('zapisano', { exact: true })).toBeVisible();
+  await expect(problem).toHaveCount(0);
+  await expect(note).toHaveValue('Konferencja');
+
+  // Nor does the note go with a decision that leaves nothing to save.
+  await first.fill(fieldsOf(at(23, '17:00')).day);
+  school.control.fail({ path: '/lessons/*/cancel', status: 503 });
+  await button(page, /^Zapisz/).click();
+  await expect(problem).toBeVisible();
+  await page.getByRole('radio', { name: /^Przeniosę później/ }).click();
   await expect(problem).toHaveCount(0);
   await expect(note).toHaveValue('Konferencja');
 });

@@ -64,5 +64,5 @@ test.each([
   await userEvent.click(button(`${yes}: antek`));
   await waitFor(() => expect(screen.queryByRole('button', { name: `${yes}: antek` })).toBeNull());
   expect([button(`${yes}: hania`).disabled, button(`${no}: hania`).disabled]).toEqual([true, false]);
-  await waitFor(() => expect(button(`${yes}: hania`).disabled).toBe(false));
+  await waitFor(() => expect(button(`${yes}: hania`).disabled).toBe(false), { timeout: 3000 });
 });

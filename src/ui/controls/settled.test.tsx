@@ -12,7 +12,7 @@ test('what has come to its place by itself takes no press for a moment; what a p
   expect(result.current).toBe(true);
   rerender(['absent done', 'main']);
   expect(result.current).toBe(false);
-  act(() => void vi.advanceTimersByTime(700));
+  act(() => void vi.advanceTimersByTime(900));
   expect(result.current).toBe(true);
   rerender(['back', 'more']);
   expect(result.current).toBe(true);

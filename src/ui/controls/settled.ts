@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** How long a finger is on its way to what it has seen. */
-const ON_ITS_WAY_MS = 600;
+const ON_ITS_WAY_MS = 800;
 
 /**
  * For controls that write at a press, and that come to another one's place by themselves: when a lesson ends, or

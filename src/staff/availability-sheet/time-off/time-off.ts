@@ -122,12 +122,15 @@ export function useTimeOff(instructorId: string, enabled: boolean) {
       edit(change);
       clearProblem();
     },
+    decide: (changes: Parameters<typeof decide>[0]) => {
+      decide(changes);
+      clearProblem();
+    },
     note,
     setNote,
     colliding,
     nameOf,
     decisions,
-    decide,
     planned,
     isKnown,
     isDone,

@@ -83,7 +83,7 @@ test('a mark that fails as a whole keeps the selection, and the offer to take ba
   });
 });
 
-test('a mark that could not be taken back can still be, however long that has taken', async () => {
+test('a mark that could not be taken back can still be for a while, however long that has taken', async () => {
   const { result } = renderHook(() => useMarking(lessons, pages), { wrapper });
   act(() => result.current.toggle('a'));
   vi.mocked(markLessons).mockResolvedValueOnce({ results: [ok('a')], succeeded: 1 });
@@ -97,6 +97,8 @@ test('a mark that could not be taken back can still be, however long that has ta
     offer: { text: 'Lekcja zaliczona.' },
     error: expect.stringMatching(/^Serwer/),
   });
+  act(() => void vi.advanceTimersByTime(15_000));
+  expect(result.current).toMatchObject({ offer: null, error: null });
 });
 
 test('pages follow one another until the first one changes', async () => {

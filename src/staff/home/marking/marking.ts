@@ -25,15 +25,14 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
   const [sent, setSent] = useState<readonly string[]>([]);
   const selected = pruneSelection(chosen, selectable);
 
-  const isTakenBack = last === 'undo';
-  const isOffered = isTakenBack ? offer !== null : pruneSelection(new Set(sent), selectable).size > 0;
+  const isOffered = last === 'undo' ? offer !== null : pruneSelection(new Set(sent), selectable).size > 0;
+  const isTakingBack = busy === 'undo';
 
   useEffect(() => {
-    // Its own reply ends the offer. If that is a failure, both stay to be read.
-    if (!offer || isTakenBack) return;
+    if (!offer || isTakingBack) return;
     const timer = setTimeout(() => setOffer(null), UNDO_WINDOW_MS);
     return () => clearTimeout(timer);
-  }, [offer, isTakenBack]);
+  }, [offer, isTakingBack]);
 
   const markAs = (outcome: MarkOutcome) => {
     pages.clearError();
@@ -62,8 +61,11 @@ export function useMarking(selectable: readonly ScheduledLesson[], pages: Pages)
     });
   };
 
-  const takeBack = ({ undo: marks }: Marked) => {
+  const takeBack = (marked: Marked) => {
+    const { undo: marks } = marked;
     setShortfall(null);
+    // Its time begins anew: a failure ends with it, and has to be read first.
+    setOffer({ ...marked });
     return run({
       key: 'undo',
       send: () => undo.mutateAsync(marks),
