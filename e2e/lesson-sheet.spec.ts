@@ -206,8 +206,10 @@ test('the rest of a series is cancelled from one of its lessons', async ({ page,
   await press(page, 'Więcej');
   await press(page, 'Odwołaj lekcję…');
   // Only the end of one lesson has a note, which may still be wanted.
-  await page.getByLabel('Notatka dla ucznia (opcjonalnie)').fill('Jestem chory.');
+  const note = page.getByLabel('Notatka dla ucznia (opcjonalnie)');
+  await note.fill('Jestem chory.');
   await page.getByRole('radio', { name: /^Tę i następne/ }).click();
+  await expect(note).toHaveCount(0);
   await page.keyboard.press('Escape');
   await page.getByRole('alertdialog', { name: 'Odrzucić zmiany?' }).getByRole('button', { name: 'Zostań' }).click();
   await press(page, 'Odwołaj');
