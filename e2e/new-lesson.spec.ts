@@ -130,6 +130,7 @@ test('the date waits until the courses stand above it', async ({ page, school, s
   await press(page, 'Nowa lekcja');
   await expect(button(page, 'Adam Bąk')).toBeVisible();
   await expect(page.getByLabel(/^Dzień:/)).toBeHidden();
+  await expect(button(page, 'Zaplanuj')).toBeDisabled();
   await expect(button(page, 'Python od zera do węża')).toBeVisible();
   await expect(page.getByLabel(/^Dzień:/)).toBeVisible();
 });

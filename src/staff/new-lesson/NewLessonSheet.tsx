@@ -47,7 +47,7 @@ function NewLessonForm(props: NewLessonProps) {
           label={draft.repeat === 'once' ? 'Zaplanuj' : 'Utwórz cykl'}
           busyLabel="Zapisywanie…"
           isBusy={write.busy !== null}
-          disabled={write.clash !== null}
+          disabled={isFirstLoad || write.clash !== null}
           onCancel={onClose}
           onSend={save}
         />
