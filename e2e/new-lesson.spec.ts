@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { at } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
 import { user } from '../school/people/people.ts';
+import type { DemoSchool } from '../school/school.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
 import { button, press } from './hands.ts';
 import { chooseTerm } from './lessons.ts';
@@ -13,6 +14,13 @@ async function planFor(page: Page, search: string, student: string) {
   await press(page, 'Nowa lekcja');
   await page.getByLabel('Szukaj po imieniu lub nazwisku').pressSequentially(search);
   await press(page, student);
+}
+
+/** How many lessons of Antoni belong to a series. */
+async function lessonsInSeries(school: DemoSchool) {
+  const path = `/lessons?studentId=${user('antek').id}`;
+  const { items } = await school.call<{ items: { seriesId?: string }[] }>('kacper', path);
+  return items.filter(({ seriesId }) => seriesId).length;
 }
 
 test('a weekly series whose reply is lost exists once', async ({ page, school, signIn }) => {
@@ -31,9 +39,7 @@ test('a weekly series whose reply is lost exists once', async ({ page, school, s
   await press(page, 'Utwórz cykl');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
-  const path = `/lessons?studentId=${user('antek').id}`;
-  const { items } = await school.call<{ items: { seriesId?: string }[] }>('kacper', path);
-  expect(items.filter(({ seriesId }) => seriesId)).toHaveLength(7);
+  expect(await lessonsInSeries(school)).toBe(7);
 });
 
 test('a series that was stored after its form had closed is not made again from the next one', async ({
@@ -51,17 +57,15 @@ test('a series that was stored after its form had closed is not made again from 
   await press(page, 'Zamknij');
   await expect(page.getByText('Nie udało się zaplanować lekcji.')).toBeVisible();
 
-  // Another hour has a form of its own.
+  // Another hour has a form of its own. By keyboard, since the notice still lies over the buttons.
   await button(page, 'Później').press('Enter');
   await button(page, /— dodaj lekcję$/).press('Enter');
   await expect(page.getByRole('radio', { name: 'Raz', exact: true })).toBeChecked();
   await press(page, 'Zamknij');
-  await press(page, 'Nowa lekcja');
+  await button(page, 'Nowa lekcja').press('Enter');
   await press(page, 'Utwórz cykl');
   await expect(page.getByText('Cykl utworzony')).toBeVisible();
-  const path = `/lessons?studentId=${user('antek').id}`;
-  const { items } = await school.call<{ items: { seriesId?: string }[] }>('kacper', path);
-  expect(items.filter(({ seriesId }) => seriesId)).toHaveLength(8);
+  expect(await lessonsInSeries(school)).toBe(8);
 });
 
 test('a lesson whose reply is lost is in nobody’s way, and its student gets no second one', async ({

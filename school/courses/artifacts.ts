@@ -10,12 +10,15 @@ export const artifacts = perSchool(seed);
 const FOR_TEACHERS = ['TEACHER_SUMMARY', 'PRE_LESSON_BRIEF', 'DAILY_BRIEF'];
 
 /** Staff see what is about lessons of theirs; students what is published about them, and nothing meant for teachers. */
-const seenBy = (me: User) =>
-  artifacts(me.school).filter((one) =>
-    isStaff(me)
-      ? lessonsOf(me).some(({ id }) => id === one.lessonId)
-      : one.studentId === me.id && one.status === 'PUBLISHED' && !FOR_TEACHERS.includes(one.type),
-  );
+function seenBy(me: User) {
+  const all = artifacts(me.school);
+  if (!isStaff(me))
+    return all.filter(
+      (one) => one.studentId === me.id && one.status === 'PUBLISHED' && !FOR_TEACHERS.includes(one.type),
+    );
+  const own = lessonsOf(me).map(({ id }) => id);
+  return all.filter(({ lessonId }) => lessonId && own.includes(lessonId));
+}
 
 /** What stands in the lists of a student's lessons: the first thing to remember. */
 const digestOf = (summary: SentArtifact): SentArtifact => ({

@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react';
+import type { ComponentProps } from 'react';
 import { expect, test, vi } from 'vitest';
 import { askForMicrophone, startRecording } from '#/platform/media/recorder';
 import { ThemeProvider } from '#/ui/theme';
@@ -7,19 +8,23 @@ import { VoiceRecorder } from './VoiceRecorder';
 
 vi.mock('#/platform/media/recorder');
 
-test('whoever has refused the microphone is not stuck', async () => {
-  vi.mocked(askForMicrophone).mockResolvedValue(false);
-  const close = vi.fn();
+const show = (props: Partial<ComponentProps<typeof VoiceRecorder>>) =>
   render(
     <ThemeProvider>
       <VoiceRecorder
         policy={DEFAULT_STUDENT_FILE_POLICY}
         onDone={async () => true}
         onHold={() => {}}
-        onCancel={close}
+        onCancel={() => {}}
+        {...props}
       />
     </ThemeProvider>,
   );
+
+test('whoever has refused the microphone is not stuck', async () => {
+  vi.mocked(askForMicrophone).mockResolvedValue(false);
+  const close = vi.fn();
+  show({ onCancel: close });
   // By keyboard one goes on from here.
   expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Nagrywaj' }));
   fireEvent.click(screen.getByRole('button', { name: 'Nagrywaj' }));
@@ -34,11 +39,7 @@ test('holds its form back until the voice was added, once there is room, or thro
   const hold = vi.fn();
   const close = vi.fn();
   const add = vi.fn().mockResolvedValue(false);
-  const { unmount } = render(
-    <ThemeProvider>
-      <VoiceRecorder policy={DEFAULT_STUDENT_FILE_POLICY} onDone={add} onHold={hold} onCancel={close} />
-    </ThemeProvider>,
-  );
+  const { unmount } = show({ onDone: add, onHold: hold, onCancel: close });
   expect(hold).toHaveBeenLastCalledWith(false);
   fireEvent.click(screen.getByRole('button', { name: 'Nagrywaj' }));
   fireEvent.click(await screen.findByRole('button', { name: 'Zakończ nagranie' }));
@@ -61,16 +62,7 @@ test('the screen stays on while a voice is recorded, and no longer', async () =>
   const release = vi.fn();
   const request = vi.fn(async () => ({ release }));
   Object.assign(navigator, { wakeLock: { request } });
-  render(
-    <ThemeProvider>
-      <VoiceRecorder
-        policy={DEFAULT_STUDENT_FILE_POLICY}
-        onDone={async () => true}
-        onHold={() => {}}
-        onCancel={() => {}}
-      />
-    </ThemeProvider>,
-  );
+  show({});
   expect(request).not.toHaveBeenCalled();
   fireEvent.click(screen.getByRole('button', { name: 'Nagrywaj' }));
   const stop = await screen.findByRole('button', { name: 'Zakończ nagranie' });
