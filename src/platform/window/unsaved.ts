@@ -35,7 +35,7 @@ const lossOf = (holds: ReadonlySet<Unsaved>) => {
 };
 
 /** Asks before a form is closed, and names only what would go with it. */
-export const mayDiscard = (holds: Iterable<Unsaved>): Promise<boolean> =>
+export const confirmDiscard = (holds: Iterable<Unsaved>): Promise<boolean> =>
   confirm({
     title: 'Odrzucić zmiany?',
     message: lossOf(new Set(holds)),
@@ -51,7 +51,7 @@ export const mayDiscard = (holds: Iterable<Unsaved>): Promise<boolean> =>
 export async function mayLeave(isLeft: (place: FormPlace) => boolean): Promise<boolean> {
   const left = [...forms].filter(({ place }) => isLeft(place()));
   if (left.length === 0) return true;
-  if (!(await mayDiscard(left.flatMap(({ holds }) => holds)))) return false;
+  if (!(await confirmDiscard(left.flatMap(({ holds }) => holds)))) return false;
   left.forEach(({ close }) => close());
   // A form that is still there when the way goes on would ask again.
   const latest = Date.now() + CLOSING_MS;

@@ -2,7 +2,7 @@ import { useNavigation, usePreventRemove, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { announce } from '#/platform/reading/announce';
 import { useGoBack } from '#/platform/window/go-back';
-import { mayDiscard } from '#/platform/window/unsaved';
+import { confirmDiscard } from '#/platform/window/unsaved';
 import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { sentences } from '#/ui/text/sentences';
@@ -47,7 +47,7 @@ export function useGrading(detail: SubmissionDetail) {
     );
   };
   usePreventRemove(hasUnsent, async ({ repeat }) => {
-    if (!(await mayDiscard(['text']))) return;
+    if (!(await confirmDiscard(['text']))) return;
     discard();
     repeat();
   });

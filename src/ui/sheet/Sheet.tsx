@@ -3,7 +3,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { KeyboardSpace } from '#/platform/window/keyboard';
 import { ModalWindow } from '#/platform/window/ModalWindow';
-import { mayDiscard, useUnsavedInput, type Unsaved } from '#/platform/window/unsaved';
+import { confirmDiscard, useUnsavedInput, type Unsaved } from '#/platform/window/unsaved';
 import { Pressable } from '../controls/Pressable';
 import { FormContext, useFormScope } from '../form';
 import { useWindowInsets } from '../page/SafeAreaView';
@@ -65,7 +65,7 @@ function SheetWindow({
   useUnsavedInput(open ? holds : [], onClose, true);
 
   const askToClose = async () => {
-    if (await mayDiscard(holds)) onClose();
+    if (await confirmDiscard(holds)) onClose();
   };
   const requestClose = () => {
     if (!open) return;
