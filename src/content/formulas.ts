@@ -67,7 +67,7 @@ const withSymbols = (tex: string) =>
 const isBare = (part: string) => /^[\w.²³]+$/.test(part);
 const inBrackets = (part: string) => (isBare(part) ? part : `(${part})`);
 
-/** Keeps "2½x" from becoming "21/2x". */
+/** Keeps "2½x" from becoming "21/2x", and "2∛x" from becoming "2³√x". */
 const followsFactor = (before: string) => /[\p{L}\d)}]$/u.test(before);
 const precedesFactor = (after: string) => /^[\p{L}\d(\\]/u.test(after);
 
@@ -82,8 +82,13 @@ const withStructures = (tex: string) =>
       const end = precedesFactor(whole.charAt(at + match.length)) ? ' ' : '';
       return (followsFactor(before) ? ' ' : '') + fraction + end;
     })
-    .replace(/\\sqrt\[([^\]]+)\]\{([^{}]*)\}/g, (_, index, inside) => `${toScript('^', index)}√(${inside})`)
-    .replace(/\\sqrt\{([^{}]*)\}/g, (_, inside) => (isBare(inside) ? `√${inside}` : `√(${inside})`));
+    .replace(/\\sqrt\[([^\]]+)\]\{([^{}]*)\}/g, (_, index, inside, at, whole) => {
+      const root = `${toScript('^', index)}√(${inside})`;
+      return followsFactor(whole.charAt(at - 1)) ? ` ${root}` : root;
+    })
+    .replace(/\\sqrt\{([^{}]*)\}/g, (_, inside) =>
+      /^(?:[\d.]+|[a-z])$/i.test(inside) ? `√${inside}` : `√(${inside})`,
+    );
 
 /** Drops braces that belong to no command: in "9{,}8" they only keep TeX from adding a space after the comma. */
 const withoutGroups = (tex: string) => tex.replace(/(?<!frac|sqrt|[\]}])\{([^{}]*)\}/g, '$1');
@@ -115,7 +120,8 @@ export function texToText(tex: string): string {
 /** Reads a formula where it stands in its text: "3$\frac{1}{2}$" is 3 1/2, not 31/2. */
 export function readMath(_span: string, tex: string, at: number, text: string): string {
   const read = texToText(tex);
-  return /^\d/.test(read) && /\d/.test(text.charAt(at - 1)) ? ` ${read}` : read;
+  const startsWithNumber = /^\d/.test(read) || tex.startsWith('\\sqrt[');
+  return startsWithNumber && /\d/.test(text.charAt(at - 1)) ? ` ${read}` : read;
 }
 
 /** Between two dollar signs, unless both begin the name of a variable: "$a + $b". What begins with "__" is a blank. */
