@@ -33,6 +33,9 @@ test.each([
     'Wzór: (a+b)**2, **pole = a**2**, x**(n+1) + x**(n-1), 2**n + 2**m',
     'Wzór: (a+b)**2, pole = a**2, x**(n+1) + x**(n-1), 2**n + 2**m',
   ],
+  ['Układ 2**x** + 3**y** = 5 z zadań 9, **10) i 11)**', 'Układ 2x + 3y = 5 z zadań 9, 10) i 11)'],
+  // Spelling
+  ['Rz**e**k**a**, **o**k**o** i k**si**ą**ż**k**a**, ale 2**3**2', 'Rzeka, oko i książka, ale 2**3**2'],
   // Physics and chemistry
   ['Jeśli v<s/t, pociąg się spóźni.', 'Jeśli v<s/t, pociąg się spóźni.'],
   ['$10^3$ to 10<sup>3</sup>, a pole w m<sup>2</sup>', '10³ to 10³, a pole w m²'],
@@ -91,6 +94,7 @@ test.each([
   ['Czy a*b to zawsze 2*(a+b)?', 'Czy a*b to zawsze 2*(a+b)?'],
   ['Ile to 2 ** 3 + 4 ** 2?', 'Ile to 2 ** 3 + 4 ** 2?'],
   ['Kto napisał *Pana Tadeusza*?', 'Kto napisał Pana Tadeusza?'],
+  ['Czy $z^*$, $w^{*}$ kosztuje 10$ *albo* 12$?', 'Czy z^*, w^(*) kosztuje 10$ albo 12$?'],
   ['Co daje x**2 + y**2, gdy ** to **potęga**?', 'Co daje x**2 + y**2, gdy ** to potęga?'],
   ['*Lalka*/*Ogniem i mieczem*, pod*pis*', 'Lalka/Ogniem i mieczem, podpis'],
 ])('a question: %s', (typed, shown) => {

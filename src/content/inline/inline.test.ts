@@ -84,6 +84,7 @@ test('an explanation is a block for each line', () => {
 test.each([
   ['powers', 'a**2 ** '.repeat(6000)],
   ['open marks', ' **a'.repeat(12_000)],
+  ['bold letters', '**a**1'.repeat(10_000)],
 ])('a paragraph may have any number of %s', (_, text) => {
   const began = performance.now();
   inlineRuns(text);

@@ -17,10 +17,13 @@ const OPERATORS = [
   // "x**n", "2**-3", "x**(n+1)", but not "5**(2 pkt)**"
   /\*\*(?<=(?:(?<![\p{L}\d])(?:\p{L}|\d+)|[)\]}\p{No}])\*\*)(?=\p{L}(?![\p{L}\d])|-\d|\((?![^()]*\)\*\*(?![\p{L}\d])))/u,
   // "f(**kwargs)"
-  /\*\*(?<=[(,] ?\*\*)(?=\w{2,}\)(?!\*))/,
+  /\*\*(?<=[(,] ?\*\*)(?=(?!\d)\w{2,}\)(?!\*))/,
 ];
 /** The first group has what may be an operator. */
 const MARK = new RegExp(`(${OPERATORS.map(({ source }) => source).join('|')})|\\*\\*`, 'gu');
+
+/** Bold letters in "rz**e**k**a**": a word with two pairs of marks or more. "2**3**2**3**2" has none. */
+const BOLD_LETTERS = /(?:\*\*(?!(?<=\d\*\*)\d)[\p{L}\d]+\*\*[\p{L}\d]*){2,}/gu;
 
 const isWord = (text: string) => /^[\p{L}\d]+$/u.test(text);
 
@@ -31,7 +34,8 @@ function sideOf(before: string, after: string): 'start' | 'end' | null {
 }
 
 function hideIn(line: string): string {
-  const marks = Array.from(line.matchAll(MARK), ({ 1: operator, index: at }) => {
+  const others = line.replace(BOLD_LETTERS, (word) => word.replaceAll('*', '_'));
+  const marks = Array.from(others.matchAll(MARK), ({ 1: operator, index: at }) => {
     const [before, after] = [line.charAt(at - 1), line.charAt(at + 2)];
     return { at, isOperator: operator !== undefined, before, after, side: sideOf(before, after) };
   });
@@ -51,7 +55,9 @@ function hideIn(line: string): string {
     const next = marks[index + 1];
     if (bold === 'word' || (bold && !(isOperator && endsLater[index]))) bold = null;
     else if (!isOperator) bold = /\S/.test(after) ? 'text' : null;
-    else if (!bold && next && !/\d/.test(before) && isWord(line.slice(at + 2, next.at))) bold = 'word';
+    // "2**x** + 3**y**" has bold letters, "2**3" and "2**n**2" have powers.
+    else if (!bold && next && !/^\d.?\d/.test(before + after + next.after) && isWord(line.slice(at + 2, next.at)))
+      bold = 'word';
     else {
       shown += line.slice(end, at) + STARS;
       end = at + 2;

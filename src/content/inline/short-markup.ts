@@ -1,7 +1,7 @@
 // The markup of short texts: questions, their options, hints and explanations. They have code, bold, italics and
 // formulas, but no links and no backslash escapes.
 
-import { showHidden } from '../escapes';
+import { hide, showHidden } from '../escapes';
 import { withMath } from '../formulas';
 import { hidePowers } from './powers';
 
@@ -53,9 +53,12 @@ function toSegment(part: string): InlineSegment {
   return { kind: 'text', text: withMath(part) };
 }
 
+/** Two formulas such as "$z^*$" would put what stands between them in italics. */
+const hideRaised = (text: string) => text.replace(/(\^\{?)\*(?!\*)/g, `$1${hide('*')}`);
+
 /** `isCode` means that the whole text is shown as code. */
 export const inlineSegments = (text: string | null | undefined, isCode = false) =>
-  cutSpans(hidePowers(text ?? ''), isCode)
+  cutSpans(hidePowers(hideRaised(text ?? '')), isCode)
     .map(toSegment)
     .map((segment) => ({ ...segment, text: showHidden(segment.text) }));
 
