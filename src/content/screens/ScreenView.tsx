@@ -112,6 +112,7 @@ function Content({ screen, highlightAnchor }: ContentProps) {
     case 'TRACE':
       return <TraceView key={highlightAnchor} screen={screen} anchor={anchor} />;
     case 'MEDIA':
+    default:
       return <MediaView screen={screen} />;
   }
 }
