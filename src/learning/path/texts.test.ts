@@ -181,6 +181,7 @@ test('the checklist is ready once every row is met', () => {
 test.each([
   [{ passed: true, lessonCompleted: true }, 'Listy', 'Lekcja zaliczona — odblokowano: Listy'],
   [{ passed: true, lessonCompleted: true }, null, 'Lekcja zaliczona — to była ostatnia lekcja kursu'],
+  [{ passed: true, lessonCompleted: true }, undefined, 'Lekcja zaliczona'],
   [{ passed: true, lessonCompleted: false }, null, 'Quiz zaliczony: 70%'],
   [{ passed: false, lessonCompleted: false }, null, 'Wynik 70% — potrzebujesz 80%'],
 ])('a quiz that ended with %o, %s: %s', (result, unlocked, title) => {

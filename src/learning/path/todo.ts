@@ -71,8 +71,8 @@ export function completionRows(completion: LessonCompletion | null): { rows: Com
   return { rows, ready: rows.every((row) => row.ok) };
 }
 
-/** What a finished lesson quiz means for the lesson. */
-export function quizOutcome(quiz: QuizSummary | null | undefined, unlockedTitle: string | null = null) {
+/** What a finished lesson quiz means for the lesson. After the last one nothing is unlocked: null. */
+export function quizOutcome(quiz: QuizSummary | null | undefined, unlockedTitle: string | null | undefined) {
   if (!quiz) return null;
   const { scorePct, passed, passPercent, lessonCompleted } = quiz;
   if (lessonCompleted)
@@ -80,7 +80,7 @@ export function quizOutcome(quiz: QuizSummary | null | undefined, unlockedTitle:
       tone: 'ok' as const,
       title: unlockedTitle
         ? `Lekcja zaliczona — odblokowano: ${unlockedTitle}`
-        : 'Lekcja zaliczona — to była ostatnia lekcja kursu',
+        : `Lekcja zaliczona${unlockedTitle === null ? ' — to była ostatnia lekcja kursu' : ''}`,
       text: `Wynik quizu ${scorePct}%.`,
     };
   if (passed)

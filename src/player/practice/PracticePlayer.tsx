@@ -152,7 +152,7 @@ function useLessonTitles(session: PlayerState['session']) {
   const place = lessons.findIndex(({ id }) => id === session?.lessonId);
   return {
     titles: new Map(modules?.flatMap((module) => module.lessons.map(({ id, title }) => [id, title]))),
-    next: (place >= 0 && lessons[place + 1]?.title) || null,
+    next: place < 0 ? undefined : (lessons[place + 1]?.title ?? null),
   };
 }
 

@@ -22,8 +22,8 @@ type PracticeSummaryProps = {
   session: PracticeSession;
   /** Of the course's lessons, by their ids. */
   titles: ReadonlyMap<string, string>;
-  /** The lesson after the session's own. */
-  nextLessonTitle: string | null;
+  /** The lesson after the session's own; null after the last one, undefined while nobody knows. */
+  nextLessonTitle: string | null | undefined;
   /** How many of the day's sessions were done before this one, where that is known. */
   goalBefore: number | null;
   endNote: string | null;
