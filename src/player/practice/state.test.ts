@@ -5,6 +5,7 @@ import {
   after409,
   allAnswered,
   answerFrozen,
+  canSkip,
   errorsOf,
   nextUnanswered,
   ordinalOf,
@@ -131,6 +132,14 @@ test('questions are skipped as long as another one is open', () => {
   expect(after(last, { type: 'goto', position: 7 })).toBe(last);
   const done = after(last, verdict(2, 'RECORDED'), { type: 'next' });
   expect([done.current, allAnswered(done), progressOf(done)]).toEqual([null, true, 1]);
+});
+
+test('practice skips to no question of a type to come, a test does', () => {
+  const unknown = { type: 'DRAWING' as SessionItem['type'] };
+  const state = loaded(item(0, unknown), item(1, unknown), item(2, { type: 'TEXT' }));
+  const practice = { ...state, session: { ...state.session!, kind: 'REVIEW' as const } };
+  const answer = verdict(2, 'CORRECT');
+  expect([practice, after(practice, answer), after(state, answer)].map(canSkip)).toEqual([true, false, true]);
 });
 
 test('the map of a test counts its questions by position', () => {

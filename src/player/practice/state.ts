@@ -8,6 +8,7 @@ import type {
   SessionItem,
   SessionSummary,
 } from '#/learning/sessions/types';
+import { isKnownQuestionType } from '../question/rules';
 import type { ItemResult } from '../question/types';
 
 /** "playing" leads to "finishing" and on to "summary"; a failed finish leads back. */
@@ -96,8 +97,14 @@ export const answeredCount = ({ results }: Part<'results'>) => Object.keys(resul
 export const allAnswered = ({ items, results }: Part<'items' | 'results'>) =>
   items.length > 0 && items.every(({ position }) => results[position]);
 
-/** Another question is open, so the one on screen can be left for later. */
-export const canSkip = (state: Part<'items' | 'results'>) => state.items.length - answeredCount(state) > 1;
+/**
+ * Another question is open, so the one on screen can be left for later. In practice it is one that the app knows: two
+ * others would lead to each other for ever.
+ */
+export const canSkip = ({ session, items, results, current }: Part<'session' | 'items' | 'results' | 'current'>) =>
+  session?.kind === 'TEST'
+    ? items.length - answeredCount({ results }) > 1
+    : items.some(({ position, type }) => position !== current && !results[position] && isKnownQuestionType(type));
 
 /** The response is on its way, or nobody knows whether it arrived: it stays as it is. */
 export const answerFrozen = ({ pending }: Part<'pending'>, position: number) => pending[position] !== undefined;
