@@ -1,3 +1,4 @@
+import { idOf } from '../school/base/index.ts';
 import { courseIds } from '../school/courses/courses.ts';
 import { reportAssignmentId } from '../school/learning/homework-records.ts';
 import { comeAlong, expect, fieldsOf, test } from './fixtures';
@@ -54,6 +55,43 @@ test('a hand-in is graded with the help of AI, and the next one opens by itself'
   expect(new Set(grades.map(({ headers }) => headers['idempotency-key'])).size).toBe(1);
   await page.getByRole('button', { name: 'Wstecz' }).click();
   await expect(waiting).toHaveText(`${before - 1} czeka`);
+});
+
+test('a suggestion that a colleague has ordered shows, though the own order was refused', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  const id = idOf('submission/zofia/waga/1');
+  await page.goto(`/work/${id}`);
+  await signIn('kacper');
+  await page.getByRole('button', { name: /^Poproś o sugestię/ }).click();
+  school.control.fail({ path: `/submissions/${id}/ai-suggestion`, status: 402 });
+  await page.getByRole('button', { name: 'Zleć sugestię' }).click();
+  await expect(page.getByRole('button', { name: /^Poproś o sugestię/ })).toBeVisible();
+  await school.call('jadwiga', `/submissions/${id}/ai-suggestion`, {});
+  await expect(page.getByRole('button', { name: 'Przejmij do oceny' })).toBeVisible();
+});
+
+test('without the list of what waits, no hand-in is called the last', async ({ page, school, signIn }) => {
+  school.control.fail({ path: '/submissions/review-queue', status: 403, times: 20 });
+  await page.goto(`/work/${idOf('submission/zofia/waga/1')}`);
+  await signIn('kacper');
+  await page.getByRole('textbox', { name: 'Punkty' }).fill('3');
+  await page.getByRole('button', { name: 'Oceń' }).click();
+  await expect(page.getByText('Zapisano.', { exact: true })).toBeVisible();
+});
+
+test('the age of a hand-in is true each time one looks', async ({ page, beginAt, signIn }) => {
+  await beginAt('2027-03-03T10:00:00+01:00');
+  await signIn('kacper');
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  const first = page.getByRole('button', { name: /^Adam Bąk\./ });
+  await expect(first).toContainText(/\d\smin/);
+  await page.getByRole('tab', { name: /^Dziś/ }).click();
+  await page.clock.setSystemTime('2027-03-05T10:00:00+01:00');
+  await page.getByRole('tab', { name: /^Prace/ }).click();
+  await expect(first).toContainText(/2\sdni/);
 });
 
 test('whoever leaves while a grade is on its way is not led on', async ({ page, school, signIn }) => {

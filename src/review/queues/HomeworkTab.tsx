@@ -1,6 +1,7 @@
-import { useRouter } from 'expo-router';
+import { useFocusEffect, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { onForeground } from '#/platform/app-state';
 import { useCourses, useUserDirectory } from '#/session/people/directory';
 import { Chip, Icon, ListRow, Segmented, Text, type SegmentItem } from '#/ui';
 import { dotted } from '#/ui/text/dotted';
@@ -21,8 +22,13 @@ const FILTERS: readonly SegmentItem<SubmissionStatus>[] = [
 export function HomeworkTab({ scope }: { scope: ReviewScope }) {
   const router = useRouter();
   const [status, setStatus] = useState<SubmissionStatus>('SUBMITTED');
-  // Ages stand still while the list is read.
-  const [now] = useState(() => Date.now());
+  // Ages stand still while the list is read, and are new each time it comes into view.
+  const [now, setNow] = useState(() => Date.now());
+  useFocusEffect(() => {
+    const renew = () => setNow(Date.now());
+    renew();
+    return onForeground(renew);
+  });
   const queue = useReviewQueue(status, scope);
   const { name } = useUserDirectory(queue.items.map(({ studentId }) => studentId));
   const { title } = useCourses();

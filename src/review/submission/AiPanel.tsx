@@ -34,7 +34,9 @@ export function AiPanel({ detail: { id, status, aiSuggestion }, onInsert, isLock
     suggestion: aiSuggestion,
     dismissed: Boolean(aiSuggestion) && isSameSuggestion(dismissed, aiSuggestion),
   };
-  const unpaid = aiPanelState({ ...standing, noCredits });
+  // A colleague may have ordered one, though the own order was refused.
+  const isThere = aiSuggestion?.status === 'PENDING' || (aiSuggestion?.status === 'READY' && !standing.dismissed);
+  const unpaid = aiPanelState({ ...standing, noCredits: noCredits && !isThere });
   // Once the school has credits again, the order is offered again.
   const isPayable = useIsPayable(id, waiting && unpaid === 'no-credits');
   const state = isPayable ? 'idle' : unpaid;

@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useNavigation, usePreventRemove, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { announce } from '#/platform/reading/announce';
@@ -7,6 +8,7 @@ import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { sentences } from '#/ui/text/sentences';
 import { gradingFailed } from '../failures';
+import { queueKey } from '../queues/queries';
 import { gradePlace } from './drafts';
 import { useGradeActions } from './queries';
 import { EMPTY_GRADE, holdsVerdict, parsePoints } from './rules';
@@ -23,6 +25,7 @@ export function useGrading(detail: SubmissionDetail) {
   const router = useRouter();
   const navigation = useNavigation();
   const goBack = useGoBack('/work');
+  const client = useQueryClient();
   const actions = useGradeActions(id);
   const write = useSheetWrite();
   const { run, busy, error, clearError } = write;
@@ -64,8 +67,10 @@ export function useGrading(detail: SubmissionDetail) {
         else if (leadsOn) router.replace({ pathname: '/work/[id]', params: { id: next } });
       },
       notice: (next: string | null) => {
-        if (!next) return { title: 'Zapisano. To była ostatnia praca.' };
-        return { title: leadsOn ? 'Zapisano. Następna praca.' : 'Zapisano.' };
+        if (next) return { title: leadsOn ? 'Zapisano. Następna praca.' : 'Zapisano.' };
+        // Whoever came by a notification may have read no list of what waits.
+        const isLast = client.getQueriesData({ queryKey: queueKey('SUBMITTED') }).some(([, list]) => list);
+        return { title: isLast ? 'Zapisano. To była ostatnia praca.' : 'Zapisano.' };
       },
     };
   };
