@@ -2,7 +2,7 @@ import { queryOptions, useQuery, type QueryClient } from '@tanstack/react-query'
 import { ROOT } from '#/api/keys';
 import { useKeyedMutation } from '#/api/send-once';
 import { approveArtifact, composeDailyBrief, fetchAiArtifacts, fetchDailyBrief, rejectArtifact } from './api';
-import type { ArtifactFilter } from './types';
+import type { AiArtifact, ArtifactFilter } from './types';
 
 export const artifactsQuery = (filter: ArtifactFilter, enabled = true) =>
   queryOptions({
@@ -14,13 +14,23 @@ export const artifactsQuery = (filter: ArtifactFilter, enabled = true) =>
 
 export const useAiArtifacts = (filter: ArtifactFilter, enabled = true) => useQuery(artifactsQuery(filter, enabled));
 
-// Waited for, so that a decided text has left the list when its button stops being busy.
+const PENDING: ArtifactFilter = { audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' };
+
+/** What AI wrote for students and a teacher has yet to approve. */
+export const usePendingSummaries = (enabled = true) => useAiArtifacts(PENDING, enabled);
+
 const refresh = (client: QueryClient) => client.invalidateQueries({ queryKey: [ROOT.aiArtifacts] });
 
+/** Until the list is read again, a second tap would be refused. */
+function leaveList(client: QueryClient, { id }: AiArtifact) {
+  client.setQueryData(artifactsQuery(PENDING).queryKey, (waiting) => waiting?.filter((one) => one.id !== id));
+  return refresh(client);
+}
+
 export const useArtifactActions = () => ({
-  approve: useKeyedMutation(approveArtifact, { done: refresh, unsure: refresh }),
+  approve: useKeyedMutation(approveArtifact, { done: leaveList, unsure: refresh }),
   reject: useKeyedMutation(({ id, note }: { id: string; note: string }, key) => rejectArtifact(id, note, key), {
-    done: refresh,
+    done: leaveList,
     unsure: refresh,
   }),
 });

@@ -57,7 +57,8 @@ test.each([
   vi.mocked(acceptTermProposal).mockResolvedValue({ ...antek, status: 'ACCEPTED' });
   vi.mocked(fetchAiArtifacts)
     .mockResolvedValueOnce([summary('antek'), summary('hania')])
-    .mockResolvedValue([summary('hania')]);
+    // What was decided leaves before the list has been read again.
+    .mockReturnValue(new Promise(() => {}));
   vi.mocked(approveArtifact).mockResolvedValue(summary('antek'));
   show(tab);
   await screen.findByRole('button', { name: `${yes}: antek` });

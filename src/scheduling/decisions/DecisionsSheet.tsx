@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useAiArtifacts } from '#/courses/artifacts/queries';
+import { usePendingSummaries } from '#/courses/artifacts/queries';
 import { useUserDirectory, type NameOf } from '#/session/people/directory';
 import { Segmented, Sheet } from '#/ui';
 import { useDraft } from '#/ui/draft';
@@ -25,7 +25,7 @@ type Props = {
 export function DecisionsSheet({ open, onClose, tab = 'requests', nameOf }: Props) {
   const isStaff = useViewerSide() === 'staff';
   const inbox = useInboxCount(open);
-  const summaries = useAiArtifacts({ audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' }, open && isStaff);
+  const summaries = usePendingSummaries(open && isStaff);
   // Held here: what stands inside a sheet isn't drawn any more once it closes.
   const write = useScheduleWrite(open);
   const [note, setNote] = useDraft('summary-note', '', write, { sentBy: 'reject' });

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isWaiting } from '#/api/read';
-import { useAiArtifacts } from '#/courses/artifacts/queries';
+import { usePendingSummaries } from '#/courses/artifacts/queries';
 import { useNow } from '#/platform/clock';
 import { lazyView } from '#/platform/lazy-view';
 import { AiCreditsNotice } from '#/review/credits/AiCreditsNotice';
@@ -32,7 +32,7 @@ const bannerHeight = (width: number) => (width < 380 ? 72 : 54);
 /** What waits for the person. A source that is not there, or not yet, counts as nothing. */
 function useWaiting(): Waiting & { isCounting: boolean; isTodoWaiting: boolean } {
   const inbox = useInboxCount();
-  const summaries = useAiArtifacts({ audience: 'STUDENT', reviewStatus: 'PENDING_REVIEW' });
+  const summaries = usePendingSummaries();
   const todo = useLessonTodo();
   return {
     requests: inbox.data?.pendingMyActionCount ?? 0,
