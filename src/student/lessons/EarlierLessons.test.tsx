@@ -34,6 +34,12 @@ test('after a long break the lessons before it are there', async () => {
   expect(await screen.findByText('Ułamki')).toBeTruthy();
 });
 
+test('a lesson that was marked before its planned end is over', async () => {
+  held.splice(0, 1, { id: 'b', topic: 'Procenty', status: 'COMPLETED', startsAt: daysAgo(0), endsAt: daysAgo(-1) });
+  show();
+  expect(await screen.findByText('Procenty')).toBeTruthy();
+});
+
 test('none are said to be there only once the whole year has been looked through', async () => {
   held.length = 0;
   show();

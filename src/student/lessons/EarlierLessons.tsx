@@ -19,10 +19,13 @@ const EMPTY_TEXT: Record<EarlierFilter, string> = {
   withTasks: 'Brak lekcji z zadaniami.',
 };
 
-/** The latest first. A lesson that nobody has marked yet is over all the same. */
+/** The latest first. A lesson that is marked is over, and so is one that nobody has marked by its end. */
 const earlierLessons = (lessons: readonly ScheduledLesson[], now: Date) =>
   lessons
-    .filter(({ status, awaiting, endsAt }) => status !== 'CANCELLED' && !awaiting && Date.parse(endsAt) < now.getTime())
+    .filter(
+      ({ status, awaiting, endsAt }) =>
+        status !== 'CANCELLED' && !awaiting && (status !== 'PLANNED' || Date.parse(endsAt) < now.getTime()),
+    )
     .sort(latestFirst);
 
 function passes(filter: EarlierFilter, { hasSummary, tasks }: ReturnType<Summaries['of']>): boolean {
