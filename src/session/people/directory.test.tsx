@@ -72,6 +72,20 @@ test('people on several lists are asked for once, and together', async () => {
   expect(asked()).toEqual([['a', 'b', 'nameless'], ['c']]);
 });
 
+test.each([
+  [503, 'Ala Mak'],
+  [403, undefined],
+])('a name that the school answered with %d at first is then %s', async (status, expected) => {
+  vi.useFakeTimers();
+  vi.stubGlobal('fetch', async () => Response.json({}, { status }));
+  const { result } = renderHook(() => useUserDirectory(['a']), { wrapper: inSession() });
+  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  vi.stubGlobal('fetch', server);
+  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  expect(result.current.name('a')).toBe(expected);
+  vi.useRealTimers();
+});
+
 test('screens are drawn anew for a new name of their people, not for those of others', async () => {
   const ids = ['a', 'nameless'];
   const draw = vi.fn(() => useKnownNames(ids));

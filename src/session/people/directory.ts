@@ -3,7 +3,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { appClient, callList, callPage } from '#/api/client';
 import { ROOT } from '#/api/keys';
-import { isWaiting, readState } from '#/api/read';
+import { refusedByServer } from '#/api/problems';
+import { isWaiting, readState, untilRefreshed } from '#/api/read';
 import { allPages } from '#/api/requests/pages';
 import { useAuth } from '../auth';
 import { initialsOf } from './initials';
@@ -108,10 +109,12 @@ export function useUserDirectory(ids: readonly Id[]) {
       return Promise.all(wanted.map(ask));
     },
     staleTime: NAMES_STALE_MS,
+    // Lists show people before their names are there: a failed read is tried again like that of shown data.
+    refetchInterval: ({ state: { error } }) => untilRefreshed({ state: { data: wanted, error } }),
     enabled,
   });
   const known = useKnownNames(wanted);
-  const isAwaited = query.data === undefined && known.size < wanted.length;
+  const isAwaited = query.data === undefined && known.size < wanted.length && !refusedByServer(query.error);
   const name: NameOf = (id) => {
     if (!id) return;
     return known.get(id) ?? nameOnceKnown(id) ?? (isAwaited && wanted.includes(id) ? NAME_TO_COME : undefined);
