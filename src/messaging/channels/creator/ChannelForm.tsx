@@ -137,8 +137,8 @@ export function ChannelForm({ creation, height }: { creation: ChannelCreation; h
         <RadioTile
           icon="megaphone"
           title="Nadawcy"
-          meta={sendersMeta(draft.senderIds)}
-          selected={draft.senderIds.length > 0}
+          meta={sendersMeta(creation.lists.senders.ids)}
+          selected={creation.lists.senders.ids.length > 0}
           onPress={() => setStep('senders')}
         />
       )}

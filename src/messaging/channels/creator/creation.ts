@@ -10,7 +10,14 @@ import { useDraft } from '#/ui/draft';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { toggled } from '#/ui/toggled';
 import { useCandidates } from '../queries';
-import { draftProblem, emptyDraft, toCreateChannelInput, type AudienceChoice, type ChannelDraft } from './draft';
+import {
+  draftProblem,
+  emptyDraft,
+  sendersOf,
+  toCreateChannelInput,
+  type AudienceChoice,
+  type ChannelDraft,
+} from './draft';
 
 export type Step = 'form' | 'course' | 'people' | 'staff' | 'senders';
 
@@ -76,7 +83,7 @@ export function useChannelCreation(open: boolean, onClose: () => void, onCreated
           senderIds: draft.staffIds.includes(id) ? draft.senderIds.filter((one) => one !== id) : draft.senderIds,
         }),
     },
-    senders: { ids: draft.senderIds, toggle: (id: string) => edit({ senderIds: toggled(draft.senderIds, id) }) },
+    senders: { ids: sendersOf(draft), toggle: (id: string) => edit({ senderIds: toggled(draft.senderIds, id) }) },
   };
 
   const problem = draftProblem(draft);

@@ -33,7 +33,13 @@ test.each<[Partial<ChannelDraft>, object]>([
     { audience: 'STAFF', broadcast: false, membershipRule: 'ALL_STAFF' },
   ],
   [
-    { choice: 'STAFF', staffRule: 'MANUAL', staffBroadcast: true, staffIds: ['kacper'], senderIds: ['kacper'] },
+    {
+      choice: 'STAFF',
+      staffRule: 'MANUAL',
+      staffBroadcast: true,
+      staffIds: ['kacper'],
+      senderIds: ['oliwia', 'kacper'],
+    },
     {
       audience: 'STAFF',
       broadcast: true,

@@ -43,6 +43,10 @@ export const audienceChoices = (isAdmin: boolean): AudienceChoice[] => [
 export const hasPeople = ({ memberIds, staffIds, senderIds }: ChannelDraft) =>
   memberIds.length + staffIds.length + senderIds.length > 0;
 
+/** Some may have been chosen before the channel was for fewer people: whoever isn't in it can't write in it. */
+export const sendersOf = ({ staffRule, staffIds, senderIds }: ChannelDraft) =>
+  staffRule === 'MANUAL' ? senderIds.filter((id) => staffIds.includes(id)) : senderIds;
+
 /** Counted as people do: an emoji is one character. */
 export const titleLength = (title: string) => Array.from(title.trim()).length;
 
@@ -61,7 +65,8 @@ export function draftProblem({ title, choice, courseId, memberIds, staffRule, st
 export function toCreateChannelInput(draft: ChannelDraft): CreateChannelInput {
   const title = draft.title.trim();
   if (draft.choice === 'STAFF') {
-    const { staffBroadcast: broadcast, staffRule: membershipRule, staffIds, senderIds } = draft;
+    const { staffBroadcast: broadcast, staffRule: membershipRule, staffIds } = draft;
+    const senderIds = sendersOf(draft);
     return {
       title,
       audience: 'STAFF',
