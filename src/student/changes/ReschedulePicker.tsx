@@ -90,7 +90,8 @@ function RescheduleForm({
         <Text tone="muted">{over}</Text>
       ) : (
         <>
-          {seriesId && !isAnswer && (
+          {/* The lesson may leave its series after that was chosen. */}
+          {(seriesId || isSeries) && !isAnswer && (
             <Labeled label="Zakres zmiany">
               {[false, true].map((series) => (
                 <OptionRow

@@ -23,7 +23,7 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
   const { create, counter } = useTermProposalActions();
   const write = useScheduleWrite(open);
   const [term, setTerm] = useState<Term | null>(null);
-  const { id, startsAt, pendingProposal } = lesson;
+  const { id, startsAt, seriesId, pendingProposal } = lesson;
   useStillSent(`move/${id}`, write);
   // If the reply is lost, the lesson may show that the term was sent. The next press is still about the same proposal.
   const [answeredId, setAnsweredId] = useState<string | null>(null);
@@ -43,7 +43,9 @@ export function useRescheduling({ lesson, open, isSeries, onSent }: Wanted) {
   };
   const send = () =>
     void write.run({
-      check: () => termProblem(term, startsAt, new Date()),
+      check: () =>
+        termProblem(term, startsAt, new Date()) ??
+        (mode === 'series' && !seriesId ? 'Ta lekcja nie należy do cyklu.' : null),
       send: async () => {
         const wanted = term ?? { startsAt, endsAt: lesson.endsAt };
         if (askedId) {
