@@ -46,9 +46,17 @@ test('quiet hours go over midnight, and quick changes add up', async ({ page, sc
   await expect(page.getByLabel('Do: 06:15')).toBeVisible();
 });
 
-test('the calendar link is made, replaced after a question, and switched off', async ({ page, signIn }) => {
+test('the calendar link is made, replaced after a question, and switched off', async ({ page, school, signIn }) => {
   await signIn('zofia');
+  // A link without an address is none.
+  await page.route('**/calendar-feed/token', (route) =>
+    route.request().method() === 'GET' ? route.fulfill({ json: { active: true } }) : route.continue(),
+  );
   await page.goto('/settings/calendar');
+  school.control.fail({ path: '/calendar-feed/token', status: 500 });
+  await page.getByRole('button', { name: 'Utwórz link' }).click();
+  await expect(page.getByText('Nie udało się wykonać operacji.')).toBeVisible();
+  await page.unroute('**/calendar-feed/token');
   await page.getByRole('button', { name: 'Utwórz link' }).click();
   const link = page.getByRole('textbox', { name: 'Link do subskrypcji' });
   const first = await link.inputValue();

@@ -59,7 +59,7 @@ export function useCalendarFeed() {
   return {
     query,
     busy,
-    error: errorWhile((last === 'create') !== query.data?.active),
+    error: errorWhile((last === 'create') !== Boolean(query.data?.active && query.data.url)),
     create: () => write('create', () => create.mutateAsync(), 'Link utworzony', true),
     rotate: () => write('rotate', () => rotate.mutateAsync(), 'Nowy link jest gotowy'),
     revoke: () => write('revoke', () => revoke.mutateAsync(), 'Link wyłączony'),
