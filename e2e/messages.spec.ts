@@ -93,6 +93,7 @@ test('a refused message whose pictures have no room in the field stays whole', a
   await page.getByRole('button', { name: 'Usuń d.png' }).click();
   await correct.click();
   await expect(page.getByLabel(/\.png, gotowe/)).toHaveCount(5);
+  await expect(page.getByText('Możesz dołączyć najwyżej 5 plików.')).toBeHidden();
 });
 
 test('a message sent before its conversation could be read stays in view, and is there once', async ({

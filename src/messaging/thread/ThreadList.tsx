@@ -38,7 +38,8 @@ function ThreadSkeleton() {
 function emptyText(conversation: Conversation | undefined, counterpartName?: string): string {
   const type = conversation && typeOf(conversation);
   if (type === 'ANNOUNCEMENTS') return 'Szkoła nie opublikowała jeszcze ogłoszeń.';
-  if (type === 'BROADCAST') return 'Brak ogłoszeń. Napisz pierwsze.';
+  if (type === 'BROADCAST')
+    return conversation?.canPost === false ? 'Brak ogłoszeń.' : 'Brak ogłoszeń. Napisz pierwsze.';
   return counterpartName ? 'Brak wiadomości. Zacznij rozmowę.' : 'Brak wiadomości.';
 }
 
@@ -87,6 +88,7 @@ export function ThreadList({ list, foot, thread, conversation, counterpartName, 
                 <Button
                   size="sm"
                   variant="ghost"
+                  style={{ alignSelf: 'center' }}
                   label={older.failed ? 'Nie udało się. Spróbuj ponownie' : 'Wczytaj starsze wiadomości'}
                   onPress={loadOlder}
                 />

@@ -82,6 +82,7 @@ export function Failed({ outgoing, spoken, onTakenOut }: FailedProps) {
     if (error) return attachmentStore.setNotice(conversationId, { text: error.message });
     const item = takeBack(conversationId, tempId);
     if (!item) return;
+    attachmentStore.setNotice(conversationId, null);
     putBack(item);
     onTakenOut(true);
     tellNotice({ title: 'Wiadomość wróciła do pola tekstowego.' });
