@@ -67,6 +67,16 @@ test('a decision that comes after the student has withdrawn says so', async ({ p
   await expect(page.getByRole('alert')).toHaveText('Ta sprawa została już rozpatrzona. Odśwież skrzynkę.');
 });
 
+test('nobody agrees to a term that is over', async ({ page, school, signIn }) => {
+  await page.clock.install();
+  await signIn('kacper');
+  await openLesson(page, 'antek/to-move');
+  await page.clock.setSystemTime(at(6, '17:30'));
+  await press(page, 'Zaakceptuj');
+  await expect(page.getByRole('alert')).toHaveText('Ten termin już minął. Wybierz późniejszy.');
+  expect(await school.control.requests(`/term-proposals/${idOf('proposal/antek')}/accept`)).toHaveLength(0);
+});
+
 test('a cancellation that nobody could be asked about leads back to the lesson once it shows', async ({
   page,
   school,

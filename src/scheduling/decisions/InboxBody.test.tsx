@@ -70,8 +70,12 @@ function show() {
 /** A button is called by its word and, where there are several such, by whom it is about. */
 const press = (name: string) => person.click(screen.getByRole('button', { name: new RegExp(`^${name}`) }));
 
-beforeEach(() => void Object.assign(viewer, { uid: 'kacper', isStaff: true }));
+beforeEach(() => {
+  vi.setSystemTime(at(1, 13));
+  Object.assign(viewer, { uid: 'kacper', isStaff: true });
+});
 afterEach(() => {
+  vi.useRealTimers();
   client.clear();
   vi.resetAllMocks();
 });
@@ -137,6 +141,19 @@ test('a student learns only that the term is taken', async () => {
   const notice = within(await screen.findByRole('alert'));
   notice.getByText('Ten termin koliduje z inną lekcją nauczyciela. Wybierz inny.');
   expect(notice.getAllByRole('button').map((button) => button.textContent)).toEqual(['Wróć']);
+});
+
+test('a term that is over can be agreed to only as the first of a series', async () => {
+  vi.setSystemTime(at(4, 12));
+  vi.mocked(listTermProposalsPage).mockResolvedValue(pageOf(request, series));
+  vi.mocked(acceptTermProposal).mockResolvedValue({ ...series, status: 'ACCEPTED', canAnswer: false });
+  show();
+  await screen.findByText('Osoba hania');
+  await press('Zaakceptuj: Osoba hania');
+  await screen.findByText('Ten termin już minął. Wybierz późniejszy.');
+  await press('Zaakceptuj: Osoba zofia');
+  await screen.findByText('Zmiana cyklu przyjęta.');
+  expect(vi.mocked(acceptTermProposal).mock.calls.map(([id]) => id)).toEqual(['series']);
 });
 
 test('a failure stands with its proposal, whose panel stays open', async () => {

@@ -3,9 +3,10 @@ import type { Write } from '#/api/write';
 import { useStillSent } from '#/ui/draft';
 import { useTermProposalActions } from '../proposals/queries';
 import type { InboxItem, ViewerSide } from '../proposals/types';
+import { pastProblem } from '../terms/rules';
 import type { Term } from '../terms/types';
 import { useScheduleWrite, type NoticeText } from '../writing/write';
-import { counterProblem } from './rules';
+import { counterProblem, isSeries } from './rules';
 import { LOST_DECISION, decisionErrorMessage, decisionNotice, type DecisionKind } from './texts';
 
 type PanelKind = 'withdraw' | 'reject' | 'counter';
@@ -78,7 +79,13 @@ export function useDeciding(side: ViewerSide, isSettled: boolean) {
         setPanel({ turn, kind: 'counter', chosen: term });
         write.clearProblem();
       },
-      accept: () => decide('confirm', (force) => accept.mutateAsync({ id, force })),
+      accept: () =>
+        decide(
+          'confirm',
+          (force) => accept.mutateAsync({ id, force }),
+          // The later lessons of a series are still to come.
+          () => (isSeries(item) ? null : pastProblem(item.startsAt, new Date())),
+        ),
       reject: () => decide('reject', () => reject.mutateAsync({ id })),
       withdraw: () => decide('withdraw', () => withdraw.mutateAsync({ id })),
       counter: () =>

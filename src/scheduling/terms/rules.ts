@@ -30,6 +30,10 @@ type TermGroups = { recommended: GroupedTerm[]; days: TermDay[] };
 export const CHOOSE_SLOT_TEXT = 'Wybierz termin.';
 export const PAST_TERM_TEXT = 'Ten termin już minął. Wybierz późniejszy.';
 
+/** Why nobody can agree to a term any more, or null. */
+export const pastProblem = (startsAt: string, now: Date) =>
+  Date.parse(startsAt) <= now.getTime() ? PAST_TERM_TEXT : null;
+
 /** Why a chosen term can't replace the one that starts at `current`, or null. `same` is the text for that very term. */
 export function termProblem(
   chosen: Term | null,
@@ -38,9 +42,7 @@ export function termProblem(
   same = 'To obecny termin lekcji. Wybierz inny.',
 ): string | null {
   if (!chosen) return CHOOSE_SLOT_TEXT;
-  const start = Date.parse(chosen.startsAt);
-  if (start <= now.getTime()) return PAST_TERM_TEXT;
-  return start === Date.parse(current) ? same : null;
+  return pastProblem(chosen.startsAt, now) ?? (startsThen(chosen, current) ? same : null);
 }
 
 const formatters = new Map<string, Intl.DateTimeFormat>();

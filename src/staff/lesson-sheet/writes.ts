@@ -8,7 +8,7 @@ import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
 import type { InboxItem } from '#/scheduling/proposals/types';
 import { useLessonSeriesActions } from '#/scheduling/series/queries';
-import { termProblem } from '#/scheduling/terms/rules';
+import { pastProblem, termProblem } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import type { NoticeText, useScheduleWrite } from '#/scheduling/writing/write';
 import type { NoticeInput } from '#/ui/notices';
@@ -51,6 +51,7 @@ export function useLessonWrites(
   const router = useRouter();
   const navigation = useNavigation();
   const { id, version, studentId, seriesId, awaiting } = lesson;
+  const proposed = lesson.pendingProposal?.startsAt ?? lesson.startsAt;
 
   const saveTopic = (done?: () => void) =>
     void run({
@@ -175,17 +176,18 @@ export function useLessonWrites(
     restore: () => revert('restore', RESTORED, 'Nie udało się przywrócić lekcji.'),
     remove: () => void remove(),
     cancel,
-    accept: () => decide('accept', proposals.accept.mutateAsync),
+    accept: () =>
+      decide('accept', proposals.accept.mutateAsync, () =>
+        // The later lessons of a series are still to come.
+        asked ? null : pastProblem(proposed, new Date()),
+      ),
     reject: () => decide('reject', proposals.reject.mutateAsync),
     withdraw: () => decide('withdraw', proposals.withdraw.mutateAsync),
     counter: () =>
       decide(
         'counter',
         async ({ id: proposalId }) => drafts.term && proposals.counter.mutateAsync({ id: proposalId, ...drafts.term }),
-        () => {
-          const proposed = lesson.pendingProposal?.startsAt ?? lesson.startsAt;
-          return termProblem(drafts.term, proposed, new Date(), PROPOSED_TERM_TEXT);
-        },
+        () => termProblem(drafts.term, proposed, new Date(), PROPOSED_TERM_TEXT),
       ),
     saveTopic: () => saveTopic(),
     message: () =>
