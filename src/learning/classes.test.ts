@@ -13,6 +13,7 @@ const classes = [
   held('untold', 3, null),
   held('past', 3, null, 'PLANNED'),
   held('later', 8, null, 'PLANNED'),
+  { ...held('asked for', 5, null, 'PLANNED'), awaiting: true },
   held('next', 6, 'roots', 'PLANNED'),
 ];
 const ids = (all: ScheduledLesson[] | undefined) => all?.map(({ id }) => id);

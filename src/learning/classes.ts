@@ -54,8 +54,9 @@ export function classInfo(classes: Classes, now = Date.now()): ClassInfo {
   const byLesson = new Map<string, ScheduledLesson[]>();
   let next: ScheduledLesson | null = null;
   for (const one of classes ?? []) {
-    const { status, startsAt, curriculumLessonId } = one;
-    if (status === 'PLANNED' && Date.parse(startsAt) > now && (!next || byStart(one, next) < 0)) next = one;
+    const { status, awaiting, startsAt, curriculumLessonId } = one;
+    if (status === 'PLANNED' && !awaiting && Date.parse(startsAt) > now && (!next || byStart(one, next) < 0))
+      next = one;
     if (status === 'COMPLETED' && curriculumLessonId)
       byLesson.set(curriculumLessonId, [...(byLesson.get(curriculumLessonId) ?? []), one]);
   }

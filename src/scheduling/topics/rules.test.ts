@@ -29,6 +29,7 @@ test.each([
 test('the next lesson is found for each student and course among those that lack a topic', () => {
   const upcoming = [
     lesson('later', 6),
+    lesson('asked for', 4, { awaiting: true }),
     lesson('titled', 4, { topic: 'Ułamki' }),
     lesson('next', 5),
     lesson('over', 2),

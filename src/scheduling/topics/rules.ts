@@ -26,7 +26,9 @@ export const hasNoTopic = (lesson: ScheduledLesson): lesson is Untitled =>
 /** The next lesson of every student in every course, by pair: the only one whose topic can be forecast. */
 export function nextLessons(upcoming: readonly ScheduledLesson[], now: Date): Map<string, string> {
   const next = new Map<string, string>();
-  const ahead = upcoming.filter(hasNoTopic).filter(({ startsAt }) => Date.parse(startsAt) >= now.getTime());
+  const ahead = upcoming
+    .filter(hasNoTopic)
+    .filter(({ awaiting, startsAt }) => !awaiting && Date.parse(startsAt) >= now.getTime());
   for (const lesson of ahead.sort(byStart)) {
     const key = pairKey(lesson);
     if (!next.has(key)) next.set(key, lesson.id);

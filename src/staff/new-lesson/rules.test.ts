@@ -30,7 +30,12 @@ test('only a planned lesson of the same teacher is in the way, and not one that 
   const lesson = (instructorId: string, status: string, hour: number) =>
     ({ instructorId, status, startsAt: at(hour), endsAt: at(hour + 1) }) as ScheduledLesson;
   const planned = lesson('kacper', 'PLANNED', 10);
-  const lessons = [lesson('oliwia', 'PLANNED', 10), lesson('kacper', 'CANCELLED', 10), planned];
+  const lessons = [
+    lesson('oliwia', 'PLANNED', 10),
+    lesson('kacper', 'CANCELLED', 10),
+    { ...planned, awaiting: true },
+    planned,
+  ];
   expect(lessonAt(lessons, 'kacper', { startsAt: at(9), endsAt: at(11) })).toBe(planned);
   expect(lessonAt(lessons, 'kacper', { startsAt: at(11), endsAt: at(12) })).toBeUndefined();
 });

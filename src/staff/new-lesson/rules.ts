@@ -68,6 +68,7 @@ export const lessonAt = (lessons: readonly ScheduledLesson[], teacherId: string,
     (lesson) =>
       lesson.instructorId === teacherId &&
       lesson.status === 'PLANNED' &&
+      !lesson.awaiting &&
       Date.parse(lesson.startsAt) < Date.parse(endsAt) &&
       Date.parse(lesson.endsAt) > Date.parse(startsAt),
   );

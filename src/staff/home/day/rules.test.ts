@@ -54,6 +54,12 @@ test.each([
   ['Dziś bez Twoich lekcji · najbliższa pt 7 mar 09:05', [], later, false],
   ['Dziś bez Twoich lekcji', [], null, true],
   ['3 lekcje w szkole · najbliższa pt 7 mar 09:05', ['08:00', '09:00', '13:00'].map(colleagues), later, true],
+  [
+    '1 lekcja w szkole',
+    [lesson('12:20', 45, { awaiting: true }), colleagues('13:00'), { ...colleagues('14:00'), awaiting: true }],
+    null,
+    true,
+  ],
 ])('%s', (text, lessons, next, isAdmin) => {
   expect(daySummary({ ...dayOf(lessons, 'me', NOW), later: next }, isAdmin, NOW)).toBe(text);
 });

@@ -14,13 +14,14 @@ type StaffDay = {
   next?: ScheduledLesson;
 };
 
+/** A student's request is no lesson yet. */
+const isAgreed = ({ awaiting }: ScheduledLesson) => !awaiting;
+
 export function dayOf(lessons: readonly ScheduledLesson[], uid: string, now: Date): StaffDay {
   const held = lessons.filter(({ status }) => status !== 'CANCELLED').sort(byStart);
-  const own = held.filter(({ instructorId }) => instructorId === uid);
-  // A student's request is no lesson yet: there is no room to open.
+  const own = held.filter((lesson) => lesson.instructorId === uid && isAgreed(lesson));
   const next = own.find(
-    ({ status, awaiting, phase, endsAt }) =>
-      status === 'PLANNED' && !awaiting && phase !== 'TO_MARK' && Date.parse(endsAt) >= now.getTime(),
+    ({ status, phase, endsAt }) => status === 'PLANNED' && phase !== 'TO_MARK' && Date.parse(endsAt) >= now.getTime(),
   );
   return { lessons: held, own, next };
 }
@@ -39,7 +40,8 @@ export function daySummary(
   now: Date,
 ): string {
   if (own.length === 0) {
-    const today = isAdmin && lessons.length > 0 ? `${lessonCount(lessons)} w szkole` : 'Dziś bez Twoich lekcji';
+    const agreed = lessons.filter(isAgreed);
+    const today = isAdmin && agreed.length > 0 ? `${lessonCount(agreed)} w szkole` : 'Dziś bez Twoich lekcji';
     return dotted(today, later && `najbliższa ${fmtStart(later.startsAt)}`);
   }
   const minutes = own.reduce((sum, lesson) => sum + durationMin(lesson), 0);
