@@ -26,6 +26,7 @@ const item = (fields: Partial<InboxItem> = {}): InboxItem => ({
   ...fields,
 });
 const series = item({ itemType: 'SERIES', originStartsAt: 'x' });
+const newSeries = item({ itemType: 'SERIES' });
 const choice = item({ openChoice: true, originStartsAt: 'x' });
 const move = item({ originStartsAt: '2027-03-01T16:00:00Z' });
 
@@ -69,6 +70,16 @@ test('only one lesson that moves has a present term', () => {
 
 test.each<[DecisionKind, ViewerSide, InboxItem, string, string]>([
   ['withdraw', 'staff', series, 'Propozycja wycofana', 'Uczeń dostanie powiadomienie. Cykl zostaje bez zmian.'],
+  [
+    'withdraw',
+    'staff',
+    move,
+    'Propozycja wycofana',
+    'Uczeń dostanie powiadomienie. Lekcja zostaje w obecnym terminie.',
+  ],
+  ['withdraw', 'student', item(), 'Propozycja wycofana', 'Nauczyciel dostanie powiadomienie. Lekcja nie powstanie.'],
+  ['withdraw', 'student', newSeries, 'Propozycja wycofana', 'Nauczyciel dostanie powiadomienie. Cykl nie powstanie.'],
+  ['reject', 'staff', newSeries, 'Prośba odrzucona', 'Uczeń dostanie powiadomienie. Cykl nie powstanie.'],
   [
     'counter',
     'student',

@@ -12,8 +12,12 @@ import { isReschedule, isSeries, isUnansweredChoice, isMyDecision } from './rule
 /** "counter" also stands for picking a term. */
 export type DecisionKind = 'confirm' | 'reject' | 'counter' | 'withdraw';
 
-const SERIES_STAYS = 'Cykl zostaje bez zmian.';
-const LESSON_STAYS = 'Lekcja zostaje w obecnym terminie.';
+/** What there is without the proposal. */
+function remains(item: InboxItem): string {
+  const isNew = !item.originStartsAt && !item.seriesId;
+  if (isSeries(item)) return isNew ? 'Cykl nie powstanie.' : 'Cykl zostaje bez zmian.';
+  return isNew ? 'Lekcja nie powstanie.' : 'Lekcja zostaje w obecnym terminie.';
+}
 
 /** The other side, as the viewer calls it. */
 export const otherSide = (side: ViewerSide) => (side === 'staff' ? 'Uczeń' : 'Nauczyciel');
@@ -64,11 +68,8 @@ export function counterLabels(item: InboxItem, side: ViewerSide) {
 const toldOf = (side: ViewerSide) => `${otherSide(side)} dostanie powiadomienie`;
 
 /** What a refusal means for the lesson, read before it is sent. */
-export function refusalEffect(kind: 'reject' | 'withdraw', side: ViewerSide, item: InboxItem): string {
-  const kept = isSeries(item) ? SERIES_STAYS : LESSON_STAYS;
-  if (kind === 'withdraw') return `${kept} ${toldOf(side)}.`;
-  return isSeries(item) || isReschedule(item) ? kept : 'Lekcja nie powstanie.';
-}
+export const refusalEffect = (kind: 'reject' | 'withdraw', side: ViewerSide, item: InboxItem) =>
+  kind === 'withdraw' ? `${remains(item)} ${toldOf(side)}.` : remains(item);
 
 export function decisionNotice(kind: DecisionKind, side: ViewerSide, item: InboxItem): NoticeText {
   const staff = side === 'staff';
@@ -76,8 +77,7 @@ export function decisionNotice(kind: DecisionKind, side: ViewerSide, item: Inbox
   const series = isSeries(item);
   const reschedule = isReschedule(item);
 
-  if (kind === 'withdraw')
-    return { title: 'Propozycja wycofana', body: `${told}. ${series ? SERIES_STAYS : LESSON_STAYS}` };
+  if (kind === 'withdraw') return { title: 'Propozycja wycofana', body: `${told}. ${remains(item)}` };
 
   if (kind === 'counter') {
     if (isUnansweredChoice(item))
@@ -92,7 +92,7 @@ export function decisionNotice(kind: DecisionKind, side: ViewerSide, item: Inbox
   }
 
   if (kind === 'reject') {
-    const kept = series ? ` ${SERIES_STAYS}` : reschedule ? ` ${LESSON_STAYS}` : '';
+    const kept = series || reschedule ? ` ${remains(item)}` : '';
     return { title: staff ? 'Prośba odrzucona' : 'Propozycja odrzucona', body: `${told}.${kept}` };
   }
 
