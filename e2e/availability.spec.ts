@@ -182,6 +182,19 @@ test('midnight changes no day of the time off that is being planned', async ({ p
   await page.clock.fastForward('01:00');
   await openAvailability(page, 'Wolne');
   await expect(first).toHaveValue('2027-01-15');
+
+  // Days that were chosen stay until they are over.
+  await last.fill('2027-01-16');
+  for (const [hours, day] of [
+    ['48:00:00', '2027-01-15'],
+    ['24:00:00', '2027-01-18'],
+  ] as const) {
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await page.clock.fastForward(hours);
+    await button(page, 'Dostępność').click();
+    await expect(first).toHaveValue(day);
+  }
 });
 
 test('preferences wait until the stored ones are known', async ({ page, school, signIn }) => {

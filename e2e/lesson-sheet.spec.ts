@@ -23,6 +23,20 @@ test('a mark saves the typed topic along, and can be taken back', async ({ page,
   ]);
 });
 
+test('a lesson that was held since the calendar was opened says what it was about', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  const start = at(2, '17:00');
+  await signIn('kacper');
+  // The calendar goes by the time at which it was opened.
+  school.control.moveClock(3 * 86_400_000);
+  await school.call('kacper', `/lessons/${idOfLesson('zofia/6')}/complete`, {});
+  await page.goto(`/lessons?at=${encodeURIComponent(start)}`);
+  await expect(page.getByRole('dialog').getByText('z pokrycia programu')).toBeVisible();
+});
+
 test('a topic is written on from its end', async ({ page, signIn }) => {
   await signIn('kacper');
   await openLesson(page, 'tomorrow');

@@ -26,7 +26,8 @@ function upcomingQuery(ahead: readonly ScheduledLesson[], now: Date, instructorI
 function useUntitled(lessons: readonly ScheduledLesson[]) {
   const [now] = useState(() => new Date());
   const untitled = lessons.filter(hasNoTopic);
-  const past = untitled.filter(({ startsAt }) => new Date(startsAt) < now);
+  // One that was held since the screen was opened is past too.
+  const past = untitled.filter(({ status, startsAt }) => status !== 'PLANNED' || new Date(startsAt) < now);
   const horizon = addDays(startOfDay(now), FORECAST_DAYS);
   return {
     now,

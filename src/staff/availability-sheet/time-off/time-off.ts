@@ -31,7 +31,11 @@ function useForm(now: Date, isShown: boolean) {
   const edit = (change: Partial<TimeOffForm>) => setEdited((before) => ({ ...before, ...change }));
   // The day that the form proposes doesn't change at midnight under the eyes of whoever is about to save it.
   const [begun, setBegun] = useState(now);
-  if (!isShown && !sameDay(begun, now)) setBegun(now);
+  if (!isShown && !sameDay(begun, now)) {
+    setBegun(now);
+    // Changed at one end only, days that are over would reach up to the new ones.
+    if (edited.to && edited.to < startOfDay(now)) setEdited({});
+  }
   return { form: { ...emptyForm(begun), ...edited }, edit };
 }
 
