@@ -69,6 +69,20 @@ test('the sheet follows a lesson that somebody else moves, until a term was chos
   expect((await school.control.requests(path)).at(-1)?.body).toMatchObject({ startsAt: at(1, '12:20') });
 });
 
+test('a series comes to the time of its lesson that was moved alone', async ({ page, school, signIn }) => {
+  const path = `/lessons/${idOfLesson('zofia/8')}/move`;
+  const term = { startsAt: at(16, '12:00'), endsAt: at(16, '13:00') };
+  await school.call('jadwiga', path, { ...term, force: true, scope: 'OCCURRENCE' });
+  await signIn('kacper');
+  await openLesson(page, 'zofia/8');
+  await press(page, 'Przełóż');
+  await expect(button(page, 'Przenieś teraz')).toBeDisabled();
+  await page.getByRole('radio', { name: /^Tę i następne/ }).click();
+  await press(page, 'Przenieś teraz');
+  await expect(page.getByText('Cykl zmieniony')).toBeVisible();
+  expect((await school.control.requests(path)).at(-1)?.body).toEqual({ ...term, force: false, scope: 'FOLLOWING' });
+});
+
 test('no lesson moves into the past', async ({ page, school, signIn }) => {
   await signIn('kacper');
   await openLesson(page, 'tomorrow');

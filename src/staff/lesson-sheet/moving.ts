@@ -54,17 +54,19 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
   const hasStudent = Boolean(lesson.studentId);
   const kind = moveKind(isProposal, scope, hasStudent);
 
-  const isNew = start.getTime() !== Date.parse(startsAt);
+  // A lesson that was moved alone can bring its series to its own time.
+  const canSave =
+    start.getTime() !== Date.parse(startsAt) || (chosen === null && scope === 'FOLLOWING' && Boolean(lesson.moved));
   return {
-    // Once the lesson has this term, it was stored.
-    write: { ...write, error: write.errorWhile(isNew) },
+    // Once the lesson has the chosen term, it was stored.
+    write: { ...write, error: write.errorWhile(canSave) },
     minutes,
     start,
     term,
     scope,
     isProposal,
     kind,
-    canSave: isNew,
+    canSave,
     canPropose: hasStudent && scope === 'OCCURRENCE',
     choose: (change: Partial<typeof choice>) => {
       setChoice({ ...choice, ...change });
