@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { MarkResult } from '#/scheduling/todo/types.ts';
 import { user } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
-import { press } from './hands.ts';
+import { button, press } from './hands.ts';
 import { idOfLesson } from './lessons.ts';
 
 const waiting = (page: Page, count: number) => expect(page.getByText(`Do oznaczenia · ${count}`)).toBeVisible();
@@ -97,6 +97,8 @@ test('attendance that a colleague has recorded a moment earlier is not said to b
   await press(page, 'Zapisz obecność');
   await expect(sheet.getByText(/^Zapisane/)).toBeVisible();
   await expect(sheet.getByRole('alert')).toHaveText('Nie udało się zapisać obecności.');
+  // In a long group the error is seen only above the button.
+  await expect(button(page, 'Zapisz obecność')).toBeDisabled();
 });
 
 test('a freed time is offered once', async ({ page, school, signIn }) => {

@@ -48,6 +48,7 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
   const [tapped, setTapped, isNew] = useDraft<readonly string[] | null>(draftPlace('attendance', id), null, write);
   const chosen = tapped ? takingPart(new Set(tapped), lesson) : (stored.absent ?? NOBODY);
   const absent = canRecord ? chosen : stored.absent;
+  const error = errorWhile(canRecord);
 
   const save = () =>
     run({
@@ -64,15 +65,20 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
       dirty={canRecord && isNew && !isSameChoice(chosen, stored.absent ?? NOBODY)}
       title="Obecność w grupie"
       subtitle={`${fmtDayShort(startsAt)} · ${fmtRange(startsAt, endsAt)}`}
-      notice={<FormError>{errorWhile(canRecord)}</FormError>}
+      notice={<FormError>{error}</FormError>}
       footer={
-        canRecord && (
-          <Button label="Zapisz obecność" variant="primary" loading={busy !== null} onPress={() => void save()} />
+        // Without a footer the kit shows no notice.
+        (canRecord || busy !== null || error) && (
+          <Button
+            label="Zapisz obecność"
+            variant="primary"
+            disabled={!canRecord}
+            loading={busy !== null}
+            onPress={() => void save()}
+          />
         )
       }
     >
-      {/* Without a footer the kit shows no notice. */}
-      {!canRecord && <FormError>{errorWhile(false)}</FormError>}
       {unheld ? (
         <Text>{unheld}</Text>
       ) : (
