@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { MarkResult } from '#/scheduling/todo/types.ts';
+import { at } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import { expect, test } from './fixtures.ts';
 import { button, press } from './hands.ts';
@@ -111,6 +112,19 @@ test('a freed time is offered once', async ({ page, school, signIn }) => {
   await expect(page.getByText('wysłano')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Zaproponuj' })).toHaveCount(0);
   expect(await school.control.requests(path)).toHaveLength(2);
+});
+
+test('a freed time can be offered to the next student who could come', async ({ page, school, signIn }) => {
+  // Without live events the list still has the student whom somebody else has asked.
+  await page.routeWebSocket(/.*/, () => {});
+  const move = { startsAt: at(3, '20:00'), endsAt: at(3, '21:00'), force: true, scope: 'OCCURRENCE' };
+  await school.call('jadwiga', `/lessons/${idOfLesson('tomorrow')}/move`, move);
+  await signIn('kacper');
+  await expect(page.getByText('zamiast 20:00')).toBeVisible();
+  await school.call('jadwiga', '/term-proposals', { lessonId: idOfLesson('tomorrow'), openChoice: true });
+  await press(page, /^Zaproponuj/);
+  await expect(page.getByText('zamiast 18:30')).toBeVisible();
+  await expect(button(page, /^Zaproponuj/)).toBeEnabled();
 });
 
 test('the day shows what it holds, and an error only while there is nothing to show', async ({

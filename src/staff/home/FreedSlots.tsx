@@ -41,7 +41,8 @@ export function FreedSlots({ slots, nameOf }: Props) {
         }),
       notice: () => ({ title: 'Propozycja wysłana' }),
       isSeen: true,
-      done: () => setSent((before) => [...before, lessonId]),
+      // Once this student has refused, another one may be next for the same time.
+      done: () => setSent((before) => [...before, lessonId + candidateLessonId]),
       lost: 'Nie udało się wysłać propozycji.',
       failed: offerFailure,
     });
@@ -57,7 +58,7 @@ export function FreedSlots({ slots, nameOf }: Props) {
             <WithEnd
               textWidth={130}
               end={
-                state === 'PROPOSED' || sent.includes(lessonId) ? (
+                state === 'PROPOSED' || sent.includes(lessonId + candidate?.lessonId) ? (
                   <Chip label="wysłano" tone="warn" />
                 ) : (
                   <Button
