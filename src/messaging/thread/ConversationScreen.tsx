@@ -43,7 +43,15 @@ function OneConversation({ id }: { id: string }) {
 
   return (
     <View
-      style={[styles.screen, { backgroundColor: c.bg, paddingTop: insets.top, paddingRight: rail ? insets.right : 0 }]}
+      style={[
+        styles.screen,
+        {
+          backgroundColor: c.bg,
+          paddingTop: insets.top,
+          paddingRight: rail ? insets.right : 0,
+          paddingLeft: insets.left,
+        },
+      ]}
     >
       <ThreadHeader
         conversation={conversation}

@@ -27,6 +27,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
   const page = useRef<ZoomableImageRef>(null);
   const [index, setIndex] = useState(initialIndex);
   const [isZoomed, setZoomed] = useState(false);
+  const sides = { paddingLeft: insets.left + space.md, paddingRight: insets.right + space.md };
   const count = images.length;
   const image = images[index] ?? images[0]!;
   const place = count > 1 ? `${index + 1} z ${count}` : '';
@@ -74,7 +75,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
             />
           ))}
         </ScrollView>
-        <View style={[styles.bar, styles.head, { paddingTop: insets.top + space.sm }]}>
+        <View style={[styles.bar, styles.head, sides, { paddingTop: insets.top + space.sm }]}>
           <View
             accessible
             aria-live="polite"
@@ -98,7 +99,7 @@ export function ImageViewer({ conversationId, images, initialIndex, local, onClo
           />
           <ToolButton icon="x" label="Zamknij podgląd" onPress={onClose} />
         </View>
-        <View style={[styles.bar, styles.foot, { paddingBottom: insets.bottom + space.lg }]}>
+        <View style={[styles.bar, styles.foot, sides, { paddingBottom: insets.bottom + space.lg }]}>
           {index > 0 && <ToolButton icon="chevronLeft" label="Poprzednie zdjęcie" onPress={() => turnTo(index - 1)} />}
           <View style={styles.share}>{!local && <ShareImage conversationId={conversationId} image={image} />}</View>
           {index < count - 1 && (
@@ -120,7 +121,6 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.md,
-    paddingHorizontal: space.md,
     // Keeps the bar readable over a bright picture.
     backgroundColor: roomPalette.scrim,
     pointerEvents: 'box-none',

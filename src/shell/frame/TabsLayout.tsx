@@ -25,11 +25,11 @@ function Bar(props: BarProps) {
 }
 const renderBar = (props: BarProps) => <Bar {...props} />;
 
-/** The bar below the tabs keeps clear of the window's edge, so its pages need not. */
+/** The bar below the tabs, or the rail beside them, keeps clear of the window's edge, so its pages need not. */
 function AboveBar({ children }: { children: ReactNode }) {
   const { rail } = useWindowClass();
   const insets = useSafeAreaInsets();
-  return <SafeAreaInsetsContext value={rail ? insets : { ...insets, bottom: 0 }}>{children}</SafeAreaInsetsContext>;
+  return <SafeAreaInsetsContext value={{ ...insets, [rail ? 'left' : 'bottom']: 0 }}>{children}</SafeAreaInsetsContext>;
 }
 const renderPage = ({ children }: { children: ReactNode }) => <AboveBar>{children}</AboveBar>;
 

@@ -8,19 +8,21 @@ import { Docked, Screen } from './Screen';
 
 const LAST = <Text>Koniec</Text>;
 
-/** What lies between the lower edge of the last words and that of the page. */
-function roomBelow(page: ReactNode): number {
-  const insets = { top: 0, right: 0, bottom: 1000, left: 0 };
+/** What lies between the last words and the page's lower and left edges. */
+function roomAround(page: ReactNode): number[] {
+  const insets = { top: 0, right: 0, bottom: 1000, left: 1000 };
   const { unmount } = render(
     <SafeAreaInsetsContext value={insets}>
       <ThemeProvider>{page}</ThemeProvider>
     </SafeAreaInsetsContext>,
   );
-  let room = 0;
-  for (let box = screen.getByText('Koniec').parentElement; box; box = box.parentElement)
-    room += Number.parseInt(getComputedStyle(box).paddingBottom, 10) || 0;
+  let [below, left] = [0, 0];
+  for (let box = screen.getByText('Koniec').parentElement; box; box = box.parentElement) {
+    below += Number.parseInt(getComputedStyle(box).paddingBottom, 10) || 0;
+    left += Number.parseInt(getComputedStyle(box).paddingLeft, 10) || 0;
+  }
   unmount();
-  return room;
+  return [below, left];
 }
 
 test.each([
@@ -37,8 +39,9 @@ test.each([
       {LAST}
     </Screen>,
   ],
-])("a page that ends in %s keeps it clear of the phone's own bar, once", (_, page) => {
-  const room = roomBelow(page);
-  expect(room).toBeGreaterThanOrEqual(1000);
-  expect(room).toBeLessThan(2000);
+])("a page that ends in %s keeps it clear of the phone's own bar and camera hole, once", (_, page) => {
+  for (const room of roomAround(page)) {
+    expect(room).toBeGreaterThanOrEqual(1000);
+    expect(room).toBeLessThan(2000);
+  }
 });

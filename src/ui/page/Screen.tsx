@@ -55,6 +55,7 @@ export function Screen({
     backgroundColor: c.bg,
     paddingTop: insets.top,
     paddingRight: rail ? insets.right : 0,
+    paddingLeft: insets.left,
   };
   const column = { width: '100%', maxWidth, alignSelf: 'center', paddingHorizontal: gutter } as const;
   const header = (title || subtitle || onBack) && (

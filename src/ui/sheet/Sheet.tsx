@@ -91,7 +91,7 @@ function SheetWindow({
             style={[
               styles.sheet,
               { backgroundColor: c.surface, borderColor: c.line },
-              shape(place, window, content.full),
+              shape(place, window, insets.right, content.full),
               motion.sheetStyle,
             ]}
             onLayout={({ nativeEvent }) => motion.measure(nativeEvent.layout.height)}
@@ -120,8 +120,8 @@ const panelWidth = (window: number) => Math.min(560, Math.max(420, Math.round(0.
 /** A dialog on a high tablet would be mostly empty. */
 const HIGHEST_DIALOG = 720;
 
-function shape(place: SheetPlace, { width, height }: WindowClass, isFull = false): ViewStyle {
-  if (place === 'panel') return { flex: 1, width: panelWidth(width), borderLeftWidth: 1 };
+function shape(place: SheetPlace, { width, height }: WindowClass, right: number, isFull = false): ViewStyle {
+  if (place === 'panel') return { flex: 1, width: panelWidth(width) + right, paddingRight: right, borderLeftWidth: 1 };
   if (place === 'dialog') {
     const maxHeight = 0.9 * height;
     return {

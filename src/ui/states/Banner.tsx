@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { use, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { useReadOut } from '../controls/FormError';
 import { Pressable } from '../controls/Pressable';
 import { Icon, type GlyphName } from '../icons/Icon';
@@ -47,6 +48,8 @@ export function Banner({
   const { c } = useTheme();
   const look: Look = LOOKS[tone] ?? LOOKS.info;
   const ink = c[look.fg];
+  const window = use(SafeAreaInsetsContext);
+  const { left, right } = (edge && window) || { left: 0, right: 0 };
   useReadOut(live && sentences(title, typeof children === 'string' && children), true);
 
   return (
@@ -56,7 +59,12 @@ export function Banner({
       style={[
         styles.banner,
         edge ? styles.strip : styles.box,
-        { backgroundColor: c[look.bg], borderColor: c[look.border], paddingRight: onDismiss ? space.xs : space.md },
+        {
+          backgroundColor: c[look.bg],
+          borderColor: c[look.border],
+          paddingLeft: left + (edge ? space.lg : space.md),
+          paddingRight: right + (onDismiss ? space.xs : space.md),
+        },
       ]}
     >
       <Icon name={icon ?? look.icon} size={16} strokeWidth={2} color={ink} />
@@ -108,8 +116,8 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingVertical: space.sm,
   },
-  box: { paddingLeft: space.md, borderWidth: 1, borderRadius: radius.panel },
-  strip: { paddingLeft: space.lg, borderBottomWidth: 1 },
+  box: { borderWidth: 1, borderRadius: radius.panel },
+  strip: { borderBottomWidth: 1 },
   text: { flex: 1 },
   // Higher than a line of text, but no reason for a higher banner.
   // Below the text, its words begin where the text begins.
