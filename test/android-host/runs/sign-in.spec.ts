@@ -8,6 +8,7 @@ test('a teacher stays signed in at the next start, and signs out', async ({ phon
   await phone.sees('Dzień dobry, Kacper');
   await phone.restart();
   await phone.press('Ty');
+  expect(await phone.heard()).toEqual([]);
   await phone.press('Wyloguj');
   await phone.sees('Wylogować się?');
   await phone.press('Wyloguj');

@@ -8,7 +8,7 @@ import { dimensions, measures } from './fabric.ts';
 import { homeScreen } from './home-screen.ts';
 import { plain } from './memory.ts';
 import { notificationModule, taskModule } from './notifications.ts';
-import { network } from './online.ts';
+import { lastHeard } from './online.ts';
 import { firstLink } from './opening.ts';
 import { onOutside, tell } from './outside.ts';
 import { permissionModule } from './permissions.ts';
@@ -58,7 +58,7 @@ const known: Record<string, object> = {
     openURL: async (url: string) => tell('browser', { url }),
   },
   KeyboardController: { dismiss: () => void setTimeout(keyboard, 0, 0) },
-  RNCNetInfo: { getCurrentState: async () => network() },
+  RNCNetInfo: { getCurrentState: async () => lastHeard() },
   RNCAsyncStorage: {
     multiGet: (keys: string[], done: any) => {
       const found = keys.map((key) => [key, plain.get(key)]);

@@ -13,3 +13,15 @@ export function connect(on: boolean) {
   connected = on;
   emit('netInfo.networkStatusDidChange', network());
 }
+
+const BUSY_MS = 300;
+let isKnown = false;
+/** What the package says when asked. At a start that is nothing yet: Android answers once the main thread is free. */
+export function lastHeard() {
+  if (isKnown) return network();
+  setTimeout(() => {
+    isKnown = true;
+    connect(connected);
+  }, BUSY_MS);
+  return { type: 'unknown', isConnected: false, isInternetReachable: false, details: {} };
+}
