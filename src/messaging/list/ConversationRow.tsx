@@ -13,11 +13,12 @@ type Props = {
   /** Staff see how many a channel reaches. */
   isStaff: boolean;
   now: Date;
+  first: boolean;
   last: boolean;
   onOpen: (conversationId: string) => void;
 };
 
-export function ConversationRow({ entry: { conversation, title }, myId, isStaff, now, last, onOpen }: Props) {
+export function ConversationRow({ entry: { conversation, title }, myId, isStaff, now, first, last, onOpen }: Props) {
   const { c } = useTheme();
   const { id, unreadCount, muted, lastMessageAt } = conversation;
   const type = typeOf(conversation);
@@ -40,7 +41,9 @@ export function ConversationRow({ entry: { conversation, title }, myId, isStaff,
       onPress={() => onOpen(id)}
       style={({ pressed }) => [
         styles.row,
-        { borderBottomWidth: last ? 0 : 1, borderBottomColor: c.line },
+        { backgroundColor: c.surface, borderColor: c.line },
+        first && styles.first,
+        last && styles.last,
         pressed && { backgroundColor: c.hover },
       ]}
     >
@@ -90,7 +93,14 @@ const styles = StyleSheet.create({
     gap: space.md,
     minHeight: height.row + space.lg,
     paddingVertical: 10,
+    paddingHorizontal: space.md,
+    borderWidth: 1,
+    borderTopWidth: 0,
+    // The next row would cover a ring around this one.
+    outlineOffset: -2,
   },
+  first: { borderTopWidth: 1, borderTopLeftRadius: radius.card, borderTopRightRadius: radius.card },
+  last: { borderBottomLeftRadius: radius.card, borderBottomRightRadius: radius.card },
   texts: { flex: 1, minWidth: 0 },
   end: { alignItems: 'flex-end', gap: 4 },
   below: { flexDirection: 'row', alignItems: 'center', gap: space.sm },

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { useStore } from '#/api/store';
 import { ActionRow } from '#/ui';
-import { space } from '#/ui/theme';
 import type { Conversation } from '../conversations/types';
 import { attachmentStore } from '../drafts/store';
 
@@ -15,8 +14,7 @@ export function LostRows({ conversations, onOpen }: Props) {
   const lost = ids.filter((one) => one && conversations.every(({ id }) => id !== one));
   if (lost.length === 0) return null;
   return (
-    // Its rows have that much space at their ends.
-    <View style={{ marginHorizontal: -space.md }}>
+    <View>
       {lost.map((id) => (
         <ActionRow
           key={id}

@@ -105,6 +105,7 @@ export function MessagesScreen() {
             myId={user?.uid}
             isStaff={isStaff}
             now={now}
+            first={index === 0}
             last={index === shown.length - 1}
             onOpen={open}
           />
@@ -142,6 +143,6 @@ const styles = StyleSheet.create({
   actions: { flexDirection: 'row', gap: space.sm },
   // Room for the focus ring of the field, which a list would cut off.
   list: { marginHorizontal: -space.xs },
-  content: { paddingHorizontal: space.xs },
+  content: { paddingHorizontal: space.xs, paddingBottom: space.lg },
   head: { gap: space.md, paddingTop: space.xs, paddingBottom: space.sm },
 });
