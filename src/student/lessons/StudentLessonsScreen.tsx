@@ -44,6 +44,7 @@ export function StudentLessonsScreen() {
           icon="inbox"
           label={waiting > 0 ? `Skrzynka, ${plural(waiting, 'sprawa', 'sprawy', 'spraw')} do decyzji` : 'Skrzynka'}
           dot={waiting > 0}
+          primary={waiting > 0}
           onPress={sheets.inbox}
         />
       }

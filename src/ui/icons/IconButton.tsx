@@ -50,7 +50,16 @@ export function IconButton({
       ]}
     >
       <Icon name={icon} size={20} strokeWidth={2} color={primary ? c.limeInk : disabled ? c.muted3 : c.text} />
-      {dot && <View style={[styles.dot, { backgroundColor: c.lime, borderColor: c.fill }]} />}
+      {dot && (
+        <View
+          style={[
+            styles.dot,
+            primary
+              ? { backgroundColor: c.limeInk, borderColor: c.lime }
+              : { backgroundColor: c.lime, borderColor: c.fill },
+          ]}
+        />
+      )}
     </Pressable>
   );
 }
