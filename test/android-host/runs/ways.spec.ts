@@ -203,8 +203,6 @@ async function look(phone: Phone) {
 
 async function fillIn(phone: Phone, person: keyof typeof FORMS) {
   const [button, field] = FORMS[person];
-  await phone.openLink(`pelvan2://lessons/${coming}`);
-  await look(phone);
   if ((await phone.countAll(field)) === 0) await phone.press(button);
   await phone.type(field, 'Pierwiastki');
 }
@@ -229,10 +227,12 @@ for (const person of ['kacper', 'zofia'] as const)
       const here = open.get(tab) ?? [];
       if (next === 'back') await phone.goBack();
       else if (next === 'news') await oneOf(NEWS)(phone);
-      else if (next === 'form') await fillIn(phone, person);
+      else if (next === 'form') await phone.openLink(`pelvan2://lessons/${coming}`);
       else if (way.length > 0) await phone.press(oneOf(way));
       else continue;
       const now = await look(phone);
+      // Back closes the form, and then leads on from its lesson.
+      if (next === 'form') await fillIn(phone, person);
       walked.push(`${place} ${next} → ${now.place}`);
       const trail = walked.join('\n');
       // Only the sheet was closed.
