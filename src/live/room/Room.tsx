@@ -4,6 +4,7 @@ import { onForeground } from '#/platform/app-state';
 import { startCallForeground, stopCallForeground } from '#/platform/media/call-foreground';
 import { useScreenOn } from '#/platform/system/awake';
 import { useCurrentUser } from '#/session/auth';
+import { NAME_TO_COME } from '#/session/people/name-to-come';
 import { transcriptionAttributes } from '../ai/pause';
 import type { RoomChoices } from '../lobby/choices';
 import { createMediaRoom, type MediaRoom } from '../media/room';
@@ -40,11 +41,12 @@ export function Room({ serverUrl, token, choices, onDisconnected, ...shown }: Ro
       attributes: staff ? (own) => transcriptionAttributes(live.sessionId, own) : undefined,
     }),
   );
+  const isNamed = counterpartName && counterpartName !== NAME_TO_COME;
   useScreenOn();
   useOngoingNotification(
     media,
     lesson?.topic?.trim() || 'Lekcja trwa',
-    counterpartName ? `Rozmowa z ${counterpartName}` : 'Dotknij, aby wrócić do pokoju',
+    isNamed ? `Rozmowa z ${counterpartName}` : 'Dotknij, aby wrócić do pokoju',
   );
   const enter = useEffectEvent(() => media.connect({ serverUrl, token, onEnd: onDisconnected }));
   useEffect(() => {

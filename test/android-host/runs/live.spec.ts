@@ -67,6 +67,15 @@ test('a call lasts behind other apps, loses its connection there, and leaves not
   ]);
 });
 
+test('the notification of a call names nobody whose name has still to come', async ({ school, comeAlong }) => {
+  school.control.fail({ path: '/users/names', waitMs: 20_000, times: 9 });
+  const phone = await comeAlong('kacper');
+  await openRoom(phone, 'running');
+  await phone.press('Dołącz i prowadź');
+  const notification = 'Twierdzenie Pitagorasa i drabina\nDotknij, aby wrócić do pokoju';
+  await expect.poll(phone.notifications).toEqual([notification]);
+});
+
 test('whoever gives up joining never comes in', async ({ phone, school }) => {
   school.control.fail({ path: `/lessons/${idOf('lesson/running')}/join`, waitMs: 1500, times: 2 });
   for (const giveUp of [phone.goBack, () => phone.press('Anuluj')]) {
