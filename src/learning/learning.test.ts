@@ -1,12 +1,13 @@
 // What a student sees first every day, against the demo school, without a screen.
 
+import { environmentManager } from '@tanstack/react-query';
 import { act, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useEventStream } from '#/session/event-stream';
 import { courseIds } from '../../school/courses/courses.ts';
 import { lessonOf } from '../../school/courses/lessons.ts';
 import { user } from '../../school/people/people.ts';
-import { be, onScreen, school } from '../../test/school';
+import { be, client, onScreen, school } from '../../test/school';
 import { useMyPracticeCourses } from './course/queries';
 import { useLearnTabBadge, useHomework, useSubmitWork } from './homework/queries';
 import { mainAction } from './path/next';
@@ -171,4 +172,12 @@ test('a student of several courses starts in the one with live lessons, and sees
       { canStart: false, reason: expect.stringContaining('otworzy się') },
     ]),
   );
+
+  // Here nothing is read again by itself, unless it is told that this is no server.
+  environmentManager.setIsServer(() => false);
+  const last = () => screen.current.tests.items[4]!;
+  control.setClock(Date.parse(last().test.opensAt!) - 1000);
+  await act(() => client.refetchQueries());
+  expect(last().my?.canStart).toBe(false);
+  await waitFor(() => expect(last().my?.canStart).toBe(true));
 });

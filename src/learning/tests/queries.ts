@@ -1,8 +1,10 @@
-import { useQueries, useQuery, type UseQueryResult } from '@tanstack/react-query';
+import { useQueries, useQuery, type Query, type UseQueryResult } from '@tanstack/react-query';
 import { appClient, call, callList } from '#/api/client';
 import { ROOT } from '#/api/keys';
-import { hasFailed, readState } from '#/api/read';
+import { hasFailed, readState, untilRefreshed } from '#/api/read';
 import { type Sent, withDefaults } from '#/api/requests/http';
+import { schoolTime } from '#/api/school-time';
+import { MAX_TIMER_MS } from '#/platform/clock';
 import type { MyTestState, PracticeTest, CodeExam, TestAttempt } from './types';
 
 export type SentTest = Sent<Omit<PracticeTest, 'closed'>> & { open?: boolean };
@@ -65,6 +67,12 @@ export type TestItem = {
   retry: () => void;
 };
 
+/** The wait until a test that is still ahead has opened. */
+function untilOpen({ opensAt }: PracticeTest) {
+  const left = Date.parse(opensAt ?? '') + 1000 - schoolTime();
+  return left > 0 && Math.min(left, MAX_TIMER_MS);
+}
+
 const NONE: PracticeTest[] = [];
 const published = (tests: PracticeTest[]) => tests.filter(({ status }) => status !== 'DRAFT');
 
@@ -82,10 +90,11 @@ export function useMyTests(courseId: string | null | undefined, enabled = true) 
   });
   const tests = list.data ?? NONE;
   const states = useQueries({
-    queries: tests.map(({ id }) => ({
-      queryKey: [...MY_TESTS_KEY, id],
-      queryFn: () => getMyTest(id),
+    queries: tests.map((test) => ({
+      queryKey: [...MY_TESTS_KEY, test.id],
+      queryFn: () => getMyTest(test.id),
       staleTime: 30_000,
+      refetchInterval: (query: Query<MyTestState>) => untilRefreshed(query) || untilOpen(test),
     })),
     combine: shownOf,
   });
