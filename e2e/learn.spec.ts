@@ -452,3 +452,28 @@ test('how far a student is on their own isn’t told before it is known', async 
   await press(page, 'Spróbuj ponownie');
   await expect(button(page, 'Zakończ lekcję')).toBeVisible();
 });
+
+test('a lesson to read that the school holds open shows what is missing, and a test how it stands', async ({
+  page,
+  school,
+  signIn,
+}) => {
+  await page.route(/\/(courses|modules)(\?.*)?$/, async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text())
+      .replaceAll('"INTERACTIVE"', '"READ"')
+      .replaceAll('"unlocked":false', '"unlocked":true');
+    await route.fulfill({ response, body });
+  });
+  await signIn('zofia');
+  const courseId = courseIds.python;
+  await school.call('zofia', `/practice/me/lessons/${idOf('curriculum/petle')}/finish`, { courseId });
+  await page.goto(`/learn/lesson/${idOf('curriculum/listy')}?course=${courseId}`);
+  await press(page, 'Zakończ lekcję');
+  await expect(page.getByText('Jeszcze nie wszystko — sprawdź listę powyżej.')).toBeVisible();
+  await press(page, 'Rozwiąż');
+  await expect(button(page, 'Sprawdź')).toBeVisible();
+
+  await page.goto(`/learn/lesson/${idOf('curriculum/python-sprawdzian')}?course=${courseId}`);
+  await expect(page.getByText('Najpierw zalicz wcześniejsze lekcje.')).toBeVisible();
+});

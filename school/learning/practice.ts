@@ -50,9 +50,11 @@ export const practiceRoutes = routes()
     const { me } = c.var;
     const { courseId } = await c.req.json<{ courseId: string }>();
     const lesson = found(lessonsOf(courseId), c.req.param('lessonId'));
-    if (!isUnlocked(me, lesson) || !isReady(me, lesson)) throw new Problem(409, 'lesson_not_ready');
-    practisedBy(me, lesson).finished = true;
-    emit(`user:${me.id}`, 'coverage', { courseId });
+    if (!isUnlocked(me, lesson)) throw new Problem(409, 'lesson_not_ready');
+    if (isReady(me, lesson)) {
+      practisedBy(me, lesson).finished = true;
+      emit(`user:${me.id}`, 'coverage', { courseId });
+    }
     return c.json<SentCompletion>(completionOf(me, lesson));
   })
 

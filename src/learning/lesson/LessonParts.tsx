@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isWaiting } from '#/api/read';
 import type { CurriculumLesson } from '#/courses/curriculum/types';
@@ -36,6 +37,11 @@ export function LessonParts({ page, courseId, lesson, onQuiz }: Props) {
   const { isUnlocked, isInteractive, selfPaced, node, tasks, test, moduleTest, classes, held } = page;
   const { id: lessonId, title } = lesson;
 
+  // Where lessons are read, questions and tests hold nobody up, unless the school asks for them at the end.
+  const [isRefused, setRefused] = useState(false);
+  if (finish.data?.completed === false && !isRefused) setRefused(true);
+  const completion = isRefused && page.practice?.completion;
+
   // Each part waits for those above, which would push it away.
   const isStandingLoading = useFirstLoad(page.isStandingLoading);
   const areExamsLoading = useFirstLoad(isStandingLoading || isWaiting(exams));
@@ -49,10 +55,15 @@ export function LessonParts({ page, courseId, lesson, onQuiz }: Props) {
   return (
     <>
       {selfPaced && isUnlocked && node && (
-        <CompletionTile node={node} progress={page.progress} finish={finish} onQuiz={onQuiz} />
+        <CompletionTile
+          node={completion ? { ...node, completion } : node}
+          progress={page.progress}
+          finish={finish}
+          onQuiz={onQuiz}
+        />
       )}
       {hasExams && !isStandingLoading && <CodeExamCard courseId={courseId} lessonId={lessonId} />}
-      {isUnlocked && isInteractive && !areExamsLoading && (
+      {isUnlocked && (isInteractive || selfPaced) && !areExamsLoading && (
         <>
           {test && (
             <TestCard item={test} title={title} onStart={(item) => tests.start(item, title)} onResume={tests.resume} />

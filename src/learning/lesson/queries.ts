@@ -60,6 +60,7 @@ export function useLessonPage(lessonId: string, requestedId: string | null) {
     isStandingLoading: !ready || isWaiting(overview),
     /** Without the practice every lesson seems to have no questions. */
     practised: overview.data ? node : null,
+    practice,
     road: isEnded(course) && !selfPaced ? [] : roadTo(path, lessonId),
     status:
       node && ready && (path.isKnown || !selfPaced)
