@@ -477,3 +477,16 @@ test('a lesson to read that the school holds open shows what is missing, and a t
   await page.goto(`/learn/lesson/${idOf('curriculum/python-sprawdzian')}?course=${courseId}`);
   await expect(page.getByText('Najpierw zalicz wcześniejsze lekcje.')).toBeVisible();
 });
+
+test('the teacher’s word on returned work stays when the task is closed', async ({ page, signIn }) => {
+  await page.route(/\/assignments\?/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('"PUBLISHED"', '"CLOSED"') });
+  });
+  await signIn('zofia');
+  await page.goto(`/learn?assignment=${assignmentId('promocja')}&course=${courseIds.matematyka}`);
+  const sheet = page.getByRole('dialog', { name: 'Upoluj promocję' });
+  await expect(sheet).toContainText('zamknięte');
+  await expect(sheet.getByText('Piękny paragon!').first()).toBeVisible();
+  await expect(sheet.getByRole('button', { name: /paragon-uwagi/ })).toBeVisible();
+});

@@ -38,7 +38,7 @@ function HomeworkForm({ item, open, onClose, onPractice }: Props & { item: Homew
   const action = homeworkAction(item);
   const isOpen = canHandIn(item);
   const { submissionForm, instructions, codeTask, id, title, points } = assignment;
-  const shown = state !== 'returned' && submissionForm !== 'PRACTICE' ? submission : null;
+  const shown = submission?.status !== 'RETURNED' && submissionForm !== 'PRACTICE' ? submission : null;
   const allAttempts = attemptsOf(submissions, id);
   const attempts = allAttempts.filter((one) => one.id !== shown?.id);
 

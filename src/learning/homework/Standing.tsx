@@ -19,7 +19,8 @@ export function Standing({ item }: { item: HomeworkItem }) {
   const now = useNow();
   const chip = homeworkStatusChip(item);
   const grade = state === 'graded' ? submission?.grade : null;
-  const fromTeacher = state === 'returned' || grade ? submission?.attachments.filter(({ feedback }) => feedback) : [];
+  const fromTeacher =
+    submission?.status === 'SUBMITTED' ? [] : submission?.attachments.filter(({ feedback }) => feedback);
   const terms = dotted(
     dueAt && state !== 'overdue' && `termin ${dueLabel(dueAt, now)}`,
     `${points} pkt`,
@@ -33,7 +34,7 @@ export function Standing({ item }: { item: HomeworkItem }) {
           {terms}
         </Text>
       </View>
-      {state === 'returned' && submission?.returnedFeedback && (
+      {submission?.status === 'RETURNED' && submission.returnedFeedback && (
         <Callout tone="warn" icon="pencil" title="Do poprawy" text={submission.returnedFeedback} />
       )}
       {grade && <Callout tone="ok" icon="check" title={`Ocena: ${grade.points}/${points} pkt`} text={grade.feedback} />}
