@@ -490,3 +490,23 @@ test('the teacher’s word on returned work stays when the task is closed', asyn
   await expect(sheet.getByText('Piękny paragon!').first()).toBeVisible();
   await expect(sheet.getByRole('button', { name: /paragon-uwagi/ })).toBeVisible();
 });
+
+test('a student who comes back reads that the school has refused to end the course', async ({
+  page,
+  beginAt,
+  signIn,
+}) => {
+  await beginAt('2027-01-13T12:00:00+01:00');
+  await signIn('zofia');
+  await page.route('**/withdrawal-requests', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('REJECTED', 'REQUESTED') });
+  });
+  await page.goto(`/learn?course=${courseIds.python}`);
+  await expect(page.getByText('Prośba wysłana')).toBeAttached();
+  await page.unroute('**/withdrawal-requests');
+  await page.getByRole('tab', { name: /Lekcje/ }).click();
+  await page.clock.fastForward(61_000);
+  await openLearn(page);
+  await expect(page.getByText('Prośba odrzucona')).toBeAttached();
+});

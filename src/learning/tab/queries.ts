@@ -1,5 +1,6 @@
-import { useQueryClient } from '@tanstack/react-query';
+import { useQueryClient, type Query } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
+import { ROOT } from '#/api/keys';
 import { hasFailed, isWaiting } from '#/api/read';
 import { useCoverageRefresh } from '#/courses/coverage/refresh';
 import { useFirstLoad } from '#/ui/first-load';
@@ -12,7 +13,6 @@ import { mainAction, nextLessonId } from '../path/next';
 import { useLearningPath } from '../path/queries';
 import { pathRows } from '../path/rows';
 import type { PathNode } from '../path/types';
-import { PRACTICE_KEY } from '../practice/queries';
 import { useReportSettings } from '../report/queries';
 import { useMyTests, type TestItem } from '../tests/queries';
 import { testNodeLabel } from '../tests/texts';
@@ -83,12 +83,16 @@ export function useLearnCourse({ courses, courseId, course, selfPaced }: MyPract
 
 export type LearnCourse = ReturnType<typeof useLearnCourse>;
 
-const practice = { queryKey: PRACTICE_KEY, type: 'active' } as const;
+/** Practice, and whether the school has answered a request to leave the course. */
+const shown = {
+  type: 'active',
+  predicate: ({ queryKey: [root] }: Query) => root === ROOT.practice || root === ROOT.withdrawalRequests,
+} as const;
 
 /** Keeps the tab true: what is old is read again when the student comes back. Gives the way to read all of it now. */
 export function useLearnRefresh(mine: MyPracticeCourses, learn: LearnCourse) {
   const client = useQueryClient();
-  useFocusEffect(() => void client.refetchQueries({ ...practice, stale: true }, { cancelRefetch: false }));
+  useFocusEffect(() => void client.refetchQueries({ ...shown, stale: true }, { cancelRefetch: false }));
   useCoverageRefresh(mine.courseId);
-  return () => Promise.all([client.refetchQueries(practice), mine.refetch(), learn.refetch()]);
+  return () => Promise.all([client.refetchQueries(shown), mine.refetch(), learn.refetch()]);
 }
