@@ -352,6 +352,8 @@ test('a lesson leads to its note, its file and its link', async ({ page, context
   await press(page, 'Pizza dla spóźnialskich');
   await expect(page.getByRole('heading', { name: 'Pizza dla spóźnialskich' })).toBeInViewport();
   await expect(page.getByText('700 cm² dla tylu')).toBeVisible();
+  // To come to the top, the last heading needs the room of all that stands below the note.
+  await expect(button(page, 'Rozwiąż quiz')).toBeInViewport();
   await page.goBack();
 
   const worksheet = /^Karta pracy: pizza do pokrojenia/;

@@ -43,6 +43,17 @@ export function NoteText({ note, notes, kicker, lessonId, lessonTitle, courseId,
   const headings = outline(blocks, 2);
   const hasContents = headings.length > 1;
 
+  const goTo = async ({ index }: OutlineEntry) => {
+    await list.current?.scrollToIndex({ index, animated: false, viewOffset: -space.sm });
+    // That stops where the rows end, and leaves out what stands below them.
+    const row = list.current?.getLayout(index);
+    if (row)
+      list.current?.scrollToOffset({
+        offset: list.current.getFirstItemOffset() + row.y - space.sm,
+        animated: false,
+      });
+  };
+
   return (
     <Reader
       kicker={kicker}
@@ -103,9 +114,9 @@ export function NoteText({ note, notes, kicker, lessonId, lessonTitle, courseId,
         title={title}
         entries={headings}
         onClose={() => setShowsContents(false)}
-        onChoose={({ index }) => {
+        onChoose={(entry) => {
           setShowsContents(false);
-          void list.current?.scrollToIndex({ index, animated: false, viewOffset: -space.sm });
+          void goTo(entry);
         }}
       />
     </Reader>
