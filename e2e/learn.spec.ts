@@ -512,3 +512,18 @@ test('a student who comes back reads that the school has refused to end the cour
   await openLearn(page);
   await expect(page.getByText('Prośba odrzucona')).toBeAttached();
 });
+
+test('a lesson, a programme and a course that aren’t there are told as that, not as a failure', async ({
+  page,
+  signIn,
+}) => {
+  await signIn('zofia');
+  await page.goto('/learn/whole-note/smok');
+  await expect(page.getByText('Nie ma takiej lekcji.')).toBeVisible();
+  await page.route('**/modules?*', (route) => route.fulfill({ status: 404 }));
+  await page.goto('/learn');
+  await expect(page.getByText('Nauczyciel nie ułożył jeszcze programu kursu.')).toBeVisible();
+  await page.route(/\/enrollments(\?|$)/, (route) => route.fulfill({ json: [] }));
+  await page.goto('/learn/whole-note/smok');
+  await expect(page.getByText('Nie masz jeszcze żadnego kursu.')).toBeVisible();
+});

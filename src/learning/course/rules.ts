@@ -16,6 +16,11 @@ export const NO_COURSE = {
   title: 'Nie masz jeszcze żadnego kursu.',
   text: 'Poproś szkołę o zapisanie — nauka, zadania i sprawdziany pojawią się tutaj.',
 };
+/** For a lesson that the course doesn't have. */
+export const NO_LESSON = {
+  title: 'Nie ma takiej lekcji.',
+  text: 'Ta lekcja nie należy do Twojego kursu albo nauczyciel usunął ją z programu.',
+};
 export const CHOOSE_COURSE_TEXT = 'Wybierz kurs.';
 export const ENDED_COURSE_TITLE = 'Kurs zakończony — nadal masz dostęp';
 export const ENDED_COURSE_TEXT = 'Program, notatki, quizy i zadania zostają. Nowych zajęć w tym kursie już nie będzie.';

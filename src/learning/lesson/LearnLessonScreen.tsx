@@ -7,7 +7,7 @@ import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { EmptyState, ErrorState, Screen, Skeleton } from '#/ui';
 import { space } from '#/ui/theme';
-import { NO_COURSE } from '../course/rules';
+import { NO_COURSE, NO_LESSON } from '../course/rules';
 import { routeId } from '../links';
 import { StaffLearnNotice } from '../StaffLearnNotice';
 import { LessonPage } from './LessonPage';
@@ -51,13 +51,7 @@ function LessonScreen({ lessonId, requestedId }: { lessonId: string; requestedId
           <Skeleton rows={4} height={52} />
         </View>
       );
-    if (!location)
-      return (
-        <EmptyState
-          title="Nie ma takiej lekcji."
-          text="Ta lekcja nie należy do Twojego kursu albo nauczyciel usunął ją z programu."
-        />
-      );
+    if (!location) return <EmptyState {...NO_LESSON} />;
     return <LessonPage page={page} courseId={courseId} lesson={location.lesson} />;
   }
 }

@@ -10,6 +10,7 @@ import { ToTab, useGoBack } from '#/platform/window/go-back';
 import { useCurrentUser } from '#/session/auth';
 import { EmptyState, ErrorState, Skeleton } from '#/ui';
 import { useLessonCourse } from '../course/queries';
+import { NO_COURSE, NO_LESSON } from '../course/rules';
 import { locateLesson } from '../lesson/location';
 import { learnLessonHref, routeId } from '../links';
 import { interactiveContentQuery } from '../sessions/queries';
@@ -25,7 +26,8 @@ export function WholeNoteScreen() {
 /** An interactive lesson to read again, without its steps and questions. */
 function WholeNote({ lessonId, requestedId }: { lessonId: string; requestedId: string | null }) {
   const { mine, courseId } = useLessonCourse(lessonId, requestedId);
-  const location = locateLesson(useCurriculumStructure(courseId).data, lessonId);
+  const structure = useCurriculumStructure(courseId);
+  const location = locateLesson(structure.data, lessonId);
   const content = useQuery(interactiveContentQuery(courseId, lessonId));
   const items = useMemo(() => wholeNoteItems(content.data?.fragments ?? []), [content.data]);
   const failed = mine.isError ? mine : hasFailed(content) ? content : null;
@@ -35,8 +37,12 @@ function WholeNote({ lessonId, requestedId }: { lessonId: string; requestedId: s
       title="Notatka"
       onBack={useGoBack(learnLessonHref(lessonId, courseId))}
     >
-      {failed ? (
+      {hasFailed(content) && structure.data !== undefined && !location ? (
+        <EmptyState {...NO_LESSON} />
+      ) : failed ? (
         <ErrorState message={curriculumErrorText(content.error, 'notatki')} onRetry={() => void failed.refetch()} />
+      ) : courseId === null ? (
+        <EmptyState {...NO_COURSE} />
       ) : courseId === undefined || isWaiting(content) ? (
         <Skeleton rows={6} height={20} />
       ) : items.length === 0 ? (

@@ -107,7 +107,7 @@ function PathHeading({ curriculum, rows, isPathLoading }: Pick<LearnCourse, 'cur
           onRetry={() => void curriculum.refetch()}
         />
       )}
-      {!isLoading && curriculum.data && rows.length === 0 && (
+      {!isLoading && curriculum.data !== undefined && rows.length === 0 && (
         <Text tone="muted">Nauczyciel nie ułożył jeszcze programu kursu.</Text>
       )}
     </View>
