@@ -111,7 +111,11 @@ test('a link to a task of another course changes the course and opens it, also w
   await expect(page.getByText('Nie znaleziono kursu')).toBeVisible();
 });
 
-test("the day's report takes a photo and a recording, which open as what they are", async ({ page, signIn }) => {
+test("the day's report takes a photo and a recording, which open as what they are", async ({
+  page,
+  school,
+  signIn,
+}) => {
   await signIn('zofia');
   await page.goto('/learn?report=1');
   const attach = async (source: string, name: string, mimeType: string, buffer: Buffer) => {
@@ -133,6 +137,12 @@ test("the day's report takes a photo and a recording, which open as what they ar
     const [download] = await Promise.all([page.waitForEvent('download'), press(page, name)]);
     expect(download.suggestedFilename()).toBe(file);
   }
+
+  // Some services answer no question about a file, and give it.
+  school.control.fail({ path: '/daily-reports/*/attachments/*', method: 'HEAD', status: 405, times: 9 });
+  await page.reload();
+  await press(page, /^Raport na dziś/);
+  await expect(button(page, 'Otwórz nagranie 2')).toBeVisible();
 });
 
 test('homework whose reply is lost is handed in once, with its photo', async ({ page, school, signIn }) => {

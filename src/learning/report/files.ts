@@ -24,9 +24,10 @@ export const openableReportFile = (
     : { fileName: `zdjecie-${index + 1}.jpg`, mimeType: 'image/jpeg' }),
 });
 
-/** Whether the service calls the file a recording. */
+/** Whether the service calls the file a recording. One that refuses to say so alone is asked for the file. */
 async function isRecording(url: string): Promise<boolean> {
-  const { ok, status, headers } = await fetch(url, { method: 'HEAD', headers: authHeaders() });
+  const head = await fetch(url, { method: 'HEAD', headers: authHeaders() });
+  const { ok, status, headers } = head.ok ? head : await fetch(url, { headers: authHeaders() });
   if (!ok) throw new Error(`HTTP ${status}`);
   return headers.get('Content-Type')?.startsWith('audio/') ?? false;
 }
