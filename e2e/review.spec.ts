@@ -73,11 +73,13 @@ test('a suggestion that a colleague has ordered shows, though the own order was 
   await expect(page.getByRole('button', { name: 'Przejmij do oceny' })).toBeVisible();
 });
 
-test('without the list of what waits, no hand-in is called the last', async ({ page, school, signIn }) => {
-  school.control.fail({ path: '/submissions/review-queue', status: 403, times: 20 });
+test('without the list of what waits, no hand-in is called the last', async ({ page, signIn }) => {
+  await page.route('**/review-queue?*', (route) => route.fulfill({ status: 403 }));
   await page.goto(`/work/${idOf('submission/zofia/waga/1')}`);
   await signIn('kacper');
   await page.getByRole('textbox', { name: 'Punkty' }).fill('3');
+  // The next reading of it, after the grade, comes too late to find the next one.
+  await page.unroute('**/review-queue?*');
   await page.getByRole('button', { name: 'Oceń' }).click();
   await expect(page.getByText('Zapisano.', { exact: true })).toBeVisible();
 });

@@ -58,6 +58,8 @@ export function useGrading(detail: SubmissionDetail) {
   const finish = () => {
     // Whoever has left meanwhile isn't taken to the next one.
     let leadsOn = false;
+    // Whoever came by a notification may have read no list of what waits.
+    const isListKnown = client.getQueriesData({ queryKey: queueKey('SUBMITTED') }).some(([, list]) => list);
     return {
       failed: gradingFailed,
       done: (next: string | null) => {
@@ -68,9 +70,7 @@ export function useGrading(detail: SubmissionDetail) {
       },
       notice: (next: string | null) => {
         if (next) return { title: leadsOn ? 'Zapisano. Następna praca.' : 'Zapisano.' };
-        // Whoever came by a notification may have read no list of what waits.
-        const isLast = client.getQueriesData({ queryKey: queueKey('SUBMITTED') }).some(([, list]) => list);
-        return { title: isLast ? 'Zapisano. To była ostatnia praca.' : 'Zapisano.' };
+        return { title: isListKnown ? 'Zapisano. To była ostatnia praca.' : 'Zapisano.' };
       },
     };
   };
