@@ -36,6 +36,7 @@ test.each([
   ['Układ 2**x** + 3**y** = 5 z zadań 9, **10) i 11)**', 'Układ 2x + 3y = 5 z zadań 9, 10) i 11)'],
   // Spelling
   ['Rz**e**k**a**, **o**k**o** i k**si**ą**ż**k**a**, ale 2**3**2', 'Rzeka, oko i książka, ale 2**3**2'],
+  ['Kr**ó**l, **rz**e**ż**ucha, leka**rz**, ale print(2**n**m)', 'Król, rzeżucha, lekarz, ale print(2**n**m)'],
   // Physics and chemistry
   ['Jeśli v<s/t, pociąg się spóźni.', 'Jeśli v<s/t, pociąg się spóźni.'],
   ['$10^3$ to 10<sup>3</sup>, a pole w m<sup>2</sup>', '10³ to 10³, a pole w m²'],

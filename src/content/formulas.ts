@@ -68,7 +68,7 @@ const isBare = (part: string) => /^[\w.²³]+$/.test(part);
 const inBrackets = (part: string) => (isBare(part) ? part : `(${part})`);
 
 /** Keeps "2½x" from becoming "21/2x", and "2∛x" from becoming "2³√x". */
-const followsFactor = (before: string) => /[\p{L}\d)}]$/u.test(before);
+const followsFactor = (before: string) => /[\p{L}\p{N})}]$/u.test(before);
 const precedesFactor = (after: string) => /^[\p{L}\d(\\]/u.test(after);
 
 /** Resolves fractions, roots and words whose parts contain no further braces. */

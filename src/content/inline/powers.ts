@@ -22,8 +22,8 @@ const OPERATORS = [
 /** The first group has what may be an operator. */
 const MARK = new RegExp(`(${OPERATORS.map(({ source }) => source).join('|')})|\\*\\*`, 'gu');
 
-/** Bold letters in "rz**e**k**a**": a word with two pairs of marks or more. "2**3**2**3**2" has none. */
-const BOLD_LETTERS = /(?:\*\*(?!(?<=\d\*\*)\d)[\p{L}\d]+\*\*[\p{L}\d]*){2,}/gu;
+/** Bold letters in "rz**e**k**a**" and "kr**ó**l". "2**3**2**3**2" and "a**b**c" have none. */
+const BOLD_LETTERS = /(?:\*\*(?!(?<=\d\*\*)\d)[\p{L}\d]+\*\*[\p{L}\d]*){2,}|\*\*(?<=\p{L}{2}\*\*)\p{L}+\*\*(?=\p{L})/gu;
 
 const isWord = (text: string) => /^[\p{L}\d]+$/u.test(text);
 
@@ -34,9 +34,11 @@ function sideOf(before: string, after: string): 'start' | 'end' | null {
 }
 
 function hideIn(line: string): string {
-  const others = line.replace(BOLD_LETTERS, (word) => word.replaceAll('*', '_'));
-  const marks = Array.from(others.matchAll(MARK), ({ 1: operator, index: at }) => {
+  const rest = line.replace(BOLD_LETTERS, (word) => word.replaceAll('*', '_'));
+  const marks = Array.from(line.matchAll(MARK), ({ 1: operator, index: at }) => {
     const [before, after] = [line.charAt(at - 1), line.charAt(at + 2)];
+    // Bold letters are no powers, and other bold text has ended before them.
+    if (rest.charAt(at) !== '*') return { at, isOperator: false, before, after, side: 'start' };
     return { at, isOperator: operator !== undefined, before, after, side: sideOf(before, after) };
   });
   // Stars inside a bold text are a power if the text goes on to another mark that ends it: "**pole = a**2**".
@@ -55,8 +57,13 @@ function hideIn(line: string): string {
     const next = marks[index + 1];
     if (bold === 'word' || (bold && !(isOperator && endsLater[index]))) bold = null;
     else if (!isOperator) bold = /\S/.test(after) ? 'text' : null;
-    // "2**x** + 3**y**" has bold letters, "2**3" and "2**n**2" have powers.
-    else if (!bold && next && !/^\d.?\d/.test(before + after + next.after) && isWord(line.slice(at + 2, next.at)))
+    // "2**x** + 3**y**" has bold letters, "2**3" and "2**n**m" have powers.
+    else if (
+      !bold &&
+      next &&
+      !/^\d(?:\d|.[\p{L}\d])/u.test(before + after + next.after) &&
+      isWord(line.slice(at + 2, next.at))
+    )
       bold = 'word';
     else {
       shown += line.slice(end, at) + STARS;
