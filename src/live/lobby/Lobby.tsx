@@ -36,7 +36,16 @@ export function Lobby({ live, isEntering, minimized, onMaximize, ...choosing }: 
   }
   return (
     <View
-      style={[StyleSheet.absoluteFill, { paddingTop: insets.top, paddingBottom: insets.bottom, backgroundColor: c.bg }]}
+      style={[
+        StyleSheet.absoluteFill,
+        {
+          paddingTop: insets.top,
+          paddingRight: insets.right,
+          paddingBottom: insets.bottom,
+          paddingLeft: insets.left,
+          backgroundColor: c.bg,
+        },
+      ]}
     >
       <PreJoin {...choosing} teacherInRoom={live.data?.status === 'STARTED'} pending={isWaiting(live) || isEntering} />
     </View>
@@ -47,7 +56,7 @@ export function Lobby({ live, isEntering, minimized, onMaximize, ...choosing }: 
 export function SmallLobby({ onMaximize, onCancel }: Pick<LobbyProps, 'onMaximize' | 'onCancel'>) {
   const insets = useWindowInsets();
   return (
-    <View style={[styles.corner, { bottom: insets.bottom + nav.bottomBar + space.md }]}>
+    <View style={[styles.corner, { right: insets.right + space.md, bottom: insets.bottom + nav.bottomBar + space.md }]}>
       <Button id={useFocusHere()} label="Wróć do dołączania" size="sm" onPress={onMaximize} />
       <Button label="✕" accessibilityLabel="Zrezygnuj z dołączania" variant="ghost" size="sm" onPress={onCancel} />
     </View>
@@ -55,5 +64,5 @@ export function SmallLobby({ onMaximize, onCancel }: Pick<LobbyProps, 'onMaximiz
 }
 
 const styles = StyleSheet.create({
-  corner: { position: 'absolute', right: space.md, flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  corner: { position: 'absolute', flexDirection: 'row', alignItems: 'center', gap: space.sm },
 });
