@@ -1,8 +1,10 @@
 // What a student sees first every day, against the demo school, without a screen.
 
-import { environmentManager } from '@tanstack/react-query';
+import { environmentManager, focusManager } from '@tanstack/react-query';
 import { act, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { schoolTime } from '#/api/school-time';
+import { useNow } from '#/platform/clock';
 import { useEventStream } from '#/session/event-stream';
 import { courseIds } from '../../school/courses/courses.ts';
 import { lessonOf } from '../../school/courses/lessons.ts';
@@ -148,6 +150,8 @@ test('neither a late read nor a lost reply brings back the reminder as it was', 
 test('a student of several courses starts in the one with live lessons, and sees its tests with their own results', async () => {
   const screen = onScreen(() => {
     const mine = useMyPracticeCourses();
+    // Draws anew, as the tab does.
+    useNow(500);
     return { mine, tests: useMyTests(mine.courseId) };
   });
   expect(screen.current.mine).toMatchObject({ isLoading: true, isError: false, courseId: null });
@@ -176,8 +180,14 @@ test('a student of several courses starts in the one with live lessons, and sees
   // Here nothing is read again by itself, unless it is told that this is no server.
   environmentManager.setIsServer(() => false);
   const last = () => screen.current.tests.items[4]!;
-  control.setClock(Date.parse(last().test.opensAt!) - 1000);
-  await act(() => client.refetchQueries());
-  expect(last().my?.canStart).toBe(false);
-  await waitFor(() => expect(last().my?.canStart).toBe(true));
+  const opensAt = Date.parse(last().test.opensAt!);
+  for (const isAway of [false, true]) {
+    control.setClock(opensAt - 1000);
+    await act(() => client.refetchQueries());
+    await waitFor(() => expect(last().my?.canStart).toBe(false));
+    focusManager.setFocused(!isAway);
+    if (isAway) await vi.waitFor(() => expect(schoolTime()).toBeGreaterThan(opensAt + 2000), 5000);
+    act(() => focusManager.setFocused(true));
+    await waitFor(() => expect(last().my?.canStart).toBe(true));
+  }
 });

@@ -73,6 +73,12 @@ function untilOpen({ opensAt }: PracticeTest) {
   return left > 0 && Math.min(left, MAX_TIMER_MS);
 }
 
+/** Whether it has opened since then, perhaps while another app was in front. */
+const hasOpenedSince = ({ opensAt }: PracticeTest, then: number) => {
+  const opened = Date.parse(opensAt ?? '');
+  return then < opened && opened < schoolTime();
+};
+
 const NONE: PracticeTest[] = [];
 const published = (tests: PracticeTest[]) => tests.filter(({ status }) => status !== 'DRAFT');
 
@@ -93,7 +99,7 @@ export function useMyTests(courseId: string | null | undefined, enabled = true) 
     queries: tests.map((test) => ({
       queryKey: [...MY_TESTS_KEY, test.id],
       queryFn: () => getMyTest(test.id),
-      staleTime: 30_000,
+      staleTime: ({ state }: Query<MyTestState>) => (hasOpenedSince(test, state.dataUpdatedAt) ? 0 : 30_000),
       refetchInterval: (query: Query<MyTestState>) => untilRefreshed(query) || untilOpen(test),
     })),
     combine: shownOf,
