@@ -73,11 +73,14 @@ function untilOpen({ opensAt }: PracticeTest) {
   return left > 0 && Math.min(left, MAX_TIMER_MS);
 }
 
-/** Whether it has opened since then, perhaps while another app was in front. */
-const hasOpenedSince = ({ opensAt }: PracticeTest, then: number) => {
-  const opened = Date.parse(opensAt ?? '');
-  return then < opened && opened < schoolTime();
-};
+/**
+ * Whether it has opened since it was read, perhaps while another app was in front. How long ago each was is told by its
+ * own clock, the school's or the phone's.
+ */
+function hasOpenedSince({ opensAt }: PracticeTest, readAt: number) {
+  const openFor = schoolTime() - Date.parse(opensAt ?? '');
+  return openFor > 0 && openFor < Date.now() - readAt;
+}
 
 const NONE: PracticeTest[] = [];
 const published = (tests: PracticeTest[]) => tests.filter(({ status }) => status !== 'DRAFT');
