@@ -100,6 +100,7 @@ test('attendance that a colleague has recorded a moment earlier is not said to b
   await expect(sheet.getByRole('alert')).toHaveText('Nie udało się zapisać obecności.');
   // In a long group the error is seen only above the button.
   await expect(button(page, 'Zapisz obecność')).toBeDisabled();
+  await expect(sheet.locator(':focus')).toHaveCount(1);
 });
 
 test('a freed time is offered once', async ({ page, school, signIn }) => {

@@ -70,6 +70,8 @@ function AttendanceList({ lesson: shown, open, nameOf, onClose }: Props & { less
         // Without a footer the kit shows no notice.
         (canRecord || busy !== null || error) && (
           <Button
+            // A new button takes over the focus, which one that stays disabled would lose.
+            key={String(canRecord)}
             label="Zapisz obecność"
             variant="primary"
             disabled={!canRecord}
