@@ -1,3 +1,4 @@
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardFoot } from '#/platform/window/keyboard';
 import { useWindowInsets } from '#/ui';
 import { useWindowClass } from '#/ui/theme';
@@ -18,8 +19,9 @@ export function EmojiFoot({
   const bottomInset = compact ? 0 : insets.bottom;
   const heightWhen = (searching: boolean) =>
     emojiPanelHeight({ keyboardHeight, windowHeight: window.height, compact, searching });
-  // On a phone the tabs keep clear of the system's own bar.
-  const closedHeight = window.rail ? bottomInset : 0;
+  // Above the tabs, which keep clear of the system's own bar, the nearest inset is 0.
+  const nearest = useSafeAreaInsets();
+  const closedHeight = compact ? 0 : nearest.bottom;
 
   return (
     // While the keyboard comes up for the search, the panel's place is kept.
