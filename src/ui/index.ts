@@ -45,7 +45,7 @@ export { Pressable } from './controls/Pressable';
 export { ProgressLine } from './marks/ProgressLine';
 export { ProgressRing } from './marks/ProgressRing';
 export { QueryState } from './states/QueryState';
-export { SafeAreaView, useWindowInsets, WindowInsetsContext } from './page/SafeAreaView';
+export { SafeAreaView, useModalInsets, useWindowInsets, WindowInsetsContext } from './page/SafeAreaView';
 export { Refresh } from './lists/Refresh';
 export { Scroller, useReveal } from './page/reveal';
 export { Docked, Screen } from './page/Screen';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View, type KeyDownEvent, type LayoutChangeEvent } from 'react-native';
 import { GestureDetector, usePanGesture, usePinchGesture, useSimultaneousGestures } from 'react-native-gesture-handler';
 import { ModalWindow } from '#/platform/window/ModalWindow';
-import { IconButton, Rise, Text, useWindowInsets } from '#/ui';
+import { IconButton, Rise, Text, useModalInsets } from '#/ui';
 import { TopLayer } from '#/ui/sheet/TopLayer';
 import { space, useTheme } from '#/ui/theme';
 import { Drawing } from './drawing/Drawing';
@@ -72,7 +72,7 @@ type DiagramZoomProps = { fit: DiagramFit; title: string; markedNode?: string; o
 /** A diagram on the whole screen. At first its text is at least as large as designed. */
 export function DiagramZoom({ fit, title, markedNode, onClose }: DiagramZoomProps) {
   const { c } = useTheme();
-  const { top, right, bottom, left } = useWindowInsets();
+  const { top, right, bottom, left } = useModalInsets();
   const { layout, geometry, scale } = fit;
   const marked = layout.nodes.find(({ id }) => id === markedNode);
   const start = marked ? centre(marked) : { x: 0, y: 0 };

@@ -8,7 +8,7 @@ import { useGoBack } from '#/platform/window/go-back';
 import { useAuth } from '#/session/auth';
 import { useUserDirectory } from '#/session/people/directory';
 import { Button, ErrorState, Later } from '#/ui';
-import { space, useTheme, useWindowClass } from '#/ui/theme';
+import { space, useTheme } from '#/ui/theme';
 import { MembersSheet } from '../channels/MembersSheet';
 import { isGone, useConversation } from '../conversations/queries';
 import { conversationTitle, counterpartOf, participantName, typeOf } from '../conversations/rules';
@@ -26,7 +26,6 @@ export function ConversationScreen() {
 function OneConversation({ id }: { id: string }) {
   const { c } = useTheme();
   const router = useRouter();
-  const { rail } = useWindowClass();
   const insets = useSafeAreaInsets();
   const goBack = useGoBack('/messages');
   const isFocused = useIsFocused();
@@ -48,7 +47,7 @@ function OneConversation({ id }: { id: string }) {
         {
           backgroundColor: c.bg,
           paddingTop: insets.top,
-          paddingRight: rail ? insets.right : 0,
+          paddingRight: insets.right,
           paddingLeft: insets.left,
         },
       ]}

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ModalWindow } from '#/platform/window/ModalWindow';
-import { Rise, Text, useWindowInsets } from '#/ui';
+import { Rise, Text, useModalInsets } from '#/ui';
 import { TopLayer } from '#/ui/sheet/TopLayer';
 import { roomPalette, space, useWindowClass } from '#/ui/theme';
 import type { MessageAttachment } from '../messages/types';
@@ -22,7 +22,7 @@ type Props = {
 /** The pictures of one message in the whole window, to page through and to zoom into. */
 export function ImageViewer({ conversationId, images, initialIndex, local, onClose }: Props) {
   const { width, height } = useWindowClass();
-  const insets = useWindowInsets();
+  const insets = useModalInsets();
   const pages = useRef<ComponentRef<typeof ScrollView>>(null);
   const page = useRef<ZoomableImageRef>(null);
   const [index, setIndex] = useState(initialIndex);

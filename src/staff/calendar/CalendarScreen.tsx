@@ -68,7 +68,7 @@ export function CalendarScreen() {
   }
 
   return (
-    <SafeAreaView edges={rail ? ['top', 'right', 'bottom'] : ['top']} style={{ flex: 1 }}>
+    <SafeAreaView style={{ flex: 1 }}>
       <TitleBar
         days={days}
         hasToday={days.some((day) => day.getTime() === today)}

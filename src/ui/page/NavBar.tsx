@@ -27,7 +27,9 @@ export function NavBar(props: NavBarProps) {
           backgroundColor: c.surface,
           borderColor: c.line,
           minHeight: nav.bottomBar + insets.bottom,
+          paddingRight: insets.right,
           paddingBottom: insets.bottom,
+          paddingLeft: insets.left,
         },
       ]}
     >

@@ -46,7 +46,7 @@ export function Screen({
   children,
 }: ScreenProps) {
   const { c } = useTheme();
-  const { gutter, rail } = useWindowClass();
+  const { gutter } = useWindowClass();
   const insets = useSafeAreaInsets();
   const [docked, dock] = useState<ReactNode>(null);
 
@@ -54,7 +54,7 @@ export function Screen({
     flex: 1,
     backgroundColor: c.bg,
     paddingTop: insets.top,
-    paddingRight: rail ? insets.right : 0,
+    paddingRight: insets.right,
     paddingLeft: insets.left,
   };
   const column = { width: '100%', maxWidth, alignSelf: 'center', paddingHorizontal: gutter } as const;

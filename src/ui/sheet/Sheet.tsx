@@ -1,12 +1,13 @@
 import { createContext, use, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
+import type { EdgeInsets } from 'react-native-safe-area-context';
 import { KeyboardSpace } from '#/platform/window/keyboard';
 import { ModalWindow } from '#/platform/window/ModalWindow';
 import { confirmDiscard, useUnsavedInput, type Unsaved } from '#/platform/window/unsaved';
 import { Pressable } from '../controls/Pressable';
 import { FormContext, useFormScope } from '../form';
-import { useWindowInsets } from '../page/SafeAreaView';
+import { useModalInsets } from '../page/SafeAreaView';
 import { radius, space, useTheme, useWindowClass, type WindowClass } from '../theme';
 import { useSheetMotion, type SheetPlace } from './sheet-motion';
 import { SheetFrame, type SheetContent } from './SheetFrame';
@@ -55,7 +56,7 @@ function SheetWindow({
   ...content
 }: SheetProps & { onGone: () => void }) {
   const { c } = useTheme();
-  const insets = useWindowInsets();
+  const insets = useModalInsets();
   const window = useWindowClass();
   const place = window.rail ? wide : 'bottom';
   const form = useFormScope();
@@ -91,7 +92,7 @@ function SheetWindow({
             style={[
               styles.sheet,
               { backgroundColor: c.surface, borderColor: c.line },
-              shape(place, window, insets.right, content.full),
+              shape(place, window, insets, content.full),
               motion.sheetStyle,
             ]}
             onLayout={({ nativeEvent }) => motion.measure(nativeEvent.layout.height)}
@@ -120,7 +121,12 @@ const panelWidth = (window: number) => Math.min(560, Math.max(420, Math.round(0.
 /** A dialog on a high tablet would be mostly empty. */
 const HIGHEST_DIALOG = 720;
 
-function shape(place: SheetPlace, { width, height }: WindowClass, right: number, isFull = false): ViewStyle {
+function shape(
+  place: SheetPlace,
+  { width, height }: WindowClass,
+  { left, right }: EdgeInsets,
+  isFull = false,
+): ViewStyle {
   if (place === 'panel') return { flex: 1, width: panelWidth(width) + right, paddingRight: right, borderLeftWidth: 1 };
   if (place === 'dialog') {
     const maxHeight = 0.9 * height;
@@ -137,6 +143,8 @@ function shape(place: SheetPlace, { width, height }: WindowClass, right: number,
   return {
     height: isFull ? maxHeight : undefined,
     maxHeight,
+    paddingLeft: left,
+    paddingRight: right,
     borderWidth: 1,
     borderBottomWidth: 0,
     borderTopLeftRadius: radius.card,

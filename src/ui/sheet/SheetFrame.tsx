@@ -4,7 +4,7 @@ import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import { Pressable } from '../controls/Pressable';
 import { Icon } from '../icons/Icon';
 import { Scroller } from '../page/reveal';
-import { useWindowInsets } from '../page/SafeAreaView';
+import { useModalInsets } from '../page/SafeAreaView';
 import { Text } from '../text/Text';
 import { radius, space, useTheme } from '../theme';
 import type { SheetPlace } from './sheet-motion';
@@ -50,7 +50,7 @@ function Frame({
   onRequestClose,
 }: Props) {
   const { c } = useTheme();
-  const insets = useWindowInsets();
+  const insets = useModalInsets();
   const fill = place === 'panel' || full ? styles.fill : styles.shrink;
   const bottom = place === 'dialog' ? 0 : insets.bottom;
   const named = Boolean(title || headerRight);
