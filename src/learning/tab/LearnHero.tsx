@@ -125,7 +125,7 @@ export function LearnHeroSkeleton() {
 const styles = StyleSheet.create({
   hero: { gap: space.lg, padding: space.lg, borderWidth: 1, borderRadius: radius.hero },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.lg },
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: LEAST_TEXT, minWidth: 0, gap: space.xs },
+  texts: { flexGrow: 1, maxWidth: '100%', flexBasis: LEAST_TEXT, minWidth: 0, gap: space.xs },
   badge: { width: 64, height: 64, alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderRadius: 32 },
   action: { gap: space.sm },
   offers: { marginBottom: -space.sm, borderTopWidth: 1 },

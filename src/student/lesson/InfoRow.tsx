@@ -19,5 +19,5 @@ export function InfoRow({ label, value }: { label: string; value: string }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.md },
   label: { minWidth: 96, lineHeight: 20 },
-  value: { flexGrow: 1, flexShrink: 1 },
+  value: { flexGrow: 1, maxWidth: '100%' },
 });

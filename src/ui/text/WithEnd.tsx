@@ -53,6 +53,7 @@ const styles = StyleSheet.create({
     columnGap: space.md,
     rowGap: space.xs,
   },
-  texts: { flexGrow: 1000, flexShrink: 1, minWidth: 0 },
+  // Not `flexShrink`: on Android an only child that both grows and shrinks needs no room, and nothing would go below it.
+  texts: { flexGrow: 1000, maxWidth: '100%', minWidth: 0 },
   placed: { flexGrow: 1, maxWidth: '100%' },
 });
