@@ -52,7 +52,8 @@ export function KeyboardFoot({ height, raised = false, children }: FootProps) {
   const window = useWindowDimensions();
   const foot = useAnimatedRef<View>();
   const room = useAnimatedStyle(() => {
-    if (isKeptClear || keyboard.get() === 0) return { height: 0 };
+    // The tabs may come and go together with `height`: because it is read here, the place is then measured anew.
+    if (isKeptClear || keyboard.get() === 0 || height < 0) return { height: 0 };
     // Its lower edge stays where it is, however high it grows. Below it may be the bar with the tabs.
     const box = measure(foot);
     const below = box ? window.height - box.pageY - box.height : 0;
