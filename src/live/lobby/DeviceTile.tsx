@@ -29,7 +29,7 @@ export function DeviceTile({ icon, caption, on, onPress }: DeviceTileProps) {
 const styles = StyleSheet.create({
   tile: {
     flex: 1,
-    minWidth: 88,
+    minWidth: 76,
     minHeight: 76,
     alignItems: 'center',
     justifyContent: 'center',

@@ -32,7 +32,7 @@ export function NavItem({ tab, layout }: { tab: Tab; layout: Layout }) {
             ]
       }
     >
-      <View>
+      <View style={styles.icon}>
         <Icon name={icon} size={inBar ? 22 : 18} strokeWidth={selected ? 2 : 1.8} color={ink} />
         {hasBadge(badge) && (
           <View style={[styles.badge, { backgroundColor: c.lime }]}>
@@ -77,6 +77,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.field,
   },
   centred: { justifyContent: 'center', paddingHorizontal: 0 },
+  // In a column a phone gives the badge no more width than the icon has.
+  icon: { flexDirection: 'row' },
   badge: {
     position: 'absolute',
     top: -7,
