@@ -100,6 +100,8 @@ export async function startPhone({ build, now, memory: first = {}, link: opened 
     resize: act('resize'),
     /** Brings the soft keyboard up, so many dp high, or with 0 takes it away. */
     keyboard: act('keyboard'),
+    /** How clock and battery are drawn: "light-content" is for a dark ground. */
+    statusBar: act('statusBar'),
 
     /** Sets what the person lets the app do. */
     permit: act('permit'),

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StatusBar, StyleSheet, View } from 'react-native';
 import { useStore } from '#/api/store';
 import { confirm } from '#/platform/dialogs';
 import { useBackButton } from '#/platform/window/back';
@@ -125,6 +125,7 @@ export function RoomUI({
         },
       ]}
     >
+      <StatusBar barStyle="light-content" />
       <View style={styles.main}>
         <Header
           title={dotted(topic || 'Lekcja', counterpartName)}

@@ -67,6 +67,18 @@ test('a call lasts behind other apps, loses its connection there, and leaves not
   ]);
 });
 
+test.describe('in the light theme', () => {
+  test.use({ beginning: { memory: { 'plain pelvan-theme': 'light' } } });
+
+  test('clock and battery can be read above the dark room, and above the app', async ({ phone }) => {
+    await phone.press('Dołącz i prowadź');
+    await phone.press('Zwiń rozmowę');
+    await expect.poll(phone.statusBar).toBe('dark-content');
+    await phone.press('Wróć do lekcji z: Antoni Mazurek');
+    await expect.poll(phone.statusBar).toBe('light-content');
+  });
+});
+
 test('the notification of a call names nobody whose name has still to come', async ({ school, comeAlong }) => {
   school.control.fail({ path: '/users/names', waitMs: 20_000, times: 9 });
   const phone = await comeAlong('kacper');

@@ -15,7 +15,7 @@ import { permissionModule } from './permissions.ts';
 import { settings } from './settings.ts';
 import { sound } from './sound.ts';
 import { inert, noAnswer } from './stubs.ts';
-import { keyboard } from './system.ts';
+import { keyboard, setBarStyle } from './system.ts';
 import { workletModules } from './worklets.ts';
 
 const never = () => {};
@@ -57,6 +57,7 @@ const known: Record<string, object> = {
     getInitialURL: async () => firstLink,
     openURL: async (url: string) => tell('browser', { url }),
   },
+  StatusBarManager: { setStyle: setBarStyle },
   KeyboardController: { dismiss: () => void setTimeout(keyboard, 0, 0) },
   RNCNetInfo: { getCurrentState: async () => lastHeard() },
   RNCAsyncStorage: {

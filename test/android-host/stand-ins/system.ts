@@ -33,6 +33,11 @@ export function resize(width: number, height: number) {
   for (const view of views()) if (view.name === 'RNCSafeAreaProvider') tellInsets(view);
 }
 
+let barStyle = '';
+export const setBarStyle = (style: string) => void (barStyle = style);
+/** How the system draws clock and battery. */
+export const statusBar = () => barStyle;
+
 /** The soft keyboard comes up so high; 0 means that it goes. */
 export function keyboard(height: number) {
   const isUp = height > 0;
