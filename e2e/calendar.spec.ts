@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { at } from '../school/base/index.ts';
 import { user } from '../school/people/people.ts';
 import { expect, fieldsOf, test } from './fixtures.ts';
-import { button, drag } from './hands.ts';
+import { button, drag, press } from './hands.ts';
 import { idOfLesson, openLesson } from './lessons.ts';
 
 const HOUR_HEIGHT = 56;
@@ -40,6 +40,22 @@ test('a lesson that is dragged an hour down asks to be moved there, and stays un
     { startsAt: at(1, '17:30'), endsAt: at(1, '18:30'), force: false, scope: 'OCCURRENCE' },
   ]);
   expect(moves[0]?.headers['idempotency-key']).toBeTruthy();
+});
+
+test('the hours stay in view when a lesson is dragged to another day', async ({ page, school, signIn }) => {
+  const early = { startsAt: at(1, '07:00'), endsAt: at(1, '08:00'), force: false, scope: 'OCCURRENCE' };
+  await school.call('jadwiga', `/lessons/${idOfLesson('far')}/move`, early);
+  await signIn('kacper');
+  await openCalendar(page);
+  await mode(page, '3 dni');
+  const lesson = button(page, /^07:00, Zofia Lipka/);
+  await lesson.evaluate((tile) => tile.scrollIntoView({ block: 'center' }));
+  const { x, y, width } = (await lesson.boundingBox())!;
+  await drag(page, lesson, width, 0);
+  await press(page, 'Przenieś teraz');
+  await expect(page.getByText('Lekcja przeniesiona')).toBeVisible();
+  await expect.poll(async () => (await lesson.boundingBox())?.x ?? 0).toBeGreaterThan(x);
+  expect((await lesson.boundingBox())!.y).toBe(y);
 });
 
 test('a drag ends when the days change their width; a mouse that pulls without moving anything presses nothing', async ({

@@ -23,6 +23,8 @@ let left: Element[] = [];
 /** What that was about: a long list may have given the element to another row since. */
 const subjects = new WeakMap<Element, string>();
 let holder: Element | null = null;
+/** It came there by the keyboard, so the page scrolls to what has it next. Others would lose what they look at. */
+let isByKeyboard = false;
 /** The title of the dialog that it is in. */
 let title: string | null = null;
 /** Where it was before it went to a toast: nothing takes its place. */
@@ -99,12 +101,13 @@ function readTitleOf(place: Element, options?: FocusOptions) {
 }
 
 function giveFocus(element: Element) {
+  const options = { preventScroll: !isByKeyboard };
   const heir = heirOf(element);
-  if (heir === element) return (element as HTMLElement).focus();
+  if (heir === element) return (element as HTMLElement).focus(options);
   const dialog = heir.closest('dialog');
   // A dialog with a new title shows something else as a whole. Beside an empty place, the next screen may still load.
   const place = dialog && dialog.ariaLabel !== title ? dialog : isEmpty(heir) ? titledAround(heir) : heir;
-  if (place) readTitleOf(place);
+  if (place) readTitleOf(place, options);
 }
 
 const subjectOf = ({ ariaLabel, textContent }: Element) => (ariaLabel ?? textContent ?? '').split(/[.,]/)[0] ?? '';
@@ -158,6 +161,7 @@ if (globalThis.document) {
     // The new screen may have taken it by itself.
     if (holder?.isConnected && holder.closest('[inert]') && !holder.closest('dialog')) noteLeft(holder);
     holder = target as Element;
+    isByKeyboard = holder.matches(':focus-visible');
     aside = holder.matches(TOAST) ? (aside ?? (relatedTarget as Element | null)) : null;
     title = titleAround(holder);
     left = left.filter((element) => isCovered(heirOf(element)));
