@@ -81,6 +81,12 @@ test('a series comes to the time of its lesson that was moved alone', async ({ p
   await press(page, 'Przenieś teraz');
   await expect(page.getByText('Cykl zmieniony')).toBeVisible();
   expect((await school.control.requests(path)).at(-1)?.body).toEqual({ ...term, force: false, scope: 'FOLLOWING' });
+
+  // It stands at the time of its series now.
+  await openLesson(page, 'zofia/8');
+  await press(page, 'Przełóż');
+  await page.getByRole('radio', { name: /^Tę i następne/ }).click();
+  await expect(button(page, 'Przenieś teraz')).toBeDisabled();
 });
 
 test('no lesson moves into the past', async ({ page, school, signIn }) => {

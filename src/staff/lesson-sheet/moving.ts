@@ -3,10 +3,11 @@ import type { MoveScope } from '#/scheduling/lessons/api';
 import { useLessonActions } from '#/scheduling/lessons/queries';
 import type { ScheduledLesson } from '#/scheduling/lessons/types';
 import { useTermProposalActions } from '#/scheduling/proposals/queries';
+import { useLessonSeries } from '#/scheduling/series/queries';
 import { minutesFor, PAST_TERM_TEXT, termAt } from '#/scheduling/terms/rules';
 import { requestErrorMessage } from '#/scheduling/writing/failures';
 import { useScheduleWrite, type NoticeText } from '#/scheduling/writing/write';
-import { fmtDayTime } from '#/ui/dates';
+import { fmtDayTime, fmtTime, fmtWeekday } from '#/ui/dates';
 import { useStillSent } from '#/ui/draft';
 
 /** How a new term comes about: at once, for this lesson or also for the later ones, or once the student agrees. */
@@ -32,6 +33,9 @@ function movedNotice(kind: MoveKind, start: Date, hasStudent: boolean): NoticeTe
   return { title: 'Lekcja przeniesiona', body: `Nowy termin: ${term}.${told}` };
 }
 
+/** “Wtorek, 16:00” */
+const inWeek = (at: string) => `${fmtWeekday(at)}, ${fmtTime(at)}`;
+
 type Move = { lesson: ScheduledLesson; initialStart?: Date; open: boolean; onMoved: () => void };
 
 /** The new term of a lesson, as it is chosen, and the write that brings it about. */
@@ -55,8 +59,9 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
   const kind = moveKind(isProposal, scope, hasStudent);
 
   // A lesson that was moved alone can bring its series to its own time.
-  const canSave =
-    start.getTime() !== Date.parse(startsAt) || (chosen === null && scope === 'FOLLOWING' && Boolean(lesson.moved));
+  const series = useLessonSeries(scope === 'FOLLOWING' ? lesson.seriesId : null).data;
+  const isApart = series !== undefined && inWeek(startsAt) !== inWeek(series.dtStart);
+  const canSave = start.getTime() !== Date.parse(startsAt) || (chosen === null && isApart);
   return {
     // Once the lesson has the chosen term, it was stored.
     write: { ...write, error: write.errorWhile(canSave) },
