@@ -11,6 +11,7 @@ import { HomeworkSheet } from '../homework/HomeworkSheet';
 import { useHomeworkSheet } from '../homework/queries';
 import type { HomeworkItem } from '../homework/types';
 import { TEST_TYPES } from '../path/build';
+import { openAssignments } from '../path/next';
 import { useFinishLesson } from '../practice/queries';
 import { CodeExamCard } from '../tests/CodeExamCard';
 import { useCodeExams } from '../tests/queries';
@@ -38,8 +39,9 @@ export function LessonParts({ page, courseId, lesson, onQuiz }: Props) {
   const { id: lessonId, title } = lesson;
 
   // Where lessons are read, questions and tests hold nobody up, unless the school asks for them at the end.
+  // Whether it does is known only once the homework is complete.
   const [isRefused, setRefused] = useState(false);
-  if (finish.data?.completed === false && !isRefused) setRefused(true);
+  if (finish.data?.completed === false && openAssignments(finish.data) === 0 && !isRefused) setRefused(true);
   const completion = isRefused && page.practice?.completion;
 
   // Each part waits for those above, which would push it away.
