@@ -53,8 +53,8 @@ function toSegment(part: string): InlineSegment {
   return { kind: 'text', text: withMath(part) };
 }
 
-/** Two formulas such as "$z^*$" would put what stands between them in italics. */
-const hideRaised = (text: string) => text.replace(/(\^\{?)\*(?!\*)/g, `$1${hide('*')}`);
+/** Two formulas such as "$z^*$" would put what stands between them in italics. "2^*n*" has an exponent in italics. */
+const hideRaised = (text: string) => text.replace(/(?<!\*)(\^\{?)\*(?!\*|[^\s*^]+\*)/g, `$1${hide('*')}`);
 
 /** `isCode` means that the whole text is shown as code. */
 export const inlineSegments = (text: string | null | undefined, isCode = false) =>
