@@ -33,7 +33,7 @@ function movedNotice(kind: MoveKind, start: Date, hasStudent: boolean): NoticeTe
   return { title: 'Lekcja przeniesiona', body: `Nowy termin: ${term}.${told}` };
 }
 
-/** “Wtorek, 16:00” */
+/** Wtorek, 16:00 */
 const inWeek = (at: string) => `${fmtWeekday(at)}, ${fmtTime(at)}`;
 
 type Move = { lesson: ScheduledLesson; initialStart?: Date; open: boolean; onMoved: () => void };
