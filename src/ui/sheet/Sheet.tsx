@@ -87,7 +87,13 @@ function SheetWindow({
       <KeyboardSpace under={place === 'dialog' ? 0 : insets.bottom}>
         {/* Screen readers and keyboards have the close button, Back and Escape. */}
         <Pressable style={StyleSheet.absoluteFill} onPress={requestClose} accessible={false} tabIndex={-1} />
-        <View style={[styles.room, ROOMS[place]]}>
+        <View
+          style={[
+            styles.room,
+            ROOMS[place],
+            place === 'dialog' && { marginLeft: insets.left, marginRight: insets.right },
+          ]}
+        >
           <Animated.View
             style={[
               styles.sheet,
