@@ -1,9 +1,10 @@
 import { useState, type ComponentProps, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { messagingErrorMessage } from '#/api/refusals';
 import { useAuth } from '#/session/auth';
 import { useUserDirectory } from '#/session/people/directory';
-import { Button, ErrorText, Icon, Text, useWindowInsets, Sheet } from '#/ui';
+import { Button, ErrorText, Icon, Text, Sheet } from '#/ui';
 import { useSheetWrite } from '#/ui/sheet-write';
 import { space, useTheme } from '#/ui/theme';
 import { useMessagingActions } from '../actions';
@@ -78,11 +79,11 @@ export function ThreadFooter({ conversationId, conversation, sessionId = null, f
 /** In place of the composer: why one can't write here. However much it holds, the messages keep half of the room. */
 function ReadOnlyFooter({ text, children }: { text: string; children?: ReactNode }) {
   const { c } = useTheme();
-  const { bottom } = useWindowInsets();
+  const { bottom } = useSafeAreaInsets();
   return (
     <ScrollView
       style={[styles.footer, { borderTopColor: c.line, backgroundColor: c.surface }]}
-      contentContainerStyle={[styles.content, { paddingBottom: space.md + Math.min(16, bottom) }]}
+      contentContainerStyle={[styles.content, { paddingBottom: space.md + bottom }]}
     >
       <View accessible aria-label={text} style={styles.row}>
         <Icon name="lock" size={16} strokeWidth={2} color={c.muted} />
