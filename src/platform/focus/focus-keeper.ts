@@ -101,10 +101,11 @@ function readTitleOf(place: Element, options?: FocusOptions) {
 }
 
 function giveFocus(element: Element) {
-  const options = { preventScroll: !isByKeyboard };
   const heir = heirOf(element);
-  if (heir === element) return (element as HTMLElement).focus(options);
   const dialog = heir.closest('dialog');
+  // In a sheet it is what people go on with, such as the next request.
+  const options = { preventScroll: !isByKeyboard && !dialog };
+  if (heir === element) return (element as HTMLElement).focus(options);
   // A dialog with a new title shows something else as a whole. Beside an empty place, the next screen may still load.
   const place = dialog && dialog.ariaLabel !== title ? dialog : isEmpty(heir) ? titledAround(heir) : heir;
   if (place) readTitleOf(place, options);
