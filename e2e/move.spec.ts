@@ -82,11 +82,13 @@ test('a series comes to the time of its lesson that was moved alone', async ({ p
   await expect(page.getByText('Cykl zmieniony')).toBeVisible();
   expect((await school.control.requests(path)).at(-1)?.body).toEqual({ ...term, force: false, scope: 'FOLLOWING' });
 
-  // It stands at the time of its series now.
-  await openLesson(page, 'zofia/8');
-  await press(page, 'Przełóż');
-  await page.getByRole('radio', { name: /^Tę i następne/ }).click();
-  await expect(button(page, 'Przenieś teraz')).toBeDisabled();
+  // It stands at the time of its series now. The one before was never moved.
+  for (const name of ['zofia/8', 'zofia/7']) {
+    await openLesson(page, name);
+    await press(page, 'Przełóż');
+    await page.getByRole('radio', { name: /^Tę i następne/ }).click();
+    await expect(button(page, 'Przenieś teraz')).toBeDisabled();
+  }
 });
 
 test('no lesson moves into the past', async ({ page, school, signIn }) => {

@@ -59,7 +59,7 @@ export function useMoveLesson({ lesson, initialStart, open, onMoved }: Move) {
   const kind = moveKind(isProposal, scope, hasStudent);
 
   // A lesson that was moved alone can bring its series to its own time.
-  const series = useLessonSeries(scope === 'FOLLOWING' ? lesson.seriesId : null).data;
+  const series = useLessonSeries(scope === 'FOLLOWING' && lesson.moved ? lesson.seriesId : null).data;
   const isApart = series !== undefined && inWeek(startsAt) !== inWeek(series.dtStart);
   const canSave = start.getTime() !== Date.parse(startsAt) || (chosen === null && isApart);
   return {
