@@ -62,6 +62,7 @@ describe('in a short text', () => {
     ['powers', '2**3**2', 'text:2**3**2'],
     ['a comment in code', '/*x*/ /**y**/', 'text:/*x*/ /**y**/'],
     ['formulas', '**$x^2$** *$y_1$*', 'bold:x²|text: |italic:y₁'],
+    ['raised stars in bold', '**$z^*$** i **$w^*$**', 'bold:z^*|text: i |bold:w^*'],
     ['exponents', '2^*n*, *a*^*m*, b^*', 'text:2^|italic:n|text:, |italic:a|text:^|italic:m|text:, b^*'],
   ])('%s', (_, text, segments) => {
     const short = inlineSegments(text).map((segment) => `${segment.kind}:${segment.text}`);

@@ -54,7 +54,7 @@ function toSegment(part: string): InlineSegment {
 }
 
 /** Two formulas such as "$z^*$" would put what stands between them in italics. "2^*n*" has an exponent in italics. */
-const hideRaised = (text: string) => text.replace(/(?<!\*)(\^\{?)\*(?!\*|[^\s*^]+\*)/g, `$1${hide('*')}`);
+const hideRaised = (text: string) => text.replace(/(\^\{?)\*(?!\*|[+−-]?[\p{L}\d][^\s*^]*\*)/gu, `$1${hide('*')}`);
 
 /** `isCode` means that the whole text is shown as code. */
 export const inlineSegments = (text: string | null | undefined, isCode = false) =>
