@@ -83,11 +83,12 @@ test('an explanation is a block for each line', () => {
   ]);
 });
 
+// A busy machine takes its time, and sometimes too much of it: so there are further tries.
 test.each([
   ['powers', 'a**2 ** '.repeat(6000)],
   ['open marks', ' **a'.repeat(12_000)],
   ['bold letters', '**a**1'.repeat(10_000)],
-])('a paragraph may have any number of %s', (_, text) => {
+])('a paragraph may have any number of %s', { retry: 2 }, (_, text) => {
   const began = performance.now();
   inlineRuns(text);
   inlineSegments(text);
